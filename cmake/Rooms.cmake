@@ -1,0 +1,50 @@
+# Each folder at the top is a room: one library, its tests and its benchmarks.
+
+# What nearly every file needs and no file of ours changes.
+set(KORVANE_COMMON_HEADERS <algorithm> <chrono> <coroutine> <functional> <map> <memory> <optional> <ranges> <span>
+    <string> <string_view> <unordered_map> <variant> <vector> <boost/describe.hpp> <boost/json.hpp> <boost/mp11.hpp>)
+
+function(precompile target)
+  if(KORVANE_PRECOMPILE)
+    if(target STREQUAL common)
+      target_precompile_headers(common PRIVATE ${KORVANE_COMMON_HEADERS})
+    else()
+      target_precompile_headers(${target} REUSE_FROM common)
+    endif()
+  endif()
+endfunction()
+
+file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/see/tests)
+file(CREATE_LINK ${CMAKE_SOURCE_DIR}/tests ${CMAKE_BINARY_DIR}/see/tests/tests SYMBOLIC)
+
+# add_room(<folder> [ON <rooms it stands on>] [LIBRARIES <outside libraries>])
+# A room sees its own headers and those of the rooms it stands on, and no others: a wrong arrow does not build.
+function(add_room name)
+  cmake_parse_arguments(ROOM "" "" "ON;LIBRARIES" ${ARGN})
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${name}/*.cpp)
+  list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
+  if(NOT sources)
+    return()
+  endif()
+  add_library(${name} STATIC ${sources})
+  file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/see/${name})
+  file(CREATE_LINK ${CMAKE_SOURCE_DIR}/${name} ${CMAKE_BINARY_DIR}/see/${name}/${name} SYMBOLIC)
+  target_include_directories(${name} PUBLIC ${CMAKE_BINARY_DIR}/see/${name})
+  target_link_libraries(${name} PUBLIC ${ROOM_ON} ${ROOM_LIBRARIES})
+  precompile(${name})
+
+  file(GLOB_RECURSE tests CONFIGURE_DEPENDS tests/${name}/*.cpp)
+  if(tests)
+    add_executable(${name}_tests ${tests})
+    target_include_directories(${name}_tests PRIVATE ${CMAKE_BINARY_DIR}/see/tests)
+    target_link_libraries(${name}_tests PRIVATE ${name} gmock gtest gtest_main)
+    precompile(${name}_tests)
+    add_test(NAME ${name} COMMAND ${name}_tests WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+  endif()
+  file(GLOB_RECURSE benches CONFIGURE_DEPENDS bench/${name}/*.cpp)
+  if(benches)
+    add_executable(${name}_bench EXCLUDE_FROM_ALL ${benches})
+    target_link_libraries(${name}_bench PRIVATE ${name} benchmark benchmark_main)
+    precompile(${name}_bench)
+  endif()
+endfunction()

@@ -1,0 +1,88 @@
+#pragma once
+#include <exception>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+namespace Common {
+
+/// Base of the failures that cross rooms. What the system itself says to a person or a log stands in `what()`.
+struct Exception : std::runtime_error {
+    explicit Exception(const std::string& message = "") : std::runtime_error(message) {}
+};
+
+/// An argument that is empty, malformed or not allowed. Names the parameter.
+struct ArgumentException : Exception {
+    explicit ArgumentException(const std::string& message = "", std::string paramName = "")
+        : Exception(message), ParamName(std::move(paramName)) {}
+    std::string ParamName;
+};
+struct ArgumentNullException : ArgumentException {
+    explicit ArgumentNullException(std::string paramName = "", const std::string& message = "")
+        : ArgumentException(message.empty() ? paramName + " is missing." : message, paramName) {}
+};
+struct ArgumentOutOfRangeException : ArgumentException {
+    explicit ArgumentOutOfRangeException(std::string paramName = "", const std::string& message = "")
+        : ArgumentException(message.empty() ? paramName + " is out of range." : message, paramName) {}
+};
+
+struct InvalidOperationException : Exception {
+    using Exception::Exception;
+};
+struct NotSupportedException : Exception {
+    using Exception::Exception;
+};
+struct NotImplementedException : Exception {
+    using Exception::Exception;
+};
+struct NullReferenceException : Exception {
+    using Exception::Exception;
+};
+struct KeyNotFoundException : Exception {
+    using Exception::Exception;
+};
+struct FormatException : Exception {
+    using Exception::Exception;
+};
+struct InvalidCastException : Exception {
+    using Exception::Exception;
+};
+struct IndexOutOfRangeException : Exception {
+    using Exception::Exception;
+};
+struct DivideByZeroException : Exception {
+    using Exception::Exception;
+};
+struct TimeoutException : Exception {
+    using Exception::Exception;
+};
+
+/// What the gateway answers with a failure status, and what the transport makes of it.
+struct UnauthorizedAccessException : Exception {
+    using Exception::Exception;
+};
+struct ForbiddenException : Exception {
+    using Exception::Exception;
+};
+struct ServerException : Exception {
+    using Exception::Exception;
+};
+
+struct ItemNotFoundException : Exception {
+    explicit ItemNotFoundException(const std::string& id) : Exception("Cannot find item with id '" + id + "'.") {}
+};
+
+/// What a wait throws whose task can never finish: its owner, or the one who would have set the result, is gone.
+/// Nobody logs it.
+struct Cancelled : Exception {
+    Cancelled() : Exception("cancelled") {}
+};
+
+/// Several failures of one task.
+struct AggregateException : Exception {
+    explicit AggregateException(std::vector<std::exception_ptr> inner)
+        : Exception("One or more errors occurred."), Inner(std::move(inner)) {}
+    std::vector<std::exception_ptr> Inner;
+};
+
+} // namespace Common

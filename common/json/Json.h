@@ -1,0 +1,242 @@
+#pragma once
+#include "common/errors/Errors.h"
+#include "common/json/Describe.h"
+#include "common/json/TypeName.h"
+#include "common/lists/OrderedMap.h"
+#include "common/numbers/DateTime.h"
+#include "common/numbers/FixedPoint.h"
+#include "common/numbers/Guid.h"
+#include <boost/json.hpp>
+#include <memory>
+#include <string>
+
+namespace Common {
+
+namespace json = boost::json;
+
+/// Where in a document a value stands: a chain that lives on the stack of who reads it.
+struct Place {
+    const Place* up = nullptr;
+    std::string_view key; // of a member; empty for an element
+    std::size_t index = 0;
+    /// Content is written by us: there an unknown name is a mistake. What a peer sends may hold more than we know.
+    bool strict = true;
+
+    Place operator[](std::string_view name) const { return {this, name, 0, strict}; }
+    Place operator[](std::size_t element) const { return {this, {}, element, strict}; }
+    std::string Text() const;
+};
+
+/// JSON that cannot be used. Who reads a file adds its name and the line: then it is located.
+struct ContentError : FormatException {
+    ContentError(const Place& place, const std::string& what) : FormatException(what), place(place.Text()) {}
+    ContentError(const std::string& what, bool located = false) : FormatException(what), located(located) {}
+    std::string place;
+    bool located = false;
+};
+
+/// ", did you mean ...?" with the nearest of the names, or nothing.
+std::string DidYouMean(std::string_view wrong, std::span<const std::string_view> names);
+
+// ---- the program's one JSON form of its records -------------------------------------------------------------------
+
+/// A record in JSON, its members named as declared; members without a value are left out.
+template <class T> std::string ToJson(const T& value);
+/// Reads what a peer or a stored file holds: unknown members are passed over, absent ones keep their defaults.
+/// Throws a FormatException.
+template <class T> T FromJson(std::string_view text);
+
+/// The same on values that are parsed already.
+template <class T> void ReadJson(const json::value& from, T& to, const Place& place);
+/// Returns false when there is no value to write.
+template <class T> bool WriteJson(const T& from, json::value& to);
+
+// ---- authored files -----------------------------------------------------------------------------------------------
+
+/// Reads a JSON file, with comments and trailing commas. Throws a ContentError with file and line.
+json::value ParseJson(const std::string& file, std::string_view text);
+/// The line on which the value of that place begins.
+int LineOf(std::string_view text, const std::string& place);
+
+// ---- how one type is read and written -----------------------------------------------------------------------------
+
+/// Specialise it for types that JSON writes in a shape of its own: `Read` throws a ContentError, `Write` returns false
+/// when there is no value.
+template <class T> struct JsonCodec;
+
+/// The field of a record, found through the line that describes it.
+struct RecordField {
+    std::string_view name;
+    std::ptrdiff_t offset;
+    void (*read)(void* field, const json::value& from, const Place& place);
+    bool (*write)(const void* field, json::value& to);
+};
+struct RecordFields {
+    std::string_view type;
+    std::vector<RecordField> fields;
+    void Read(void* record, const json::value& from, const Place& place) const;
+    void Write(const void* record, json::value& to) const;
+};
+
+template <class T> const RecordFields& FieldsOf() {
+    static const RecordFields all = [] {
+        RecordFields found{TypeName<T>(), {}};
+        const auto example = std::make_unique<T>();
+        boost::mp11::mp_for_each<Members<T>>([&](auto member) {
+            auto& field = (*example).*member.pointer;
+            using Field = std::remove_cvref_t<decltype(field)>;
+            found.fields.push_back({member.name,
+                                    reinterpret_cast<char*>(&field) - reinterpret_cast<char*>(example.get()),
+                                    [](void* to, const json::value& from, const Place& place) {
+                                        JsonCodec<Field>::Read(from, *static_cast<Field*>(to), place);
+                                    },
+                                    [](const void* from, json::value& to) {
+                                        return JsonCodec<Field>::Write(*static_cast<const Field*>(from), to);
+                                    }});
+        });
+        return found;
+    }();
+    return all;
+}
+
+void ReadEnum(const EnumNames& names, std::string_view type, const json::value& from, std::int64_t& to,
+              const Place& place);
+void WriteEnum(const EnumNames& names, std::int64_t from, json::value& to);
+
+template <class T> struct JsonCodec {
+    static_assert(Record<T> || DescribedEnum<T>, "describe the type, or specialise JsonCodec for it");
+    static void Read(const json::value& from, T& to, const Place& place) {
+        if constexpr (Record<T>) {
+            FieldsOf<T>().Read(&to, from, place);
+        } else {
+            std::int64_t value = std::int64_t(to);
+            ReadEnum(NamesOf<T>(), TypeName<T>(), from, value, place);
+            to = T(value);
+        }
+    }
+    static bool Write(const T& from, json::value& to) {
+        if constexpr (Record<T>)
+            FieldsOf<T>().Write(&from, to);
+        else
+            WriteEnum(NamesOf<T>(), std::int64_t(from), to);
+        return true;
+    }
+};
+
+#define KORVANE_JSON_CODEC(T)                                                                                          \
+    template <> struct JsonCodec<T> {                                                                                  \
+        static void Read(const json::value& from, T& to, const Place& place);                                          \
+        static bool Write(const T& from, json::value& to);                                                             \
+    }
+KORVANE_JSON_CODEC(bool);
+KORVANE_JSON_CODEC(int);
+KORVANE_JSON_CODEC(unsigned);
+KORVANE_JSON_CODEC(std::int64_t);
+KORVANE_JSON_CODEC(std::uint64_t);
+KORVANE_JSON_CODEC(float);
+KORVANE_JSON_CODEC(double);
+KORVANE_JSON_CODEC(std::string);
+KORVANE_JSON_CODEC(Guid);
+KORVANE_JSON_CODEC(FixedPoint);
+KORVANE_JSON_CODEC(DateTime);
+KORVANE_JSON_CODEC(json::value); // kept as it came
+#undef KORVANE_JSON_CODEC
+
+template <class T> struct JsonCodec<std::optional<T>> {
+    static void Read(const json::value& from, std::optional<T>& to, const Place& place) {
+        if (from.is_null())
+            to.reset();
+        else
+            JsonCodec<T>::Read(from, to.emplace(), place);
+    }
+    static bool Write(const std::optional<T>& from, json::value& to) { return from && JsonCodec<T>::Write(*from, to); }
+};
+
+template <class T> struct JsonCodec<std::shared_ptr<T>> {
+    static void Read(const json::value& from, std::shared_ptr<T>& to, const Place& place) {
+        to.reset();
+        if (from.is_null()) return;
+        const auto read = std::make_shared<std::remove_const_t<T>>();
+        JsonCodec<std::remove_const_t<T>>::Read(from, *read, place);
+        to = read;
+    }
+    static bool Write(const std::shared_ptr<T>& from, json::value& to) {
+        return from && JsonCodec<std::remove_const_t<T>>::Write(*from, to);
+    }
+};
+
+/// The list that is expected here; none for a null that a peer sent.
+const json::array* ListIn(const json::value& from, const Place& place);
+const json::object* MapIn(const json::value& from, const Place& place);
+
+template <class T> struct JsonCodec<std::vector<T>> {
+    static void Read(const json::value& from, std::vector<T>& to, const Place& place) {
+        to.clear();
+        const auto* list = ListIn(from, place);
+        if (!list) return;
+        to.reserve(list->size());
+        for (std::size_t i = 0; i < list->size(); ++i) {
+            T element{};
+            JsonCodec<T>::Read((*list)[i], element, place[i]);
+            to.push_back(std::move(element));
+        }
+    }
+    static bool Write(const std::vector<T>& from, json::value& to) {
+        auto& list = to.emplace_array();
+        list.reserve(from.size());
+        for (const T& element : from) JsonCodec<T>::Write(element, list.emplace_back(nullptr));
+        return true;
+    }
+};
+
+/// Keys of maps are texts in JSON: GUIDs, whole numbers and enumeration members are written as such.
+template <class K, class V> struct JsonCodec<OrderedMap<K, V>> {
+    static void Read(const json::value& from, OrderedMap<K, V>& to, const Place& place) {
+        to.clear();
+        const auto* map = MapIn(from, place);
+        if (!map) return;
+        for (const auto& member : *map) {
+            K key{};
+            if constexpr (std::is_integral_v<K>) {
+                json::error_code error;
+                const auto number = json::parse(member.key(), error);
+                if (error) throw ContentError(place[member.key()], "a whole number is expected as key");
+                JsonCodec<K>::Read(number, key, place[member.key()]);
+            } else {
+                JsonCodec<K>::Read(json::value(member.key()), key, place[member.key()]);
+            }
+            JsonCodec<V>::Read(member.value(), to[key], place[member.key()]);
+        }
+    }
+    static bool Write(const OrderedMap<K, V>& from, json::value& to) {
+        auto& map = to.emplace_object();
+        for (const auto& [key, value] : from) {
+            json::value name, written;
+            JsonCodec<K>::Write(key, name);
+            JsonCodec<V>::Write(value, written);
+            map[name.is_string() ? std::string(name.get_string()) : json::serialize(name)] = std::move(written);
+        }
+        return true;
+    }
+};
+
+template <class T> void ReadJson(const json::value& from, T& to, const Place& place) {
+    JsonCodec<T>::Read(from, to, place);
+}
+template <class T> bool WriteJson(const T& from, json::value& to) { return JsonCodec<T>::Write(from, to); }
+
+/// Parses one JSON text and hands it on; its memory is given back at once afterwards.
+void ParseOnce(std::string_view text, const std::function<void(const json::value&)>& read);
+
+template <class T> std::string ToJson(const T& value) {
+    json::value written;
+    WriteJson(value, written);
+    return json::serialize(written);
+}
+template <class T> T FromJson(std::string_view text) {
+    T value{};
+    ParseOnce(text, [&](const json::value& from) { ReadJson(from, value, Place{.strict = false}); });
+    return value;
+}
+
+} // namespace Common

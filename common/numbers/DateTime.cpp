@@ -1,0 +1,133 @@
+#include "common/numbers/DateTime.h"
+#include "common/errors/Errors.h"
+#include <charconv>
+#include <fmt/format.h>
+
+namespace Common {
+
+namespace chrono = std::chrono;
+
+static constexpr chrono::sys_days FirstDay = chrono::year(1) / 1 / 1;
+static constexpr std::int64_t TicksADay = TimeSpan(chrono::days(1)).count();
+static constexpr std::int64_t MaxTicks =
+    (chrono::sys_days(chrono::year(10000) / 1 / 1) - FirstDay).count() * TicksADay - 1;
+static constexpr std::int64_t EpochTicks = -FirstDay.time_since_epoch().count() * TicksADay;
+
+const DateTime DateTime::Max = DateTime::FromTicks(MaxTicks);
+
+static chrono::year_month_day Calendar(std::int64_t ticks) { return FirstDay + chrono::days(ticks / TicksADay); }
+
+DateTime DateTime::FromTicks(std::int64_t ticks, Kind kind) {
+    if (ticks < 0 || ticks > MaxTicks)
+        throw ArgumentOutOfRangeException("ticks", "The date lies outside the calendar.");
+    DateTime time;
+    time._ticks = ticks;
+    time._kind = kind;
+    return time;
+}
+
+DateTime::DateTime(int year, int month, int day, int hour, int minute, int second, Kind kind) {
+    const chrono::year_month_day date{chrono::year(year), chrono::month(unsigned(month)), chrono::day(unsigned(day))};
+    if (year < 1 || year > 9999 || !date.ok() || hour < 0 || hour > 23 || minute < 0 || minute > 59 || second < 0 ||
+        second > 59)
+        throw ArgumentOutOfRangeException("date", "The calendar has no such moment.");
+    const TimeSpan clock = chrono::hours(hour) + chrono::minutes(minute) + chrono::seconds(second);
+    *this = FromTicks((chrono::sys_days(date) - FirstDay).count() * TicksADay + clock.count(), kind);
+}
+
+DateTime DateTime::FromEpochMilliseconds(std::int64_t milliseconds) {
+    std::int64_t ticks;
+    if (__builtin_mul_overflow(milliseconds, std::int64_t(10'000), &ticks) ||
+        __builtin_add_overflow(ticks, EpochTicks, &ticks))
+        ticks = -1;
+    return FromTicks(ticks, Kind::Utc);
+}
+
+DateTime DateTime::SystemNow() {
+    const auto now = chrono::duration_cast<TimeSpan>(chrono::system_clock::now().time_since_epoch());
+    return FromTicks(EpochTicks + now.count(), Kind::Utc);
+}
+
+int DateTime::Year() const { return int(Calendar(_ticks).year()); }
+int DateTime::Month() const { return int(unsigned(Calendar(_ticks).month())); }
+int DateTime::Day() const { return int(unsigned(Calendar(_ticks).day())); }
+TimeSpan DateTime::TimeOfDay() const { return TimeSpan(_ticks % TicksADay); }
+
+DateTime DateTime::AddMonths(int months) const {
+    auto date = Calendar(_ticks) + chrono::months(months);
+    if (!date.ok()) date = date.year() / date.month() / chrono::last;
+    return FromTicks((chrono::sys_days(date) - FirstDay).count() * TicksADay + TimeOfDay().count(), _kind);
+}
+
+DateTime operator+(DateTime time, TimeSpan span) {
+    std::int64_t ticks;
+    if (__builtin_add_overflow(time._ticks, span.count(), &ticks)) ticks = -1;
+    return DateTime::FromTicks(ticks, time._kind);
+}
+
+std::string DateTime::DateText() const {
+    const auto date = Calendar(_ticks);
+    return fmt::format("{:04}-{:02}-{:02}", int(date.year()), unsigned(date.month()), unsigned(date.day()));
+}
+
+std::string DateTime::ToString() const {
+    const chrono::hh_mm_ss clock(TimeOfDay());
+    auto text = fmt::format("{}T{:02}:{:02}:{:02}", DateText(), clock.hours().count(), clock.minutes().count(),
+                            clock.seconds().count());
+    if (clock.subseconds().count()) {
+        text += fmt::format(".{:07}", clock.subseconds().count());
+        text.resize(text.find_last_not_of('0') + 1);
+    }
+    return _kind == Kind::Utc ? text + "Z" : text;
+}
+
+DateTime DateTime::Parse(std::string_view text) {
+    std::size_t at = 0;
+    const auto fail = [&] { return FormatException("\"" + std::string(text) + "\" is no date."); };
+    const auto number = [&](std::size_t digits) {
+        int value = 0;
+        for (const auto end = at + digits; at < end; ++at) {
+            if (at >= text.size() || text[at] < '0' || text[at] > '9') throw fail();
+            value = value * 10 + (text[at] - '0');
+        }
+        return value;
+    };
+    const auto take = [&](char c) { return at < text.size() && text[at] == c && ++at; };
+    const auto expect = [&](char c) {
+        if (!take(c)) throw fail();
+    };
+    try {
+        const int year = number(4);
+        expect('-');
+        const int month = number(2);
+        expect('-');
+        const int day = number(2);
+        if (at == text.size()) return DateTime(year, month, day);
+        if (!take('T')) expect(' ');
+        const int hour = number(2);
+        expect(':');
+        const int minute = number(2), second = take(':') ? number(2) : 0;
+        DateTime time(year, month, day, hour, minute, second);
+        if (take('.')) {
+            std::int64_t unit = 1'000'000, ticks = 0;
+            for (; at < text.size() && text[at] >= '0' && text[at] <= '9'; ++at, unit /= 10)
+                ticks += (text[at] - '0') * unit;
+            time += TimeSpan(ticks);
+        }
+        if (at == text.size()) return time;
+        if (!take('Z')) {
+            const bool ahead = take('+');
+            if (!ahead) expect('-');
+            const int hours = number(2);
+            take(':');
+            const TimeSpan offset = chrono::hours(hours) + chrono::minutes(number(2));
+            time += ahead ? -offset : offset;
+        }
+        if (at != text.size()) throw fail();
+        return time.WithKind(Kind::Utc);
+    } catch (const ArgumentOutOfRangeException&) {
+        throw fail();
+    }
+}
+
+} // namespace Common

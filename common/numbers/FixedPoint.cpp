@@ -1,0 +1,108 @@
+#include "common/numbers/FixedPoint.h"
+#include "common/errors/Errors.h"
+#include <algorithm>
+#include <charconv>
+
+namespace Common {
+
+FixedPoint operator/(FixedPoint a, FixedPoint b) {
+    if (b._raw == 0) throw DivideByZeroException("Attempted to divide by zero.");
+    const bool negative = (a._raw < 0) != (b._raw < 0);
+    const auto magnitude = [](std::int64_t raw) { return raw < 0 ? -static_cast<__int128>(raw) : __int128(raw); };
+    const __int128 dividend = magnitude(a._raw) << 32, divisor = magnitude(b._raw);
+    const __int128 nearest = dividend / divisor + (dividend % divisor * 2 >= divisor);
+    return FixedPoint::Clamped(negative ? -nearest : nearest);
+}
+
+FixedPoint::FixedPoint(double value) {
+    char text[32];
+    const auto end = std::to_chars(text, text + sizeof text, value).ptr;
+    *this = Parse({text, end});
+}
+
+FixedPoint FixedPoint::Parse(std::string_view text) {
+    const auto fail = [&] { throw FormatException("\"" + std::string(text) + "\" is no number."); };
+    std::size_t at = 0;
+    const bool negative = !text.empty() && text[0] == '-';
+    if (negative || (!text.empty() && text[0] == '+')) ++at;
+
+    // All digits as one whole number and the power of ten that belongs to it. Nineteen digits behind the first one that
+    // counts are more than a number can show; the others only move the point.
+    unsigned __int128 digits = 0;
+    int exponent = 0, count = 0, seen = 0;
+    bool point = false;
+    for (; at < text.size(); ++at) {
+        const char c = text[at];
+        if (c == '.' && !point) {
+            point = true;
+        } else if (c >= '0' && c <= '9') {
+            ++seen;
+            if (count < 28) {
+                digits = digits * 10 + unsigned(c - '0');
+                if (digits) ++count;
+                exponent -= point;
+            } else {
+                exponent += !point;
+            }
+        } else {
+            break;
+        }
+    }
+    if (!seen) fail();
+    if (at < text.size() && (text[at] == 'e' || text[at] == 'E')) {
+        ++at;
+        if (at < text.size() && text[at] == '+') ++at;
+        int power = 0;
+        const auto [end, error] = std::from_chars(text.data() + at, text.data() + text.size(), power);
+        if (error == std::errc::result_out_of_range)
+            power = text[at] == '-' ? -1000 : 1000;
+        else if (error != std::errc())
+            fail();
+        exponent += std::clamp(power, -1000, 1000);
+        at = std::size_t(end - text.data());
+    }
+    if (at != text.size()) fail();
+    if (!digits) return Zero;
+
+    // digits * 10^exponent * 2^32, rounded to the nearest.
+    const auto clamped = [&] { return negative ? MinValue : MaxValue; };
+    while (exponent > 0) {
+        if (digits > (~static_cast<unsigned __int128>(0)) / 10) return clamped();
+        digits *= 10;
+        --exponent;
+    }
+    unsigned __int128 divisor = 1;
+    for (; exponent < 0; ++exponent) {
+        if (divisor > (~static_cast<unsigned __int128>(0)) / 20) return Zero;
+        divisor *= 10;
+    }
+    const unsigned __int128 whole = digits / divisor;
+    if (whole >> 32) return clamped();
+    // The remainder is shifted bit by bit, for it may fill all 128 bits.
+    unsigned __int128 rest = digits % divisor, raw = whole;
+    for (int bit = 0; bit < 32; ++bit) {
+        rest *= 2;
+        raw = raw * 2 + (rest >= divisor);
+        if (rest >= divisor) rest -= divisor;
+    }
+    if (rest * 2 >= divisor) ++raw;
+    return Clamped(negative ? -static_cast<__int128>(raw) : static_cast<__int128>(raw));
+}
+
+std::string FixedPoint::ToString() const {
+    const std::uint64_t magnitude = _raw < 0 ? 0 - std::uint64_t(_raw) : std::uint64_t(_raw);
+    const std::uint64_t fraction = magnitude & 0xFFFFFFFFu;
+    std::string text = (_raw < 0 ? "-" : "") + std::to_string(magnitude >> 32);
+    if (!fraction) return text;
+    // Ten digits always tell one raw unit from the next; mostly fewer do.
+    unsigned __int128 power = 1;
+    for (std::size_t count = 1;; ++count) {
+        power *= 10;
+        const auto digits = (fraction * power + (std::uint64_t(1) << 31)) >> 32;
+        if (((digits << 32) + power / 2) / power != fraction) continue;
+        const auto written = std::to_string(std::uint64_t(digits));
+        return text + "." + std::string(count - written.size(), '0') + written;
+    }
+}
+
+} // namespace Common

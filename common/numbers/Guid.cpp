@@ -1,0 +1,82 @@
+#include "common/numbers/Guid.h"
+#include "common/errors/Errors.h"
+#include <openssl/evp.h>
+#include <random>
+
+namespace Common {
+
+// The place of each written byte in the stored order.
+static constexpr int Order[16] = {3, 2, 1, 0, 5, 4, 7, 6, 8, 9, 10, 11, 12, 13, 14, 15};
+
+std::string Guid::ToString() const {
+    static constexpr char Digits[] = "0123456789abcdef";
+    std::string text;
+    text.reserve(36);
+    for (int i = 0; i < 16; ++i) {
+        if (i == 4 || i == 6 || i == 8 || i == 10) text += '-';
+        const auto byte = Bytes[Order[i]];
+        text += Digits[byte >> 4];
+        text += Digits[byte & 15];
+    }
+    return text;
+}
+
+static int Digit(char c) {
+    if (c >= '0' && c <= '9') return c - '0';
+    if (c >= 'a' && c <= 'f') return c - 'a' + 10;
+    if (c >= 'A' && c <= 'F') return c - 'A' + 10;
+    return -1;
+}
+
+std::optional<Guid> Guid::TryParse(std::string_view text) {
+    if (text.size() > 32 &&
+        ((text.front() == '{' && text.back() == '}') || (text.front() == '(' && text.back() == ')')))
+        text = text.substr(1, text.size() - 2);
+    const bool hyphens = text.size() == 36;
+    if (!hyphens && text.size() != 32) return {};
+    Guid guid;
+    std::size_t at = 0;
+    for (int i = 0; i < 16; ++i) {
+        if (hyphens && (i == 4 || i == 6 || i == 8 || i == 10) && text[at++] != '-') return {};
+        const int high = Digit(text[at++]), low = Digit(text[at++]);
+        if (high < 0 || low < 0) return {};
+        guid.Bytes[Order[i]] = std::uint8_t(high << 4 | low);
+    }
+    return guid;
+}
+
+Guid Guid::Parse(std::string_view text) {
+    if (const auto guid = TryParse(text)) return *guid;
+    throw FormatException("\"" + std::string(text) + "\" is no GUID.");
+}
+
+Guid Guid::New() {
+    thread_local std::random_device source;
+    Guid guid;
+    for (int i = 0; i < 16; i += 4) {
+        const std::uint32_t draw = source();
+        __builtin_memcpy(&guid.Bytes[i], &draw, 4);
+    }
+    guid.Bytes[7] = (guid.Bytes[7] & 0x0F) | 0x40;
+    guid.Bytes[8] = (guid.Bytes[8] & 0x3F) | 0x80;
+    return guid;
+}
+
+Guid AsGuid(std::int64_t number) {
+    Guid guid;
+    __builtin_memcpy(guid.Bytes.data(), &number, 8);
+    return guid;
+}
+
+Guid AsGuid(std::string_view text) {
+    const auto guid = Guid::TryParse(text);
+    return guid ? *guid : GuidExtensions::Hash(text);
+}
+
+Guid GuidExtensions::Hash(std::string_view text) {
+    Guid guid;
+    if (!text.empty()) EVP_Digest(text.data(), text.size(), guid.Bytes.data(), nullptr, EVP_md5(), nullptr);
+    return guid;
+}
+
+} // namespace Common
