@@ -1,5 +1,12 @@
 #pragma once
+#include "common/conversions/ConvertTo.h"
 #include "model/heroes/Character.h"
+#include <boost/json/fwd.hpp>
+
+namespace Common {
+struct Place;
+template <class T> struct JsonCodec;
+} // namespace Common
 
 namespace Korvane::Model {
 
@@ -13,8 +20,15 @@ DESCRIBE_ENUM(AbilitySubType, Attack, Heal, Spell, Defensive)
 /// A constant of an ability graph. The game data writes it as number, truth value or text; it is kept as text.
 struct AbilityNodeData {
     std::optional<std::string> Value;
+
+    AbilityNodeData() = default;
+    explicit AbilityNodeData(const auto& value) : Value(ToText(value)) {}
+
+    /// The value as a T, a default one when there is none. Throws an InvalidCastException when it is no T.
+    template <class T> T GetValue() const { return Value ? ConvertTo<T>(*Value) : T{}; }
+    /// The same; nothing when the value is no T.
+    template <class T> std::optional<T> TryGetValue() const { return Value ? TryConvertTo<T>(*Value) : T{}; }
 };
-BOOST_DESCRIBE_STRUCT(AbilityNodeData, (), (Value))
 
 /// One step of an ability graph.
 struct AbilityNode {
@@ -63,3 +77,8 @@ inline bool IsDebuff(const Ability& ability) { return ability.Behaviour == Abili
 inline bool IsHealthAbility(const Ability& ability) { return ability.MainAffectedStat == Stat::Health; }
 
 } // namespace Korvane::Model
+
+template <> struct Common::JsonCodec<Korvane::Model::AbilityNodeData> {
+    static void Read(const boost::json::value& from, Korvane::Model::AbilityNodeData& to, const Place& place);
+    static bool Write(const Korvane::Model::AbilityNodeData& from, boost::json::value& to);
+};

@@ -46,4 +46,10 @@ BOOST_DESCRIBE_STRUCT(Character, (RepositoryItemBase<Guid>),
                       (AssetId, AvatarResourceId, Name, Description, BaseStats, BaseColor, Race, LandingAbilityId,
                        ActiveAbilityIds, PassiveAbilityIds, Tags, HeroAttributes, NpcAttributes))
 
+// Tags are compared letter by letter. A character without tags has none of them, yet "any of nothing" and "all of
+// nothing" hold for everybody.
+bool HasTag(const Character& character, std::string_view tag);
+bool HasAnyTag(const Character& character, const std::vector<std::string>& tags);
+bool HasAllTags(const Character& character, const std::vector<std::string>& tags);
+
 } // namespace Korvane::Model
