@@ -47,12 +47,12 @@ struct DungeonState : StateBase {
 /// One battle. It owns everything in it: whoever holds it, or a fighter it has shared, keeps all of it alive.
 class CombatState : public StateBase, public std::enable_shared_from_this<CombatState> {
 public:
-    CombatState(DungeonState dungeon, TeamState players, std::shared_ptr<IRandom> random);
+    CombatState(DungeonState dungeon, TeamState players, std::unique_ptr<IRandom> random);
     CombatState(const CombatState&) = delete;
 
     DungeonState Dungeon;
     TeamState Players;
-    std::shared_ptr<IRandom> Random; // every chance in the battle draws from it
+    std::unique_ptr<IRandom> Random; // every chance in the battle draws from it
     TurnOrderState CurrentTurnOrder;
     CombatManagerBase* Manager = nullptr; // set by the manager's initialisation
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "common/lists/TypeDictionary.h"
 #include "model/Records.h"
 
 /// One battle by the rules. Everything here runs on its caller's thread and depends on nothing but the battle's
@@ -6,7 +7,9 @@
 namespace Korvane::Combat {
 using namespace Model;
 
-/// What every part of a battle's state can carry for others, one value to a type.
-struct StateBase {};
+/// Every part of a battle's state can carry what others want to keep with it, one value to a type.
+struct StateBase {
+    TypeDictionary Metadata;
+};
 
 } // namespace Korvane::Combat

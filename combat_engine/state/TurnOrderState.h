@@ -1,9 +1,6 @@
 #pragma once
 #include "combat_engine/state/CombatantState.h"
-
-namespace Common {
-struct IRandom;
-}
+#include "common/numbers/Random.h"
 
 namespace Korvane::Combat {
 
@@ -27,10 +24,10 @@ DESCRIBE_ENUM(Target, All, Self, SelectedEnemy, SelectedAlly, AllEnemies, AllAll
 /// included.
 class TurnOrderState : public StateBase {
 public:
-    explicit TurnOrderState(std::shared_ptr<IRandom> random) : Random(std::move(random)) {}
+    explicit TurnOrderState(IRandom* random) : Random(random) {}
 
     int Position = -1; // in Combatants
-    std::shared_ptr<IRandom> Random;
+    IRandom* Random;   // the battle's
     CombatantState* CurrentCombatant = nullptr;
     TeamState* CurrentTeam = nullptr;
     CombatantList Combatants; // of the running wave, in the order of their turns
