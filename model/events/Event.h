@@ -43,7 +43,7 @@ BOOST_DESCRIBE_STRUCT(LeaderboardEntry, (), (ContestantId, Rank, Score))
 struct EventInstanceHelper {
     /// Those that run now.
     static std::vector<std::shared_ptr<const EventInstance>>
-    Ongoing(const std::vector<std::shared_ptr<const EventInstance>>& runs);
+    Ongoing(std::vector<std::shared_ptr<const EventInstance>> runs);
 };
 
 } // namespace Korvane::Model

@@ -1,12 +1,12 @@
 #pragma once
-#include "model/Records.h"
+#include "common/numbers/Guid.h"
 
 namespace Korvane::Model {
 
-/// Names players who have not chosen a name yet.
+/// Names those who have not chosen a name yet.
 struct PlayerNameBuilder {
-    /// A random name, "#" and six characters that belong to the player.
-    static std::string Build(const Guid& profileId);
+    /// One of a few names, "#" and six characters. The same id always gets the same one.
+    static std::string Build(const Common::Guid& profileId);
 };
 
 } // namespace Korvane::Model
