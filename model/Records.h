@@ -1,5 +1,6 @@
 #pragma once
-#include "common/data/RepositoryItemBase.h"
+#include "common/data/Repository.h"
+#include "common/json/Describe.h"
 #include "common/lists/OrderedMap.h"
 #include "common/numbers/DateTime.h"
 #include "common/numbers/FixedPoint.h"
