@@ -81,6 +81,13 @@ private:
 /// Fighters of one battle. Few enough to need no memory of their own.
 using CombatantList = boost::container::small_vector<CombatantState*, 10>;
 
+template <class Condition> CombatantList Filter(const CombatantList& combatants, Condition accepts) {
+    CombatantList found;
+    for (auto* combatant : combatants)
+        if (std::invoke(accepts, std::as_const(*combatant))) found.push_back(combatant);
+    return found;
+}
+
 /// Those of the living whom the other side may choose: the taunting ones if there are any, else all who aren't in
 /// stealth. When everybody is, stealth protects nobody.
 CombatantList GetTargetable(const CombatantList& combatants);

@@ -34,8 +34,9 @@ public:
     FixedPoint ModifyStat(const StatusEffectState& origin, Stat stat, FixedPoint amount, FixedPoint min,
                           FixedPoint max);
     void SetStat(const StatusEffectState& origin, Stat stat, FixedPoint value);
-    void SetExhaustion(const StatusEffectState& origin, Exhaustion value);
-    void SetTargetConstraint(const StatusEffectState& origin, TargetConstraint value);
+    void SetStat(const StatusEffectState& origin, Stat stat, DescribedEnum auto value) {
+        SetStat(origin, stat, FixedPoint(int(value)));
+    }
     void ResetDeltas() { _values.ResetDeltas(); }
     void SetStatsModifiedAction(ModifiedAction modified) { _modified = std::move(modified); }
 

@@ -37,8 +37,10 @@ public:
     bool MoveNext();
     void Reset() { Position = -1; }
 
-    CombatantList GetAllies() const;
-    CombatantList GetEnemies() const;
+    CombatantList GetAllies() const { return GetAlliesOf(GetCurrentCombatant()); }
+    CombatantList GetEnemies() const { return GetEnemiesOf(GetCurrentCombatant()); }
+    CombatantList GetAlliesOf(const CombatantState& combatant) const;
+    CombatantList GetEnemiesOf(const CombatantState& combatant) const;
     /// The one selected fighter of that side. Throws an InvalidOperationException when there are none or several.
     CombatantState& GetSelectedAlly() const;
     CombatantState& GetSelectedEnemy() const;
@@ -57,6 +59,10 @@ public:
     CombatantList GetTargets(Target target, bool randomPerTurn);
 
 private:
+    /// Throws a NullReferenceException while nobody is current.
+    CombatantState& GetCurrentCombatant() const;
+    CombatantState* GetRandom(CombatantState*& pickOfTurn, CombatantList candidates, bool randomPerTurn);
+
     CombatantState* _randomAliveAlly = nullptr;
     CombatantState* _randomDeadAlly = nullptr;
     CombatantState* _randomAliveEnemy = nullptr;
