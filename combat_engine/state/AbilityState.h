@@ -4,13 +4,13 @@
 
 namespace Korvane::Combat {
 
-class AbilityGraph;
+struct AbilityGraph;
 struct ExecutionResult;
 
 /// One ability of one fighter.
 class AbilityState : public StateBase {
 public:
-    /// Without a graph it can be shown, but not run.
+    /// Without a graph the first run makes one.
     AbilityState(const Guid& id, std::shared_ptr<const Model::Ability> ability, int level,
                  std::shared_ptr<const AbilityGraph> graph = {});
     AbilityState(AbilityState&&) noexcept;

@@ -24,8 +24,13 @@ public:
     void Initialize(std::string_view controller, CombatantState* target, CombatantState* origin, int duration,
                     std::optional<AbilityBehaviour> behaviour);
     void StepDuration() { ++CurrentDuration; }
-    /// Marks it removed and reports it, once. It stays in the fighter's list.
-    void Remove();
+    /// Ends what it does to the fighter, marks it removed and reports that, once. It stays in the fighter's list.
+    virtual void Remove();
+
+    // What it does in the fighter's own turns and when the fighter has used an ability. Most effects only count turns.
+    virtual void StartOwnTurn(CombatState&) { StepDuration(); }
+    virtual void EndOwnTurn() {}
+    virtual void AbilityExecuted(const Ability&) {}
 };
 
 } // namespace Korvane::Combat
