@@ -10,8 +10,8 @@ void ClassicMode::StartWave() {
     std::ranges::stable_sort(_order.Combatants, std::greater(), speed);
 
     // Among the equally fast, players and enemies take turns.
-    const OddEvenSorter<CombatantState*, CombatantType> sorter(
-        [](const auto* combatant) { return combatant->Type; }, CombatantType::Player, CombatantType::Npc);
+    const OddEvenSorter<CombatantState*, CombatantType> sorter([](const auto* combatant) { return combatant->Type; },
+                                                               CombatantType::Player, CombatantType::Npc);
     for (auto group = _order.Combatants.begin(); group != _order.Combatants.end();) {
         const auto end = std::find_if(group, _order.Combatants.end(),
                                       [&](const auto* combatant) { return speed(combatant) != speed(*group); });

@@ -1,5 +1,4 @@
 #include "combat_engine/hybrid/CardController.h"
-#include "model/heroes/Combatant.h"
 
 namespace Korvane::Combat::Hybrid {
 
@@ -46,9 +45,7 @@ CardController::Deck CardController::PrepareDeck(bool fillsEmptyHand) const {
         // Everybody gets a card, as far as there is room.
         const auto& cards = _hand.Cards();
         const auto without = Filter(alive, [&](const CombatantState& combatant) {
-            return std::ranges::none_of(cards, [&](const Card& card) {
-                return std::ranges::contains(combatant.ActiveAbilities, card.AbilityStateId, &AbilityState::Id);
-            });
+            return std::ranges::none_of(cards, [&](const Card& card) { return Owns(combatant, card); });
         });
         if (int(without.size()) >= _hand.GetHandSize() - int(cards.size())) alive = without;
     }

@@ -3,9 +3,14 @@
 
 namespace Korvane::Combat::Hybrid {
 
+bool Owns(const CombatantState& combatant, const Card& card) {
+    return std::ranges::any_of(combatant.ActiveAbilities,
+                               [&](const AbilityState& ability) { return ability.Id == card.AbilityStateId; });
+}
+
 CombatantState& GetCombatant(TeamState& team, const Card& card) {
     for (auto& combatant : team.Combatants)
-        if (std::ranges::contains(combatant.ActiveAbilities, card.AbilityStateId, &AbilityState::Id)) return combatant;
+        if (Owns(combatant, card)) return combatant;
     throw InvalidOperationException("Nobody in the team has the ability of card " + card.Id.ToString() + ".");
 }
 

@@ -12,6 +12,7 @@ struct CardEvents {
     CombatEvent<UltimateMeterEventArgs> UltimateMeterChanged;
 };
 
+bool Owns(const CombatantState& combatant, const Card& card);
 /// The member of the team whose card it is. Throws an InvalidOperationException.
 CombatantState& GetCombatant(TeamState& team, const Card& card);
 /// False while the owner is dead, asleep or stunned, or the ability not ready.
@@ -51,7 +52,7 @@ private:
     void CheckForMerges();
 
     TurnOrderState& _order;
-    const HandSizeCalculator& _calculator;
+    HandSizeCalculator _calculator;
     CardEvents& _events;
     std::int64_t _lastCardId = 0;
 };

@@ -1,6 +1,7 @@
 #pragma once
 #include "combat_engine/abilities/AbilityController.h"
 #include "combat_engine/manager/CombatManagerBase.h"
+#include "combat_engine/recording/Multiplayer.h"
 
 namespace Korvane::Combat {
 

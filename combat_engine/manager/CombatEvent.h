@@ -1,4 +1,5 @@
 #pragma once
+#include "combat_engine/state/StateBase.h"
 #include "common/events/Event.h"
 #include <atomic>
 #include <mutex>

@@ -40,5 +40,11 @@ private:
 template <class CombatAction> const EventRecorder<CombatAction>& GetRecorder(const CombatState& state) {
     return state.Metadata.Get<EventRecorder<CombatAction>>();
 }
+/// The executed actions, in order.
+template <class CombatAction> std::vector<CombatAction> GetActions(const CombatState& state) {
+    std::vector<CombatAction> actions;
+    for (const auto& recording : GetRecorder<CombatAction>(state).Recordings()) actions.push_back(recording.Action);
+    return actions;
+}
 
 } // namespace Korvane::Combat

@@ -8,8 +8,8 @@ using namespace Model;
 struct MultiplayerAction {
     Guid Id; // a hit counts once in a battle
     Guid PlayerId, ContextId, OriginId;
-    Guid CombatantId;   // the enemy
-    FixedPoint Amount;  // the change of its health
+    Guid CombatantId;           // the enemy
+    FixedPoint Amount;          // the change of its health
     std::int64_t Timestamp = 0; // milliseconds since 1970
     std::string Signature;
 };

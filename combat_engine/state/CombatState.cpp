@@ -1,6 +1,5 @@
 #include "combat_engine/state/CombatState.h"
 #include "common/errors/Errors.h"
-#include "model/heroes/Combatant.h"
 
 namespace Korvane::Combat {
 

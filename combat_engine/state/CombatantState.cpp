@@ -1,6 +1,5 @@
 #include "combat_engine/state/CombatantState.h"
 #include "common/errors/Errors.h"
-#include "model/heroes/Combatant.h"
 
 namespace Korvane::Combat {
 
@@ -31,8 +30,6 @@ CombatantState::CombatantState(StatsState stats, std::shared_ptr<const Model::Co
 bool CombatantState::IsImmuneToExhaustion() const {
     return CurrentStats.GetExhaustion() == Exhaustion::ImmuneToExhaustion || IsNpcType(NpcType::RaidBoss);
 }
-bool CombatantState::IsNpc() const { return Type == CombatantType::Npc; }
-bool CombatantState::IsColor(CharacterColor color) const { return Combatant->Color == color; }
 bool CombatantState::IsHeroRole(HeroRole role) const {
     return Character->HeroAttributes && Character->HeroAttributes->Role == role;
 }

@@ -2,13 +2,9 @@
 #include "combat_engine/state/AbilityState.h"
 #include "combat_engine/state/StatsState.h"
 #include "combat_engine/state/StatusEffectState.h"
+#include "model/heroes/Combatant.h"
 #include <boost/container/small_vector.hpp>
 #include <ranges>
-
-namespace Korvane::Model {
-struct Combatant;
-enum class CombatantType;
-} // namespace Korvane::Model
 
 namespace Korvane::Combat {
 
@@ -45,11 +41,11 @@ public:
     /// Raid bosses always are.
     bool IsImmuneToExhaustion() const;
     bool IsDeadOrExhausted() const { return IsDead() || IsExhausted(); }
-    bool IsNpc() const;
-    bool IsPlayer() const { return !IsNpc(); }
+    bool IsNpc() const { return Type == CombatantType::Npc; }
+    bool IsPlayer() const { return Type == CombatantType::Player; }
     bool IsRace(CharacterRace race) const { return Character->Race == race; }
     /// The fighter's own colour, which may differ from its character's.
-    bool IsColor(CharacterColor color) const;
+    bool IsColor(CharacterColor color) const { return Combatant->Color == color; }
     bool IsHeroRole(HeroRole role) const;
     bool IsHeroRarity(HeroRarity rarity) const;
     bool IsNpcType(NpcType type) const;

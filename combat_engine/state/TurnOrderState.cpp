@@ -1,6 +1,5 @@
 #include "combat_engine/state/TurnOrderState.h"
 #include "common/errors/Errors.h"
-#include "model/heroes/Combatant.h"
 
 namespace Korvane::Combat {
 
@@ -58,7 +57,7 @@ CombatantList TurnOrderState::GetTargetable() const {
 void TurnOrderState::SelectCombatants(const std::optional<std::vector<Guid>>& ids) {
     if (!ids) return;
     SelectedCombatants = Filter(
-        GetTargetable(), [&](const auto& fighter) { return std::ranges::contains(*ids, fighter.Combatant->Id); });
+        GetTargetable(), [&](const auto& fighter) { return std::ranges::count(*ids, fighter.Combatant->Id) > 0; });
 }
 
 CombatantState* TurnOrderState::GetRandom(CombatantState*& pickOfTurn, CombatantList candidates, bool randomPerTurn) {
