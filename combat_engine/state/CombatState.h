@@ -1,4 +1,5 @@
 #pragma once
+#include "combat_engine/hybrid/Card.h"
 #include "combat_engine/state/TurnOrderState.h"
 
 namespace Korvane::Model {
@@ -14,7 +15,11 @@ struct TeamState : StateBase {
     explicit TeamState(std::vector<CombatantState> combatants) : Combatants(std::move(combatants)) {}
 
     std::vector<CombatantState> Combatants;
+    // Where fighters play cards:
+    std::vector<Hybrid::Card> Hand;
+    int Moves = 0; // left in the team's turn
 
+    int CountAlive() const { return int(std::ranges::count_if(Combatants, &CombatantState::IsAlive)); }
     /// Also true of a team without anybody.
     bool AllDead() const { return std::ranges::all_of(Combatants, &CombatantState::IsDead); }
 };
@@ -39,6 +44,7 @@ struct DungeonState : StateBase {
     /// Null before the first wave.
     WaveState* CurrentWave() { return CurrentWaveIndex < 0 ? nullptr : &AllWaves.at(std::size_t(CurrentWaveIndex)); }
     const WaveState* CurrentWave() const { return const_cast<DungeonState*>(this)->CurrentWave(); }
+    bool WaveInProcess() const { return CurrentWave() && !CurrentWave()->IsCompleted(); }
     /// The last wave is. Throws an InvalidOperationException when there is none.
     bool IsCompleted() const;
     void NextWave() { ++CurrentWaveIndex; }

@@ -56,10 +56,15 @@ AbilityState& CombatantState::GetAbility(const Guid& abilityId) {
                             abilityId.ToString() + ".");
 }
 
-void CombatantState::SetCurrentAbility(const Guid& abilityId, std::optional<int> level) {
+AbilityState& CombatantState::GetReadyAbility(const Guid& abilityId) {
     auto& ability = GetAbility(abilityId);
     if (!ability.IsReady())
         throw ArgumentException("Ability with id " + abilityId.ToString() + " is not ready to use.", "abilityId");
+    return ability;
+}
+
+void CombatantState::SetCurrentAbility(const Guid& abilityId, std::optional<int> level) {
+    auto& ability = GetReadyAbility(abilityId);
     ability.Level = level.value_or(ability.OriginalLevel);
     CurrentAbility = &ability;
 }

@@ -29,6 +29,7 @@ public:
     std::optional<AbilityState> LandingAbility;
     std::vector<AbilityState> ActiveAbilities, PassiveAbilities;
     AbilityState* CurrentAbility = nullptr;
+    int UltimateCharge = 0; // where fighters play cards
     /// In the order in which they first came. None is ever taken out.
     std::vector<std::unique_ptr<StatusEffectState>> StatusEffects;
 
@@ -71,7 +72,9 @@ public:
 
     /// By the id of its record. Throws an ArgumentException.
     AbilityState& GetAbility(const Guid& abilityId);
-    /// Without a level it runs at its own. Throws an ArgumentException when it is not ready.
+    /// The same; also throws when it is not ready to use.
+    AbilityState& GetReadyAbility(const Guid& abilityId);
+    /// Without a level it runs at its own. Throws as GetReadyAbility does.
     void SetCurrentAbility(const Guid& abilityId, std::optional<int> level = {});
 
 private:
