@@ -14,7 +14,6 @@ class AbilityController {
 public:
     /// Without the operations of the Hybrid mode its nodes are unknown.
     explicit AbilityController(CombatState& state, IHybridOperations* hybrid = nullptr);
-    ~AbilityController();
 
     /// Lets the current combatant use an ability. Without ids the selection stays as it is, without a level the ability
     /// runs at its own.
@@ -29,6 +28,8 @@ public:
     void OnStatsModified(const StatsModifiedEventArgs& args);
 
 private:
+    void Run(AbilityState& ability);
+
     CombatState& _state;
     IHybridOperations* _hybrid;
 };
