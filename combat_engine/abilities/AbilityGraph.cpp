@@ -1,6 +1,7 @@
 #include "combat_engine/abilities/AbilityGraph.h"
 #include "combat_engine/abilities/AbilityController.h"
 #include "combat_engine/abilities/NodeKind.h"
+#include <unordered_set>
 
 namespace Korvane::Combat {
 

@@ -63,8 +63,8 @@ static FlagList Compare(NodeRun& run, const ConditionInputs& in) {
     };
     const auto holds =
         ZipTail<FlagList>(in.Value1.All(), in.Value2.All(), relations[int(RelationalOperator(in.Operation))]);
-    run.ConditionHolds =
-        in.Scope == Scope::Any ? std::ranges::contains(holds, true) : !std::ranges::contains(holds, false);
+    run.ConditionHolds = in.Scope == Scope::Any ? std::ranges::any_of(holds, std::identity())
+                                                : std::ranges::all_of(holds, std::identity());
     return holds;
 }
 

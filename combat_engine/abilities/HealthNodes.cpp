@@ -1,6 +1,7 @@
 #include "combat_engine/abilities/NodeKind.h"
 #include "combat_engine/abilities/StatusEffects.h"
 #include "model/heroes/Combatant.h"
+#include "model/heroes/ElementalAffinities.h"
 
 // Nodes that hurt and heal, at once or at the start of each of the fighter's turns.
 namespace Korvane::Combat {

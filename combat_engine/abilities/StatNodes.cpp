@@ -79,12 +79,12 @@ BOOST_DESCRIBE_STRUCT(ModifyExhaustionOverTimeInputs, (TargetingInputs),
 
 struct ModifyExhaustionOverTimeEffect final : StatusEffectState {
     void Remove() override {
-        Target->CurrentStats.SetExhaustion(*this, Exhaustion::None);
+        Target->CurrentStats.SetStat(*this, Stat::Exhaustion, Exhaustion::None);
         StatusEffectState::Remove();
     }
 };
 static void Read(ModifyExhaustionOverTimeEffect& effect, const ModifyExhaustionOverTimeInputs& in, std::size_t index) {
-    effect.Target->CurrentStats.SetExhaustion(effect, in.Exhaustion[index]);
+    effect.Target->CurrentStats.SetStat(effect, Stat::Exhaustion, in.Exhaustion[index]);
 }
 
 /// Who is immune gets no effect, but the attempt is reported.
@@ -95,7 +95,7 @@ static void ModifyExhaustion(NodeRun& run, const ModifyExhaustionOverTimeInputs&
     ModifyExhaustionOverTimeEffect attempt;
     run.Initialize(attempt, target, 1, in.Behaviour);
     attempt.IsImmune = true;
-    target.CurrentStats.SetExhaustion(attempt, Exhaustion::ImmuneToExhaustion);
+    target.CurrentStats.SetStat(attempt, Stat::Exhaustion, Exhaustion::ImmuneToExhaustion);
 }
 
 void WakeUp(CombatantState& combatant) {
@@ -114,7 +114,7 @@ BOOST_DESCRIBE_STRUCT(ModifyTargetConstraintOverTimeInputs, (TargetingInputs),
 
 struct ModifyTargetConstraintOverTimeEffect final : StatusEffectState {
     void Remove() override {
-        Target->CurrentStats.SetTargetConstraint(*this, TargetConstraint::None);
+        Target->CurrentStats.SetStat(*this, Stat::TargetConstraint, TargetConstraint::None);
         StatusEffectState::Remove();
     }
     void AbilityExecuted(const Ability& ability) override {
@@ -123,7 +123,7 @@ struct ModifyTargetConstraintOverTimeEffect final : StatusEffectState {
 };
 static void Read(ModifyTargetConstraintOverTimeEffect& effect, const ModifyTargetConstraintOverTimeInputs& in,
                  std::size_t) {
-    effect.Target->CurrentStats.SetTargetConstraint(effect, in.Constraint);
+    effect.Target->CurrentStats.SetStat(effect, Stat::TargetConstraint, TargetConstraint(in.Constraint));
 }
 
 template <Stat Changed> constexpr NodeKind ModifyOverTime(std::string_view name) {

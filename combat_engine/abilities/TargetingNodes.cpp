@@ -69,7 +69,7 @@ static bool EqualIgnoringCase(std::string_view a, std::string_view b) {
 }
 
 /// Whether the character has each of the tags in the text, which commas separate.
-static bool HasTags(const Character& character, std::string_view tags) {
+static bool HasTags(const Character& character, const std::string& tags) {
     const auto hasTag = [&](auto piece) {
         const std::string_view text(piece);
         const auto first = text.find_first_not_of(" \t\r\n");
@@ -136,11 +136,11 @@ static CombatantList Combine(NodeRun&, const CombineTargetsInputs& in) {
     const LogicalOperator logic = in.Operator;
     CombatantList combined;
     for (auto* target : first)
-        if (logic == LogicalOperator::Or || std::ranges::contains(second, target) == (logic == LogicalOperator::And))
+        if (logic == LogicalOperator::Or || (IndexOf(second, target) >= 0) == (logic == LogicalOperator::And))
             combined.push_back(target);
     if (logic == LogicalOperator::And) return combined;
     for (auto* target : second)
-        if (!std::ranges::contains(first, target)) combined.push_back(target);
+        if (IndexOf(first, target) < 0) combined.push_back(target);
     return combined;
 }
 
