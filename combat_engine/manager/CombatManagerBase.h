@@ -44,7 +44,7 @@ public:
 
 protected:
     virtual ICombatController& InitializeController(CombatState& state) = 0;
-    virtual void OnStatsModified(const StatsModifiedEventArgs& args);
+    virtual void OnStatsModified(const StatsModifiedEventArgs& args) = 0;
 
     void VerifyInitialized() const;
     /// Reports the one thing that counts most: the battle's end, the wave's, the turn's.
