@@ -79,11 +79,11 @@ CombatantState& TestBattle::operator[](char name) {
                       : _state->Dungeon.CurrentWave()->Npcs.Combatants.at(std::size_t(name - 'X'));
 }
 
-void TestBattle::Do(std::string_view line) {
+void TestBattle::DoLine(std::string_view line) {
     if (const auto colon = line.find(": "); colon != line.npos)
         return Use(line.substr(0, colon), std::string(line.substr(colon + 2)));
 
-    const auto words = Split(line, " .=");
+    const auto words = Split(line, " =");
     if (words[0] == "roll") {
         for (const auto& value : words | std::views::drop(1)) Random().Values.push_back(ConvertTo<int>(value));
     } else if (words[0] == "start" || words[0] == "end" || words[0] == "turn") {
@@ -92,14 +92,14 @@ void TestBattle::Do(std::string_view line) {
             for (const auto& effect : effects) _abilities.StartOwnTurn(*effect);
         if (words[0] != "start")
             for (const auto& effect : effects) _abilities.EndOwnTurn(*effect);
-    } else if (auto& fighter = (*this)[words[0][0]]; words[1] == "Color") {
+    } else if (auto& fighter = (*this)[words[0][0]]; words[0].ends_with(".Color")) {
         auto combatant = std::make_shared<Combatant>(*fighter.Combatant);
-        combatant->Color = ConvertTo<CharacterColor>(words[2]);
+        combatant->Color = ConvertTo<CharacterColor>(words[1]);
         fighter.Combatant = combatant;
     } else {
         ModifyStatEffect given;
         given.Target = &fighter;
-        fighter.CurrentStats.SetStat(given, ConvertTo<Stat>(words[1]), ConvertTo<FixedPoint>(words[2]));
+        fighter.CurrentStats.SetStat(given, ConvertTo<Stat>(words[0].substr(2)), ConvertTo<FixedPoint>(words[1]));
         Events.clear();
     }
 }
@@ -118,13 +118,24 @@ void TestBattle::Use(std::string_view user, const std::string& steps) {
         else
             level = ConvertTo<int>(word);
     ability->ShouldBreakStealth = ability->SubType == AbilitySubType::Attack;
+    Use(fighter, target, ability, level);
+}
 
-    fighter.LandingAbility.emplace(Guid(), ability, 1);
+void TestBattle::Use(CombatantState& user, char target, std::shared_ptr<Ability> ability, int level) {
+    user.LandingAbility.emplace(Guid(), ability, 1);
     auto& order = _state->CurrentTurnOrder;
-    order.CurrentCombatant = &fighter;
-    order.SelectedCombatants = {&fighter, &(*this)[target]};
+    order.CurrentCombatant = &user;
+    order.SelectedCombatants = {&user, &(*this)[target]};
     _abilities.Execute(ability->Id, level);
     for (auto* other : order.Combatants) _abilities.ExecuteTriggered(*other);
+}
+
+std::string TestBattle::Choose(const std::string& targets) {
+    Do("A: ModifyStat(" + targets + ", 123, Spirit, Absolute, true)");
+    std::string chosen;
+    for (const char name : Names)
+        if ((*this)[name].CurrentStats.Get(Stat::Spirit) == 123) chosen += name;
+    return chosen;
 }
 
 std::string TestBattle::Tell(std::string_view stats) {

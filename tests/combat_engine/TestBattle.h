@@ -35,7 +35,11 @@ class TestBattle : IHybridOperations {
 public:
     explicit TestBattle(bool isHybrid = true);
 
-    void Do(std::string_view line);
+    void Do(const auto&... lines) { (DoLine(lines), ...); }
+    /// A fighter uses an ability of its own making.
+    void Use(CombatantState& user, char target, std::shared_ptr<Ability> ability, int level = 1);
+    /// Whom A chooses as the targets of an ability, by their names.
+    std::string Choose(const std::string& targets);
     /// The values of stats, as in "X.Health 70, Y.Health 100".
     std::string Tell(std::string_view stats);
 
@@ -46,7 +50,8 @@ public:
     std::vector<std::string> Events; // "X.Health -30", "X +Evade", "X -Evade"
 
 private:
-    void Use(std::string_view user, const std::string& steps);
+    void DoLine(std::string_view line);
+    void Use(std::string_view words, const std::string& steps);
     void Reshuffle(int level1, int level2, int level3) override;
     void IncreaseUltimateCharge(CombatantState& combatant, int amount) override;
 
