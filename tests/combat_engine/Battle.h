@@ -13,7 +13,7 @@ struct SmallWorld : GameData {
 
     void Define(const char* name, const char* steps, Ability ability = {}) {
         ability.Name = name;
-        AddAbility(std::move(ability), steps);
+        AddAbility(std::move(ability), steps, {"0.5"});
     }
     void Hero(const char* name, const std::vector<const char*>& abilities, const char* landing = "", int speed = 50) {
         Enemy(name, abilities, landing, speed);
