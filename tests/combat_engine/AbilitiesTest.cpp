@@ -238,7 +238,7 @@ TEST(Abilities, Calculate) {
     // Attack is 2, 3, 4 from X to Z and each case gives them their Spirit.
     const auto spirit = [](const std::string& values) {
         TestBattle battle;
-        battle.Do("X.Attack = 2", "Y.Attack = 3", "Z.Attack = 4", "roll 7 8");
+        battle.Do("X.Attack = 2", "Y.Attack = 3", "Z.Attack = 4", "roll 3 3");
         battle.Do("A 4: v = CombatantStat(AllEnemies, Attack, Absolute); ModifyStat(AllEnemies, " + values +
                   ", Spirit, Absolute, false)");
         return battle.Tell("X.Spirit, Y.Spirit, Z.Spirit");
@@ -249,7 +249,7 @@ TEST(Abilities, Calculate) {
         {"ArithmeticOperation(10, v, Subtract)", "X.Spirit 8, Y.Spirit 7, Z.Spirit 6"},
         {"@p", "X.Spirit 30, Y.Spirit 30, Z.Spirit 30"},
         {"CountTargets(AllEnemies)", "X.Spirit 3, Y.Spirit 3, Z.Spirit 3"},
-        {"RandomValue(v, 4)", "X.Spirit 7, Y.Spirit 8, Z.Spirit 4"},
+        {"RandomValue(v, 4)", "X.Spirit 3, Y.Spirit 3, Z.Spirit 4"},
         {"Measures(v, Sum)", "X.Spirit 9, Y.Spirit 9, Z.Spirit 9"},
         {"Measures(v, Average) + Measures(v, Median) × 10 + Measures(v, Mode) × 100",
          "X.Spirit 233, Y.Spirit 233, Z.Spirit 233"},

@@ -12,6 +12,7 @@ int ScriptedRandom::Draw(int highest) {
     if (Values.empty()) return highest;
     const int value = Values.front();
     Values.pop_front();
+    if (value > highest) throw std::out_of_range("The test's roll is too high.");
     return value;
 }
 
