@@ -11,7 +11,8 @@ using namespace Korvane::Combat;
 
 /// All that a battle's rules can tell apart, as text.
 static std::string Describe(CombatState& state) {
-    std::string text = fmt::format("wave {} next draw {}\n", state.Dungeon.CurrentWaveIndex, state.Random->Next(0, 1 << 30));
+    std::string text =
+        fmt::format("wave {} next draw {}\n", state.Dungeon.CurrentWaveIndex, state.Random->Next(0, 1 << 30));
     const auto describe = [&](TeamState& team) {
         for (const auto& card : team.Hand) text += fmt::format("{} {}; ", card.Id.ToString(), card.Level);
         text += fmt::format("{} moves\n", team.Moves);
