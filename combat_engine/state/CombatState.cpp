@@ -1,5 +1,6 @@
 #include "combat_engine/state/CombatState.h"
 #include "common/errors/Errors.h"
+#include "model/map/Dungeon.h"
 
 namespace Korvane::Combat {
 
@@ -29,6 +30,11 @@ CombatantState& CombatState::GetNpc(const Guid& id) {
                 throw InvalidOperationException("Several enemies have the id " + id.ToString() + ".");
     if (!found) throw InvalidOperationException("No enemy has the id " + id.ToString() + ".");
     return *found;
+}
+
+int GetRating(const CombatState& endState) {
+    const auto& players = endState.Players;
+    return std::max(1, Dungeon::MaxRating - int(players.Combatants.size()) + players.CountAlive());
 }
 
 } // namespace Korvane::Combat

@@ -71,4 +71,7 @@ public:
     bool IsCompleted() const { return Dungeon.IsCompleted() || Players.AllDead(); }
 };
 
+/// The stars of a won battle: 3, less one for each dead hero, but at least 1.
+int GetRating(const CombatState& endState);
+
 } // namespace Korvane::Combat

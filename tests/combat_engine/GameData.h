@@ -20,7 +20,10 @@ public:
             if (auto item = Get(id)) found.push_back(std::move(item));
         return found;
     }
-    std::vector<std::shared_ptr<const T>> GetAll() const override { return {}; }
+    std::vector<std::shared_ptr<const T>> GetAll() const override {
+        const auto items = _items | std::views::values;
+        return {items.begin(), items.end()};
+    }
     std::vector<std::shared_ptr<const T>> GetByCriteria(const BlueprintCriteria&) const override { return {}; }
 
 private:
