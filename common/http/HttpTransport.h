@@ -33,7 +33,7 @@ struct ConnectionException : Exception {
 class HttpTransport {
 public:
     /// Replies beyond this size fail.
-    static constexpr std::size_t MaxReply = 256 << 20;
+    static constexpr std::size_t MaxReply = 64 << 20;
 
     /// Relative addresses are resolved as a browser does: end the path with "/" to stay below it. The timeout is that
     /// of a whole request, redirects and all.

@@ -46,8 +46,8 @@ template <class T> T ReadReply(const HttpResponse& response) {
 }
 
 /// JSON over HTTP. The plain operations block and may be called from any thread, many at once. Their asynchronous forms
-/// do the same on a worker, for the main thread. What fails throws: see `VerifySuccess` and `HttpTransport::Send`, and a
-/// FormatException for a reply that cannot be read.
+/// do the same on a worker, for the main thread. What fails throws: see `VerifySuccess` and `HttpTransport::Send`, and
+/// a FormatException for a reply that cannot be read.
 class IHttpClient {
 public:
     virtual ~IHttpClient() = default;
