@@ -24,6 +24,11 @@ struct HttpResponse {
     bool IsSuccess() const { return Status >= 200 && Status < 300; }
 };
 
+/// A reply record that derives this also gets the response from which it was read.
+struct IResponse {
+    HttpResponse HttpResponseMessage;
+};
+
 /// The server could not be reached, or there was no complete reply from it.
 struct ConnectionException : Exception {
     using Exception::Exception;
