@@ -1,3 +1,4 @@
+#include "model/heroes/CharacterTags.h"
 #include "model/heroes/ProgressionConfigs.h"
 #include "model/heroes/StatsCalculator.h"
 #include "tests/model/GameData.h"
@@ -41,6 +42,16 @@ TEST(Character, HasTags) {
     EXPECT_TRUE(HasTag(tagged, "Human") && !HasTag(tagged, "human") && !HasTag(plain, "Human"));
     EXPECT_TRUE(HasAnyTag(tagged, {"Orc", "Human"}) && !HasAnyTag(plain, {"Human"}) && HasAnyTag(plain, {}));
     EXPECT_TRUE(HasAllTags(tagged, {"Human"}) && !HasAllTags(tagged, {"Orc", "Human"}) && HasAllTags(plain, {}));
+
+    const Characters both{std::make_shared<Character>(plain), std::make_shared<Character>(tagged)};
+    const Tags asked{"Human", "Orc", "Kitchen"}, kept{"Human", "Kitchen"};
+    EXPECT_EQ(GetTagsInCharacters(both, asked), kept);
+    EXPECT_EQ(GetTagsWhereAnyHasAnyTag(both, asked), kept);
+    EXPECT_EQ(GetTagsWhereAllHasAnyTag(both, asked), Tags());
+    EXPECT_EQ(GetTagsWhereAnyHasAllTags(both, asked), Tags());
+    EXPECT_EQ(GetTagsWhereAnyHasAllTags(both, kept), kept);
+    EXPECT_EQ(GetTagsWhereAllHasAllTags({both[1]}, kept), kept);
+    EXPECT_TRUE(AllHasAllTags({}, asked) && !AnyHasAnyTag({}, {}));
 }
 
 TEST(StatsCalculator, KeepsWhatTheGatewayHasWorkedOut) {
