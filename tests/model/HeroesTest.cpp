@@ -25,6 +25,7 @@ TEST(StatsDictionary, ClampsAndRemembersWhatChanged) {
     stats.ResetDeltas();
     EXPECT_FALSE(stats.IsDirty());
     EXPECT_EQ(stats.Get(Stat::Attack), 11);
+    EXPECT_THROW(stats.Get(Stat(-1)), std::out_of_range);
 }
 
 TEST(Stats, AreFoundByNameNotByPlace) {

@@ -88,14 +88,14 @@ TEST(BalanceUpdater, RechargesAndResetsByThePlayersClock) {
 }
 
 TEST(BattlePass, LastsForAMonthOfThePlayersClock) {
-    const auto pass = [](int year, int month) {
-        BattlePass pass;
-        pass.ValidFor = {year, month};
-        return std::make_shared<const BattlePass>(pass);
+    struct Passes : GameData<BattlePass>, IReadOnlyBattlePassRepository {
+        using GameData::GameData;
     };
-    const std::vector passes{pass(2024, 1), pass(2024, 2), pass(2025, 2), pass(2024, 2)};
-    EXPECT_EQ(ByDate(passes, DateTime(2024, 2, 29, 23, 59, 59)), passes[1]);
-    EXPECT_EQ(ByDate(passes, DateTime(2024, 3, 1)), nullptr);
+    const Passes data(R"([{"Id":"a","ValidFor":{"Year":2024,"Month":1}},{"Id":"b","ValidFor":{"Year":2024,"Month":2}},
+        {"Id":"c","ValidFor":{"Year":2025,"Month":2}},{"Id":"d","ValidFor":{"Year":2024,"Month":2}}])");
+    const IReadOnlyBattlePassRepository& passes = data;
+    EXPECT_EQ(passes.Get(DateTime(2024, 2, 29, 23, 59, 59)), passes.Get("b"));
+    EXPECT_EQ(passes.Get(DateTime(2024, 3, 1)), nullptr);
 
     PlayerProfile player;
     const At now("2026-12-31T23:00:00Z");
