@@ -2,6 +2,7 @@
 #include "common/data/Files.h"
 #include "common/errors/Log.h"
 #include <algorithm>
+#include <ranges>
 
 namespace Common {
 
