@@ -24,6 +24,9 @@ struct HttpResponse {
     bool IsSuccess() const { return Status >= 200 && Status < 300; }
 };
 
+/// Makes any text part of an address.
+std::string EscapeUri(const std::string& text);
+
 /// The server could not be reached, or there was no complete reply from it.
 struct ConnectionException : Exception {
     using Exception::Exception;
