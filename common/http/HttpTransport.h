@@ -29,6 +29,9 @@ struct IResponse {
     HttpResponse HttpResponseMessage;
 };
 
+/// Makes any text part of an address.
+std::string EscapeUri(const std::string& text);
+
 /// The server could not be reached, or there was no complete reply from it.
 struct ConnectionException : Exception {
     using Exception::Exception;
