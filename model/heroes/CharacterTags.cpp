@@ -1,4 +1,5 @@
 #include "model/heroes/CharacterTags.h"
+#include <algorithm>
 
 namespace Korvane::Model {
 

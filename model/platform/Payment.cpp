@@ -1,5 +1,6 @@
 #include "model/platform/Payment.h"
 #include "model/platform/Catalog2.h"
+#include <algorithm>
 
 namespace Korvane::Model::Payment {
 

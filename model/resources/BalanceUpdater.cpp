@@ -2,6 +2,7 @@
 #include "common/checks/Checks.h"
 #include "common/tasks/Clock.h"
 #include "model/player/PlayerProfile.h"
+#include <algorithm>
 
 namespace Korvane::Model {
 

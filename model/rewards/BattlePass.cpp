@@ -1,5 +1,6 @@
 #include "model/rewards/BattlePass.h"
 #include "model/Repositories.h"
+#include <algorithm>
 
 namespace Korvane::Model {
 
