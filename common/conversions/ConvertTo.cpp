@@ -1,4 +1,5 @@
 #include "common/conversions/ConvertTo.h"
+#include <algorithm>
 #include <charconv>
 
 namespace Common {
