@@ -1,7 +1,5 @@
 #pragma once
 #include "common/data/Repository.h"
-#include "model/map/Island.h"
-#include "model/rewards/BattlePass.h"
 
 // Where the game's records come from.
 
@@ -10,20 +8,27 @@ template <class T, class TId> class JsonBlueprintRepositoryBase;
 }
 
 namespace Korvane::Model {
+using namespace Common;
 
 struct Ability;
+struct BattlePass;
 struct Character;
 struct Dungeon;
 struct EntryRequirements;
 struct Event;
 struct EventInstance;
 struct Gacha;
+struct Island;
 struct LootTable;
+struct MapNode;
+struct MapNodeCriteria;
+struct MapNodeResolved;
 struct Merchant;
 struct PlayerCombatant;
 struct PlayerProfile;
 struct PlayerProfileCriteria;
 struct PlayerTeam;
+struct Resource;
 
 using IReadOnlyAbilityRepository = IBlueprintRepository<Ability, Guid>;
 using IReadOnlyCharacterRepository = IBlueprintRepository<Character, Guid>;
@@ -42,7 +47,7 @@ class IReadOnlyBattlePassRepository : public virtual IBlueprintRepository<Battle
 public:
     using IBlueprintRepository::Get;
     /// The pass of the date's month, or null.
-    std::shared_ptr<const BattlePass> Get(DateTime date) const { return ByDate(GetAll(), date); }
+    std::shared_ptr<const BattlePass> Get(DateTime date) const;
 };
 
 using JsonAbilityRepository = JsonBlueprintRepositoryBase<Ability, Guid>;

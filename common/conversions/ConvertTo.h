@@ -11,7 +11,6 @@ namespace Common {
 
 /// A value as game data writes it in a text.
 inline std::string ToText(std::string_view text) { return std::string(text); }
-inline std::string ToText(const char* text) { return text; }
 std::string ToText(std::same_as<bool> auto value) { return value ? "True" : "False"; }
 std::string ToText(double value);
 inline std::string ToText(int value) { return std::to_string(value); }

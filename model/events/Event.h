@@ -6,14 +6,14 @@ namespace Korvane::Model {
 enum class ScoringType { GainedSinceEventStart, TotalOwned };
 DESCRIBE_ENUM(ScoringType, GainedSinceEventStart, TotalOwned)
 
-template <class T> struct Interval {
-    T LowerBound{}, UpperBound{};
-    BOOST_DESCRIBE_CLASS(Interval, (), (LowerBound, UpperBound), (), ())
+struct Interval {
+    double LowerBound = 0, UpperBound = 0;
 };
+BOOST_DESCRIBE_STRUCT(Interval, (), (LowerBound, UpperBound))
 
 /// What a place on a leaderboard is worth.
 struct RewardTier {
-    Model::Interval<double> Interval; // of ranks
+    Model::Interval Interval; // of ranks
     std::string LootTableId;
 };
 BOOST_DESCRIBE_STRUCT(RewardTier, (), (Interval, LootTableId))

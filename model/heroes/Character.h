@@ -15,7 +15,9 @@ enum class NpcType { Minion, Normal, Miniboss, RaidBoss };
 DESCRIBE_ENUM(NpcType, Minion, Normal, Miniboss, RaidBoss)
 
 /// False for Default and None.
-bool HasColor(CharacterColor color);
+constexpr bool HasColor(CharacterColor color) {
+    return color != CharacterColor::Default && color != CharacterColor::None;
+}
 
 struct HeroAttributes {
     HeroRarity Rarity{};
@@ -45,11 +47,5 @@ struct Character : RepositoryItemBase<Guid> {
 BOOST_DESCRIBE_STRUCT(Character, (RepositoryItemBase<Guid>),
                       (AssetId, AvatarResourceId, Name, Description, BaseStats, BaseColor, Race, LandingAbilityId,
                        ActiveAbilityIds, PassiveAbilityIds, Tags, HeroAttributes, NpcAttributes))
-
-// Tags are compared letter by letter. A character without tags has none of them, yet "any of nothing" and "all of
-// nothing" hold for everybody.
-bool HasTag(const Character& character, std::string_view tag);
-bool HasAnyTag(const Character& character, const std::vector<std::string>& tags);
-bool HasAllTags(const Character& character, const std::vector<std::string>& tags);
 
 } // namespace Korvane::Model

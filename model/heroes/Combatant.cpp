@@ -1,4 +1,5 @@
 #include "model/heroes/Combatant.h"
+#include <algorithm>
 
 namespace Korvane::Model {
 

@@ -30,7 +30,7 @@ FixedPoint StatsDictionary::Modify(Stat stat, FixedPoint amount, FixedPoint min,
     const auto value = Get(stat);
     const auto changed = std::min(std::max(value + amount, min), max);
     delta = changed - value;
-    _deltas[std::size_t(stat)] = GetDelta(stat) + delta;
+    _deltas.at(std::size_t(stat)) = GetDelta(stat) + delta;
     Set(stat, changed);
     return changed;
 }

@@ -22,19 +22,20 @@ FixedPoint Get(const Stats& stats, Stat stat);
 FixedPoint GetMinValue(Stat stat);
 FixedPoint GetMaxValue(Stat stat);
 
-/// A fighter's stats in battle, and how far each has moved since `ResetDeltas`.
+/// A fighter's stats in battle, and how far each has moved since `ResetDeltas`. A number from the game data that is no
+/// stat throws.
 class StatsDictionary {
 public:
-    FixedPoint Get(Stat stat) const { return _values[std::size_t(stat)]; }
-    FixedPoint GetDelta(Stat stat) const { return _deltas[std::size_t(stat)].value_or(FixedPoint::Zero); }
+    FixedPoint Get(Stat stat) const { return _values.at(std::size_t(stat)); }
+    FixedPoint GetDelta(Stat stat) const { return _deltas.at(std::size_t(stat)).value_or(FixedPoint::Zero); }
     /// Leaves the deltas as they are.
-    void Set(Stat stat, FixedPoint amount) { _values[std::size_t(stat)] = amount; }
+    void Set(Stat stat, FixedPoint amount) { _values.at(std::size_t(stat)) = amount; }
     /// Adds an amount, keeps the result between the bounds and returns it.
     FixedPoint Modify(Stat stat, FixedPoint amount, FixedPoint min, FixedPoint max, FixedPoint& delta);
 
     /// A modification counts even when it changed nothing.
     bool IsDirty() const;
-    bool IsDirty(Stat stat) const { return _deltas[std::size_t(stat)].has_value(); }
+    bool IsDirty(Stat stat) const { return _deltas.at(std::size_t(stat)).has_value(); }
     void ResetDeltas() { _deltas = {}; }
 
 private:

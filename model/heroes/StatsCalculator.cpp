@@ -2,6 +2,7 @@
 #include "common/checks/Checks.h"
 #include "common/tasks/Clock.h"
 #include "model/heroes/ProgressionConfigs.h"
+#include <algorithm>
 
 namespace Korvane::Model {
 

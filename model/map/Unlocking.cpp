@@ -1,5 +1,6 @@
 #include "model/map/Unlocking.h"
 #include "common/tasks/Clock.h"
+#include <algorithm>
 
 namespace Korvane::Model {
 

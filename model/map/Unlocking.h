@@ -1,5 +1,6 @@
 #pragma once
 #include "model/Repositories.h"
+#include "model/map/Island.h"
 
 namespace Korvane::Model {
 

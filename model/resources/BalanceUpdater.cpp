@@ -2,6 +2,7 @@
 #include "common/checks/Checks.h"
 #include "common/tasks/Clock.h"
 #include "model/player/PlayerProfile.h"
+#include <algorithm>
 
 namespace Korvane::Model {
 
@@ -46,7 +47,10 @@ void BalanceUpdater::Reset(const Resource& resource, PlayerResource& balance) co
 
 void BalanceUpdater::Recharge(const Resource& resource, PlayerResource& balance) const {
     const auto cap = _capResolver.GetCap(resource, balance.PlayerId);
-    if (cap > 0 && balance.Amount >= cap) return balance.LastRecharge.reset();
+    if (cap > 0 && balance.Amount >= cap) {
+        balance.LastRecharge.reset();
+        return;
+    }
 
     const auto last = LastRecharged(balance);
     const auto passed = std::chrono::floor<minutes>(DateTimeProvider::UtcNow() - last);

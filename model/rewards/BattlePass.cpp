@@ -1,4 +1,6 @@
 #include "model/rewards/BattlePass.h"
+#include "model/Repositories.h"
+#include <algorithm>
 
 namespace Korvane::Model {
 
@@ -8,6 +10,10 @@ std::shared_ptr<const BattlePass> ByDate(const std::vector<std::shared_ptr<const
     const auto found = std::ranges::find_if(
         passes, [&](const auto& pass) { return StartDate(pass->ValidFor) == date.FirstOfMonth(); });
     return found == passes.end() ? nullptr : *found;
+}
+
+std::shared_ptr<const BattlePass> IReadOnlyBattlePassRepository::Get(DateTime date) const {
+    return ByDate(GetAll(), date);
 }
 
 } // namespace Korvane::Model

@@ -15,6 +15,11 @@ struct Hero {
 };
 BOOST_DESCRIBE_STRUCT(Hero, (), (Name, Power))
 
+struct Session : IResponse {
+    std::string Token;
+};
+BOOST_DESCRIBE_STRUCT(Session, (), (Token))
+
 /// The kind and text of what a call throws.
 template <class F> std::string FailureOf(F call) {
     try {
@@ -61,6 +66,8 @@ TEST(Http, MakesOfEachStatusWhatItMeans) {
         EXPECT_EQ(FailureOf([&] { client.Get<Hero>("hero"); }), expected) << status << body;
     }
     EXPECT_EQ(client.Send(RequestBuilder::Get("hero")).Status, 503);
+    reply = {201, R"({"Token":"a"})"};
+    EXPECT_EQ(client.Get<Session>("hero").HttpResponseMessage.Status, 201);
 }
 
 TEST(Http, SendsJsonToTheRightAddress) {
@@ -157,9 +164,11 @@ TEST(Http, ServesManyThreadsAtOnceAndKeepsItsConnections) {
         for (int i = 0; i < 50; ++i) threads.emplace_back([&, i] { right += client.Post<int>("double", i) == 2 * i; });
     }
     EXPECT_EQ(right, 50);
+
+    MainQueue queue;
     const auto task = client.PostAsync<int>("double", 4);
-    MainQueue::WaitForWorkers();
-    MainQueue::RunAll();
+    queue.WaitForWorkers();
+    queue.RunAll();
     EXPECT_EQ(task.Result(), 8);
 }
 
