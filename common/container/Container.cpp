@@ -42,7 +42,7 @@ std::shared_ptr<void> Container::State::Binding::Make() {
     try {
         made = make(home);
     } catch (const BindingError& error) {
-        if (byConstructor) throw; // the chain names it already
+        if (!byMethod) throw; // the chain names it already
         throw BindingError(error.what() + (", needed by " + name));
     } catch (const std::exception& error) {
         throw BindingError(name + " cannot be made: " + error.what());
@@ -107,6 +107,8 @@ void Container::Add(BindingSource source) {
         _state->offers[{face.type, binding.consumer}].push_back({binding, face.cast});
 }
 
+std::shared_ptr<void> Container::Own(void* object, void (*destroy)(void*)) { return {object, destroy}; }
+
 void Container::MakeNonLazy() {
     for (std::size_t i = 0; i < _state->bindings.size(); ++i)
         if (auto& binding = *_state->bindings[i]; binding.single && !binding.lazy) binding.Object();
@@ -114,14 +116,14 @@ void Container::MakeNonLazy() {
 
 bool Container::Has(const TypeId& type) const { return _state->Find(type, typeId<void>); }
 
-void* Container::Single(const TypeId& type, const TypeId& consumer) {
+void* Container::GetSingle(const TypeId& type, const TypeId& consumer) {
     return NeededBy(consumer, [&] {
         const auto& [binding, cast] = _state->Get(type, consumer, true);
         return cast(binding.Object());
     });
 }
 
-std::shared_ptr<void> Container::New(const TypeId& type, const TypeId& consumer) {
+std::shared_ptr<void> Container::GetNew(const TypeId& type, const TypeId& consumer) {
     return NeededBy(consumer, [&] {
         const auto& [binding, cast] = _state->Get(type, consumer, false);
         auto made = binding.Make();
@@ -129,7 +131,7 @@ std::shared_ptr<void> Container::New(const TypeId& type, const TypeId& consumer)
     });
 }
 
-std::vector<std::shared_ptr<void>> Container::All(const TypeId& type, const TypeId& consumer) {
+std::vector<std::shared_ptr<void>> Container::GetAll(const TypeId& type, const TypeId& consumer) {
     return NeededBy(consumer, [&] {
         std::vector<std::shared_ptr<void>> all;
         if (const auto* offers = _state->Find(type, consumer))
