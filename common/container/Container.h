@@ -62,7 +62,7 @@ public:
     template <class T, class... Extra> std::shared_ptr<T> Make(Extra... extra) {
         Container own(*this);
         (own.Use(extra), ...);
-        return std::static_pointer_cast<T>(Construct<T>(own));
+        return std::static_pointer_cast<T>(Build<T>(own));
     }
 
     /// Calls `Construct` of the object's class and of each of its described bases that has its own, bases first.
@@ -83,10 +83,11 @@ private:
     std::shared_ptr<void> GetNew(const TypeId& type, const TypeId& consumer);
     std::vector<std::shared_ptr<void>> GetAll(const TypeId& type, const TypeId& consumer);
 
-    template <class T> static std::shared_ptr<void> Construct(Container& container);
+    template <class T> static std::shared_ptr<void> Build(Container& container);
     template <class T, class... Given> static T* New(Container& container, const Given&... given);
     static std::shared_ptr<void> Own(void* object, void (*destroy)(void*));
-    template <class T, class Class, class... Parameters> void Call(T& object, void (Class::*construct)(Parameters...));
+    template <class T, class Class, class... Parameters>
+    void CallConstruct(T& object, void (Class::*construct)(Parameters...));
 
     struct State;
     const std::unique_ptr<State> _state;
@@ -136,7 +137,7 @@ template <class... Services> class [[nodiscard]] Binding {
 public:
     explicit Binding(Container& container) : _container(container) {}
 
-    template <class T> BindingEnd To() { return {_container, {Faces<T>(), Container::Construct<T>}}; }
+    template <class T> BindingEnd To() { return {_container, {Faces<T>(), Container::Build<T>}}; }
 
     /// Made by a function, which may take the container. It returns a smart pointer, a value, or a reference to what
     /// lives elsewhere.
@@ -202,7 +203,7 @@ template <class Consumer> struct Container::Needed {
     }
 };
 
-template <class T> std::shared_ptr<void> Container::Construct(Container& container) {
+template <class T> std::shared_ptr<void> Container::Build(Container& container) {
     auto* made = New<T>(container);
     if constexpr (requires { made->shared_from_this(); })
         return std::shared_ptr<T>(made);
@@ -233,13 +234,13 @@ template <class T> void Container::Inject(T& object) {
         boost::mp11::mp_for_each<boost::describe::describe_bases<T, boost::describe::mod_public>>(
             [&](auto base) { Inject(static_cast<typename decltype(base)::type&>(object)); });
     if constexpr (requires { &T::Construct; })
-        Call(object, &T::Construct);
+        CallConstruct(object, &T::Construct);
     else if constexpr (!std::is_final_v<T>)
         static_assert(!NamesConstruct<T>, "a class has one Construct, and it is public");
 }
 
 template <class T, class Class, class... Parameters>
-void Container::Call(T& object, void (Class::*construct)(Parameters...)) {
+void Container::CallConstruct(T& object, void (Class::*construct)(Parameters...)) {
     const auto needed = [this]<class>() { return Needed<T>{*this}; };
     if constexpr (std::is_same_v<T, Class>)
         (object.*construct)(needed.template operator()<Parameters>()...);
