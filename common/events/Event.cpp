@@ -1,4 +1,5 @@
 #include "common/events/Event.h"
+#include <utility>
 #include <algorithm>
 
 namespace Common {
