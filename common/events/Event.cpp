@@ -1,6 +1,6 @@
 #include "common/events/Event.h"
-#include <utility>
 #include <algorithm>
+#include <utility>
 
 namespace Common {
 
