@@ -24,6 +24,11 @@ struct HttpResponse {
     bool IsSuccess() const { return Status >= 200 && Status < 300; }
 };
 
+/// A reply record that derives this also gets the response from which it was read.
+struct IResponse {
+    HttpResponse HttpResponseMessage;
+};
+
 /// Makes any text part of an address.
 std::string EscapeUri(const std::string& text);
 
