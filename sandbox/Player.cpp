@@ -1,4 +1,5 @@
 #include "sandbox/Player.h"
+#include "common/tasks/Clock.h"
 #include "model/player/PlayerNameBuilder.h"
 #include "sandbox/GameData.h"
 #include "sandbox/rules/Balances.h"
@@ -58,6 +59,7 @@ NewPlayer& NewPlayer::Has(const std::string& resourceId, std::int64_t amount) {
 Player NewPlayer::Create(const GameData& data, int seed) const {
     Player player;
     player.Data = &data;
+    player.CreatedAt = DateTimeProvider::UtcNow();
     player.Seed = seed;
     player.Bearer = NewToken();
     player.Platform = {Guid::New().ToString(), NewToken(), NewToken()};

@@ -63,6 +63,7 @@ struct PlayerState {
     static constexpr int CurrentVersion = 1;
 
     int Version = CurrentVersion;
+    DateTime CreatedAt;
     std::string DataHash; // of the game data that the client has read
     int Seed = 0, Rolls = 0;
     std::string Bearer;
@@ -82,8 +83,8 @@ struct PlayerState {
     std::vector<StartedBattle> Battles; // the newest last
 };
 BOOST_DESCRIBE_STRUCT(PlayerState, (),
-                      (Version, DataHash, Seed, Rolls, Bearer, Platform, Profile, Resources, Combatants, Teams, Nodes,
-                       Days, Seasons, Merchants, Loot, Events, Battles))
+                      (Version, CreatedAt, DataHash, Seed, Rolls, Bearer, Platform, Profile, Resources, Combatants,
+                       Teams, Nodes, Days, Seasons, Merchants, Loot, Events, Battles))
 
 /// What the rules work on. A rule that changes the player gets a copy of its own: when it throws, nothing has happened.
 struct Player : PlayerState {

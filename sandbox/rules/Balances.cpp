@@ -22,7 +22,7 @@ std::shared_ptr<PlayerResource> GetBalance(const Player& player, const std::stri
         *balance = *known;
     } else {
         balance->Id = AsGuid(player.Profile.Id.ToString() + resourceId);
-        balance->CreatedAt = DateTimeProvider::UtcNow();
+        balance->CreatedAt = player.CreatedAt;
         balance->PlayerId = player.Profile.Id;
         balance->ResourceId = resourceId;
     }
