@@ -1,5 +1,6 @@
 #pragma once
 #include "model/Repositories.h"
+#include <filesystem>
 
 namespace Common {
 class IHttpClient;
