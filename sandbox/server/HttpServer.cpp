@@ -29,7 +29,7 @@ HttpServer::HttpServer(int port, std::function<HttpReply(const HttpRequest&)> an
     auto& http = _server->http;
     const auto handler = [answer = std::move(answer)](const httplib::Request& request, httplib::Response& response) {
         auto reply = answer(Read(request));
-        response.status = reply.Status;
+        if (reply.Status != 200) response.status = reply.Status; // else it says itself whether it sends a part only
         response.set_content(std::move(reply.Body), reply.ContentType);
     };
     http.Get(".*", handler).Post(".*", handler).Put(".*", handler).Delete(".*", handler);
