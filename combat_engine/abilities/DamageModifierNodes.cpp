@@ -62,9 +62,9 @@ struct ShieldforceEffect final : DamageModifierEffect {
 FixedPoint ModifyDamage(FixedPoint amount, const DamageEffect& damage) {
     for (const bool ofTarget : {false, true})
         for (const auto& effect : (ofTarget ? damage.Target : damage.Origin)->StatusEffects)
-            if (const auto* modifier = dynamic_cast<DamageModifierEffect*>(effect.get()))
-                if (modifier->IsTargetModifier() == ofTarget && modifier->IsActive())
-                    amount = modifier->ModifyDamage(amount, damage);
+            if (effect->IsActive())
+                if (const auto* modifier = dynamic_cast<DamageModifierEffect*>(effect.get()))
+                    if (modifier->IsTargetModifier() == ofTarget) amount = modifier->ModifyDamage(amount, damage);
     return amount;
 }
 

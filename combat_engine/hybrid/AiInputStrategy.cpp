@@ -5,12 +5,14 @@ namespace Korvane::Combat::Hybrid {
 
 std::vector<const Card*> GetPrioritizedCards(const CombatState& state) {
     auto& team = *state.CurrentTurnOrder.CurrentTeam;
-    std::vector<const Card*> cards;
-    for (const auto& card : team.Hand)
-        if (CanPlayCard(team, card)) cards.push_back(&card);
-    std::ranges::stable_sort(cards, std::greater(), [](const Card* card) {
+    const auto priority = [](const Card* card) {
         return std::pair(card->Ability->Type == AbilityType::Special, card->Level);
-    });
+    };
+    std::vector<const Card*> cards;
+    cards.reserve(team.Hand.size());
+    for (const auto& card : team.Hand)
+        if (CanPlayCard(team, card))
+            cards.insert(std::ranges::upper_bound(cards, priority(&card), std::greater(), priority), &card);
     return cards;
 }
 

@@ -1,5 +1,6 @@
 #include "common/numbers/Guid.h"
 #include "common/errors/Errors.h"
+#include <atomic>
 #include <openssl/evp.h>
 #include <random>
 
@@ -53,11 +54,18 @@ Guid Guid::Parse(std::string_view text) {
     throw FormatException("\"" + std::string(text) + "\" is no GUID.");
 }
 
+static std::atomic<const std::function<Guid()>*> source = nullptr;
+
+GuidScope::GuidScope(std::function<Guid()> newSource)
+    : _source(std::move(newSource)), _before(source.exchange(&_source)) {}
+GuidScope::~GuidScope() { source = _before; }
+
 Guid Guid::New() {
-    thread_local std::random_device source;
+    if (const auto* other = source.load()) return (*other)();
+    thread_local std::random_device device;
     Guid guid;
     for (int i = 0; i < 16; i += 4) {
-        const std::uint32_t draw = source();
+        const std::uint32_t draw = device();
         __builtin_memcpy(&guid.Bytes[i], &draw, 4);
     }
     guid.Bytes[7] = (guid.Bytes[7] & 0x0F) | 0x40;
@@ -78,7 +86,8 @@ Guid AsGuid(std::string_view text) {
 
 Guid GuidExtensions::Hash(std::string_view text) {
     Guid guid;
-    if (!text.empty()) EVP_Digest(text.data(), text.size(), guid.Bytes.data(), nullptr, EVP_md5(), nullptr);
+    static const auto* const md5 = EVP_MD_fetch(nullptr, "MD5", nullptr); // finding it takes longer than using it
+    if (!text.empty()) EVP_Digest(text.data(), text.size(), guid.Bytes.data(), nullptr, md5, nullptr);
     return guid;
 }
 

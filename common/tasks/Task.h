@@ -20,6 +20,7 @@ struct TaskProgress {
     TaskProgress() = default;
     TaskProgress(const TaskProgress&) = delete;
     ~TaskProgress();
+    void WakeAtEnd(const CoroutineFrame::Token& waiter);
     void Finish();
     void Fail(std::exception_ptr error);
     void Cancel();
@@ -50,7 +51,7 @@ public:
         bool await_ready() const { return task.done(); }
         template <std::derived_from<CoroutineFrame> Promise>
         void await_suspend(std::coroutine_handle<Promise> waiter) const {
-            task._state->waiting.push_back(waiter.promise().token());
+            task._state->WakeAtEnd(waiter.promise().token());
         }
         T await_resume() const { return task.Result(); }
     };
@@ -76,13 +77,10 @@ template <> struct TaskReturn<void> {
 };
 
 template <class T> struct TaskPromise : TaskReturn<T>, CoroutineFrame {
-    TaskPromise() : CoroutineFrame(std::coroutine_handle<TaskPromise>::from_promise(*this), nullptr) {}
+    TaskPromise() : CoroutineFrame(std::coroutine_handle<TaskPromise>::from_promise(*this)) {}
     template <class First, class... Others>
     explicit TaskPromise(First& first, Others&...)
-        : CoroutineFrame(std::coroutine_handle<TaskPromise>::from_promise(*this), Owner(first)) {
-        if constexpr (!std::derived_from<First, CoroutineOwner> && requires { first.shared_from_this(); })
-            _object = first.shared_from_this();
-    }
+        : CoroutineFrame(std::coroutine_handle<TaskPromise>::from_promise(*this), first) {}
     ~TaskPromise() { this->Abandon(); }
 
     Task<T> get_return_object() { return Task<T>(this->state); }
@@ -94,15 +92,6 @@ template <class T> struct TaskPromise : TaskReturn<T>, CoroutineFrame {
     }
     std::suspend_never final_suspend() noexcept { return {}; }
     void unhandled_exception() { this->state->Fail(std::current_exception()); }
-
-private:
-    template <class First> static CoroutineOwner* Owner(First& first) {
-        if constexpr (std::derived_from<First, CoroutineOwner>)
-            return const_cast<std::remove_const_t<First>*>(&first);
-        else
-            return nullptr;
-    }
-    std::shared_ptr<const void> _object; // a plain object lives until its coroutines have ended
 };
 
 /// A result that a callback sets; the first one counts. When its last copy goes without one, who waits is cancelled.
