@@ -29,11 +29,15 @@ HttpServer::HttpServer(int port, std::function<HttpReply(const HttpRequest&)> an
     auto& http = _server->http;
     const auto handler = [answer = std::move(answer)](const httplib::Request& request, httplib::Response& response) {
         auto reply = answer(Read(request));
-        response.status = reply.Status;
+        if (reply.Status != 200) response.status = reply.Status; // else it says itself whether it sends a part only
         response.set_content(std::move(reply.Body), reply.ContentType);
     };
     http.Get(".*", handler).Post(".*", handler).Put(".*", handler).Delete(".*", handler);
     http.set_payload_max_length(MaxBody);
+    http.set_error_handler([](const httplib::Request&, httplib::Response& response) {
+        if (!response.body.empty()) return; // ours
+        response.set_content(R"({"Exception":"FormatException","Message":"Malformed request."})", "application/json");
+    });
     http.set_tcp_nodelay(true); // it sends head and body apart, and would wait 40 ms between them
     // An idle connection would hold a thread, and the server's end up.
     http.set_keep_alive_max_count(1);

@@ -13,7 +13,7 @@ PlayerStore::PlayerStore(const GameData& data, std::filesystem::path file, std::
     if (!player) player = std::make_shared<Player>(create());
     player->Data = &data;
     if (player->DataHash != data.Hash) player->Battles.clear(); // they can't be fought again over other game data
-    Keep(std::move(player));
+    _current = std::move(player);
 }
 
 std::shared_ptr<Player> PlayerStore::Load() const {
