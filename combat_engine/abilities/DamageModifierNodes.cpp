@@ -72,7 +72,7 @@ void StealLife(FixedPoint amount, const DamageEffect& damage) {
     if (amount == 0) return;
     const auto* lifeSteal = damage.Origin->GetStatusEffect<LifeStealEffect>();
     if (!lifeSteal || !lifeSteal->IsActive()) return;
-    HealEffect heal;
+    HealEffect heal; // the report names who gains the health
     heal.Initialize(damage.Controller, damage.Origin, damage.Origin, damage.Duration, damage.Behaviour);
     heal.IsCritical = damage.IsCritical;
     auto& stats = damage.Origin->CurrentStats;

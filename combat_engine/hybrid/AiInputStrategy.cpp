@@ -19,10 +19,12 @@ std::vector<const Card*> GetPrioritizedCards(const CombatState& state) {
 CombatAction AiInputStrategy::Execute(const CombatState& state) {
     const auto cards = GetPrioritizedCards(state);
     if (cards.empty()) return {};
-    std::vector<Option> options;
-    for (const auto* card : cards)
-        options.emplace_back(card->Ability.get(), &GetCombatant(*state.CurrentTurnOrder.CurrentTeam, *card));
-    const auto [option, targets] = Choose(state, options);
+    std::vector<const Ability*> options;
+    for (const auto* card : cards) options.push_back(card->Ability.get());
+    const auto& order = state.CurrentTurnOrder;
+    // Nobody is current before the first card of a wave that nobody has led.
+    const auto& viewer = order.CurrentCombatant ? *order.CurrentCombatant : order.CurrentTeam->Combatants[0];
+    const auto [option, targets] = Choose(state, viewer, options);
     return {.CardId = cards[option]->Id, .SelectedCombatantIds = targets.GetIds()};
 }
 

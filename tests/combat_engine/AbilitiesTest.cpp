@@ -1,3 +1,4 @@
+#include "combat_engine/abilities/AbilitySteps.h"
 #include "tests/combat_engine/TestBattle.h"
 
 using namespace Korvane::Combat;
@@ -175,6 +176,33 @@ TEST(Abilities, ExhaustionAndConstraints) {
     });
 }
 
+TEST(Abilities, ReportWhatTheyDo) {
+    const auto isBoss = std::make_shared<Character>();
+    isBoss->NpcAttributes = NpcAttributes{NpcType::RaidBoss};
+    const struct {
+        const char *Before, *Line;
+        std::vector<std::string> Events;
+    } cases[] = {
+        {"A: LifeSteal(Self, Steal, 2, Buff, 50)",
+         "A>Y: hit(SelectedEnemy, 30)",
+         {"Y.Shield -30", "A.Health 10", "Y.Health -20"}},
+        {"A Defensive: ModifyTargetConstraintOverTime(Self, MustNotBeTargeted, 9, Stealth, Buff)",
+         "A>Y: hit(SelectedEnemy, 10)",
+         {"Y.Shield -10", "Y.Health 0", "A.TargetConstraint 1", "A -Stealth"}},
+        {"A>Y: Evade(SelectedEnemy, Evade, 1)", "turn Y", {"Y -Evade"}},
+        {"A>Y: Evade(SelectedEnemy, Evade, 1)", "A>Y: Evade(SelectedEnemy, Evade, 1)", {"Y +Evade"}},
+        {"X.Shield = 0", "A>X: stun(SelectedEnemy)", {"X.Exhaustion 1"}}, // immune: an attempt, but no effect
+    };
+    for (const auto& [before, line, events] : cases) {
+        TestBattle battle;
+        battle['X'].Character = isBoss;
+        battle.Do("Y.Shield = 10", before);
+        battle.Events.clear();
+        battle.Do(line);
+        EXPECT_EQ(battle.Events, events) << line;
+    }
+}
+
 TEST(Abilities, TriggeredAndMuted) {
     const auto* const counter = "X: Counterattack(Self, Counter, 1, Buff)";
     Play({
@@ -343,5 +371,29 @@ TEST(Abilities, FilterTargetsByWhatTheyAre) {
         battle.Do("A.Color = Blue", "B.Color = Green", "C.Color = Red", "Z.Color = Yellow", "Z.Health = 0",
                   "A.TargetConstraint = -1", "B.TargetConstraint = 1", "X.Exhaustion = 2", "Y.Exhaustion = 3");
         EXPECT_EQ(battle.Choose("TargetsFilter(All, " + std::string(state) + ")"), expected) << state;
+    }
+}
+
+TEST(Abilities, FilterTargetsByAllTheirTags) {
+    const auto tagged = [](std::vector<std::string> tags) {
+        auto character = std::make_shared<Character>();
+        character->Tags = std::move(tags);
+        return character;
+    };
+    const std::pair<const char*, const char*> cases[] = {
+        {"undead", "AB"}, {"BOSS , Undead", "A"}, {"undead,", ""}, {"", "ABCXYZ"}};
+    for (const auto& [tags, hit] : cases) {
+        TestBattle battle;
+        battle['A'].Character = tagged({"Undead", "Boss"});
+        battle['B'].Character = tagged({"undead"});
+        const auto ability = std::make_shared<Ability>();
+        ability->Nodes = ReadAbilitySteps("hit(TargetsFilter(All, Any, false, tags), 10)");
+        for (auto& node : ability->Nodes)
+            if (node.AssignedValue && node.AssignedValue->Value == "tags") node.AssignedValue = AbilityNodeData(tags);
+        battle.Use(battle['A'], 'X', ability);
+        std::string who;
+        for (const char name : std::string_view("ABCXYZ"))
+            if (battle[name].Health() == 90) who += name;
+        EXPECT_EQ(who, hit) << tags;
     }
 }

@@ -39,8 +39,7 @@ static void ExpectEveryKindOfNode(const GameData& data, bool hybridOnes) {
     std::set<std::string_view> used;
     for (const auto& ability : data.Abilities.GetAll())
         for (const auto& node : ability->Nodes) used.insert(node.Controller);
-    for (const auto& kinds : {FunctionNodes(), TargetingNodes(), HealthNodes(), DamageModifierNodes(), StatNodes(),
-                              StatusEffectNodes(), HybridNodes()})
+    for (const auto& kinds : AllNodes())
         for (const auto& kind : kinds)
             if (hybridOnes || !kind.IsHybrid) EXPECT_TRUE(used.contains(kind.Name)) << kind.Name;
 }

@@ -1,0 +1,73 @@
+#pragma once
+#include "sandbox/authoring/Forms.h"
+#include <map>
+
+/// The way from the data files, as people write them, to the records that clients read.
+namespace Korvane::Sandbox::Authoring {
+
+struct DataFile {
+    std::filesystem::path Folder, Path; // the data folder, and the file in it
+    std::string Text;
+    json::value Content;
+};
+
+/// A value in a data file.
+struct Written {
+    std::shared_ptr<const DataFile> File;
+    std::string Place; // as in "/Dungeons/3"
+    const json::value* Value;
+
+    /// A member that is there.
+    Written operator[](std::string_view member) const;
+    Written operator[](std::size_t element) const;
+};
+
+/// The game data while it is put together. What is wrong is noted, and the work goes on.
+class Draft {
+public:
+    Draft();
+
+    /// Reads a record or a short form of one. Members that are missing or wrong keep what they were.
+    template <class T> T Read(const Written& from, T record = {}) {
+        ReadMembers(FieldsOf<T>(), &record, from);
+        return record;
+    }
+    /// Adds an item to those that clients read under the name, or replaces the one of an earlier folder that has its
+    /// id. Without `CreatedAt` it is as old as the data.
+    template <class T> void Put(const std::string& kind, T item, const Written& from) {
+        if (item.CreatedAt == DateTime()) item.CreatedAt = FirstDay;
+        json::value written;
+        WriteJson(item, written);
+        PutJson(kind, std::move(written), from);
+    }
+
+    void AddFault(const Written& where, const std::string& what);
+    /// A fault of an item. When its author has written the wrong word, the fault stands there.
+    void AddFault(const std::string& kind, const std::string& id, const std::string& what, std::string_view word = {});
+    /// Something that is wrong with a whole file, which the text names.
+    void AddFault(const std::string& what) { _faults.push_back(what); }
+    /// Throws a FormatException when there are any.
+    void ThrowFaults() const;
+
+    ServedData Served;
+    GatewayData Own;
+
+    // What later files refer to.
+    TokenForm Tokens;
+    std::map<char, std::string> Enemies; // by the letters that stand for them in waves
+
+private:
+    static const DateTime FirstDay;
+
+    void ReadMembers(const RecordFields& fields, void* record, const Written& from);
+    void PutJson(const std::string& kind, json::value item, const Written& from);
+
+    struct Origin {
+        std::size_t Index;
+        Written From;
+    };
+    std::map<std::pair<std::string, std::string>, Origin> _origins; // by kind and id
+    std::vector<std::string> _faults;
+};
+
+} // namespace Korvane::Sandbox::Authoring

@@ -1,0 +1,70 @@
+#include "sandbox/authoring/Readers.h"
+
+namespace Korvane::Sandbox::Authoring {
+
+std::vector<ExchangeRate> ToRates(const Amounts& price) {
+    std::vector<ExchangeRate> rates;
+    for (const auto& [resourceId, cost] : price) rates.push_back({resourceId, cost});
+    return rates;
+}
+
+std::vector<ResourceQuantity> ToQuantities(const Amounts& amounts) {
+    std::vector<ResourceQuantity> quantities;
+    for (const auto& [resourceId, quantity] : amounts) quantities.push_back({resourceId, quantity});
+    return quantities;
+}
+
+// ---- resources ----------------------------------------------------------------------------------------------------
+
+static void ReadResource(Draft& draft, const Written& from) {
+    const auto form = draft.Read<ResourceForm>(from);
+    Resource resource = form;
+    if (resource.IconAssetPath.empty()) resource.IconAssetPath = resource.Id;
+    if (!form.Price.empty()) resource.ExchangeRates = ToRates(form.Price);
+    draft.Put("resources", std::move(resource), from);
+
+    auto& start = draft.Own.StartResources;
+    std::erase_if(start, [&](const auto& quantity) { return quantity.ResourceId == form.Id; });
+    if (form.Start) start.push_back({form.Id, form.Start});
+}
+
+// ---- loot tables --------------------------------------------------------------------------------------------------
+
+std::vector<LootTableItem> ToItems(const std::vector<LootForm>& loot) {
+    std::vector<LootTableItem> items;
+    for (const auto& form : loot) {
+        const auto add = [&](const std::string& resourceId) -> auto& {
+            auto& item = items.emplace_back();
+            item.Id = item.ResourceId = resourceId;
+            item.PityValue = form.Pity;
+            item.MinAmount = form.Amount.empty() ? 0 : form.Amount.front();
+            item.MaxAmount = form.Amount.empty() ? 0 : form.Amount.back();
+            return item;
+        };
+        for (const auto& resourceId : form.Always) {
+            auto& item = add(resourceId);
+            item.DropValue = item.MinAmount; // some screens show it as the amount
+        }
+        for (const auto& [resourceId, weight] : form.Weights) {
+            auto& item = add(resourceId);
+            item.DropBehaviour = DropBehaviour::Weighted;
+            item.DropValue = weight;
+        }
+    }
+    return items;
+}
+
+static void ReadLootTable(Draft& draft, const Written& from) {
+    const auto form = draft.Read<LootTableForm>(from);
+    LootTable table;
+    table.Id = form.Id;
+    table.Items = ToItems(form.Items);
+    draft.Put("loottables", std::move(table), from);
+}
+
+std::span<const Reader> ResourceReaders() {
+    static constexpr Reader readers[] = {{"resources", ReadResource}, {"loottables", ReadLootTable}};
+    return readers;
+}
+
+} // namespace Korvane::Sandbox::Authoring
