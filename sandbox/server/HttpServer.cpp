@@ -8,7 +8,7 @@
 
 namespace Korvane::Sandbox {
 
-static constexpr std::size_t MaxBody = 1 << 20, Threads = 32;
+static constexpr std::size_t MaxBody = 1 << 20, Threads = 16;
 
 struct HttpServer::Server {
     httplib::Server http;
