@@ -1,5 +1,7 @@
 #include "sandbox/GameData.h"
 #include "common/data/Files.h"
+#include "common/lists/Lists.h"
+#include "sandbox/authoring/Checks.h"
 #include "sandbox/authoring/Readers.h"
 
 namespace Korvane::Sandbox {
@@ -53,13 +55,32 @@ static void ReadFolder(Draft& draft, const std::filesystem::path& folder) {
             }
 }
 
+static GatewayData CollectOwn(Draft& draft) {
+    GatewayData own;
+    const Place place;
+    own.StartResources = ToQuantities(draft.Start);
+    ReadJson(draft.Get("runs"), own.FirstRuns, place);
+    for (const auto& pass : draft.Get("battlepass")) ReadJson(pass, own.BattlePass, place);
+    ReadJson(draft.Get("products"), own.Products, place);
+    own.RivalNames = draft.Rivals;
+    return own;
+}
+
 std::shared_ptr<const GameData> LoadGameData(const std::filesystem::path& folder,
                                              const std::vector<std::filesystem::path>& extraFolders) {
     Draft draft;
     ReadFolder(draft, folder);
     for (const auto& extra : extraFolders) ReadFolder(draft, extra);
-    auto data = std::make_shared<const GameData>(std::move(draft.Served), std::move(draft.Own));
-    draft.ThrowFaults();
+
+    ServedData served;
+    for (const auto* kind : {"abilities", "characters", "islands", "node", "dungeons", "requirements", "loottables",
+                             "resources", "gachas", "merchants", "events", "configs"})
+        served[kind] = draft.Get(kind);
+    auto data = std::make_shared<const GameData>(std::move(served), CollectOwn(draft));
+
+    CheckReferences(draft);
+    for (const auto check : {CheckAbilities, CheckFighters, CheckMap, CheckRewards, CheckConfigs}) check(*data, draft);
+    if (!draft.Faults().empty()) throw FormatException(JoinToString(draft.Faults(), "\n"));
     return data;
 }
 

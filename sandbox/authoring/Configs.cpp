@@ -11,11 +11,14 @@ template <class T> static json::value ReadDocument(Draft& draft, const Written& 
 
 static json::value ReadPlayerLevels(Draft& draft, const Written& from) {
     PlayerLevelingConfig config;
-    for (const auto& form : draft.Read<PlayerLevelingForm>(from).Levels) {
+    const auto form = draft.Read<PlayerLevelingForm>(from);
+    for (const auto& [number, xpRequired, rewards] : form.Levels) {
         auto& level = config.Levels.emplace_back();
-        level.Level = form.Level;
-        level.XpRequired = form.XpRequired;
-        level.Rewards = ToQuantities(form.Rewards);
+        level.Level = number;
+        level.XpRequired = xpRequired;
+        if (number == 1) continue; // nobody reaches it
+        level.Rewards = ToQuantities(rewards);
+        std::ranges::copy(ToQuantities(form.EachLevel), std::back_inserter(level.Rewards));
     }
     json::value document;
     WriteJson(config, document);
@@ -45,6 +48,12 @@ static constexpr Document Documents[] = {
     Plain<DailyQuestsConfig>,
     Plain<Combat::Hybrid::HybridCombatConfig>,
 };
+
+std::vector<std::string_view> GetConfigKeys() {
+    std::vector<std::string_view> keys;
+    for (const auto& document : Documents) keys.push_back(document.Key);
+    return keys;
+}
 
 /// Each file is named after the key of the document that it holds.
 static void ReadConfig(Draft& draft, const Written& from) {

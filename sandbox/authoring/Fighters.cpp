@@ -1,4 +1,5 @@
 #include "combat_engine/abilities/AbilitySteps.h"
+#include "common/lists/Lists.h"
 #include "sandbox/authoring/Readers.h"
 #include <boost/algorithm/string/replace.hpp>
 
@@ -45,7 +46,7 @@ static void ReadAbility(Draft& draft, const Written& from) {
         ability.LevelDescriptions.push_back(Describe(form, std::size_t(level)));
     ability.Description = ability.LevelDescriptions.front();
     try {
-        ability.Nodes = Combat::ReadAbilitySteps(form.Steps, ability.Variables);
+        ability.Nodes = Combat::ReadAbilitySteps(JoinToString(form.Steps, "; "), ability.Variables);
     } catch (const FormatException& failure) {
         draft.AddFault(from, failure.what());
     }

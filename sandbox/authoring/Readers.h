@@ -16,6 +16,9 @@ std::span<const Reader> MapReaders();
 std::span<const Reader> RewardReaders();
 std::span<const Reader> ConfigReaders();
 
+/// Of all documents that there must be.
+std::vector<std::string_view> GetConfigKeys();
+
 std::vector<ExchangeRate> ToRates(const Amounts& price);
 std::vector<ResourceQuantity> ToQuantities(const Amounts& amounts);
 std::vector<LootTableItem> ToItems(const std::vector<LootForm>& loot);
