@@ -1,8 +1,14 @@
 #pragma once
-#include "sandbox/Player.h"
+#include "common/json/Describe.h"
+#include "common/lists/OrderedMap.h"
+#include "common/numbers/DateTime.h"
+#include "sandbox/NewPlayer.h"
 #include <filesystem>
+#include <memory>
+#include <optional>
 
 namespace Korvane::Sandbox {
+using namespace Common;
 
 struct GatewayOptions {
     std::filesystem::path stateFile; // where the player is kept; in memory only when empty

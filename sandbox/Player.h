@@ -92,29 +92,4 @@ struct Player : PlayerState {
     std::vector<std::string> Moved; // resources whose balances the present request has changed
 };
 
-/// 32 random hexadecimal digits.
-std::string NewToken();
-
-/// Makes the player of a test: `NewPlayer().Level(7).Finished("meadow_06").Has("currency_hard", 500)`.
-class NewPlayer {
-public:
-    struct Hero {
-        int level = 1, stars = 0, tier = 1; // without stars: those of its rarity
-    };
-    NewPlayer& Level(int level);
-    /// That node and all before it on its island and on those that lead there.
-    NewPlayer& Finished(const std::string& nodeId, int rating = 3);
-    /// Has the hero, who joins the team while there is room.
-    NewPlayer& Owns(const std::string& heroName, Hero hero);
-    NewPlayer& Owns(const std::string& heroName) { return Owns(heroName, Hero()); }
-    NewPlayer& Has(const std::string& resourceId, std::int64_t amount);
-
-    /// The chance that this player meets starts from the seed.
-    Player Create(const GameData& data, int seed) const;
-
-private:
-    NewPlayer& Then(std::function<void(Player&)> change);
-    std::vector<std::function<void(Player&)>> _changes;
-};
-
 } // namespace Korvane::Sandbox

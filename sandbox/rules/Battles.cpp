@@ -39,20 +39,20 @@ CombatContext StartBattle(Player& player, CombatContext context) {
     VerifyBalance(player, dungeon->Cost.ResourceId, dungeon->Cost.ResourceAmount);
 
     context.Seed = GetRandom(player)->Next(0, std::numeric_limits<int>::max());
-    context.Signature = NewToken();
+    context.Signature = Guid::New().ToString();
     context.MultiplayerScope = NameOf(dungeon->MultiplayerScope);
     player.Battles.push_back({context, heroes});
     if (player.Battles.size() > BattlesKept) player.Battles.erase(player.Battles.begin());
     return context;
 }
 
-template <class Battles> static auto& GetBattle(Battles& battles, const std::string& signature) {
+template <class Battles> static auto& FindBattle(Battles& battles, const std::string& signature) {
     for (auto& battle : battles)
         if (battle.Context.Signature == signature) return battle;
     throw Refusal(400, "InvalidOperationException", "Unknown battle.");
 }
 const StartedBattle& GetBattle(const Player& player, const std::string& signature) {
-    return GetBattle(player.Battles, signature);
+    return FindBattle(player.Battles, signature);
 }
 
 /// What the player gets for so many won battles, and what is counted for them. The price is the caller's business.
@@ -80,7 +80,7 @@ static CombatResult Win(Player& player, const Dungeon& dungeon, int rating, int 
 }
 
 CombatResult WinBattle(Player& player, const std::string& signature, int rating) {
-    auto& battle = GetBattle(player.Battles, signature);
+    auto& battle = FindBattle(player.Battles, signature);
     if (!battle.Result) {
         const auto dungeon = GetNonNull(player.Data->Dungeons, battle.Context.DungeonId);
         // A victory is never refused because the price can't be paid any more.

@@ -1,6 +1,6 @@
 #pragma once
 #include "sandbox/GameData.h"
-#include "sandbox/server/Refusal.h"
+#include "sandbox/rules/Refusal.h"
 
 // What a request names by its id, or a Refusal that says that there is no such thing.
 

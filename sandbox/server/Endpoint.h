@@ -2,7 +2,7 @@
 #include "common/json/Json.h"
 #include "sandbox/server/Backend.h"
 #include "sandbox/server/HttpServer.h"
-#include "sandbox/server/Refusal.h"
+#include "sandbox/rules/Refusal.h"
 
 namespace Korvane::Sandbox {
 

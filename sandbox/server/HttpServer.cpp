@@ -38,6 +38,10 @@ HttpServer::HttpServer(int port, std::function<HttpReply(const HttpRequest&)> an
         if (!response.body.empty()) return; // ours
         response.set_content(R"({"Exception":"FormatException","Message":"Malformed request."})", "application/json");
     });
+    http.set_socket_options([](int socket) { // its own would let two servers share a port
+        const int yes = 1;
+        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    });
     http.set_tcp_nodelay(true); // it sends head and body apart, and would wait 40 ms between them
     // An idle connection would hold a thread, and the server's end up.
     http.set_keep_alive_max_count(1);

@@ -198,8 +198,9 @@ struct PlatformError {
 BOOST_DESCRIBE_STRUCT(PlatformError, (), (Code, Message))
 
 static std::string Describe(const Refusal& refusal) {
-    const auto known = refusal.Name.starts_with("Error");
-    return ToJson(PlatformError{known ? refusal.Name : "ErrorInvalidParameters", refusal.what()});
+    const bool isKnown = refusal.Name.starts_with("Error");
+    const auto other = refusal.Status == 400 ? "ErrorInvalidParameters" : "ErrorOther";
+    return ToJson(PlatformError{isKnown ? refusal.Name : other, refusal.what()});
 }
 
 Service PlatformService() {

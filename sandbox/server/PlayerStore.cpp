@@ -8,7 +8,7 @@
 namespace Korvane::Sandbox {
 
 PlayerStore::PlayerStore(const GameData& data, std::filesystem::path file, std::function<Player()> create)
-    : _data(data), _file(std::move(file)) {
+    : _file(std::move(file)) {
     auto player = Load();
     if (!player) player = std::make_shared<Player>(create());
     player->Data = &data;

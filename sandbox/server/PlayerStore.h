@@ -29,7 +29,6 @@ private:
     std::shared_ptr<Player> Copy() const;
     void Keep(std::shared_ptr<const Player> player);
 
-    const GameData& _data;
     const std::filesystem::path _file;
     std::mutex _changing;
     mutable std::mutex _reading; // guards the pointer only

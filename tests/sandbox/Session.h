@@ -12,6 +12,7 @@
 #include "sandbox/LocalGateway.h"
 
 namespace Korvane::Sandbox {
+using namespace Model;
 
 /// The computer fights a battle for both sides.
 template <class Ai, class Manager> auto Fight(Manager& manager, const Combat::CombatContext& context) {

@@ -1,3 +1,4 @@
+#include "combat_engine/recording/CombatResult.h"
 #include "gateway/BlueprintClients.h"
 #include "gateway/clients/DebugClient.h"
 #include "gateway/clients/LeaderboardClients.h"
@@ -5,6 +6,7 @@
 #include "gateway/clients/StoreClients.h"
 #include "model/events/Event.h"
 #include "model/player/PlayerProfile.h"
+#include "model/resources/Loot.h"
 #include "model/rewards/BattlePass.h"
 #include "model/store/Merchant.h"
 #include "model/store/Purchases.h"

@@ -1,4 +1,4 @@
-#include "sandbox/Player.h"
+#include "sandbox/NewPlayer.h"
 #include "common/tasks/Clock.h"
 #include "model/player/PlayerNameBuilder.h"
 #include "sandbox/GameData.h"
@@ -8,12 +8,6 @@
 #include "sandbox/rules/Map.h"
 
 namespace Korvane::Sandbox {
-
-std::string NewToken() {
-    auto token = Guid::New().ToString();
-    std::erase(token, '-');
-    return token;
-}
 
 NewPlayer& NewPlayer::Then(std::function<void(Player&)> change) {
     _changes.push_back(std::move(change));
@@ -61,8 +55,8 @@ Player NewPlayer::Create(const GameData& data, int seed) const {
     player.Data = &data;
     player.CreatedAt = DateTimeProvider::UtcNow();
     player.Seed = seed;
-    player.Bearer = NewToken();
-    player.Platform = {Guid::New().ToString(), NewToken(), NewToken()};
+    player.Bearer = Guid::New().ToString();
+    player.Platform = {Guid::New().ToString(), Guid::New().ToString(), Guid::New().ToString()};
 
     const auto starters = data.Configs.Get<PlayerTeamConfig>()->DefaultCharacterIds;
     auto& profile = player.Profile;
