@@ -8,29 +8,25 @@ static constexpr int MostStars = 7;
 
 // ---- heroes and enemies -------------------------------------------------------------------------------------------
 
-static bool HasType(const GameData& data, const Guid& abilityId, AbilityType type) {
-    const auto ability = data.Abilities.Get(abilityId);
-    return ability && ability->Type == type;
-}
-
 static void CheckHero(const GameData& data, const Subject& about, const Character& hero) {
-    const auto& abilities = hero.ActiveAbilityIds;
-    about.Must(abilities.size() == 4, "a hero needs three cards and a special");
-    for (const auto& ability : abilities)
-        about.Must(HasType(data, ability, &ability == &abilities.back() ? AbilityType::Special : AbilityType::Active),
-                   "cards must be Active, the special must be Special");
-    about.Must(HasType(data, hero.LandingAbilityId, AbilityType::Landing), "a hero needs a Landing ability");
+    using enum AbilityType;
+    std::vector<AbilityType> types;
+    for (const auto& ability : data.Abilities.GetRange(hero.ActiveAbilityIds)) types.push_back(ability->Type);
+    about.Must(types == std::vector{Active, Active, Active, Special}, "a hero needs three Active cards and a Special");
+    const auto landing = data.Abilities.Get(hero.LandingAbilityId);
+    about.Must(landing && landing->Type == Landing, "a hero needs a Landing ability");
 
+    // Clients find the hero of a token by its name.
     const auto tokens = data.Resources.Get(hero.HeroAttributes->TokenResourceId);
     about.Must(tokens && tokens->Name == hero.Name + " Token",
-               "the hero's tokens must be named \"" + hero.Name + " Token\"");
-    // Clients tell by names whose tokens a resource is.
+               "the hero's tokens need the name \"" + hero.Name + " Token\"");
     for (const auto& other : data.Characters.GetAll())
         about.Must(!other->HeroAttributes || other->Id == hero.Id || !other->Name.contains(hero.Name),
-                   "the name is part of that of " + other->Name);
-    for (const auto& resource : data.Resources.GetAll())
-        about.Must(resource == tokens || !hero.Name.contains(resource->Name),
-                   "the name contains that of the resource " + resource->Name);
+                   "the name is part of \"" + other->Name + "\"");
+}
+
+static bool IsAttack(const std::shared_ptr<const Ability>& ability) {
+    return ability->SubType == AbilitySubType::Attack;
 }
 
 void CheckFighters(const GameData& data, Draft& draft) {
@@ -39,24 +35,23 @@ void CheckFighters(const GameData& data, Draft& draft) {
         if (character->HeroAttributes)
             CheckHero(data, about, *character);
         else
-            about.Must(
-                std::ranges::any_of(data.Abilities.GetRange(character->ActiveAbilityIds),
-                                    [](const auto& ability) { return ability->SubType == AbilitySubType::Attack; }),
-                "an enemy needs an attack");
+            about.Must(std::ranges::any_of(data.Abilities.GetRange(character->ActiveAbilityIds), IsAttack),
+                       "an enemy needs an attack");
     }
 }
 
 // ---- map ----------------------------------------------------------------------------------------------------------
 
-static void CheckIsland(const GameData& data, const Subject& about, const Island& island) {
-    std::vector<std::string> reached = island.MapNodeIds;
-    if (reached.empty()) return about.Must(false, "an island needs a dungeon");
-    reached.resize(1);
+/// The places that players can come to from where they enter the islands.
+static std::vector<std::string> GetReachable(const GameData& data) {
+    std::vector<std::string> reached;
+    for (const auto& island : data.Islands.GetAll())
+        if (!island->MapNodeIds.empty()) reached.push_back(island->MapNodeIds.front());
     for (std::size_t i = 0; i < reached.size(); ++i)
         if (const auto node = data.MapNodes.Get(reached[i]))
             for (const auto& next : node->AdjacentMapNodeIds)
                 if (!std::ranges::count(reached, next)) reached.push_back(next);
-    for (const auto& id : island.MapNodeIds) about.Must(std::ranges::count(reached, id), "no road leads to " + id);
+    return reached;
 }
 
 static void CheckNode(const GameData& data, const Subject& about, const MapNode& node) {
@@ -69,24 +64,27 @@ static void CheckNode(const GameData& data, const Subject& about, const MapNode&
 
 static void CheckDungeon(const GameData& data, const Subject& about, const Dungeon& dungeon) {
     const auto exchanges = data.Configs.Get<PurchaseConfig>()->PurchaseTables;
-    about.Must(dungeon.Cost.ResourceAmount > 0 && std::ranges::any_of(exchanges,
-                                                                      [&](const auto& exchange) {
-                                                                          return exchange.ResourceForSale.ResourceId ==
-                                                                                 dungeon.Cost.ResourceId;
-                                                                      }),
-               "a dungeon must cost something that can be bought");
+    const auto isSold = [&](const PurchasableResource& exchange) {
+        return exchange.ResourceForSale.ResourceId == dungeon.Cost.ResourceId;
+    };
+    about.Must(dungeon.Cost.ResourceAmount > 0 && std::ranges::any_of(exchanges, isSold),
+               "a dungeon must cost something that an exchange sells");
+
     const auto loot = data.LootTables.Get(dungeon.Rewards.LootTable->LootTableId);
-    about.Must(std::ranges::any_of(loot->Items, [](const auto& item) { return !item.ClaimableOnlyOnce; }),
-               "every victory needs loot");
-    for (const auto& wave : *dungeon.Waves) {
-        about.Must(wave.Enemies.size() >= 1 && wave.Enemies.size() <= 4, "a wave has one to four enemies");
-        about.Must(!wave.AssetId.empty(), "a dungeon needs an environment");
-    }
+    about.Must(!std::ranges::all_of(loot->Items, &LootTableItem::ClaimableOnlyOnce), "every victory needs loot");
+    const auto isFull = [](const Wave& wave) { return wave.Enemies.size() >= 1 && wave.Enemies.size() <= 4; };
+    about.Must(std::ranges::all_of(*dungeon.Waves, isFull), "a wave needs one to four enemies");
+    about.Must(std::ranges::none_of(*dungeon.Waves, &std::string::empty, &Wave::AssetId),
+               "a dungeon needs an environment");
 }
 
 void CheckMap(const GameData& data, Draft& draft) {
-    for (const auto& island : data.Islands.GetAll()) CheckIsland(data, {draft, "islands", island->Id}, *island);
-    for (const auto& node : data.MapNodes.GetAll()) CheckNode(data, {draft, "node", node->Id}, *node);
+    const auto reachable = GetReachable(data);
+    for (const auto& node : data.MapNodes.GetAll()) {
+        const Subject about{draft, "node", node->Id};
+        about.Must(std::ranges::count(reachable, node->Id), "no road leads here");
+        CheckNode(data, about, *node);
+    }
     for (const auto& dungeon : data.Dungeons.GetAll()) CheckDungeon(data, {draft, "dungeons", dungeon->Id}, *dungeon);
     for (const auto& event : data.Events.GetAll()) {
         const auto isThere = [&](const auto& island) {
@@ -99,6 +97,13 @@ void CheckMap(const GameData& data, Draft& draft) {
 
 // ---- resources, loot, store ---------------------------------------------------------------------------------------
 
+static void CheckResource(const GameData& data, const Subject& about, const Resource& resource) {
+    about.Must(!resource.Name.empty() && !resource.IconAssetPath.empty(), "a resource needs a name and an icon");
+    for (const auto& character : data.Characters.GetAll()) // else clients take it for the hero's token
+        about.Must(resource.Name.empty() || !character->HeroAttributes || !character->Name.contains(resource.Name),
+                   "the name is part of \"" + character->Name + "\"");
+}
+
 static void CheckLootTable(const Subject& about, const LootTable& table) {
     std::set<std::string> resources;
     for (const auto& item : table.Items) {
@@ -110,8 +115,7 @@ static void CheckLootTable(const Subject& about, const LootTable& table) {
 
 void CheckRewards(const GameData& data, Draft& draft) {
     for (const auto& resource : data.Resources.GetAll())
-        Subject{draft, "resources", resource->Id}.Must(!resource->Name.empty() && !resource->IconAssetPath.empty(),
-                                                       "a resource needs a name and an icon");
+        CheckResource(data, {draft, "resources", resource->Id}, *resource);
     for (const auto& table : data.LootTables.GetAll()) CheckLootTable({draft, "loottables", table->Id}, *table);
     for (const auto& product : data.Own.Products) {
         const Subject about{draft, "products", product.Id.ToString()};

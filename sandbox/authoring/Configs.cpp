@@ -56,18 +56,13 @@ std::vector<std::string_view> GetConfigKeys() {
 }
 
 /// Each file is named after the key of the document that it holds.
-static void ReadConfig(Draft& draft, const Written& from) {
+void ReadConfig(Draft& draft, const Written& from) {
     ConfigItem item;
     item.Id = from.File->Path.stem().string();
     const auto document = std::ranges::find(Documents, item.Id, &Document::Key);
     if (document == std::end(Documents)) return draft.AddFault(from, "no configuration has this name");
     item.Value = document->Read(draft, from);
     draft.Put("configs", std::move(item), from);
-}
-
-std::span<const Reader> ConfigReaders() {
-    static constexpr Reader readers[] = {{"configs", ReadConfig}};
-    return readers;
 }
 
 } // namespace Korvane::Sandbox::Authoring

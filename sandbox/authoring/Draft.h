@@ -7,6 +7,7 @@ namespace Korvane::Sandbox::Authoring {
 
 struct DataFile {
     std::filesystem::path Folder, Path; // the data folder, and the file in it
+    std::string Name;                   // that of the file, or of the folder in the data folder that it lies in
     std::string Text;
     json::value Content;
 };

@@ -42,7 +42,7 @@ struct EnemyForm {
     CharacterRace Race = CharacterRace::Orc;
     NpcType Type{};
     Model::Stats Stats{.Spirit = 10, .Critical = 5, .Speed = 100};
-    int Growth = 18; // what a level adds to Health and Attack, in percent
+    int Growth = 16; // what a level adds to Health and Attack, in percent
     std::vector<std::string> Abilities;
 };
 BOOST_DESCRIBE_STRUCT(EnemyForm, (), (Letter, Name, Description, Color, Race, Type, Stats, Growth, Abilities))

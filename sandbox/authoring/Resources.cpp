@@ -16,7 +16,7 @@ std::vector<ResourceQuantity> ToQuantities(const Amounts& amounts) {
 
 // ---- resources ----------------------------------------------------------------------------------------------------
 
-static void ReadResource(Draft& draft, const Written& from) {
+void ReadResource(Draft& draft, const Written& from) {
     const auto form = draft.Read<ResourceForm>(from);
     Resource resource = form;
     if (resource.IconAssetPath.empty()) resource.IconAssetPath = resource.Id;
@@ -51,7 +51,7 @@ std::vector<LootTableItem> ToItems(const std::vector<LootForm>& loot) {
     return items;
 }
 
-static void ReadLootTable(Draft& draft, const Written& from) {
+void ReadLootTable(Draft& draft, const Written& from) {
     const auto form = draft.Read<LootTableForm>(from);
     LootTable table;
     table.Id = form.Id;
@@ -64,11 +64,6 @@ static void ReadLootTable(Draft& draft, const Written& from) {
     std::ranges::move(ToItems(form.Items), std::back_inserter(table.Items));
     draft.LootTables[form.Id] = table.Items;
     draft.Put("loottables", std::move(table), from);
-}
-
-std::span<const Reader> ResourceReaders() {
-    static constexpr Reader readers[] = {{"resources", ReadResource}, {"loottables", ReadLootTable}};
-    return readers;
 }
 
 } // namespace Korvane::Sandbox::Authoring

@@ -2,7 +2,7 @@
 
 namespace Korvane::Sandbox::Authoring {
 
-static void ReadEvent(Draft& draft, const Written& from) {
+void ReadEvent(Draft& draft, const Written& from) {
     const auto form = draft.Read<EventForm>(from);
     draft.Put<Event>("events", form, from);
 
@@ -15,7 +15,7 @@ static void ReadEvent(Draft& draft, const Written& from) {
     draft.Put("runs", std::move(run), from);
 }
 
-static void ReadBattlePass(Draft& draft, const Written& from) {
+void ReadBattlePass(Draft& draft, const Written& from) {
     const auto form = draft.Read<BattlePassForm>(from);
     BattlePass pass;
     pass.Id = "battlepass";
@@ -29,7 +29,7 @@ static void ReadBattlePass(Draft& draft, const Written& from) {
     draft.Put("battlepass", std::move(pass), from);
 }
 
-static void ReadProduct(Draft& draft, const Written& from) {
+void ReadProduct(Draft& draft, const Written& from) {
     const auto form = draft.Read<ProductForm>(from);
     StoreProduct product;
     product.Id = AsGuid(form.Name);
@@ -42,23 +42,11 @@ static void ReadProduct(Draft& draft, const Written& from) {
     draft.Put("products", std::move(product), from);
 }
 
-static void ReadRival(Draft& draft, const Written& from) {
+void ReadRival(Draft& draft, const Written& from) {
     if (const auto* name = from.Value->if_string())
         draft.Rivals.emplace_back(*name);
     else
         draft.AddFault(from, "a name is expected here");
-}
-
-std::span<const Reader> RewardReaders() {
-    static constexpr Reader readers[] = {
-        {"events", ReadEvent},
-        {"gachas", [](auto& draft, auto& from) { ReadPlain<Gacha>(draft, from, "gachas"); }},
-        {"merchants", [](auto& draft, auto& from) { ReadPlain<Merchant>(draft, from, "merchants"); }},
-        {"battlepass", ReadBattlePass},
-        {"products", ReadProduct},
-        {"rivals", ReadRival},
-    };
-    return readers;
 }
 
 } // namespace Korvane::Sandbox::Authoring
