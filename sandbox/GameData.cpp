@@ -1,5 +1,7 @@
 #include "sandbox/GameData.h"
 #include "common/data/Files.h"
+#include "common/lists/Lists.h"
+#include "sandbox/authoring/Checks.h"
 #include "sandbox/authoring/Readers.h"
 
 namespace Korvane::Sandbox {
@@ -21,36 +23,15 @@ GameData::GameData(ServedData served, GatewayData own)
 
 using namespace Authoring;
 
-/// All files of the folder, by the name of the file or of the folder in it that they lie in.
-static std::map<std::string, std::vector<std::shared_ptr<const DataFile>>>
-ReadFiles(Draft& draft, const std::filesystem::path& folder) {
-    std::vector<std::filesystem::path> paths;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
-        if (entry.path().extension() == ".json") paths.push_back(entry.path());
-    std::ranges::sort(paths);
-
-    std::map<std::string, std::vector<std::shared_ptr<const DataFile>>> files;
-    for (const auto& path : paths) try {
-            auto text = ReadFile(path).value_or("");
-            auto content = ParseJson(path.string(), text);
-            files[path.lexically_relative(folder).begin()->stem().string()].push_back(
-                std::make_shared<DataFile>(folder, path, std::move(text), std::move(content)));
-        } catch (const FormatException& failure) {
-            draft.AddFault(failure.what());
-        }
-    return files;
-}
-
-static void ReadFolder(Draft& draft, const std::filesystem::path& folder) {
-    auto files = ReadFiles(draft, folder);
-    for (const auto readers : {ResourceReaders(), FighterReaders(), MapReaders(), RewardReaders(), ConfigReaders()})
-        for (const auto& [name, read] : readers)
-            for (const auto& file : files[std::string(name)]) {
-                const Written whole{file, "", &file->Content};
-                const auto* list = file->Content.if_array();
-                if (!list) read(draft, whole);
-                for (std::size_t i = 0; list && i < list->size(); ++i) read(draft, whole[i]);
-            }
+static GatewayData CollectOwn(Draft& draft) {
+    GatewayData own;
+    const Place place;
+    own.StartResources = ToQuantities(draft.Start);
+    ReadJson(draft.Get("runs"), own.FirstRuns, place);
+    for (const auto& pass : draft.Get("battlepass")) ReadJson(pass, own.BattlePass, place);
+    ReadJson(draft.Get("products"), own.Products, place);
+    own.RivalNames = draft.Rivals;
+    return own;
 }
 
 std::shared_ptr<const GameData> LoadGameData(const std::filesystem::path& folder,
@@ -58,8 +39,16 @@ std::shared_ptr<const GameData> LoadGameData(const std::filesystem::path& folder
     Draft draft;
     ReadFolder(draft, folder);
     for (const auto& extra : extraFolders) ReadFolder(draft, extra);
-    auto data = std::make_shared<const GameData>(std::move(draft.Served), std::move(draft.Own));
-    draft.ThrowFaults();
+
+    ServedData served;
+    for (const auto* kind : {"abilities", "characters", "islands", "node", "dungeons", "requirements", "loottables",
+                             "resources", "gachas", "merchants", "events", "configs"})
+        served[kind] = draft.Get(kind);
+    auto data = std::make_shared<const GameData>(std::move(served), CollectOwn(draft));
+
+    CheckReferences(draft);
+    for (const auto check : {CheckAbilities, CheckFighters, CheckMap, CheckRewards, CheckConfigs}) check(*data, draft);
+    if (!draft.Faults().empty()) throw FormatException(JoinToString(draft.Faults(), "\n"));
     return data;
 }
 

@@ -11,11 +11,14 @@ template <class T> static json::value ReadDocument(Draft& draft, const Written& 
 
 static json::value ReadPlayerLevels(Draft& draft, const Written& from) {
     PlayerLevelingConfig config;
-    for (const auto& form : draft.Read<PlayerLevelingForm>(from).Levels) {
+    const auto form = draft.Read<PlayerLevelingForm>(from);
+    for (const auto& [number, xpRequired, rewards] : form.Levels) {
         auto& level = config.Levels.emplace_back();
-        level.Level = form.Level;
-        level.XpRequired = form.XpRequired;
-        level.Rewards = ToQuantities(form.Rewards);
+        level.Level = number;
+        level.XpRequired = xpRequired;
+        if (number == 1) continue; // nobody reaches it
+        level.Rewards = ToQuantities(rewards);
+        std::ranges::copy(ToQuantities(form.EachLevel), std::back_inserter(level.Rewards));
     }
     json::value document;
     WriteJson(config, document);
@@ -46,19 +49,20 @@ static constexpr Document Documents[] = {
     Plain<Combat::Hybrid::HybridCombatConfig>,
 };
 
+std::vector<std::string_view> GetConfigKeys() {
+    std::vector<std::string_view> keys;
+    for (const auto& document : Documents) keys.push_back(document.Key);
+    return keys;
+}
+
 /// Each file is named after the key of the document that it holds.
-static void ReadConfig(Draft& draft, const Written& from) {
+void ReadConfig(Draft& draft, const Written& from) {
     ConfigItem item;
     item.Id = from.File->Path.stem().string();
     const auto document = std::ranges::find(Documents, item.Id, &Document::Key);
     if (document == std::end(Documents)) return draft.AddFault(from, "no configuration has this name");
     item.Value = document->Read(draft, from);
     draft.Put("configs", std::move(item), from);
-}
-
-std::span<const Reader> ConfigReaders() {
-    static constexpr Reader readers[] = {{"configs", ReadConfig}};
-    return readers;
 }
 
 } // namespace Korvane::Sandbox::Authoring

@@ -7,6 +7,7 @@ namespace Korvane::Sandbox::Authoring {
 
 struct DataFile {
     std::filesystem::path Folder, Path; // the data folder, and the file in it
+    std::string Name;                   // that of the file, or of the folder in the data folder that it lies in
     std::string Text;
     json::value Content;
 };
@@ -17,44 +18,45 @@ struct Written {
     std::string Place; // as in "/Dungeons/3"
     const json::value* Value;
 
-    /// A member that is there.
-    Written operator[](std::string_view member) const;
+    /// An element or a member that is there.
     Written operator[](std::size_t element) const;
+    Written operator[](std::string_view member) const;
 };
 
 /// The game data while it is put together. What is wrong is noted, and the work goes on.
 class Draft {
 public:
-    Draft();
-
     /// Reads a record or a short form of one. Members that are missing or wrong keep what they were.
     template <class T> T Read(const Written& from, T record = {}) {
         ReadMembers(FieldsOf<T>(), &record, from);
         return record;
     }
-    /// Adds an item to those that clients read under the name, or replaces the one of an earlier folder that has its
-    /// id. Without `CreatedAt` it is as old as the data.
+    /// Adds an item of a kind, or replaces the one of an earlier folder that has its id. Without `CreatedAt` it is as
+    /// old as the data.
     template <class T> void Put(const std::string& kind, T item, const Written& from) {
-        if (item.CreatedAt == DateTime()) item.CreatedAt = FirstDay;
+        if constexpr (requires { item.CreatedAt; })
+            if (item.CreatedAt == DateTime()) item.CreatedAt = FirstDay;
         json::value written;
         WriteJson(item, written);
         PutJson(kind, std::move(written), from);
     }
+    const json::array& Get(const std::string& kind) { return _items[kind]; }
 
-    void AddFault(const Written& where, const std::string& what);
-    /// A fault of an item. When its author has written the wrong word, the fault stands there.
-    void AddFault(const std::string& kind, const std::string& id, const std::string& what, std::string_view word = {});
-    /// Something that is wrong with a whole file, which the text names.
     void AddFault(const std::string& what) { _faults.push_back(what); }
-    /// Throws a FormatException when there are any.
-    void ThrowFaults() const;
+    void AddFault(const Written& where, const std::string& what);
+    const std::vector<std::string>& Faults() const { return _faults; }
 
-    ServedData Served;
-    GatewayData Own;
+    /// Where the author has written an item.
+    const Written& GetOrigin(const std::string& kind, const std::string& id) const;
 
     // What later files refer to.
+    std::map<std::string, std::vector<LootTableItem>> LootTables;
     TokenForm Tokens;
     std::map<char, std::string> Enemies; // by the letters that stand for them in waves
+
+    // What is no item.
+    Amounts Start;
+    std::vector<std::string> Rivals;
 
 private:
     static const DateTime FirstDay;
@@ -66,6 +68,7 @@ private:
         std::size_t Index;
         Written From;
     };
+    OrderedMap<std::string, json::array> _items;
     std::map<std::pair<std::string, std::string>, Origin> _origins; // by kind and id
     std::vector<std::string> _faults;
 };

@@ -1,4 +1,5 @@
 #include "combat_engine/abilities/AbilitySteps.h"
+#include "common/lists/Lists.h"
 #include "sandbox/authoring/Readers.h"
 #include <boost/algorithm/string/replace.hpp>
 
@@ -38,14 +39,14 @@ static std::string Describe(const AbilityForm& form, std::size_t level) {
     return text;
 }
 
-static void ReadAbility(Draft& draft, const Written& from) {
+void ReadAbility(Draft& draft, const Written& from) {
     const auto form = draft.Read<AbilityForm>(from);
     auto ability = ToAbility(form);
     for (int level = 1; level <= AbilityLevels; ++level)
         ability.LevelDescriptions.push_back(Describe(form, std::size_t(level)));
     ability.Description = ability.LevelDescriptions.front();
     try {
-        ability.Nodes = Combat::ReadAbilitySteps(form.Steps, ability.Variables);
+        ability.Nodes = Combat::ReadAbilitySteps(JoinToString(form.Steps, "; "), ability.Variables);
     } catch (const FormatException& failure) {
         draft.AddFault(from, failure.what());
     }
@@ -56,7 +57,7 @@ static void ReadAbility(Draft& draft, const Written& from) {
 
 // ---- heroes and enemies -------------------------------------------------------------------------------------------
 
-static void ReadTokens(Draft& draft, const Written& from) { draft.Tokens = draft.Read<TokenForm>(from); }
+void ReadTokens(Draft& draft, const Written& from) { draft.Tokens = draft.Read<TokenForm>(from); }
 
 static Resource ToTokens(const TokenForm& form, const HeroForm& hero, const std::string& firstName) {
     Resource tokens;
@@ -74,7 +75,7 @@ static Resource ToTokens(const TokenForm& form, const HeroForm& hero, const std:
     return tokens;
 }
 
-static void ReadHero(Draft& draft, const Written& from) {
+void ReadHero(Draft& draft, const Written& from) {
     const auto form = draft.Read<HeroForm>(from);
     const auto firstName = form.Name.substr(0, form.Name.find(' '));
     const auto tokens = ToTokens(draft.Tokens, form, firstName);
@@ -95,7 +96,7 @@ static void ReadHero(Draft& draft, const Written& from) {
     draft.Put("characters", std::move(hero), from);
 }
 
-static void ReadEnemy(Draft& draft, const Written& from) {
+void ReadEnemy(Draft& draft, const Written& from) {
     const auto form = draft.Read<EnemyForm>(from);
     Character enemy;
     enemy.Id = AsGuid(form.Name);
@@ -116,12 +117,6 @@ static void ReadEnemy(Draft& draft, const Written& from) {
     else
         draft.AddFault(from, "one letter must stand for the enemy");
     draft.Put("characters", std::move(enemy), from);
-}
-
-std::span<const Reader> FighterReaders() {
-    static constexpr Reader readers[] = {
-        {"abilities", ReadAbility}, {"tokens", ReadTokens}, {"heroes", ReadHero}, {"enemies", ReadEnemy}};
-    return readers;
 }
 
 } // namespace Korvane::Sandbox::Authoring

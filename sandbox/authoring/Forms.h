@@ -42,7 +42,7 @@ struct EnemyForm {
     CharacterRace Race = CharacterRace::Orc;
     NpcType Type{};
     Model::Stats Stats{.Spirit = 10, .Critical = 5, .Speed = 100};
-    int Growth = 18; // what a level adds to Health and Attack, in percent
+    int Growth = 16; // what a level adds to Health and Attack, in percent
     std::vector<std::string> Abilities;
 };
 BOOST_DESCRIBE_STRUCT(EnemyForm, (), (Letter, Name, Description, Color, Race, Type, Stats, Growth, Abilities))
@@ -54,7 +54,7 @@ struct AbilityForm {
     AbilitySubType SubType{};
     Stat MainAffectedStat{};
     std::string Text;                                        // {p} is the value of @p, {p%} the same in percent
-    std::string Steps;                                       // see `ReadAbilitySteps`
+    std::vector<std::string> Steps;                          // see `ReadAbilitySteps`
     OrderedMap<std::string, std::vector<FixedPoint>> Values; // for the levels from 1 on
 };
 BOOST_DESCRIBE_STRUCT(AbilityForm, (), (Name, Type, SubType, MainAffectedStat, Text, Steps, Values))
@@ -69,10 +69,10 @@ struct LootForm {
 BOOST_DESCRIBE_STRUCT(LootForm, (), (Amount, Always, Weights, Pity))
 
 struct LootTableForm {
-    std::string Id;
+    std::string Id, With; // an earlier table whose items this one has as well
     std::vector<LootForm> Items;
 };
-BOOST_DESCRIBE_STRUCT(LootTableForm, (), (Id, Items))
+BOOST_DESCRIBE_STRUCT(LootTableForm, (), (Id, With, Items))
 
 struct PlayerLevelForm {
     int Level = 0, XpRequired = 0;
@@ -81,9 +81,10 @@ struct PlayerLevelForm {
 BOOST_DESCRIBE_STRUCT(PlayerLevelForm, (), (Level, XpRequired, Rewards))
 
 struct PlayerLevelingForm {
+    Amounts EachLevel; // comes on top
     std::vector<PlayerLevelForm> Levels;
 };
-BOOST_DESCRIBE_STRUCT(PlayerLevelingForm, (), (Levels))
+BOOST_DESCRIBE_STRUCT(PlayerLevelingForm, (), (EachLevel, Levels))
 
 struct EventForm : Event {
     DateTime Start, End; // of its first run

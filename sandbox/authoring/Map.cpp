@@ -31,17 +31,18 @@ static std::vector<Wave> ToWaves(Draft& draft, const DungeonForm& form, const Wr
     return waves;
 }
 
-/// What the dungeon's island has for every victory, and what is its own.
+/// The first items are those that clients show on the map.
 static std::vector<LootTableItem> ToLoot(const DungeonForm& form) {
-    std::vector<LootForm> loot;
-    for (const auto& [resourceId, amount] : form.EachWin) loot.push_back({{amount}, {resourceId}});
-    loot.insert(loot.end(), form.Loot.begin(), form.Loot.end());
-    auto items = ToItems(loot);
+    std::vector<LootTableItem> items;
     for (const auto& [resourceId, amount] : form.FirstWin) {
         auto& item = items.emplace_back(ToItems({{{amount}, {resourceId}}}).front());
         item.Id = "first_" + resourceId;
         item.ClaimableOnlyOnce = true;
     }
+    std::vector<LootForm> loot;
+    for (const auto& [resourceId, amount] : form.EachWin) loot.push_back({{amount}, {resourceId}});
+    loot.insert(loot.end(), form.Loot.begin(), form.Loot.end());
+    std::ranges::move(ToItems(loot), std::back_inserter(items));
     return items;
 }
 
@@ -62,7 +63,7 @@ static void PutDungeon(Draft& draft, const DungeonForm& form, const Written& fro
 }
 
 /// One that no road leads to.
-static void ReadDungeon(Draft& draft, const Written& from) { PutDungeon(draft, draft.Read<DungeonForm>(from), from); }
+void ReadDungeon(Draft& draft, const Written& from) { PutDungeon(draft, draft.Read<DungeonForm>(from), from); }
 
 // ---- islands ------------------------------------------------------------------------------------------------------
 
@@ -78,7 +79,7 @@ static std::vector<std::string> GetRoads(const IslandForm& form, int from) {
     return to;
 }
 
-static void ReadIsland(Draft& draft, const Written& from) {
+void ReadIsland(Draft& draft, const Written& from) {
     const auto form = draft.Read<IslandForm>(from);
     Island island;
     island.Id = form.Id;
@@ -102,16 +103,6 @@ static void ReadIsland(Draft& draft, const Written& from) {
         island.MapNodeIds.push_back(dungeon.Id);
     }
     draft.Put("islands", std::move(island), from);
-}
-
-std::span<const Reader> MapReaders() {
-    static constexpr Reader readers[] = {
-        {"requirements", [](auto& draft, auto& from) { ReadPlain<EntryRequirements>(draft, from, "requirements"); }},
-        {"dungeons", ReadDungeon},
-        {"islands", ReadIsland},
-        {"node", [](auto& draft, auto& from) { ReadPlain<MapNode>(draft, from, "node"); }},
-    };
-    return readers;
 }
 
 } // namespace Korvane::Sandbox::Authoring

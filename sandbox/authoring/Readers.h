@@ -3,26 +3,29 @@
 
 namespace Korvane::Sandbox::Authoring {
 
-/// Reads what stands in the files of a name, each time one item.
-struct Reader {
-    std::string_view Name;
-    void (*Read)(Draft& draft, const Written& from);
-};
+/// Reads all data files of a folder.
+void ReadFolder(Draft& draft, const std::filesystem::path& folder);
 
-// Each may need what those before it have read.
-std::span<const Reader> ResourceReaders();
-std::span<const Reader> FighterReaders();
-std::span<const Reader> MapReaders();
-std::span<const Reader> RewardReaders();
-std::span<const Reader> ConfigReaders();
+// Each reads one item of the files that have its name.
+void ReadResource(Draft& draft, const Written& from);
+void ReadLootTable(Draft& draft, const Written& from);
+void ReadAbility(Draft& draft, const Written& from);
+void ReadTokens(Draft& draft, const Written& from);
+void ReadHero(Draft& draft, const Written& from);
+void ReadEnemy(Draft& draft, const Written& from);
+void ReadDungeon(Draft& draft, const Written& from);
+void ReadIsland(Draft& draft, const Written& from);
+void ReadEvent(Draft& draft, const Written& from);
+void ReadBattlePass(Draft& draft, const Written& from);
+void ReadProduct(Draft& draft, const Written& from);
+void ReadRival(Draft& draft, const Written& from);
+void ReadConfig(Draft& draft, const Written& from);
+
+/// Of all configuration documents that there must be.
+std::vector<std::string_view> GetConfigKeys();
 
 std::vector<ExchangeRate> ToRates(const Amounts& price);
 std::vector<ResourceQuantity> ToQuantities(const Amounts& amounts);
 std::vector<LootTableItem> ToItems(const std::vector<LootForm>& loot);
-
-/// An item that is written as clients read it.
-template <class T> void ReadPlain(Draft& draft, const Written& from, const std::string& kind) {
-    draft.Put(kind, draft.Read<T>(from), from);
-}
 
 } // namespace Korvane::Sandbox::Authoring

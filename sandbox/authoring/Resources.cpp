@@ -16,16 +16,13 @@ std::vector<ResourceQuantity> ToQuantities(const Amounts& amounts) {
 
 // ---- resources ----------------------------------------------------------------------------------------------------
 
-static void ReadResource(Draft& draft, const Written& from) {
+void ReadResource(Draft& draft, const Written& from) {
     const auto form = draft.Read<ResourceForm>(from);
     Resource resource = form;
     if (resource.IconAssetPath.empty()) resource.IconAssetPath = resource.Id;
     if (!form.Price.empty()) resource.ExchangeRates = ToRates(form.Price);
     draft.Put("resources", std::move(resource), from);
-
-    auto& start = draft.Own.StartResources;
-    std::erase_if(start, [&](const auto& quantity) { return quantity.ResourceId == form.Id; });
-    if (form.Start) start.push_back({form.Id, form.Start});
+    if (form.Start) draft.Start[form.Id] = form.Start;
 }
 
 // ---- loot tables --------------------------------------------------------------------------------------------------
@@ -54,17 +51,19 @@ std::vector<LootTableItem> ToItems(const std::vector<LootForm>& loot) {
     return items;
 }
 
-static void ReadLootTable(Draft& draft, const Written& from) {
+void ReadLootTable(Draft& draft, const Written& from) {
     const auto form = draft.Read<LootTableForm>(from);
     LootTable table;
     table.Id = form.Id;
-    table.Items = ToItems(form.Items);
+    if (!form.With.empty()) {
+        if (const auto with = draft.LootTables.find(form.With); with != draft.LootTables.end())
+            table.Items = with->second;
+        else
+            draft.AddFault(from, "no table above has the id \"" + form.With + "\"");
+    }
+    std::ranges::move(ToItems(form.Items), std::back_inserter(table.Items));
+    draft.LootTables[form.Id] = table.Items;
     draft.Put("loottables", std::move(table), from);
-}
-
-std::span<const Reader> ResourceReaders() {
-    static constexpr Reader readers[] = {{"resources", ReadResource}, {"loottables", ReadLootTable}};
-    return readers;
 }
 
 } // namespace Korvane::Sandbox::Authoring

@@ -115,7 +115,7 @@ TEST_F(Time, MovesAnEventOnAndPaysForItsEnd) {
     EXPECT_EQ(next.Start, DateTime(2026, 3, 9));
     EXPECT_EQ(next.ModifiedAt, first.End);
     runs();
-    EXPECT_EQ(Balance(session, "currency_hard"), before + 15);
+    EXPECT_EQ(Balance(session, "currency_hard"), before + 2 * 15); // the other event has ended too
 }
 
 TEST_F(Time, BringsMerchantsNewStock) {
