@@ -1,4 +1,4 @@
-#include "combat_engine/state/CombatantFactories.h"
+#include "combat_engine/creation/CombatantFactories.h"
 #include "combat_engine/abilities/AbilityController.h"
 #include "combat_engine/abilities/AbilityGraph.h"
 #include "common/checks/Checks.h"
