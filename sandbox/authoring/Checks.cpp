@@ -32,6 +32,7 @@ static bool IsAttack(const std::shared_ptr<const Ability>& ability) {
 void CheckFighters(const GameData& data, Draft& draft) {
     for (const auto& character : data.Characters.GetAll()) {
         const Subject about{draft, "characters", character->Id.ToString()};
+        about.Must(!character->HeroAttributes || !character->NpcAttributes, "nobody is a hero and an enemy");
         if (character->HeroAttributes)
             CheckHero(data, about, *character);
         else
