@@ -4,14 +4,15 @@
 
 namespace Korvane::Combat {
 
-/// What the gateway makes of a battle.
+/// What the gateway makes of a battle, or of several that were won without being played.
 struct CombatResult {
     Guid PlayerId;
     std::string DungeonId;
-    std::optional<LootResults> Loot;
-    std::optional<Combat::MultiplayerRecordings> MultiplayerRecordings;
-    std::optional<int> NumberOfTimes; // of a quick combat, which nobody has played
-    std::optional<int> Rating, RatingDelta;
+    LootResults Loot;
+    std::optional<Combat::MultiplayerRecordings> MultiplayerRecordings; // of a dungeon with shared enemies
+    std::optional<int> NumberOfTimes;                                   // how many battles were not played
+    std::optional<int> Rating;                                          // stars, once the battle is finished
+    std::optional<int> RatingDelta;                                     // how much better than before
 
     bool IsFinished() const { return Rating.has_value(); }
     bool IsQuickCombat() const { return NumberOfTimes.has_value(); }

@@ -180,7 +180,7 @@ static const Endpoint Endpoints[] = {
     {"POST payments/consume/{purchaseId}", Answer<ConsumePurchase>},
 
     {"GET gifts/daily/{index}/claim", Answer<ClaimGift>},
-    {"GET gifts/daily/claimed?date", Answer<GetClaimedGifts>},
+    {"GET gifts/daily/claimed", Answer<GetClaimedGifts>},
     {"GET gifts/new-user/claim", Answer<ClaimNewUserGift>},
     {"GET gifts/new-user/claimed", Answer<GetClaimedNewUserGift>},
     {"GET quests/daily/{questId}/claim?date", Answer<ClaimQuest>},
