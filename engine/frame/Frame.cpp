@@ -1,0 +1,25 @@
+#include "engine/frame/Steps.h"
+#include "engine/frame/World.h"
+
+namespace Engine {
+
+/// The one order that everything relies on.
+void World::Frame(double seconds) {
+    PassTime(seconds);
+    DeliverInput(*this);
+    StepFixed();
+    Ticked();
+    UpdateComponents(false);
+    AdvanceTweens(*this);
+    AdvanceRoutines(*this);
+    MainQueue::RunAll();
+    AdvanceAnimations(*this);
+    UpdateComponents(true);
+    LayOut(*this);
+    DrawingBegins();
+    Draw(*this);
+    EndFrameOfRoutines(*this);
+    Bury();
+}
+
+} // namespace Engine

@@ -1,0 +1,12 @@
+#include "engine/frame/Steps.h"
+
+/// Steps that nobody has built yet. Who builds one deletes its line.
+namespace Engine {
+
+void DeliverInput(World&) {}
+void AdvanceTweens(World&) {}
+void AdvanceAnimations(World&) {}
+void LayOut(World&) {}
+void Draw(World&) {}
+
+} // namespace Engine

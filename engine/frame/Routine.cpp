@@ -1,0 +1,68 @@
+#include "engine/frame/Routine.h"
+#include "engine/frame/Steps.h"
+#include "engine/frame/World.h"
+
+namespace Engine {
+
+using Wait = RoutineState::Wait;
+
+/// Every routine that has begun and not ended, in the order in which they were started.
+struct Routines {
+    std::vector<std::shared_ptr<RoutineState>> running;
+    void Resume(auto due) {
+        for (std::size_t i = 0, count = running.size(); i < count; ++i)
+            if (const auto routine = running[i]; !routine->done && due(*routine))
+                CoroutineFrame::Resume(routine->frame);
+        std::erase_if(running, [](const auto& routine) { return routine->done; });
+    }
+};
+
+void AdvanceRoutines(World& world) {
+    world.Part<Routines>().Resume([](const RoutineState& routine) {
+        return routine.wait == Wait::Frame || (routine.wait == Wait::Condition && routine.due());
+    });
+}
+
+void EndFrameOfRoutines(World& world) {
+    world.Part<Routines>().Resume([](const RoutineState& routine) { return routine.wait == Wait::EndOfFrame; });
+}
+
+RoutineHandle Component::Start(Routine routine) {
+    const auto state = std::exchange(routine._state, nullptr);
+    (*state->frame)->AddHost(*this);
+    state->host = this;
+    World::Get().Part<Routines>().running.push_back(state);
+    CoroutineFrame::Resume(state->frame);
+    return RoutineHandle(state);
+}
+
+void Component::StopAll() {
+    for (const auto& routine : std::vector(World::Get().Part<Routines>().running))
+        if (routine->host == this) RoutineHandle(routine).Stop();
+}
+
+Routine::~Routine() {
+    if (_state && !_state->done) (*_state->frame)->End();
+}
+
+bool RoutineHandle::running() const { return _state && !_state->done; }
+
+void RoutineHandle::Stop() const {
+    if (running()) (*_state->frame)->End();
+}
+
+void Routine::promise_type::unhandled_exception() {
+    state->failed = true;
+    LogFailure("a routine", std::current_exception());
+}
+
+std::suspend_always Routine::promise_type::await_transform(Seconds wait) {
+    return await_transform(Until{[until = World::Get().time + wait.seconds] { return World::Get().time >= until; }});
+}
+
+std::suspend_always Routine::promise_type::await_transform(Until wait) {
+    state->due = std::move(wait.due);
+    return WaitFor(Wait::Condition);
+}
+
+} // namespace Engine

@@ -1,0 +1,112 @@
+#pragma once
+#include "common/tasks/Task.h"
+
+namespace Engine {
+
+using namespace Common;
+class Component;
+
+// ---- what a routine can wait for, besides tasks and other routines
+
+struct NextFrame {};
+struct EndOfFrame {}; // after drawing
+struct Seconds {      // of game time: ends in the first frame at which they have passed
+    double seconds;
+};
+/// Asked once a frame until it says yes. Other clocks and conditions are made of it.
+struct Until {
+    std::function<bool()> due;
+};
+
+struct RoutineState;
+
+/// A started routine. Stopping one that has ended does nothing.
+class RoutineHandle {
+public:
+    RoutineHandle() = default;
+    explicit RoutineHandle(std::shared_ptr<RoutineState> state) : _state(std::move(state)) {}
+    bool running() const;
+    /// Closes its scopes: now, or at its next wait when it is the one that runs.
+    void Stop() const;
+
+private:
+    friend class Routine;
+    std::shared_ptr<RoutineState> _state;
+};
+
+/// A coroutine paced by frames. It does nothing until a component starts it, and is gone with that component:
+///
+///     Routine Blink() {
+///         for (;;) {
+///             SetVisible(!visible());
+///             co_await Seconds{0.5};
+///         }
+///     }
+///     _blinking = Start(Blink());
+class [[nodiscard("a routine runs only when a component starts it")]] Routine {
+public:
+    struct promise_type;
+    Routine(Routine&& other) noexcept : _state(std::exchange(other._state, nullptr)) {}
+    ~Routine();
+
+private:
+    friend class Component;
+    explicit Routine(std::shared_ptr<RoutineState> state) : _state(std::move(state)) {}
+    std::shared_ptr<RoutineState> _state;
+};
+
+struct RoutineState {
+    enum class Wait { Frame, Condition, EndOfFrame, Routine, Task };
+    Wait wait = Wait::Frame;
+    std::function<bool()> due;           // for a condition
+    std::shared_ptr<RoutineState> other; // for a routine
+    CoroutineFrame::Token frame;
+    const Component* host = nullptr;
+    bool done = false, failed = false;
+};
+
+struct Routine::promise_type : CoroutineFrame {
+    std::shared_ptr<RoutineState> state = std::make_shared<RoutineState>();
+
+    promise_type() : promise_type(nullptr) {}
+    template <std::derived_from<CoroutineOwner> Owner, class... Args>
+    explicit promise_type(Owner& owner, Args&&...) : promise_type(&owner) {}
+    ~promise_type() { state->done = true; }
+
+    Routine get_return_object() { return Routine(state); }
+    std::suspend_always initial_suspend() noexcept { return {}; }
+    std::suspend_never final_suspend() noexcept { return {}; }
+    void return_void() {}
+    void unhandled_exception();
+
+    std::suspend_always await_transform(NextFrame) { return WaitFor(RoutineState::Wait::Frame); }
+    std::suspend_always await_transform(EndOfFrame) { return WaitFor(RoutineState::Wait::EndOfFrame); }
+    std::suspend_always await_transform(Seconds wait);
+    std::suspend_always await_transform(Until wait);
+    /// Goes on when the other has ended or was stopped; ends too when that one has failed.
+    auto await_transform(const RoutineHandle& other) {
+        state->other = other._state;
+        WaitFor(RoutineState::Wait::Routine);
+        struct Awaiter : std::suspend_always {
+            const RoutineState* other;
+            void await_resume() const {
+                if (other && other->failed) throw Cancelled();
+            }
+        };
+        return Awaiter{{}, other._state.get()};
+    }
+    /// A failed task throws here.
+    template <class T> auto await_transform(const Task<T>& task) {
+        state->wait = RoutineState::Wait::Task;
+        return task.operator co_await();
+    }
+
+private:
+    explicit promise_type(CoroutineOwner* owner)
+        : CoroutineFrame(std::coroutine_handle<promise_type>::from_promise(*this), owner) {
+        state->frame = token();
+    }
+    std::suspend_always WaitFor(RoutineState::Wait wait) { return state->wait = wait, std::suspend_always(); }
+};
+
+} // namespace Engine
