@@ -43,12 +43,6 @@ public:
             Note(error.what());
         }
     }
-    Routine StopsItself() {
-        blinking.Stop();
-        Note("to the next wait");
-        co_await NextFrame();
-        Note("never");
-    }
     BOOST_DESCRIBE_CLASS(Host, (Component), (), (), ())
 };
 
@@ -95,14 +89,14 @@ TEST_F(RoutineTest, ClosesItsScopesWhenItIsStopped) {
 }
 
 TEST_F(RoutineTest, EndsAtItsNextWaitWhenItStopsItself) {
-    auto starter = [](Host* host) -> Routine {
+    const auto stopsItself = [](Host* host) static -> Routine {
         co_await NextFrame();
         host->blinking.Stop();
         host->Note("stopped");
         co_await NextFrame();
         host->Note("never");
     };
-    host.blinking = host.Start(starter(&host));
+    host.blinking = host.Start(stopsItself(&host));
     Frames(3);
     EXPECT_THAT(Take(), ElementsAre("stopped"));
 }
