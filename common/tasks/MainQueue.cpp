@@ -46,7 +46,6 @@ MainQueue::~MainQueue() {
     }
     _state->jobAdded.notify_all();
     for (auto& worker : _state->workers) worker.join();
-    _state->posted.clear();
     current = nullptr;
 }
 
@@ -60,7 +59,7 @@ MainQueue& MainQueue::Current() {
 
 void MainQueue::Post(std::move_only_function<void()> work) {
     auto* queue = current.load();
-    if (!queue) throw InvalidOperationException("There is no main queue.");
+    if (!queue) return;
     const std::lock_guard lock(queue->_state->mutex);
     queue->_state->posted.push_back(std::move(work));
 }
@@ -80,8 +79,9 @@ void MainQueue::StartWorker(std::move_only_function<void()> work,
                             std::move_only_function<void(std::exception_ptr)> done) {
     {
         const std::lock_guard lock(_state->mutex);
+        if (_state->busy == _state->workers.size()) _state->workers.emplace_back([this] { _state->Work(); });
+        ++_state->busy;
         _state->jobs.emplace_back(std::move(work), std::move(done));
-        if (++_state->busy > _state->workers.size()) _state->workers.emplace_back([this] { _state->Work(); });
     }
     _state->jobAdded.notify_one();
 }
