@@ -1,7 +1,6 @@
 #include "engine/frame/World.h"
 #include "engine/assets/Content.h"
 #include "engine/assets/Register.h"
-#include "engine/scene/Atmosphere.h"
 
 namespace Engine {
 
@@ -53,13 +52,15 @@ void World::CallComponents(void (Component::*hook)()) {
                 if (component->_running) _running.push_back(component.get());
         return object._active;
     });
-    const auto call = [](Component* component, void (Component::*hook)()) {
-        if (component->_running && !component->object()._destroyed)
-            Guard(component->object().name, [&] { (component->*hook)(); });
+    const auto call = [this](auto f) {
+        for (auto* component : _running) // one hook may stop another component
+            if (component->_running && !component->object()._destroyed)
+                Guard(component->object().name, [&] { f(*component); });
     };
-    for (auto* component : _running)
-        if (!std::exchange(component->_started, true)) call(component, &Component::Started);
-    for (auto* component : _running) call(component, hook);
+    call([](Component& component) {
+        if (!std::exchange(component._started, true)) component.Started();
+    });
+    call([hook](Component& component) { (component.*hook)(); });
 }
 
 void World::Bury() {
@@ -113,12 +114,6 @@ void World::EnterScenes() {
         }
         loading.done.Set(scene);
     }
-}
-
-Atmosphere& Atmosphere::Get() {
-    auto& scene = World::Get().ActiveScene();
-    const auto own = scene.Get<Atmosphere>();
-    return own ? *own : scene.Add<Atmosphere>();
 }
 
 // ---- look-ups
