@@ -41,7 +41,7 @@ void World::PassTime(double seconds) {
 }
 
 void World::StepFixed() {
-    for (; _fixedTime + FixedStep <= time; _fixedTime += FixedStep) FixedStepped();
+    for (; double(_fixedSteps + 1) * FixedStep <= time; ++_fixedSteps) FixedStepped();
 }
 
 void World::CallComponents(void (Component::*hook)()) {

@@ -93,7 +93,7 @@ private:
     std::vector<Loading> _loading;
     std::vector<Component*> _running; // kept for its memory
     std::vector<SceneObject*> _destroyed;
-    double _fixedTime = 0;
+    std::uint64_t _fixedSteps = 0;
 };
 
 } // namespace Engine
