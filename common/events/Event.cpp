@@ -1,5 +1,6 @@
 #include "common/events/Event.h"
 #include <algorithm>
+#include <utility>
 
 namespace Common {
 

@@ -145,8 +145,9 @@ void JsonCodec<Guid>::Read(const json::value& from, Guid& to, const Place& place
 bool JsonCodec<Guid>::Write(const Guid& from, json::value& to) { return to = from.ToString(), true; }
 
 void JsonCodec<FixedPoint>::Read(const json::value& from, FixedPoint& to, const Place& place) {
-    Plain(from, place, "a number",
-          [&] { to = FixedPoint::Parse(from.is_string() ? std::string(from.get_string()) : json::serialize(from)); });
+    Plain(from, place, "a number", [&] {
+        to = FixedPoint::Parse(from.is_string() ? std::string_view(from.get_string()) : json::serialize(from));
+    });
 }
 bool JsonCodec<FixedPoint>::Write(const FixedPoint& from, json::value& to) { return to = from.ToString(), true; }
 
