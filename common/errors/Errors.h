@@ -85,4 +85,10 @@ struct AggregateException : Exception {
     std::vector<std::exception_ptr> Inner;
 };
 
+bool IsCancelled(const std::exception_ptr& failure);
+
+/// Throws one failure as it is, several as an AggregateException, and nothing when there is none. `Cancelled` only
+/// counts when nothing else failed.
+void ThrowTogether(std::vector<std::exception_ptr> failures);
+
 } // namespace Common

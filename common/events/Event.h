@@ -1,60 +1,87 @@
 #pragma once
 #include "common/errors/Log.h"
-#include <algorithm>
 #include <functional>
 #include <memory>
+#include <vector>
 
 namespace Common {
+
+/// The subscribers of one event, whatever its arguments are.
+class Subscribers {
+public:
+    struct Subscriber {
+        virtual ~Subscriber() = default;
+        bool subscribed = true;
+    };
+    void Add(std::unique_ptr<Subscriber> subscriber) { _all.push_back(std::move(subscriber)); }
+    /// At once, or after the call that is under way.
+    void Remove(Subscriber& subscriber);
+    void RemoveAll();
+    bool empty() const;
+
+    /// Calls f for all that are there now and still are when their turn comes.
+    template <class F> void ForEach(F f) {
+        ++_calls;
+        for (std::size_t i = 0, count = _all.size(); i < count; ++i)
+            if (_all[i]->subscribed) f(*_all[i]);
+        if (--_calls == 0 && _removed) Sweep();
+    }
+
+private:
+    void Sweep();
+    std::vector<std::unique_ptr<Subscriber>> _all;
+    int _calls = 0;
+    bool _removed = false;
+};
 
 /// Keeps a callback subscribed for as long as it lives.
 class Subscription {
 public:
     Subscription() = default;
-    explicit Subscription(std::shared_ptr<bool> alive) : _alive(std::move(alive)) {}
+    Subscription(std::weak_ptr<Subscribers> event, Subscribers::Subscriber& subscriber)
+        : _event(std::move(event)), _subscriber(&subscriber) {}
     Subscription(Subscription&&) = default;
-    Subscription& operator=(Subscription&& other) noexcept {
-        End();
-        _alive = std::move(other._alive);
-        return *this;
-    }
+    Subscription& operator=(Subscription&& other) noexcept;
     ~Subscription() { End(); }
-
-    void End() {
-        if (_alive) *_alive = false;
-        _alive.reset();
-    }
+    void End();
 
 private:
-    std::shared_ptr<bool> _alive;
+    std::weak_ptr<Subscribers> _event;
+    Subscribers::Subscriber* _subscriber = nullptr;
 };
 
 /// An ordered list of callbacks. It may change while it is being called: what has ended is not called any more, what
 /// is new waits for the next call. A callback that fails does not keep the others from running.
 template <class... Args> class Event {
 public:
+    Event() = default;
+    Event(Event&&) = default;
+    Event& operator=(Event&&) = default;
+    ~Event() {
+        if (_subscribers) _subscribers->RemoveAll();
+    }
+
     [[nodiscard]] Subscription Subscribe(std::function<void(Args...)> callback) {
-        _slots.push_back(std::make_shared<Slot>(true, std::move(callback)));
-        return Subscription(std::shared_ptr<bool>(_slots.back(), &_slots.back()->alive));
+        if (!_subscribers) _subscribers = std::make_shared<Subscribers>();
+        auto added = std::make_unique<Callback>(std::move(callback));
+        auto& subscriber = *added;
+        _subscribers->Add(std::move(added));
+        return Subscription(_subscribers, subscriber);
     }
 
-    bool HasSubscribers() const {
-        return std::ranges::any_of(_slots, [](const auto& slot) { return slot->alive; });
-    }
+    bool HasSubscribers() const { return _subscribers && !_subscribers->empty(); }
 
-    void operator()(Args... args) {
-        ++_depth;
-        for (std::size_t i = 0, count = _slots.size(); i < count; ++i)
-            if (auto slot = _slots[i]; slot->alive) Guard("an event", [&] { slot->callback(args...); });
-        if (--_depth == 0) std::erase_if(_slots, [](const auto& slot) { return !slot->alive; });
+    void operator()(Args... args) const {
+        if (const auto all = _subscribers) // a callback may destroy the event
+            all->ForEach([&](auto& each) { Guard("an event", [&] { static_cast<Callback&>(each).call(args...); }); });
     }
 
 private:
-    struct Slot {
-        bool alive;
-        std::function<void(Args...)> callback;
+    struct Callback : Subscribers::Subscriber {
+        explicit Callback(std::function<void(Args...)> call) : call(std::move(call)) {}
+        std::function<void(Args...)> call;
     };
-    std::vector<std::shared_ptr<Slot>> _slots;
-    int _depth = 0;
+    std::shared_ptr<Subscribers> _subscribers;
 };
 
 } // namespace Common

@@ -53,7 +53,7 @@ std::optional<std::int64_t> EnumNames::Value(std::string_view name, bool ignoreC
     return {};
 }
 
-void RecordFields::Read(void* record, const json::value& from, const Place& place) const {
+void RecordReader::Read(void* record, const json::value& from, const Place& place) const {
     if (from.is_null() && !place.strict) return;
     const auto* object = from.if_object();
     if (!object) throw ContentError(place, "an object is expected here");
@@ -76,7 +76,7 @@ void RecordFields::Read(void* record, const json::value& from, const Place& plac
     }
 }
 
-void RecordFields::Write(const void* record, json::value& to) const {
+void WriteRecord(std::span<const FieldWriter> fields, const void* record, json::value& to) {
     auto& object = to.emplace_object();
     object.reserve(fields.size());
     for (const auto& field : fields) {

@@ -2,6 +2,8 @@
 #include "common/errors/Errors.h"
 #include <algorithm>
 #include <charconv>
+#include <numeric>
+#include <vector>
 
 namespace Common {
 
@@ -103,6 +105,37 @@ std::string FixedPoint::ToString() const {
         const auto written = std::to_string(std::uint64_t(digits));
         return text + "." + std::string(count - written.size(), '0') + written;
     }
+}
+
+FixedPoint Round(FixedPoint value) {
+    const std::int64_t whole = value.Raw() >> 32, fraction = value.Raw() & 0xFFFFFFFF, half = std::int64_t(1) << 31;
+    const bool up = fraction > half || (fraction == half && whole % 2);
+    return FixedPoint::FromRaw(whole * 2 * half) + int(up);
+}
+
+static void VerifyNotEmpty(std::span<const FixedPoint> values) {
+    if (values.empty()) throw InvalidOperationException("Sequence contains no elements");
+}
+
+FixedPoint Sum(std::span<const FixedPoint> values) {
+    return std::accumulate(values.begin(), values.end(), FixedPoint::Zero);
+}
+
+FixedPoint Average(std::span<const FixedPoint> values) {
+    VerifyNotEmpty(values);
+    return Sum(values) / int(values.size());
+}
+
+FixedPoint Median(std::span<const FixedPoint> values) {
+    VerifyNotEmpty(values);
+    std::vector sorted(values.begin(), values.end());
+    std::ranges::sort(sorted);
+    return (sorted[(sorted.size() - 1) / 2] + sorted[sorted.size() / 2]) / FixedPoint::Two;
+}
+
+FixedPoint Mode(std::span<const FixedPoint> values) {
+    VerifyNotEmpty(values);
+    return *std::ranges::max_element(values, {}, [&](FixedPoint value) { return std::ranges::count(values, value); });
 }
 
 } // namespace Common

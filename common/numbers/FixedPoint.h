@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <functional>
 #include <limits>
+#include <span>
 #include <string>
 #include <string_view>
 
@@ -69,6 +70,17 @@ inline constexpr FixedPoint FixedPoint::Zero = FixedPoint(0), FixedPoint::One = 
                             FixedPoint::Two = FixedPoint(2), FixedPoint::OneHundred = FixedPoint(100),
                             FixedPoint::Half = FixedPoint::FromRaw(std::int64_t(1) << 31),
                             FixedPoint::MinValue = FixedPoint::Least(), FixedPoint::MaxValue = FixedPoint::Most();
+
+/// The nearest whole number; an exact half goes to the even neighbour.
+FixedPoint Round(FixedPoint value);
+
+/// Zero for an empty list.
+FixedPoint Sum(std::span<const FixedPoint> values);
+/// These throw an InvalidOperationException for an empty list.
+FixedPoint Average(std::span<const FixedPoint> values);
+FixedPoint Median(std::span<const FixedPoint> values);
+/// The most frequent value; of several the one that came first.
+FixedPoint Mode(std::span<const FixedPoint> values);
 
 } // namespace Common
 

@@ -12,7 +12,7 @@ void World::Frame(double seconds) {
     UpdateComponents(false);
     AdvanceTweens(*this);
     AdvanceRoutines(*this);
-    MainQueue::RunAll();
+    _queue.RunAll();
     AdvanceAnimations(*this);
     UpdateComponents(true);
     LayOut(*this);

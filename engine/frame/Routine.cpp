@@ -9,11 +9,19 @@ using Wait = RoutineState::Wait;
 /// Every routine that has begun and not ended, in the order in which they were started.
 struct Routines {
     std::vector<std::shared_ptr<RoutineState>> running;
+
+    /// Takes those one step further whose wait is over, and then those that waited for one that has ended with it.
     void Resume(auto due) {
+        ResumeAll(due);
+        while (std::erase_if(running, [](const auto& routine) { return routine->done; }))
+            ResumeAll([](const RoutineState& routine) { return routine.wait == Wait::Routine && routine.other->done; });
+    }
+
+private:
+    void ResumeAll(auto due) {
         for (std::size_t i = 0, count = running.size(); i < count; ++i)
             if (const auto routine = running[i]; !routine->done && due(*routine))
                 CoroutineFrame::Resume(routine->frame);
-        std::erase_if(running, [](const auto& routine) { return routine->done; });
     }
 };
 
@@ -26,6 +34,8 @@ void AdvanceRoutines(World& world) {
 void EndFrameOfRoutines(World& world) {
     world.Part<Routines>().Resume([](const RoutineState& routine) { return routine.wait == Wait::EndOfFrame; });
 }
+
+// ---- starting and stopping
 
 RoutineHandle Component::Start(Routine routine) {
     const auto state = std::exchange(routine._state, nullptr);
@@ -51,6 +61,8 @@ void RoutineHandle::Stop() const {
     if (running()) (*_state->frame)->End();
 }
 
+// ---- waits
+
 void Routine::promise_type::unhandled_exception() {
     state->failed = true;
     LogFailure("a routine", std::current_exception());
@@ -63,6 +75,20 @@ std::suspend_always Routine::promise_type::await_transform(Seconds wait) {
 std::suspend_always Routine::promise_type::await_transform(Until wait) {
     state->due = std::move(wait.due);
     return WaitFor(Wait::Condition);
+}
+
+RoutineAwaiter Routine::promise_type::await_transform(Routine part) {
+    return Await(state->host->Start(std::move(part)), true);
+}
+
+RoutineAwaiter Routine::promise_type::Await(const RoutineHandle& other, bool isPart) {
+    state->other = other._state;
+    WaitFor(Wait::Routine);
+    return {other, isPart};
+}
+
+void RoutineAwaiter::await_resume() const {
+    if (other._state && other._state->failed) throw Cancelled();
 }
 
 } // namespace Engine

@@ -1,14 +1,13 @@
 #pragma once
-#include "common/tasks/Task.h"
+#include "common/tasks/Waits.h"
 
 namespace Engine {
 
 using namespace Common;
 class Component;
 
-// ---- what a routine can wait for, besides tasks and other routines
+// ---- what a routine can wait for, besides `NextFrame()`, tasks and other routines
 
-struct NextFrame {};
 struct EndOfFrame {}; // after drawing
 struct Seconds {      // of game time: ends in the first frame at which they have passed
     double seconds;
@@ -31,6 +30,7 @@ public:
 
 private:
     friend class Routine;
+    friend struct RoutineAwaiter;
     std::shared_ptr<RoutineState> _state;
 };
 
@@ -61,16 +61,27 @@ struct RoutineState {
     std::function<bool()> due;           // for a condition
     std::shared_ptr<RoutineState> other; // for a routine
     CoroutineFrame::Token frame;
-    const Component* host = nullptr;
+    Component* host = nullptr;
     bool done = false, failed = false;
+};
+
+struct RoutineAwaiter {
+    RoutineHandle other;
+    bool isPart;
+    ~RoutineAwaiter() {
+        if (isPart) other.Stop();
+    }
+    bool await_ready() const { return !other.running(); }
+    void await_suspend(std::coroutine_handle<>) const {}
+    void await_resume() const;
 };
 
 struct Routine::promise_type : CoroutineFrame {
     std::shared_ptr<RoutineState> state = std::make_shared<RoutineState>();
 
     promise_type() : promise_type(nullptr) {}
-    template <std::derived_from<CoroutineOwner> Owner, class... Args>
-    explicit promise_type(Owner& owner, Args&&...) : promise_type(&owner) {}
+    template <std::derived_from<CoroutineOwner> Owner, class... Others>
+    explicit promise_type(Owner& owner, Others&...) : promise_type(&owner) {}
     ~promise_type() { state->done = true; }
 
     Routine get_return_object() { return Routine(state); }
@@ -84,17 +95,9 @@ struct Routine::promise_type : CoroutineFrame {
     std::suspend_always await_transform(Seconds wait);
     std::suspend_always await_transform(Until wait);
     /// Goes on when the other has ended or was stopped; ends too when that one has failed.
-    auto await_transform(const RoutineHandle& other) {
-        state->other = other._state;
-        WaitFor(RoutineState::Wait::Routine);
-        struct Awaiter : std::suspend_always {
-            const RoutineState* other;
-            void await_resume() const {
-                if (other && other->failed) throw Cancelled();
-            }
-        };
-        return Awaiter{{}, other._state.get()};
-    }
+    RoutineAwaiter await_transform(const RoutineHandle& other) { return Await(other, false); }
+    /// Runs another one as a part of this: `co_await FadeOut();`.
+    RoutineAwaiter await_transform(Routine part);
     /// A failed task throws here.
     template <class T> auto await_transform(const Task<T>& task) {
         state->wait = RoutineState::Wait::Task;
@@ -106,6 +109,7 @@ private:
         : CoroutineFrame(std::coroutine_handle<promise_type>::from_promise(*this), owner) {
         state->frame = token();
     }
+    RoutineAwaiter Await(const RoutineHandle& other, bool isPart);
     std::suspend_always WaitFor(RoutineState::Wait wait) { return state->wait = wait, std::suspend_always(); }
 };
 

@@ -9,9 +9,13 @@ World& World::Get() {
     return *current;
 }
 
-World::World() {
+World::Current::Current(World& world) {
     if (current) throw InvalidOperationException("There is a world already.");
-    current = this;
+    current = &world;
+}
+World::Current::~Current() { current = nullptr; }
+
+World::World() {
     _root._world = this;
     _kept = MakeScene("Kept");
     _activeScene = MakeScene("");
@@ -20,8 +24,6 @@ World::World() {
 World::~World() {
     _root.Destroy();
     Bury();
-    _parts.clear();
-    current = nullptr;
 }
 
 // ---- the frame

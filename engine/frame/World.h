@@ -67,7 +67,12 @@ private:
     void UpdateComponents(bool late);
     void Bury();
 
+    struct Current {
+        explicit Current(World& world);
+        ~Current();
+    } _current{*this}; // first, so that it lasts until the others have gone
     std::unordered_map<std::type_index, std::shared_ptr<void>> _parts;
+    MainQueue _queue;
     SceneObject _root{"World"};
     Ref<Scene> _kept, _activeScene;
     std::vector<Component*> _updating; // kept for its memory

@@ -15,6 +15,8 @@ struct ComponentType;
 class Component : public Tracked {
 public:
     SceneObject& object() const { return *_object; }
+    /// None when no Register function names it.
+    const ComponentType* type() const { return _type; }
 
     /// Its own switch, apart from the object's: hooks, drawing and input stop with it.
     bool enabled() const { return _enabled; }
@@ -46,7 +48,7 @@ private:
     friend class SceneObject;
     friend class World;
     SceneObject* _object = nullptr;
-    const ComponentType* _type = nullptr; // none when no Register function names it
+    const ComponentType* _type = nullptr;
     std::vector<Subscription> _subscriptions;
     bool _enabled = true, _created = false, _running = false, _started = false;
 };

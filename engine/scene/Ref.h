@@ -1,6 +1,8 @@
 #pragma once
-#include "common/tasks/Task.h"
-#include <functional>
+#include "common/errors/Errors.h"
+#include "common/json/TypeName.h"
+#include "common/tasks/Coroutine.h"
+#include <memory>
 
 namespace Engine {
 

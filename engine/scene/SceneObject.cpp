@@ -1,5 +1,5 @@
 #include "engine/scene/SceneObject.h"
-#include "engine/assets/ComponentTypes.h"
+#include "engine/assets/Types.h"
 #include "engine/frame/World.h"
 
 namespace Engine {
@@ -26,6 +26,11 @@ Component& SceneObject::Add(std::unique_ptr<Component> component, const Componen
     added._type = type;
     Refresh(added);
     return added;
+}
+
+Component* SceneObject::Get(const ComponentType& exactly) const {
+    const auto found = std::ranges::find(_components, &exactly, [](const auto& component) { return component->_type; });
+    return found == _components.end() ? nullptr : found->get();
 }
 
 void SceneObject::Inject(Container& container) {

@@ -19,7 +19,7 @@ public:
     /// A new object under the parent; without one at the root of the active scene.
     static SceneObject& Make(std::string name, const Ref<SceneObject>& parent = {});
     /// An object that stands in no scene: nothing on it runs. Templates are such objects.
-    explicit SceneObject(std::string name) : name(std::move(name)) {}
+    explicit SceneObject(std::string name = "") : name(std::move(name)) {}
     ~SceneObject() override;
 
     // ---- its place among the others
@@ -63,6 +63,7 @@ public:
     /// The first component of that type; a base class or an interface finds what derives from it.
     template <class T> Ref<T> Get() const;
     template <class T> std::vector<Ref<T>> GetAll() const;
+    Component* Get(const ComponentType& exactly) const;
     /// On this object or the nearest one above it.
     template <class T> Ref<T> GetAbove() const;
     /// On this object or below it, depth first. Inactive objects are passed over unless asked for.

@@ -1,4 +1,5 @@
 #include "common/json/Json.h"
+#include "common/numbers/Random.h"
 #include <gtest/gtest.h>
 
 using namespace Common;
@@ -44,4 +45,40 @@ TEST(Guid, SpellsItsBytes) {
     for (const char* text :
          {"", "98500190", "{98500190-d23c-b04f-d696-3f7d28e17f72)", "9850019-0d23c-b04f-d696-3f7d28e17f72"})
         EXPECT_THROW(Guid::Parse(text), FormatException) << text;
+}
+
+TEST(FixedPoint, SumsUpLists) {
+    const std::pair<double, int> rounded[] = {{0.5, 0},   {1.5, 2},  {2.5, 2},  {-0.5, 0},
+                                              {-1.5, -2}, {2.51, 3}, {-2.4, -2}};
+    for (const auto& [value, expected] : rounded) EXPECT_EQ(Round(FixedPoint(value)), expected) << value;
+    EXPECT_EQ(Round(FixedPoint::MaxValue), FixedPoint::MaxValue);
+
+    const std::vector<FixedPoint> values{4, 1, 7, 1, 4};
+    EXPECT_EQ(Sum(values), 17);
+    EXPECT_EQ(Average(values), FixedPoint(3.4));
+    EXPECT_EQ(Median(values), 4);
+    EXPECT_EQ(Median(std::span(values).first(2)), FixedPoint(2.5));
+    EXPECT_EQ(Mode(values), 4);
+    EXPECT_EQ(Sum({}), 0);
+    for (const auto of : {Average, Median, Mode}) EXPECT_THROW(of({}), InvalidOperationException);
+}
+
+TEST(Random, GivesTheSameBattleOnEveryMachine) {
+    // Worked out from the definition of the generator, apart from this code.
+    const std::tuple<int, int, int, std::int64_t, int> cases[] = {{5489, 78, -25, 7178835960, 1918423596},
+                                                                  {-7, 12, -16, 5740022812, 1236045679},
+                                                                  {0, 15, 49, 12619802809, 418736386}};
+    constexpr int lowest = std::numeric_limits<int>::min(), highest = std::numeric_limits<int>::max();
+    for (const auto& [seed, first, second, third, fourth] : cases) {
+        const auto random = MT64RandomFactory::Instance.Create(seed);
+        EXPECT_EQ(random->Next(5, 5), 5);
+        EXPECT_EQ(random->Next(FixedPoint::Half, FixedPoint::Half), FixedPoint::Half);
+        EXPECT_EQ(random->Next(0, 100), first);
+        EXPECT_EQ(random->Next(-50, 50), second);
+        EXPECT_EQ(random->Next(FixedPoint(-1), FixedPoint(3)).Raw(), third);
+        EXPECT_EQ(random->Next(lowest, highest), fourth);
+        EXPECT_THROW(random->Next(1, 0), ArgumentOutOfRangeException);
+    }
+    const auto draw = [] { return MT64RandomFactory::Instance.Create()->Next(0, highest); };
+    EXPECT_NE(std::pair(draw(), draw()), std::pair(draw(), draw()));
 }

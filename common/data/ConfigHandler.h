@@ -1,0 +1,59 @@
+#pragma once
+#include "common/data/Repository.h"
+#include "common/json/Json.h"
+#include <typeindex>
+
+namespace Common {
+
+/// A configuration document: a record that names the key under which it is stored,
+/// `static constexpr const char* ConfigKey = "LevelingConfig";`
+template <class T>
+concept IConfig = Record<T> && requires { std::string(T::ConfigKey); };
+
+/// Hands out configuration documents. They may be shared: who changes one changes it for all who hold it.
+class IReadOnlyConfigHandler {
+public:
+    virtual ~IReadOnlyConfigHandler() = default;
+
+    /// The document under the class's own key, or one with its defaults.
+    template <IConfig T> std::shared_ptr<T> Get() const { return Get<T>(T::ConfigKey, std::make_shared<T>()); }
+    template <class T>
+    std::shared_ptr<T> Get(const std::string& configKey, std::shared_ptr<T> defaultConfig = nullptr) const {
+        static const Type type{typeid(T), [](const json::value& value) -> std::shared_ptr<void> {
+                                   auto document = std::make_shared<T>();
+                                   ReadJson(value, *document, Place{.strict = false});
+                                   return document;
+                               }};
+        if (auto stored = Find(configKey, type)) return std::static_pointer_cast<T>(stored);
+        return defaultConfig;
+    }
+
+protected:
+    struct Type {
+        std::type_index Id;
+        std::shared_ptr<void> (*Read)(const json::value& value);
+    };
+    /// The stored document as an object of that type, or null.
+    virtual std::shared_ptr<void> Find(const std::string& configKey, const Type& type) const = 0;
+};
+
+struct ConfigItem : RepositoryItemBase<std::string> {
+    json::value Value; // the document, or a text that holds it
+};
+BOOST_DESCRIBE_STRUCT(ConfigItem, (RepositoryItemBase<std::string>), (Value))
+
+using IReadOnlyConfigRepository = IBlueprintRepository<ConfigItem, std::string>;
+
+/// Reads the documents that the game data holds, anew at every call: keep the result.
+class ReadOnlyConfigHandler : public IReadOnlyConfigHandler {
+public:
+    explicit ReadOnlyConfigHandler(const IReadOnlyConfigRepository& repository) : _repository(repository) {}
+
+protected:
+    std::shared_ptr<void> Find(const std::string& configKey, const Type& type) const override;
+
+private:
+    const IReadOnlyConfigRepository& _repository;
+};
+
+} // namespace Common

@@ -1,0 +1,130 @@
+#include "common/http/HttpTransport.h"
+#include <curl/curl.h>
+#include <algorithm>
+#include <mutex>
+#include <vector>
+
+namespace Common {
+
+using Curl = std::unique_ptr<CURL, decltype(&curl_easy_cleanup)>;
+
+/// Idle handles, each with the connections that it keeps open.
+class HttpTransport::Connections {
+public:
+    Curl Take() {
+        const std::lock_guard lock(_mutex);
+        if (_idle.empty()) return {curl_easy_init(), curl_easy_cleanup};
+        auto curl = std::move(_idle.back());
+        _idle.pop_back();
+        return curl;
+    }
+    void GiveBack(Curl curl) {
+        const std::lock_guard lock(_mutex);
+        _idle.push_back(std::move(curl));
+    }
+
+private:
+    std::mutex _mutex;
+    std::vector<Curl> _idle;
+};
+
+HttpTransport::HttpTransport(std::string baseAddress, TimeSpan timeout)
+    : _baseAddress(std::move(baseAddress)), _timeout(timeout), _connections(std::make_unique<Connections>()) {
+    static const auto ready = curl_global_init(CURL_GLOBAL_DEFAULT);
+    if (ready != CURLE_OK) throw ConnectionException(curl_easy_strerror(ready));
+}
+
+HttpTransport::~HttpTransport() = default;
+
+static std::string Resolve(const std::string& baseAddress, const std::string& uri) {
+    const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> url(curl_url(), curl_url_cleanup);
+    char* text = nullptr;
+    if (curl_url_set(url.get(), CURLUPART_URL, baseAddress.c_str(), 0) ||
+        curl_url_set(url.get(), CURLUPART_URL, uri.c_str(), 0) || curl_url_get(url.get(), CURLUPART_URL, &text, 0))
+        throw ArgumentException("\"" + uri + "\" is no address below \"" + baseAddress + "\".", "uri");
+    const std::unique_ptr<char, decltype(&curl_free)> owner(text, curl_free);
+    return text;
+}
+
+using HeaderList = std::unique_ptr<curl_slist, decltype(&curl_slist_free_all)>;
+
+static HeaderList HeadersOf(const WebRequest& request) {
+    HeaderList list(nullptr, curl_slist_free_all);
+    const auto add = [&](const std::string& line) {
+        if (line.find_first_of("\r\n") != line.npos) throw ArgumentException("A header holds a line break.", "Headers");
+        list.reset(curl_slist_append(list.release(), line.c_str()));
+    };
+    add(request.Content ? "Content-Type: application/json" : "Content-Type:"); // without a value: none is sent
+    add("Expect:");
+    for (const auto& [name, value] : request.Headers) add(name + ": " + value);
+    return list;
+}
+
+/// Both are called by the library, which no exception may pass. Any other result than `size` ends the transfer.
+static std::size_t TakeBody(char* part, std::size_t, std::size_t size, void* to) {
+    auto& body = static_cast<HttpResponse*>(to)->Body;
+    if (body.size() + size > HttpTransport::MaxReply) return 0;
+    body.append(part, size);
+    return size;
+}
+
+static std::size_t TakeHeader(char* part, std::size_t, std::size_t size, void* to) {
+    auto& response = *static_cast<HttpResponse*>(to);
+    std::string_view line(part, size);
+    line = line.substr(0, line.find_last_not_of("\r\n") + 1);
+    if (line.starts_with("HTTP/")) { // also after a redirect: only the last response counts
+        const auto text = std::min(line.find(' ', line.find(' ') + 1), line.size() - 1) + 1;
+        response = {.StatusText = std::string(line.substr(text))};
+    } else if (const auto colon = line.find(':'); colon != line.npos) {
+        std::string name(line.substr(0, colon));
+        std::ranges::transform(name, name.begin(), [](unsigned char c) { return std::tolower(c); });
+        const auto value = std::min(line.find_first_not_of(' ', colon + 1), line.size());
+        response.Headers[name] = line.substr(value);
+    }
+    return size;
+}
+
+HttpResponse HttpTransport::Send(const WebRequest& request) {
+    const auto url = Resolve(_baseAddress, request.Uri);
+    const auto headers = HeadersOf(request);
+    auto curl = _connections->Take();
+    const auto set = [&](CURLoption option, auto value) { curl_easy_setopt(curl.get(), option, value); };
+    HttpResponse response;
+    char failure[CURL_ERROR_SIZE] = "";
+
+    curl_easy_reset(curl.get());
+    set(CURLOPT_URL, url.c_str());
+    set(CURLOPT_HTTPHEADER, headers.get());
+    if (request.Content) {
+        set(CURLOPT_POSTFIELDS, request.Content->data());
+        set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request.Content->size()));
+    } else if (request.Method == "POST") {
+        set(CURLOPT_POSTFIELDS, "");
+    }
+    // A method set by name would be repeated at every address that the server sends us to.
+    if (request.Method == "GET" || request.Method == "POST")
+        set(CURLOPT_FOLLOWLOCATION, 1L);
+    else
+        set(CURLOPT_CUSTOMREQUEST, request.Method.c_str());
+    set(CURLOPT_PROTOCOLS_STR, "http,https");
+    set(CURLOPT_REDIR_PROTOCOLS_STR, url.starts_with("https:") ? "https" : "http,https");
+    if (url.starts_with("http://127.0.0.1") || url.starts_with("http://localhost")) set(CURLOPT_NOPROXY, "*");
+    set(CURLOPT_TIMEOUT_MS, long(std::chrono::ceil<std::chrono::milliseconds>(_timeout).count()));
+    set(CURLOPT_NOSIGNAL, 1L);
+    set(CURLOPT_ERRORBUFFER, failure);
+    set(CURLOPT_WRITEFUNCTION, TakeBody);
+    set(CURLOPT_WRITEDATA, &response);
+    set(CURLOPT_HEADERFUNCTION, TakeHeader);
+    set(CURLOPT_HEADERDATA, &response);
+
+    const auto result = curl_easy_perform(curl.get());
+    long status = 0;
+    curl_easy_getinfo(curl.get(), CURLINFO_RESPONSE_CODE, &status);
+    _connections->GiveBack(std::move(curl));
+    if (result == CURLE_OPERATION_TIMEDOUT) throw TimeoutException("The server did not answer in time.");
+    if (result != CURLE_OK) throw ConnectionException(*failure ? failure : curl_easy_strerror(result));
+    response.Status = int(status);
+    return response;
+}
+
+} // namespace Common

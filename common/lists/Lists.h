@@ -1,0 +1,38 @@
+#pragma once
+#include "common/errors/Errors.h"
+#include <algorithm>
+#include <fmt/ranges.h>
+#include <string>
+#include <vector>
+
+namespace Common {
+
+/// The element, or the last one when the list ends before it. Throws an IndexOutOfRangeException for an empty list.
+template <class T>
+typename std::vector<T>::const_reference ElementAtOrLast(const std::vector<T>& list, std::size_t index) {
+    if (list.empty()) throw IndexOutOfRangeException("An empty list has no last element.");
+    return list[std::min(index, list.size() - 1)];
+}
+
+/// Combines two lists element by element. The shorter one repeats its last element.
+template <class A, class B, class F>
+auto ZipTail(const std::vector<A>& first, const std::vector<B>& second, F combine) {
+    std::vector<std::decay_t<decltype(combine(first[0], second[0]))>> results;
+    const auto count = std::max(first.size(), second.size());
+    results.reserve(count);
+    for (std::size_t i = 0; i < count; ++i)
+        results.push_back(combine(ElementAtOrLast(first, i), ElementAtOrLast(second, i)));
+    return results;
+}
+
+template <class List> std::string JoinToString(const List& items, std::string_view separator) {
+    return fmt::format("{}", fmt::join(items, separator));
+}
+
+/// The position of the first element equal to the value, -1 when there is none.
+template <class List, class T> int IndexOf(const List& list, const T& value) {
+    const auto found = std::ranges::find(list, value);
+    return found == std::ranges::end(list) ? -1 : int(std::ranges::distance(std::ranges::begin(list), found));
+}
+
+} // namespace Common

@@ -1,0 +1,117 @@
+#include "common/tasks/MainQueue.h"
+#include "common/errors/Errors.h"
+#include "common/errors/Log.h"
+#include "common/tasks/Task.h"
+#include <atomic>
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <thread>
+
+namespace Common {
+
+static std::atomic<MainQueue*> current = nullptr;
+
+struct MainQueue::State {
+    struct Job {
+        std::move_only_function<void()> work;
+        std::move_only_function<void(std::exception_ptr)> done;
+    };
+
+    const std::thread::id thread = std::this_thread::get_id();
+    CoroutineOwner coroutines;
+    Completion<> nextRun;
+
+    std::mutex mutex; // guards all below
+    std::condition_variable jobAdded, jobDone;
+    std::deque<std::move_only_function<void()>> posted;
+    std::deque<Job> jobs;
+    std::vector<std::thread> workers;
+    std::size_t busy = 0; // jobs that are not done
+    bool ends = false;
+
+    void Work();
+};
+
+MainQueue::MainQueue() : _state(std::make_unique<State>()) {
+    MainQueue* none = nullptr;
+    if (!current.compare_exchange_strong(none, this)) throw InvalidOperationException("There is a main queue already.");
+}
+
+MainQueue::~MainQueue() {
+    _state->coroutines.EndCoroutines();
+    {
+        const std::lock_guard lock(_state->mutex);
+        _state->ends = true;
+    }
+    _state->jobAdded.notify_all();
+    for (auto& worker : _state->workers) worker.join();
+    _state->posted.clear();
+    current = nullptr;
+}
+
+MainQueue& MainQueue::Current() {
+    auto* queue = current.load();
+    if (!queue) throw InvalidOperationException("There is no main queue.");
+    if (queue->_state->thread != std::this_thread::get_id())
+        throw InvalidOperationException("Only the main thread runs coroutines and starts workers.");
+    return *queue;
+}
+
+void MainQueue::Post(std::move_only_function<void()> work) {
+    auto* queue = current.load();
+    if (!queue) throw InvalidOperationException("There is no main queue.");
+    const std::lock_guard lock(queue->_state->mutex);
+    queue->_state->posted.push_back(std::move(work));
+}
+
+void MainQueue::RunAll() {
+    std::exchange(_state->nextRun, {}).Set();
+    for (std::unique_lock lock(_state->mutex); !_state->posted.empty(); lock.lock()) {
+        auto work = std::move(_state->posted.front());
+        _state->posted.pop_front();
+        lock.unlock();
+        Guard("the main queue", work);
+        work = nullptr;
+    }
+}
+
+void MainQueue::StartWorker(std::move_only_function<void()> work,
+                            std::move_only_function<void(std::exception_ptr)> done) {
+    {
+        const std::lock_guard lock(_state->mutex);
+        _state->jobs.emplace_back(std::move(work), std::move(done));
+        if (++_state->busy > _state->workers.size()) _state->workers.emplace_back([this] { _state->Work(); });
+    }
+    _state->jobAdded.notify_one();
+}
+
+void MainQueue::State::Work() {
+    for (std::unique_lock lock(mutex);;) {
+        jobAdded.wait(lock, [this] { return ends || !jobs.empty(); });
+        if (jobs.empty()) return;
+        auto job = std::move(jobs.front());
+        jobs.pop_front();
+        lock.unlock();
+        std::exception_ptr failure;
+        try {
+            job.work();
+        } catch (...) {
+            failure = std::current_exception();
+        }
+        lock.lock();
+        posted.push_back([job = std::move(job), failure = std::move(failure)]() mutable { job.done(failure); });
+        if (--busy == 0) jobDone.notify_all();
+    }
+}
+
+void MainQueue::WaitForWorkers() {
+    std::unique_lock lock(_state->mutex);
+    _state->jobDone.wait(lock, [this] { return _state->busy == 0; });
+}
+
+Task<void> MainQueue::NextRun() const { return _state->nextRun.task(); }
+
+CoroutineOwner& MainQueue::coroutines() const { return _state->coroutines; }
+
+} // namespace Common

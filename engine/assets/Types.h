@@ -1,0 +1,92 @@
+#pragma once
+#include "common/container/Container.h"
+#include "engine/assets/Fields.h"
+
+/// For the files that list components and assets; nobody else needs it.
+namespace Engine {
+
+struct AssetType : DescribedType {
+    std::string_view folder;
+    std::shared_ptr<Asset> (*make)(); // none for an abstract type
+};
+
+/// The assets that content may name with "type", listed in Register functions like components.
+struct AssetTypes {
+    template <class T> static void Add() { Add(Of<T>()); }
+    template <std::derived_from<Asset> T> static const AssetType& Of();
+    static const AssetType* Find(std::string_view name);
+    static const AssetType* FindByFolder(std::string_view path);
+    static std::vector<std::string_view> Names();
+
+private:
+    static void Add(const AssetType& type);
+};
+
+template <std::derived_from<Asset> T> const AssetType& AssetTypes::Of() {
+    static const AssetType type = [] {
+        AssetType type{{TypeName<T>(), {}}, "", nullptr};
+        if constexpr (requires { T::Folder; }) type.folder = T::Folder;
+        if constexpr (!std::is_abstract_v<T>) {
+            type.fields = DescribedType::Of<T, Asset>().fields;
+            type.make = []() -> std::shared_ptr<Asset> { return std::make_shared<T>(); };
+        }
+        return type;
+    }();
+    return type;
+}
+
+} // namespace Engine
+
+namespace Common {
+
+template <class T>
+    requires std::derived_from<std::remove_const_t<T>, Engine::Asset>
+struct JsonCodec<std::shared_ptr<T>> {
+    static void Read(const json::value& from, std::shared_ptr<T>& to, const Place& place) {
+        const auto& wanted = Engine::AssetTypes::Of<std::remove_const_t<T>>();
+        const auto asset = Engine::ContentFields::AssetAt(from, wanted, place);
+        to = std::dynamic_pointer_cast<T>(asset);
+        if (asset && !to) throw ContentError(place, "this is no " + std::string(wanted.name));
+    }
+};
+
+} // namespace Common
+
+namespace Engine {
+
+struct ComponentType : DescribedType {
+    std::unique_ptr<Component> (*make)();
+    void (*inject)(Container& container, Component& component);
+    void (*copyFields)(Component& to, const Component& from);
+};
+
+/// The components that content may name. Each module lists its own in Register functions of at most twenty, which the
+/// app calls once:
+///
+///     void RegisterShop() {
+///         ComponentTypes::Add<ShopScreen>();
+///         ComponentTypes::Add<ShopTile>();
+///     }
+struct ComponentTypes {
+    template <class T> static void Add() {
+        static_assert(Record<T>, "a component needs its own BOOST_DESCRIBE_CLASS line");
+        Add(typeid(T),
+            {DescribedType::Of<T, Component>(), []() -> std::unique_ptr<Component> { return std::make_unique<T>(); },
+             [](Container& container, Component& it) { container.Inject(static_cast<T&>(it)); },
+             [](Component& to, const Component& from) {
+                 boost::mp11::mp_for_each<Members<T>>([&](auto member) {
+                     auto& field = static_cast<T&>(to).*member.pointer;
+                     field = static_cast<const T&>(from).*member.pointer;
+                     FollowCopy(field);
+                 });
+             }});
+    }
+    static const ComponentType* Find(std::type_index type);
+    static const ComponentType* Find(std::string_view name);
+    static std::vector<std::string_view> Names();
+
+private:
+    static void Add(std::type_index type, ComponentType entry);
+};
+
+} // namespace Engine

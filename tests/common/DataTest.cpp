@@ -1,0 +1,139 @@
+#include "common/data/BlueprintRepository.h"
+#include "common/data/ConfigHandler.h"
+#include "common/data/Files.h"
+#include "tests/common/LoopbackServer.h"
+#include <gtest/gtest.h>
+#include <sys/stat.h>
+
+using namespace Common;
+namespace fs = std::filesystem;
+
+namespace {
+
+struct Island : RepositoryItemBase<std::string> {
+    std::string Name;
+};
+BOOST_DESCRIBE_STRUCT(Island, (RepositoryItemBase<std::string>), (Name))
+using IslandRepository = BlueprintClientRepository<Island, std::string>;
+
+struct Levels {
+    static constexpr const char* ConfigKey = "Levels";
+    int Highest = 1;
+};
+BOOST_DESCRIBE_STRUCT(Levels, (), (Highest))
+
+/// A folder of the test's own, and a gateway that answers with what the test puts into `replies`.
+struct Data : testing::Test {
+    Data() {
+        server.Get("/.*", [this](const httplib::Request& request, httplib::Response& response) {
+            requests += request.target + " ";
+            const auto reply = replies.find(request.target);
+            response.status = reply == replies.end() ? 500 : 200;
+            if (reply != replies.end()) response.set_content(reply->second, "application/json");
+        });
+        server.Start();
+        client.emplace(std::make_unique<HttpTransport>(server.Address(), std::chrono::seconds(10)), "/health");
+    }
+    ~Data() { fs::remove_all(folder); }
+
+    std::string Names(const std::vector<std::shared_ptr<const Island>>& islands) {
+        std::string names;
+        for (const auto& island : islands) names += island->Name + " ";
+        return names;
+    }
+
+    const fs::path folder = fs::temp_directory_path() / Guid::New().ToString();
+    std::map<std::string, std::string> replies;
+    std::string requests;
+    LoopbackServer<> server;
+    std::optional<JsonClient> client;
+};
+
+const std::string All = R"([{"Id":"a","Name":"Ash","CreatedAt":"2026-01-01T00:00:00Z","Future":[1]},
+    {"Id":"b","Name":"Birch","CreatedAt":"2026-01-01T00:00:00Z","ModifiedAt":"2026-03-01T12:00:00.5Z"},
+    {"Id":"c","Name":"Cedar","CreatedAt":"2026-02-01T00:00:00Z"}])";
+
+} // namespace
+
+TEST_F(Data, DownloadsGameDataOnceAndThenOnlyWhatChanged) {
+    replies["/map/islands"] = All;
+    const IslandRepository first("map/islands", *client, folder);
+    EXPECT_EQ(Names(first.GetAll()), "Ash Birch Cedar ");
+    EXPECT_EQ(Names(first.GetRange({"c", "x", "a"})), "Cedar Ash ");
+    EXPECT_EQ(first.Get(""), nullptr);
+    EXPECT_EQ(Names(first.GetByCriteria({DateTime(2026, 1, 15)})), "Birch Cedar ");
+    EXPECT_EQ(requests, "/map/islands ");
+
+    const auto changes = "/map/islands?createdAfter=2026-03-01T12%3A00%3A00.5Z";
+    replies[changes] = R"([{"Id":"d","Name":"Dogwood","CreatedAt":"2026-04-01T00:00:00Z"},
+        {"Id":"b","Name":"Beech","CreatedAt":"2026-01-01T00:00:00Z"}])";
+    const IslandRepository second("map/islands", *client, folder);
+    EXPECT_EQ(GetNonNull(second, "b")->Name, "Beech");
+    EXPECT_EQ(Names(second.GetAll()), "Ash Beech Cedar Dogwood ");
+    EXPECT_EQ(requests, "/map/islands " + std::string(changes) + " ");
+    const auto file = ReadFile(folder / "map-islands.json").value();
+    EXPECT_NE(file.find(R"("Future":[1])"), file.npos) << file;
+    EXPECT_EQ(Names(JsonBlueprintRepositoryBase<Island, std::string>({folder / "map-islands.json"}).GetAll()),
+              "Ash Beech Cedar Dogwood ");
+    EXPECT_THROW(GetNonNull(second, "x"), ItemNotFoundException);
+}
+
+TEST_F(Data, LosesADamagedCacheFileAndNothingElse) {
+    replies["/islands"] = All;
+    const std::string damaged[] = {
+        All.substr(0, 100), {"\0\xff", 2},           "", "null", R"({"Id":"a"})", R"([{"Id":"a","Name":{}}])",
+        "[null]",           R"([{"Name":"nobody"}])"};
+    for (const auto& content : damaged) {
+        requests.clear();
+        ReplaceFile(folder / "islands.json", content);
+        EXPECT_EQ(Names(IslandRepository("islands", *client, folder).GetAll()), "Ash Birch Cedar ") << content;
+        EXPECT_EQ(requests, "/islands ") << content;
+        EXPECT_EQ(FromJson<json::value>(ReadFile(folder / "islands.json").value()), json::parse(All));
+    }
+    ReplaceFile(folder / "islands.json", "[");
+    EXPECT_THROW((JsonBlueprintRepositoryBase<Island, std::string>({folder / "islands.json"}).GetAll()),
+                 FormatException);
+}
+
+TEST_F(Data, TriesAFailedDownloadAgain) {
+    const IslandRepository islands("islands", *client, folder);
+    EXPECT_THROW(islands.GetAll(), ServerException);
+    replies["/islands"] = R"([{"Id":"a","Name":{}}])";
+    EXPECT_THROW(islands.GetAll(), FormatException);
+    replies["/islands"] = All;
+    EXPECT_EQ(Names(islands.GetAll()), "Ash Birch Cedar ");
+}
+
+TEST_F(Data, ReadsConfigurationDocumentsInBothForms) {
+    replies["/configs"] = R"([{"Id":"Levels","Value":{"Highest":40}},{"Id":"Text","Value":"{\"Highest\":50}"}])";
+    const BlueprintClientRepository<ConfigItem, std::string> configs("configs", *client, folder);
+    const ReadOnlyConfigHandler handler(configs);
+    EXPECT_EQ(handler.Get<Levels>()->Highest, 40);
+    EXPECT_EQ(handler.Get<Levels>("Text")->Highest, 50);
+    EXPECT_EQ(handler.Get<Levels>("Missing"), nullptr);
+}
+
+TEST_F(Data, ReplacesFilesAsAWhole) {
+    const auto file = folder / "new" / "file";
+    EXPECT_EQ(ReadFile(file), std::nullopt);
+    const std::string contents[] = {std::string(200'000, 'a'), std::string(300'000, 'b')};
+    ReplaceFile(file, contents[0], ReadableBy::Owner);
+    struct stat status{};
+    stat(file.c_str(), &status);
+    EXPECT_EQ(status.st_mode & 0777, 0600u);
+    {
+        std::vector<std::jthread> writers;
+        for (const auto& content : contents)
+            writers.emplace_back([&] {
+                for (int i = 0; i < 50; ++i) ReplaceFile(file, content);
+            });
+        for (int i = 0; i < 200; ++i) {
+            const auto read = ReadFile(file).value();
+            ASSERT_TRUE(read == contents[0] || read == contents[1]) << read.size();
+        }
+    }
+    EXPECT_EQ(std::distance(fs::directory_iterator(folder / "new"), {}), 1);
+    EXPECT_THROW(ReplaceFile(file / "below", ""), FileException);
+    EXPECT_THROW(ReplaceFile(folder / "new", ""), FileException);
+    EXPECT_THROW(ReadFile(folder), FileException);
+}

@@ -1,0 +1,186 @@
+#include "tests/common/LoopbackServer.h"
+#include <atomic>
+#include <cxxabi.h>
+#include <gtest/gtest.h>
+#include <set>
+
+using namespace Common;
+using httplib::Request, httplib::Response;
+
+namespace {
+
+struct Hero {
+    std::string Name;
+    FixedPoint Power;
+};
+BOOST_DESCRIBE_STRUCT(Hero, (), (Name, Power))
+
+/// The kind and text of what a call throws.
+template <class F> std::string FailureOf(F call) {
+    try {
+        call();
+    } catch (const std::exception& error) {
+        int status;
+        const std::unique_ptr<char, decltype(&std::free)> name(
+            abi::__cxa_demangle(typeid(error).name(), nullptr, nullptr, &status), std::free);
+        return std::string(name.get()).substr(sizeof "Common::" - 1) + ": " + error.what();
+    }
+    return "none";
+}
+
+} // namespace
+
+TEST(Http, MakesOfEachStatusWhatItMeans) {
+    LoopbackServer server;
+    std::pair<int, std::string> reply;
+    server.Get("/hero", [&](const Request&, Response& response) {
+        response.status = reply.first;
+        response.set_content(reply.second, "application/json");
+    });
+    server.Start();
+    auto client = server.Client();
+    const auto error = [](std::string name) { return R"({"Exception":")" + name + R"(","Message":"No."})"; };
+    const std::tuple<int, std::string, std::string> cases[] = {
+        {200, R"({"Name":"Ada"})", "none"},
+        {204, "", "none"},
+        {200, "null", "none"},
+        {200, R"({"Name":)", "FormatException: This is no JSON: incomplete JSON"},
+        {200, "", "FormatException: This is no JSON: incomplete JSON"},
+        {400, error("ArgumentNullException"), "ArgumentNullException: No."},
+        {404, error("System.ArgumentException"), "ArgumentException: No."},
+        {400, error("FormatException"), "FormatException: No."},
+        {400, error("KeyNotFoundException"), "InvalidOperationException: No."},
+        {404, "<html>", "InvalidOperationException: Not Found"},
+        {401, "", "UnauthorizedAccessException: Unauthorized"},
+        {403, error("ForbiddenException"), "ForbiddenException: No."},
+        {500, error("FormatException"), "ServerException: No."},
+        {304, "", "ServerException: Not Modified"},
+        {503, "[1]", "ServerException: Service Unavailable"}};
+    for (const auto& [status, body, expected] : cases) {
+        reply = {status, body};
+        EXPECT_EQ(FailureOf([&] { client.Get<Hero>("hero"); }), expected) << status << body;
+    }
+    EXPECT_EQ(client.Send(RequestBuilder::Get("hero")).Status, 503);
+}
+
+TEST(Http, SendsJsonToTheRightAddress) {
+    LoopbackServer server;
+    const auto tell = [](const Request& request, Response& response) {
+        response.set_content(ToJson(request.method + " " + request.target + " " + request.body + " " +
+                                    request.get_header_value("Content-Type") + " " +
+                                    request.get_header_value("Accept") + " " +
+                                    request.get_header_value("Authorization")),
+                             "application/json");
+    };
+    server.Get(".*", tell).Post(".*", tell).Put(".*", tell).Delete(".*", tell);
+    server.Start();
+    auto client = server.Client("/v1/");
+    EXPECT_EQ(client.Get<std::string>("hero?id=1"), "GET /v1/hero?id=1   application/json ");
+    EXPECT_TRUE(client.IsHealthy());
+    client.SetAuthenticationHeader("Bearer", "secret");
+    EXPECT_EQ(client.Post<std::string>("/hero", Hero{"Zoë", 2}),
+              R"(POST /hero {"Name":"Zoë","Power":"2"} application/json application/json Bearer secret)");
+    EXPECT_EQ(client.Post<std::string>("hero"), "POST /v1/hero   application/json Bearer secret");
+    EXPECT_EQ(client.Put<std::string>("hero", std::string("x")),
+              R"(PUT /v1/hero "x" application/json application/json Bearer secret)");
+    EXPECT_EQ(client.Delete<std::string>(server.Address() + "/x"), "DELETE /x   application/json Bearer secret");
+
+    EXPECT_THROW(client.SetAuthenticationHeader("Bearer", ""), ArgumentException);
+    client.SetAuthenticationHeader("Bearer", "secret\r\nHost: elsewhere");
+    EXPECT_THROW(client.IsHealthy(), ArgumentException);
+}
+
+TEST(Http, TakesTheBearerTokenNowhereElse) {
+    LoopbackServer home, elsewhere;
+    const auto token = [](const Request& request, Response& response) {
+        response.set_content(ToJson(request.get_header_value("Authorization")), "application/json");
+    };
+    home.Get("/token", token);
+    elsewhere.Get("/token", token);
+    home.Get("/near", [](const Request&, Response& response) { response.set_redirect("/token"); });
+    home.Get("/far",
+             [&](const Request&, Response& response) { response.set_redirect(elsewhere.Address() + "/token"); });
+    home.Start();
+    elsewhere.Start();
+    auto client = home.Client();
+    client.SetAuthenticationHeader("Bearer", "secret");
+    EXPECT_EQ(client.Get<std::string>("near"), "Bearer secret");
+    EXPECT_EQ(client.Get<std::string>("far"), "");
+}
+
+TEST(Http, WaitsNeitherForeverNorForEverything) {
+    LoopbackServer server;
+    std::atomic<bool> over = false;
+    server.Get("/silent", [&](const Request&, Response&) {
+        for (int i = 0; i < 500 && !over; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    });
+    server.Get("/dripping", [&](const Request&, Response& response) {
+        response.set_content_provider("application/json", [&](std::size_t sent, httplib::DataSink& sink) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+            return !over && sent < 500 && sink.write(" ", 1);
+        });
+    });
+    server.Get("/endless", [&](const Request&, Response& response) {
+        response.set_content_provider("application/json", [&](std::size_t sent, httplib::DataSink& sink) {
+            static const std::string part(1 << 20, ' ');
+            return sent < 4 * HttpTransport::MaxReply && sink.write(part.data(), part.size());
+        });
+    });
+    server.Start();
+    auto hasty = server.Client("/", std::chrono::milliseconds(200));
+    EXPECT_THROW(hasty.Get<int>("silent"), TimeoutException);
+    EXPECT_THROW(hasty.Get<int>("dripping"), TimeoutException);
+    over = true;
+    EXPECT_THROW(server.Client().Get<int>("endless"), ConnectionException);
+    server.stop();
+    EXPECT_THROW(server.Client().IsHealthy(), ConnectionException);
+}
+
+TEST(Http, ServesManyThreadsAtOnceAndKeepsItsConnections) {
+    LoopbackServer server;
+    server.new_task_queue = [] { return new httplib::ThreadPool(64); };
+    std::mutex mutex;
+    std::set<int> ports;
+    server.Post("/double", [&](const Request& request, Response& response) {
+        const std::lock_guard lock(mutex);
+        ports.insert(request.remote_port);
+        response.set_content(std::to_string(2 * std::stoi(request.body)), "application/json");
+    });
+    server.Start();
+    auto client = server.Client();
+    for (int i = 0; i < 4; ++i) EXPECT_EQ(client.Post<int>("double", i), 2 * i);
+    EXPECT_EQ(ports.size(), 1u);
+
+    std::atomic<int> right = 0;
+    {
+        std::vector<std::jthread> threads;
+        for (int i = 0; i < 50; ++i) threads.emplace_back([&, i] { right += client.Post<int>("double", i) == 2 * i; });
+    }
+    EXPECT_EQ(right, 50);
+    const auto task = client.PostAsync<int>("double", 4);
+    MainQueue::WaitForWorkers();
+    MainQueue::RunAll();
+    EXPECT_EQ(task.Result(), 8);
+}
+
+TEST(Http, RefusesAServerThatCannotProveWhoItIs) {
+    const std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> key(EVP_EC_gen("P-256"), EVP_PKEY_free);
+    const std::unique_ptr<X509, decltype(&X509_free)> certificate(X509_new(), X509_free);
+    X509_gmtime_adj(X509_getm_notBefore(certificate.get()), 0);
+    X509_gmtime_adj(X509_getm_notAfter(certificate.get()), 3600);
+    auto* name = X509_get_subject_name(certificate.get());
+    X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC, reinterpret_cast<const unsigned char*>("127.0.0.1"), -1, -1,
+                               0);
+    X509_set_issuer_name(certificate.get(), name);
+    X509_set_pubkey(certificate.get(), key.get());
+    X509_sign(certificate.get(), key.get(), EVP_sha256());
+
+    LoopbackServer<httplib::SSLServer> server(certificate.get(), key.get());
+    server.Get("/health", [](const Request&, Response&) {});
+    server.Start();
+    auto address = server.Address();
+    address.replace(0, 4, "https");
+    JsonClient client(std::make_unique<HttpTransport>(address, std::chrono::seconds(10)), "/health");
+    const auto failure = FailureOf([&] { client.IsHealthy(); });
+    EXPECT_NE(failure.find("certificate"), failure.npos) << failure;
+}

@@ -1,0 +1,32 @@
+#pragma once
+#define CPPHTTPLIB_OPENSSL_SUPPORT // as the installed library was built
+#define CPPHTTPLIB_ZLIB_SUPPORT
+#define CPPHTTPLIB_BROTLI_SUPPORT
+#include "common/http/JsonClient.h"
+#include <httplib.h>
+#include <thread>
+
+/// A server on a free port of this machine. Add its handlers, then start it.
+template <class Server = httplib::Server> class LoopbackServer : public Server {
+public:
+    using Server::Server;
+    ~LoopbackServer() {
+        Server::stop();
+        if (_thread.joinable()) _thread.join();
+    }
+    void Start() {
+        Server::set_tcp_nodelay(true); // it sends head and body apart, and would wait 40 ms between them
+        _port = Server::bind_to_any_port("127.0.0.1");
+        _thread = std::thread([this] { Server::listen_after_bind(); });
+        while (!Server::is_running()) std::this_thread::yield();
+    }
+    std::string Address() const { return "http://127.0.0.1:" + std::to_string(_port); }
+    Common::JsonClient Client(const std::string& path = "/",
+                              Common::TimeSpan timeout = std::chrono::seconds(10)) const {
+        return {std::make_unique<Common::HttpTransport>(Address() + path, timeout), "/health"};
+    }
+
+private:
+    int _port = 0;
+    std::thread _thread;
+};
