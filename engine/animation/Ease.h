@@ -1,5 +1,6 @@
 #pragma once
 #include "common/json/Describe.h"
+#include "engine/scene/Curve.h"
 #include <variant>
 
 namespace Engine {
@@ -32,16 +33,17 @@ struct Elastic {
     float period = 0;    // in seconds; 0: 0.3 of the whole time
 };
 
-/// How a value gets from 0 to 1: by name, or as the one who makes it says.
+/// How a value gets from 0 to 1: by name, or along a curve.
 class Easing {
 public:
     Easing(Ease ease = DefaultEase) : _shape(ease) {}
     Easing(Elastic elastic) : _shape(elastic) {}
+    Easing(Curve curve) : _shape(std::move(curve)) {}
     /// `t` goes from 0 to 1 in so many seconds.
     float At(float t, double seconds = 1) const;
 
 private:
-    std::variant<Ease, Elastic> _shape;
+    std::variant<Ease, Elastic, Curve> _shape;
 };
 
 } // namespace Engine
