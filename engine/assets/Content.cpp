@@ -20,6 +20,21 @@ SceneObject& Content::Template(const std::string& path, const Place& user) {
     return *(_templates[path] = std::move(built));
 }
 
+Ref<SceneObject> Content::FindTemplate(const std::string& path) {
+    if (const auto known = _templates.find(path); known != _templates.end()) return *known->second;
+    return Has(path) && !TypeOf(path) ? Ref<SceneObject>(Template(path)) : nullptr;
+}
+
+void Content::OpenBundle(const std::string& path) {
+    if (std::ranges::find(_openBundles, path) == _openBundles.end()) _openBundles.push_back(path);
+}
+
+SceneObject& Content::SceneTemplate(const std::string& name) {
+    for (const auto& bundle : _openBundles)
+        if (Has(bundle + "/" + name)) return Template(bundle + "/" + name);
+    return Template("scenes/" + name);
+}
+
 // ---- assets
 
 const AssetType* Content::TypeOf(const json::value& from, std::string_view folder, const Place& place) {
@@ -57,6 +72,11 @@ std::shared_ptr<Asset> Content::Load(const std::string& path, const Place& user)
     return _assets[path] = asset;
 }
 
+std::shared_ptr<Asset> Content::FindAsset(const std::string& path) {
+    if (const auto known = _assets.find(path); known != _assets.end()) return known->second;
+    return Has(path) && TypeOf(path) ? Load(path) : nullptr;
+}
+
 std::shared_ptr<Asset> Content::Make(const json::value& from, const AssetType& type, const Place& place) {
     if (!type.make) throw ContentError(place, "say which " + std::string(type.name) + " it is with \"type\"");
     const auto asset = type.make();
@@ -81,54 +101,4 @@ void Content::Check(const std::string& path) {
         Template(path);
 }
 
-// ---- fields
-
-SceneObject& ContentFields::ObjectAt(const json::value& from, const Place& place) {
-    const auto& [object, root] = Content::Get()._reading;
-    if (!object) throw ContentError(place, "only components can refer to objects");
-    std::string path;
-    ReadJson(from, path, place);
-    const auto& start = path.starts_with('/') ? *root : *object;
-    if (const auto found = start.Find(path == "/" ? "." : path.starts_with('/') ? path.substr(1) : path)) return *found;
-    std::vector<std::string_view> names;
-    start.Visit([&](SceneObject& each) { return names.push_back(each.name), true; });
-    throw ContentError(place, "there is no object \"" + path + "\" here" + DidYouMean(path, names));
-}
-
-SceneObject& ContentFields::TemplateAt(const json::value& from, const Place& place) {
-    return Content::Get().Template(PathIn(from, "", place), place);
-}
-
-std::shared_ptr<Asset> ContentFields::AssetAt(const json::value& from, const AssetType& wanted, const Place& place) {
-    auto& content = Content::Get();
-    if (from.is_null()) return nullptr;
-    if (from.is_string()) return content.Load(PathIn(from, wanted.folder, place), place);
-    const auto* type = content.TypeOf(from, wanted.folder, place);
-    return content.Make(from, type ? *type : wanted, place);
-}
-
-void ContentFields::ReadNumbers(const json::value& from, float* to, std::size_t count, const Place& place) {
-    if (from.is_number()) return void(std::fill_n(to, count, from.to_number<float>()));
-    std::vector<float> numbers;
-    ReadJson(from, numbers, place);
-    if (numbers.size() > count || numbers.size() < 2)
-        throw ContentError(place, "a list of " + std::to_string(count) + " numbers is expected here");
-    std::ranges::copy(numbers, to);
-}
-
 } // namespace Engine
-
-void Common::JsonCodec<Engine::Color>::Read(const json::value& from, Engine::Color& to, const Place& place) {
-    std::string text;
-    ReadJson(from, text, place);
-    const auto space = text.find(' ');
-    const auto name = text.substr(0, space);
-    const auto& palette = Engine::Content::Get().Palette();
-    const auto* named = palette.Get(name);
-    if (!Engine::Color::FromHex(named ? *named : name, to)) {
-        std::vector<std::string_view> names;
-        for (const auto& each : palette) names.push_back(each.first);
-        throw ContentError(place, "\"" + text + "\" is no colour" + DidYouMean(name, names));
-    }
-    if (space != text.npos) to.a *= std::strtof(text.c_str() + space, nullptr) / 100;
-}

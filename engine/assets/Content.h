@@ -20,9 +20,17 @@ public:
         if (auto asset = std::dynamic_pointer_cast<T>(Load(path))) return asset;
         throw ContentError("\"" + path + "\" is no " + std::string(TypeName<T>()));
     }
-    /// None when there is no such file, or it holds something else.
-    template <class T> std::shared_ptr<T> Find(const std::string& path) {
-        return Has(path) && TypeOf(path) ? std::dynamic_pointer_cast<T>(Load(path)) : nullptr;
+    /// An asset as `std::shared_ptr<T>`, or an object or component as `Template<T>`: absent when there is no such file
+    /// or it holds something else.
+    template <class T> auto Find(const std::string& path) {
+        if constexpr (std::derived_from<std::remove_const_t<T>, Asset>)
+            return std::dynamic_pointer_cast<T>(FindAsset(path));
+        else if constexpr (std::same_as<T, SceneObject>)
+            return Engine::Template<SceneObject>(FindTemplate(path));
+        else if (const auto object = FindTemplate(path))
+            return Engine::Template<T>(object->template Get<T>());
+        else
+            return Engine::Template<T>();
     }
     /// A file that holds a plain record, read anew each time.
     template <class T> T Read(const std::string& path) {
@@ -35,6 +43,11 @@ public:
     /// Reads a file as what it is; for the test of all content.
     void Check(const std::string& path);
 
+    /// From now on the scenes of that folder can be loaded.
+    void OpenBundle(const std::string& path);
+    /// The template of a scene, by its exact name.
+    SceneObject& SceneTemplate(const std::string& name);
+
 private:
     friend struct ContentFields;
     friend class TemplateBuilder;
@@ -42,10 +55,13 @@ private:
     const struct AssetType* TypeOf(const std::string& path, const Place& user = {});
     const AssetType* TypeOf(const json::value& from, std::string_view folder, const Place& place);
     std::shared_ptr<Asset> Load(const std::string& path, const Place& user = {});
+    std::shared_ptr<Asset> FindAsset(const std::string& path);
+    Ref<SceneObject> FindTemplate(const std::string& path);
     std::shared_ptr<Asset> Make(const json::value& from, const AssetType& type, const Place& place);
 
     std::map<std::string, std::shared_ptr<Asset>> _assets;
     std::map<std::string, std::unique_ptr<SceneObject>> _templates;
+    std::vector<std::string> _openBundles;
     std::optional<OrderedMap<std::string, std::string>> _palette;
     struct {
         SceneObject *object = nullptr, *root = nullptr;

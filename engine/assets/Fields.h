@@ -2,6 +2,7 @@
 #include "common/json/Json.h"
 #include "engine/assets/Asset.h"
 #include "engine/scene/Numbers.h"
+#include "engine/scene/Curve.h"
 #include "engine/scene/SceneObject.h"
 #include <set>
 
@@ -50,6 +51,16 @@ template <int N> struct JsonCodec<glm::vec<N, float>> {
 /// "#RRGGBB", "#RRGGBBAA" or a name of `content/palette.json`, which an alpha may follow: "ink 60%".
 template <> struct JsonCodec<Engine::Color> {
     static void Read(const json::value& from, Engine::Color& to, const Place& place);
+};
+
+/// [[time, value], ...]
+template <> struct JsonCodec<Engine::Curve> {
+    static void Read(const json::value& from, Engine::Curve& to, const Place& place);
+};
+
+/// [[place, colour], ...]
+template <> struct JsonCodec<Engine::ColorGradient> {
+    static void Read(const json::value& from, Engine::ColorGradient& to, const Place& place);
 };
 
 } // namespace Common

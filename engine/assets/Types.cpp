@@ -2,32 +2,35 @@
 
 namespace Engine {
 
-static std::map<std::type_index, ComponentType>& Components() {
-    static std::map<std::type_index, ComponentType> types;
-    return types;
+struct KnownComponents {
+    std::unordered_map<std::type_index, ComponentType> byType;
+    std::map<std::string_view, const ComponentType*> byName;
+};
+static KnownComponents& Components() {
+    static KnownComponents components;
+    return components;
 }
 
 void ComponentTypes::Add(std::type_index type, ComponentType entry) {
     if (const auto* other = Find(entry.name); other && other != Find(type))
         throw InvalidOperationException("Two components are called " + std::string(entry.name) + ".");
-    Components().insert_or_assign(type, std::move(entry));
+    const auto& added = Components().byType.try_emplace(type, std::move(entry)).first->second;
+    Components().byName.emplace(added.name, &added);
 }
 
 const ComponentType* ComponentTypes::Find(std::type_index type) {
-    const auto found = Components().find(type);
-    return found == Components().end() ? nullptr : &found->second;
+    const auto found = Components().byType.find(type);
+    return found == Components().byType.end() ? nullptr : &found->second;
 }
 
 const ComponentType* ComponentTypes::Find(std::string_view name) {
-    for (const auto& [type, entry] : Components())
-        if (entry.name == name) return &entry;
-    return nullptr;
+    const auto found = Components().byName.find(name);
+    return found == Components().byName.end() ? nullptr : found->second;
 }
 
 std::vector<std::string_view> ComponentTypes::Names() {
-    std::vector<std::string_view> names;
-    for (const auto& [type, entry] : Components()) names.push_back(entry.name);
-    return names;
+    const auto names = std::views::keys(Components().byName);
+    return {names.begin(), names.end()};
 }
 
 static std::map<std::string_view, const AssetType*>& Assets() {

@@ -1,6 +1,7 @@
 #pragma once
 #include "common/container/Container.h"
 #include "engine/assets/Fields.h"
+#include <typeindex>
 
 /// For the files that list components and assets; nobody else needs it.
 namespace Engine {
@@ -70,6 +71,7 @@ struct ComponentType : DescribedType {
 struct ComponentTypes {
     template <class T> static void Add() {
         static_assert(Record<T>, "a component needs its own BOOST_DESCRIBE_CLASS line");
+        if (Find(typeid(T))) return;
         Add(typeid(T),
             {DescribedType::Of<T, Component>(), []() -> std::unique_ptr<Component> { return std::make_unique<T>(); },
              [](Container& container, Component& it) { container.Inject(static_cast<T&>(it)); },

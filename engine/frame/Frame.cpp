@@ -20,6 +20,7 @@ void World::Frame(double seconds) {
     Draw(*this);
     EndFrameOfRoutines(*this);
     Bury();
+    EnterScenes();
 }
 
 } // namespace Engine

@@ -4,7 +4,6 @@
 namespace Engine {
 
 void DeliverInput(World&) {}
-void AdvanceAnimations(World&) {}
 void LayOut(World&) {}
 void Draw(World&) {}
 

@@ -1,4 +1,7 @@
 #include "engine/frame/World.h"
+#include "engine/assets/Content.h"
+#include "engine/assets/Register.h"
+#include "engine/scene/Atmosphere.h"
 
 namespace Engine {
 
@@ -16,9 +19,10 @@ World::Current::Current(World& world) {
 World::Current::~Current() { current = nullptr; }
 
 World::World() {
+    RegisterEngine();
     _root._world = this;
-    _kept = MakeScene("Kept");
-    _activeScene = MakeScene("");
+    _kept = _root.Adopt(std::make_unique<SceneObject>("Kept"));
+    _activeScene = _root.Adopt(std::make_unique<SceneObject>());
 }
 
 World::~World() {
@@ -66,26 +70,52 @@ void World::Bury() {
 
 // ---- scenes
 
-Scene& World::MakeScene(const std::string& name) {
-    return _root.Adopt(std::make_unique<SceneObject>(name)).Add<Scene>();
-}
-
-void World::Keep(SceneObject& object) { object.SetParent(_kept->object(), true); }
-
-std::vector<Ref<Scene>> World::Scenes() const {
-    std::vector<Ref<Scene>> scenes;
-    for (auto& object : _root.children())
-        if (auto scene = object.Get<Scene>(); scene != _kept) scenes.push_back(scene);
+std::vector<Ref<SceneObject>> World::Scenes() const {
+    std::vector<Ref<SceneObject>> scenes;
+    for (auto& scene : _root.children())
+        if (&scene != _kept.get()) scenes.push_back(scene);
     return scenes;
 }
 
-Ref<Scene> World::FindScene(std::string_view name) const {
-    for (auto& scene : Scenes())
-        if (scene->object().name == name) return scene;
+Ref<SceneObject> World::FindScene(std::string_view name) const {
+    for (const auto& scene : Scenes())
+        if (scene->name == name) return scene;
     return {};
 }
 
-Scene& World::ActiveScene() const { return *_activeScene; }
+Task<Ref<SceneObject>> World::LoadScene(const std::string& name) {
+    const auto& original = Content::Get().SceneTemplate(name);
+    for (const auto& scene : Scenes()) scene->Destroy();
+    _activeScene = _root.Adopt(std::make_unique<SceneObject>(name));
+    _loading.clear();
+    return _loading.emplace_back(&original, name, _activeScene).done.task();
+}
+
+Task<Ref<SceneObject>> World::AddScene(const std::string& name) {
+    return _loading.emplace_back(&Content::Get().SceneTemplate(name), name).done.task();
+}
+
+void World::EnterScenes() {
+    for (const auto& loading : std::exchange(_loading, {})) {
+        auto copy = loading.original->Copy();
+        copy->name = loading.name;
+        auto& scene = _root.Adopt(std::move(copy));
+        if (const auto placeholder = loading.placeholder) {
+            for (auto& made : placeholder->children()) made.SetParent(scene);
+            placeholder->Destroy();
+            _activeScene = scene;
+        }
+        loading.done.Set(scene);
+    }
+}
+
+Atmosphere& Atmosphere::Get() {
+    auto& scene = World::Get().ActiveScene();
+    const auto own = scene.Get<Atmosphere>();
+    return own ? *own : scene.Add<Atmosphere>();
+}
+
+// ---- look-ups
 
 Ref<SceneObject> World::FindByTag(std::string_view tag) const {
     Ref<SceneObject> found;

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/frame/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include <typeindex>
 
@@ -31,25 +30,33 @@ public:
     Event<> DrawingBegins;         // layout and poses are final
     Event<> Paused, Resumed, Quit; // of the application
 
-    // ---- scenes, in the order in which they were loaded
-    SceneObject& root() { return _root; }
-    std::vector<Ref<Scene>> Scenes() const;
-    Ref<Scene> FindScene(std::string_view name) const;
-    /// The one that takes in new objects without a parent, and supplies fog and ambient light.
-    Scene& ActiveScene() const;
-    /// Replaces all scenes: what is not kept is destroyed. It ends when the new one stands, one frame later.
-    Task<Ref<Scene>> LoadScene(const std::string& path);
-    /// Adds a scene. It ends when the hooks of that scene's objects have run.
-    Task<Ref<Scene>> AddScene(const std::string& path);
+    // ---- scenes. Each is an object whose children are the scene's root objects.
+
+    /// Those that are loaded, in load order.
+    std::vector<Ref<SceneObject>> Scenes() const;
+    Ref<SceneObject> FindScene(std::string_view name) const;
+    /// Takes in new objects without a parent, and gives the picture its `Atmosphere`.
+    SceneObject& ActiveScene() const { return *_activeScene; }
+    void SetActiveScene(SceneObject& scene) { _activeScene = scene; }
+
+    /// Destroys all that is not kept. At the end of this frame the new scene stands in its place, and is the active
+    /// one. A scene that does not exist throws, and nothing has changed.
+    Task<Ref<SceneObject>> LoadScene(const std::string& name);
+    /// Adds a scene to the others at the end of this frame. The result is that very scene; its first hooks have run.
+    Task<Ref<SceneObject>> AddScene(const std::string& name);
 
     // ---- look-ups in all scenes, in load order, then depth first
-    /// The first active one.
+
+    /// The first active one of that type.
     template <class T> Ref<T> Find() const { return _root.GetBelow<T>(); }
     template <class T> std::vector<Ref<T>> FindAll(bool inactiveToo = true) const {
         return _root.GetAllBelow<T>(inactiveToo);
     }
     /// The first object with the tag, inactive ones too.
     Ref<SceneObject> FindByTag(std::string_view tag) const;
+
+    /// Holds everything: kept objects first, then the scenes.
+    SceneObject& root() { return _root; }
 
     /// The state that a part of the engine keeps for this world: made at its first use, gone with the world.
     template <class T> T& Part() {
@@ -60,12 +67,17 @@ public:
 
 private:
     friend class SceneObject;
-    void Keep(SceneObject& object);
-    Scene& MakeScene(const std::string& name);
+    struct Loading {
+        const SceneObject* original;
+        std::string name;
+        Ref<SceneObject> placeholder; // takes in new objects until a scene that replaces all others stands
+        Completion<Ref<SceneObject>> done;
+    };
     void PassTime(double seconds);
     void StepFixed();
     void UpdateComponents(bool late);
     void Bury();
+    void EnterScenes();
 
     struct Current {
         explicit Current(World& world);
@@ -74,7 +86,8 @@ private:
     std::unordered_map<std::type_index, std::shared_ptr<void>> _parts;
     MainQueue _queue;
     SceneObject _root{"World"};
-    Ref<Scene> _kept, _activeScene;
+    Ref<SceneObject> _kept, _activeScene;
+    std::vector<Loading> _loading;
     std::vector<Component*> _updating; // kept for its memory
     std::vector<SceneObject*> _destroyed;
     double _fixedTime = 0;

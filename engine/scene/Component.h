@@ -4,6 +4,10 @@
 #include "engine/scene/Ref.h"
 #include <boost/describe.hpp>
 
+namespace Common {
+class Container;
+}
+
 namespace Engine {
 
 class SceneObject;
@@ -17,6 +21,9 @@ public:
     SceneObject& object() const { return *_object; }
     /// None when no Register function names it.
     const ComponentType* type() const { return _type; }
+
+    /// Runs `Construct` of its class and of those it derives from.
+    void Inject(Container& services);
 
     /// Its own switch, apart from the object's: hooks, drawing and input stop with it.
     bool enabled() const { return _enabled; }

@@ -33,11 +33,15 @@ Component* SceneObject::Get(const ComponentType& exactly) const {
     return found == _components.end() ? nullptr : found->get();
 }
 
-void SceneObject::Inject(Container& container) {
+void Component::Inject(Container& services) {
+    if (!_type)
+        throw InvalidOperationException("\"" + _object->name + "\" has a component that no Register function names.");
+    _type->inject(services, *this);
+}
+
+void SceneObject::Inject(Container& services) {
     Visit([&](SceneObject& object) {
-        object.VisitComponents([&](Component& component) {
-            if (component._type) component._type->inject(container, component);
-        });
+        object.VisitComponents([&](Component& component) { component.Inject(services); });
         return true;
     });
 }
@@ -47,7 +51,7 @@ void SceneObject::Inject(Container& container) {
 SceneObject::~SceneObject() = default;
 
 SceneObject& SceneObject::Make(std::string name, const Ref<SceneObject>& parent) {
-    auto& above = parent ? *parent : World::Get().ActiveScene().object();
+    auto& above = parent ? *parent : World::Get().ActiveScene();
     return above.Adopt(std::make_unique<SceneObject>(std::move(name)));
 }
 
@@ -177,7 +181,7 @@ void SceneObject::MarkDestroyed() {
     for (auto& child : _children) child->MarkDestroyed();
 }
 
-void SceneObject::Keep() { World::Get().Keep(*this); }
+void SceneObject::Keep() { SetParent(World::Get()._kept, true); }
 
 /// The last hooks and the end of all coroutines, while every field still lives.
 void SceneObject::Bury() {
@@ -230,9 +234,10 @@ void SceneObject::ForgetCopy() const {
     for (auto& child : _children) child->ForgetCopy();
 }
 
-SceneObject& Copy(const SceneObject& original, const Ref<SceneObject>& parent, bool keepWorld) {
-    auto& above = parent ? *parent : World::Get().ActiveScene().object();
-    return above.Adopt(original.Copy(), keepWorld);
+SceneObject& Copy(const SceneObject& original, const Ref<SceneObject>& parent, bool keepWorld, Container* services) {
+    auto copy = original.Copy();
+    if (services) copy->Inject(*services);
+    return (parent ? *parent : World::Get().ActiveScene()).Adopt(std::move(copy), keepWorld);
 }
 
 } // namespace Engine

@@ -83,8 +83,8 @@ public:
     /// A copy of the whole subtree with its authored values, in no scene yet. References inside it point into the copy,
     /// listeners stay behind.
     std::unique_ptr<SceneObject> Copy() const;
-    /// Runs `Construct` on all its components, inactive ones too.
-    void Inject(Container& container);
+    /// Runs `Construct` on all components, those of inactive children too.
+    void Inject(Container& services);
     /// Puts an object that stands in no scene below this one; its hooks run now.
     SceneObject& Adopt(std::unique_ptr<SceneObject> object, bool keepWorld = false);
 
@@ -179,9 +179,11 @@ template <class T> std::vector<Ref<T>> SceneObject::GetAllBelow(bool inactiveToo
     return all;
 }
 
-/// Copies an object or the object of a component, whole and without injection, and returns what was asked for in the
-/// copy. The original may be a template or live.
-SceneObject& Copy(const SceneObject& original, const Ref<SceneObject>& parent = {}, bool keepWorld = false);
+/// A copy of an object, whole, under the parent; without one at the root of the active scene. The original may be a
+/// template or live. With a container, `Construct` has run on all components of the copy before any hook.
+SceneObject& Copy(const SceneObject& original, const Ref<SceneObject>& parent = {}, bool keepWorld = false,
+                  Container* services = nullptr);
+/// The same for the object of a component; returns that component in the copy.
 template <std::derived_from<Component> T>
 T& Copy(const T& original, const Ref<SceneObject>& parent = {}, bool keepWorld = false) {
     return *Copy(original.object(), parent, keepWorld).template Get<T>();
