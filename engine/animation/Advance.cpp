@@ -3,8 +3,6 @@
 
 namespace Engine {
 
-void AdvanceAnimations(World& world) {
-    TimelinePlayer::AdvanceAll(world);
-}
+void AdvanceAnimations(World& world) { TimelinePlayer::AdvanceAll(world); }
 
 } // namespace Engine

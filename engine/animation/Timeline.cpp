@@ -74,8 +74,8 @@ void JsonCodec<Engine::TimelineClip>::Read(const json::value& from, Engine::Time
     for (const auto& field : to.asset->Fields()) names.push_back(field.name);
     for (const auto& [name, keys] : to.curves)
         if (std::ranges::find(names, name) == names.end())
-            throw ContentError(place["curves"][name], "\"" + name + "\" is nothing that a curve can move" +
-                                                          DidYouMean(name, names));
+            throw ContentError(place["curves"][name],
+                               "\"" + name + "\" is nothing that a curve can move" + DidYouMean(name, names));
 }
 
 } // namespace Common

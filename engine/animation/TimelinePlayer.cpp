@@ -154,7 +154,8 @@ void TimelinePlayer::AdvanceAll(World& world) {
     ++players.step;
     for (std::size_t i = 0, count = players.playing.size(); i < count; ++i) {
         const auto player = players.playing[i];
-        if (player && player->_run && player->_run->step != players.step && !player->_run->led && !player->object().destroyed())
+        if (player && player->_run && player->_run->step != players.step && !player->_run->led &&
+            !player->object().destroyed())
             player->Advance(world.deltaTime * player->speed);
     }
     std::erase_if(players.playing, [](const auto& player) { return !player || !player->playing(); });

@@ -1,7 +1,10 @@
 #pragma once
 #include "engine/animation/Timeline.h"
+#include "engine/scene/SceneObject.h"
 
 namespace Engine {
+
+class World;
 
 /// Plays one timeline at a time. What it has written stays when it ends.
 class TimelinePlayer : public Component {
@@ -17,8 +20,8 @@ public:
     OrderedMap<std::string, Ref<SceneObject>> bindings; // for the names in tracks and clips
 
     /// Plays the timeline, from `time`. One that was playing is replaced without a word. Whether this one can run turns
-    /// out at the next step of the frame's animations: without a length, or while the player is inactive, it ends there.
-    /// `Hold` and `Loop` wait for the player to be active.
+    /// out at the next step of the frame's animations: without a length, or while the player is inactive, it ends
+    /// there. `Hold` and `Loop` wait for the player to be active.
     void Play();
     /// From the start.
     void Play(std::shared_ptr<const Timeline> timeline);
@@ -52,7 +55,7 @@ public:
     void PlayLed();
     void Advance(double seconds);
 
-    static void AdvanceAll(class World& world);
+    static void AdvanceAll(World& world);
 
     BOOST_DESCRIBE_CLASS(TimelinePlayer, (Component), (timeline, wrap, speed, playWhenCreated, bindings), (), ())
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "common/tasks/Task.h"
 #include "engine/animation/Ease.h"
 #include "engine/animation/Move.h"
 #include "engine/scene/Callback.h"

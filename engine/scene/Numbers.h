@@ -26,9 +26,11 @@ template <> inline constexpr Numbers NumbersOf<vec2>{2, Detail::WriteFloats};
 template <> inline constexpr Numbers NumbersOf<vec3>{3, Detail::WriteFloats};
 template <> inline constexpr Numbers NumbersOf<vec4>{4, Detail::WriteFloats};
 template <> inline constexpr Numbers NumbersOf<Color>{4, Detail::WriteFloats};
-template <> inline constexpr Numbers NumbersOf<int>{
+template <>
+inline constexpr Numbers NumbersOf<int>{
     1, [](void* value, const float* numbers, int) { *static_cast<int*>(value) = int(std::lround(*numbers)); }};
-template <> inline constexpr Numbers NumbersOf<bool>{
+template <>
+inline constexpr Numbers NumbersOf<bool>{
     1, [](void* value, const float* numbers, int) { *static_cast<bool*>(value) = *numbers > 0.5f; }};
 
 /// A described field that can be animated, counted from the base through which its objects are held.
@@ -41,7 +43,7 @@ template <class T, class Base> std::vector<NumberField> NumberFieldsOf() {
     std::vector<NumberField> fields;
     T example;
     const auto* base = reinterpret_cast<const char*>(static_cast<const Base*>(&example));
-    boost::mp11::mp_for_each<Members<T>>([&](auto member) {
+    boost::mp11::mp_for_each<Common::Members<T>>([&](auto member) {
         const auto& field = example.*member.pointer;
         if constexpr (constexpr auto numbers = NumbersOf<std::remove_cvref_t<decltype(field)>>; numbers.count > 0)
             fields.push_back({member.name, reinterpret_cast<const char*>(&field) - base, numbers});
