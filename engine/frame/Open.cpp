@@ -6,7 +6,5 @@ namespace Engine {
 void DeliverInput(World&) {}
 void AdvanceTweens(World&) {}
 void AdvanceAnimations(World&) {}
-void LayOut(World&) {}
-void Draw(World&) {}
 
 } // namespace Engine
