@@ -4,7 +4,5 @@
 namespace Engine {
 
 void DeliverInput(World&) {}
-void AdvanceTweens(World&) {}
-void AdvanceAnimations(World&) {}
 
 } // namespace Engine
