@@ -21,7 +21,7 @@ struct Container::State {
         void* (*cast)(void*);
     };
     /// A type, and the consumer for whom it is meant.
-    using Key = std::pair<const BoundType*, const BoundType*>;
+    using Key = std::pair<const TypeId*, const TypeId*>;
     struct Hash {
         std::size_t operator()(const Key& key) const { return std::size_t(key.first) * 31 + std::size_t(key.second); }
     };
@@ -32,8 +32,8 @@ struct Container::State {
     std::recursive_mutex mutex;  // guards the single ones while they are made
     std::vector<Binding*> order; // in which that happened
 
-    const std::vector<Offer>* Find(const BoundType& type, const BoundType& consumer) const;
-    const Offer& Get(const BoundType& type, const BoundType& consumer, bool single) const;
+    const std::vector<Offer>* Find(const TypeId& type, const TypeId& consumer) const;
+    const Offer& Get(const TypeId& type, const TypeId& consumer, bool single) const;
 };
 
 std::shared_ptr<void> Container::State::Binding::Make() {
@@ -64,16 +64,14 @@ void* Container::State::Binding::Object() {
 }
 
 /// What is meant for the consumer alone comes first, what the parent has last.
-const std::vector<Container::State::Offer>* Container::State::Find(const BoundType& type,
-                                                                   const BoundType& consumer) const {
+const std::vector<Container::State::Offer>* Container::State::Find(const TypeId& type, const TypeId& consumer) const {
     for (auto* each = &type; each; each = each->mutableOne)
-        for (auto* meant : {&consumer, &boundType<void>})
+        for (auto* meant : {&consumer, &typeId<void>})
             if (const auto found = offers.find({each, meant}); found != offers.end()) return &found->second;
     return parent ? parent->_state->Find(type, consumer) : nullptr;
 }
 
-const Container::State::Offer& Container::State::Get(const BoundType& type, const BoundType& consumer,
-                                                     bool single) const {
+const Container::State::Offer& Container::State::Get(const TypeId& type, const TypeId& consumer, bool single) const {
     const auto* found = Find(type, consumer);
     const std::string name(type.name);
     if (!found) throw BindingError("nothing is bound to " + name);
@@ -85,11 +83,11 @@ const Container::State::Offer& Container::State::Get(const BoundType& type, cons
 }
 
 /// Adds the consumer to the chain that an error names.
-template <class F> static auto NeededBy(const BoundType& consumer, F get) {
+template <class F> static auto NeededBy(const TypeId& consumer, F get) {
     try {
         return get();
     } catch (const BindingError& error) {
-        if (&consumer == &boundType<void>) throw;
+        if (&consumer == &typeId<void>) throw;
         throw BindingError(error.what() + (", needed by " + std::string(consumer.name)));
     }
 }
@@ -114,16 +112,16 @@ void Container::MakeNonLazy() {
         if (auto& binding = *_state->bindings[i]; binding.single && !binding.lazy) binding.Object();
 }
 
-bool Container::Has(const BoundType& type) const { return _state->Find(type, boundType<void>); }
+bool Container::Has(const TypeId& type) const { return _state->Find(type, typeId<void>); }
 
-void* Container::Single(const BoundType& type, const BoundType& consumer) {
+void* Container::Single(const TypeId& type, const TypeId& consumer) {
     return NeededBy(consumer, [&] {
         const auto& [binding, cast] = _state->Get(type, consumer, true);
         return cast(binding.Object());
     });
 }
 
-std::shared_ptr<void> Container::New(const BoundType& type, const BoundType& consumer) {
+std::shared_ptr<void> Container::New(const TypeId& type, const TypeId& consumer) {
     return NeededBy(consumer, [&] {
         const auto& [binding, cast] = _state->Get(type, consumer, false);
         auto made = binding.Make();
@@ -131,7 +129,7 @@ std::shared_ptr<void> Container::New(const BoundType& type, const BoundType& con
     });
 }
 
-std::vector<std::shared_ptr<void>> Container::All(const BoundType& type, const BoundType& consumer) {
+std::vector<std::shared_ptr<void>> Container::All(const TypeId& type, const TypeId& consumer) {
     return NeededBy(consumer, [&] {
         std::vector<std::shared_ptr<void>> all;
         if (const auto* offers = _state->Find(type, consumer))

@@ -19,23 +19,15 @@ struct BindingError : InvalidOperationException {
 
 class Container;
 
-/// Identifies a type and names it. What is bound to the mutable type also serves the const one.
-struct BoundType {
-    std::string_view name;
-    const BoundType* mutableOne;
-};
-template <class T>
-inline constexpr BoundType boundType{TypeName<T>(), std::is_const_v<T> ? &boundType<std::remove_const_t<T>> : nullptr};
-
 /// One binding: what makes the object, and the types under which it is offered.
 struct BindingSource {
     struct Face {
-        const BoundType* type;
+        const TypeId* type;
         void* (*cast)(void* made);
     };
     std::vector<Face> faces;
     std::function<std::shared_ptr<void>(Container&)> make;
-    const BoundType* consumer = &boundType<void>; // the only one who gets it; void: everybody
+    const TypeId* consumer = &typeId<void>; // the only one who gets it; void: everybody
     bool single = false, lazy = true, byConstructor = false;
 };
 
@@ -65,17 +57,17 @@ public:
     void MakeNonLazy();
 
     /// What a consumer gets who takes a `T&`.
-    template <class T> T& Get(const BoundType& consumer = boundType<void>) {
-        return *static_cast<T*>(Single(boundType<T>, consumer));
+    template <class T> T& Get(const TypeId& consumer = typeId<void>) {
+        return *static_cast<T*>(Single(typeId<T>, consumer));
     }
     /// Null when nothing is bound to T.
-    template <class T> T* Find() { return Has(boundType<T>) ? &Get<T>() : nullptr; }
-    template <class T> std::shared_ptr<T> GetNew(const BoundType& consumer = boundType<void>) {
-        return std::static_pointer_cast<T>(New(boundType<T>, consumer));
+    template <class T> T* Find() { return Has(typeId<T>) ? &Get<T>() : nullptr; }
+    template <class T> std::shared_ptr<T> GetNew(const TypeId& consumer = typeId<void>) {
+        return std::static_pointer_cast<T>(New(typeId<T>, consumer));
     }
-    template <class T> std::vector<std::shared_ptr<T>> GetAll(const BoundType& consumer = boundType<void>) {
+    template <class T> std::vector<std::shared_ptr<T>> GetAll(const TypeId& consumer = typeId<void>) {
         std::vector<std::shared_ptr<T>> all;
-        for (auto& each : All(boundType<T>, consumer)) all.push_back(std::static_pointer_cast<T>(each));
+        for (auto& each : All(typeId<T>, consumer)) all.push_back(std::static_pointer_cast<T>(each));
         return all;
     }
 
@@ -91,10 +83,10 @@ public:
 
 private:
     void Add(BindingSource source);
-    bool Has(const BoundType& type) const;
-    void* Single(const BoundType& type, const BoundType& consumer);
-    std::shared_ptr<void> New(const BoundType& type, const BoundType& consumer);
-    std::vector<std::shared_ptr<void>> All(const BoundType& type, const BoundType& consumer);
+    bool Has(const TypeId& type) const;
+    void* Single(const TypeId& type, const TypeId& consumer);
+    std::shared_ptr<void> New(const TypeId& type, const TypeId& consumer);
+    std::vector<std::shared_ptr<void>> All(const TypeId& type, const TypeId& consumer);
 
     template <class Consumer> struct Needed;
     template <class T, class... Parameters> static consteval std::size_t Arity();
@@ -124,7 +116,7 @@ public:
         _source.make = [make = std::move(make)](Container& container) mutable {
             return std::const_pointer_cast<std::remove_const_t<T>>(Share(Call(make, container)));
         };
-        _source.faces = {{&boundType<Services>, [](void* object) -> void* {
+        _source.faces = {{&typeId<Services>, [](void* object) -> void* {
                               Services* face = static_cast<T*>(object);
                               return const_cast<std::remove_const_t<Services>*>(face);
                           }}...};
@@ -133,7 +125,7 @@ public:
 
     /// Only this class gets it, and nothing else that is bound to the type.
     template <class Consumer> Binding OnlyFor() && {
-        _source.consumer = &boundType<Consumer>;
+        _source.consumer = &typeId<Consumer>;
         return std::move(*this);
     }
     Binding NonLazy() && {
@@ -188,15 +180,15 @@ template <class Consumer> struct Container::Needed {
         requires(!shared<std::remove_const_t<T>> &&
                  !std::is_base_of_v<std::remove_const_t<T>, Consumer>) // or it would fit the copy constructor
     operator T&() const {
-        return container.Get<T>(boundType<Consumer>);
+        return container.Get<T>(typeId<Consumer>);
     }
     template <class T> operator std::shared_ptr<T>() const {
         if (const auto* extra = container.Find<std::shared_ptr<T>>()) return *extra;
-        return container.GetNew<T>(boundType<Consumer>);
+        return container.GetNew<T>(typeId<Consumer>);
     }
     template <class T> operator std::vector<std::shared_ptr<T>>() const {
         if (const auto* extra = container.Find<std::vector<std::shared_ptr<T>>>()) return *extra;
-        return container.GetAll<T>(boundType<Consumer>);
+        return container.GetAll<T>(typeId<Consumer>);
     }
 };
 

@@ -14,8 +14,15 @@ class CoroutineOwner;
 class CoroutineFrame {
 public:
     using Token = std::shared_ptr<CoroutineFrame*>;
-    /// Without an owner it ends with the main queue.
-    CoroutineFrame(std::coroutine_handle<> handle, CoroutineOwner* owner);
+    /// It ends with the main queue.
+    explicit CoroutineFrame(std::coroutine_handle<> handle) : CoroutineFrame(handle, nullptr) {}
+    /// It belongs to the object whose member it is, or which is its first argument: it ends with a `CoroutineOwner`,
+    /// and keeps an object that has `shared_from_this`.
+    template <class First>
+    CoroutineFrame(std::coroutine_handle<> handle, First& first) : CoroutineFrame(handle, OwnerIn(first)) {
+        if constexpr (!std::derived_from<First, CoroutineOwner> && requires { first.shared_from_this(); })
+            _object = first.shared_from_this();
+    }
     ~CoroutineFrame();
     CoroutineFrame(const CoroutineFrame&) = delete;
 
@@ -33,8 +40,17 @@ protected:
 
 private:
     friend class CoroutineOwner;
+    CoroutineFrame(std::coroutine_handle<> handle, CoroutineOwner* owner);
+    template <class First> static CoroutineOwner* OwnerIn(First& first) {
+        if constexpr (std::derived_from<First, CoroutineOwner>)
+            return const_cast<std::remove_const_t<First>*>(&first);
+        else
+            return nullptr;
+    }
+
     std::coroutine_handle<> _handle;
     CoroutineOwner *_owner, *_host = nullptr;
+    std::shared_ptr<const void> _object;
     Token _token;
     bool _running = false, _ends = false;
 };

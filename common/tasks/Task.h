@@ -76,13 +76,10 @@ template <> struct TaskReturn<void> {
 };
 
 template <class T> struct TaskPromise : TaskReturn<T>, CoroutineFrame {
-    TaskPromise() : CoroutineFrame(std::coroutine_handle<TaskPromise>::from_promise(*this), nullptr) {}
+    TaskPromise() : CoroutineFrame(std::coroutine_handle<TaskPromise>::from_promise(*this)) {}
     template <class First, class... Others>
     explicit TaskPromise(First& first, Others&...)
-        : CoroutineFrame(std::coroutine_handle<TaskPromise>::from_promise(*this), Owner(first)) {
-        if constexpr (!std::derived_from<First, CoroutineOwner> && requires { first.shared_from_this(); })
-            _object = first.shared_from_this();
-    }
+        : CoroutineFrame(std::coroutine_handle<TaskPromise>::from_promise(*this), first) {}
     ~TaskPromise() { this->Abandon(); }
 
     Task<T> get_return_object() { return Task<T>(this->state); }
@@ -94,15 +91,6 @@ template <class T> struct TaskPromise : TaskReturn<T>, CoroutineFrame {
     }
     std::suspend_never final_suspend() noexcept { return {}; }
     void unhandled_exception() { this->state->Fail(std::current_exception()); }
-
-private:
-    template <class First> static CoroutineOwner* Owner(First& first) {
-        if constexpr (std::derived_from<First, CoroutineOwner>)
-            return const_cast<std::remove_const_t<First>*>(&first);
-        else
-            return nullptr;
-    }
-    std::shared_ptr<const void> _object; // a plain object lives until its coroutines have ended
 };
 
 /// A result that a callback sets; the first one counts. When its last copy goes without one, who waits is cancelled.

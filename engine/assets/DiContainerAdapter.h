@@ -15,7 +15,9 @@ public:
     template <class T, class... Extra> std::shared_ptr<T> Instantiate(Extra... extra) const {
         return container().template Make<T>(std::move(extra)...);
     }
-    template <class T> T& AddComponent(SceneObject& object) const;
+    template <class T> T& AddComponent(SceneObject& object) const {
+        return object.Add<T>([this](T& added) { container().Inject(added); });
+    }
 
     /// A copy of the template under the parent, without one at the root of the active scene. Throws when it has no T.
     template <class T, class... Extra>
@@ -51,12 +53,6 @@ template <class T> void IDiContainerAdapter::Inject(T& object) const {
         object.Inject(container());
     else
         container().Inject(object);
-}
-
-template <class T> T& IDiContainerAdapter::AddComponent(SceneObject& object) const {
-    auto component = std::make_unique<T>();
-    container().Inject(*component);
-    return static_cast<T&>(object.Add(std::move(component)));
 }
 
 template <class T, class... Extra>

@@ -8,6 +8,7 @@ namespace Engine {
 void RegisterEngine() {
     ComponentTypes::Add<Atmosphere>();
     AssetTypes::Add<BundleManifest>();
+    RegisterUi();
 }
 
 } // namespace Engine

@@ -4,7 +4,5 @@
 namespace Engine {
 
 void DeliverInput(World&) {}
-void LayOut(World&) {}
-void Draw(World&) {}
 
 } // namespace Engine

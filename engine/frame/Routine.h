@@ -79,12 +79,16 @@ struct RoutineAwaiter {
 struct Routine::promise_type : CoroutineFrame {
     std::shared_ptr<RoutineState> state = std::make_shared<RoutineState>();
 
-    promise_type() : promise_type(nullptr) {}
-    template <std::derived_from<CoroutineOwner> Owner, class... Others>
-    explicit promise_type(Owner& owner, Others&...) : promise_type(&owner) {}
+    promise_type() : CoroutineFrame(std::coroutine_handle<promise_type>::from_promise(*this)) {}
+    template <class First, class... Others>
+    explicit promise_type(First& first, Others&...)
+        : CoroutineFrame(std::coroutine_handle<promise_type>::from_promise(*this), first) {}
     ~promise_type() { state->done = true; }
 
-    Routine get_return_object() { return Routine(state); }
+    Routine get_return_object() {
+        state->frame = token();
+        return Routine(state);
+    }
     std::suspend_always initial_suspend() noexcept { return {}; }
     std::suspend_never final_suspend() noexcept { return {}; }
     void return_void() {}
@@ -105,12 +109,14 @@ struct Routine::promise_type : CoroutineFrame {
     }
 
 private:
-    explicit promise_type(CoroutineOwner* owner)
-        : CoroutineFrame(std::coroutine_handle<promise_type>::from_promise(*this), owner) {
-        state->frame = token();
-    }
     RoutineAwaiter Await(const RoutineHandle& other, bool isPart);
     std::suspend_always WaitFor(RoutineState::Wait wait) { return state->wait = wait, std::suspend_always(); }
 };
 
 } // namespace Engine
+
+/// Every coroutine that returns a Routine passes here, with the object whose member it is first.
+template <class... Args> struct std::coroutine_traits<Engine::Routine, Args...> {
+    using promise_type = Engine::Routine::promise_type;
+    static_assert(Common::CoroutineCheck<Args...>::passed);
+};

@@ -13,17 +13,18 @@ void Component::SetEnabled(bool enabled) {
 
 void Component::Keep(Subscription subscription) { _subscriptions.push_back(std::move(subscription)); }
 
-Component& SceneObject::Add(std::unique_ptr<Component> component) {
-    const auto& added = *component;
-    return Add(std::move(component), ComponentTypes::Find(std::type_index(typeid(added))));
+const ComponentType* SceneObject::TypeOf(const std::type_info& type) {
+    return ComponentTypes::Find(std::type_index(type));
 }
 
-Component& SceneObject::Add(const ComponentType& type) { return Add(type.make(), &type); }
+Component& SceneObject::Attach(std::unique_ptr<Component> component, const ComponentType* type) {
+    component->_object = this;
+    component->_type = type;
+    return *_components.emplace_back(std::move(component));
+}
 
-Component& SceneObject::Add(std::unique_ptr<Component> component, const ComponentType* type) {
-    auto& added = *_components.emplace_back(std::move(component));
-    added._object = this;
-    added._type = type;
+Component& SceneObject::Add(const ComponentType& type) {
+    auto& added = Attach(type.make(), &type);
     Refresh(added);
     return added;
 }
@@ -123,8 +124,11 @@ SceneObject& SceneObject::Children::operator[](std::size_t index) const {
     throw ArgumentOutOfRangeException("index", "\"" + _of->name + "\" has no such child.");
 }
 
-void SceneObject::SetLayer(const std::string& layer) {
-    Visit([&](SceneObject& object) { return object.layer = layer, true; });
+const std::string& SceneObject::Layer() const {
+    static const std::string byDefault = "Default";
+    for (const auto* object = this; object; object = object->above())
+        if (!object->layer.empty()) return object->layer;
+    return byDefault;
 }
 
 Ref<SceneObject> SceneObject::Find(std::string_view path) const {
@@ -155,7 +159,9 @@ void SceneObject::SetActive(bool active) {
 /// Switches every component below to what it should be now. Hooks may change anything meanwhile, so each is asked anew.
 void SceneObject::Refresh() {
     for (std::size_t i = 0; i < _components.size(); ++i) Refresh(*_components[i]);
-    for (std::size_t i = 0; i < _children.size(); ++i) _children[i]->Refresh();
+    std::vector<SceneObject*> children; // hooks may put them in another order
+    for (const auto& child : _children) children.push_back(child.get());
+    for (auto* child : children) child->Refresh();
 }
 
 void SceneObject::Refresh(Component& component) {

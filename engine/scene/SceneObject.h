@@ -13,8 +13,9 @@ namespace Engine {
 class SceneObject final : public Tracked, public Transform {
 public:
     std::string name;
-    std::string tag = "Untagged", layer = "Default";
-    float alpha = 1; // of everything below too
+    std::string tag = "Untagged";
+    std::string layer; // what cameras and rays pick out; empty: that of its parent
+    float alpha = 1;   // of everything below too
 
     /// A new object under the parent; without one at the root of the active scene.
     static SceneObject& Make(std::string name, const Ref<SceneObject>& parent = {});
@@ -38,8 +39,8 @@ public:
     void SetFirstSibling() { SetSiblingIndex(0); }
     void SetLastSibling() { SetSiblingIndex(-1); }
 
-    /// Sets the layer of all below too.
-    void SetLayer(const std::string& layer);
+    /// Its own layer or the nearest one above, else "Default".
+    const std::string& Layer() const;
 
     // ---- its life
     /// Its own switch. A hidden parent hides it without touching it.
@@ -56,8 +57,16 @@ public:
     void Keep();
 
     // ---- its components
-    template <class T> T& Add() { return static_cast<T&>(Add(std::make_unique<T>())); }
-    Component& Add(std::unique_ptr<Component> component);
+    template <class T> T& Add() {
+        return Add<T>([](T&) {});
+    }
+    /// `prepare` gets the new component before its hooks run.
+    template <class T, std::invocable<T&> F> T& Add(F prepare) {
+        auto& added = static_cast<T&>(Attach(std::make_unique<T>(), TypeOf(typeid(T))));
+        prepare(added);
+        Refresh(added);
+        return added;
+    }
     Component& Add(const ComponentType& type);
 
     /// The first component of that type; a base class or an interface finds what derives from it.
@@ -94,7 +103,8 @@ private:
     friend class Component;
     friend class World;
     SceneObject* above() const { return static_cast<SceneObject*>(_parent); }
-    Component& Add(std::unique_ptr<Component> component, const ComponentType* type);
+    static const ComponentType* TypeOf(const std::type_info& type);
+    Component& Attach(std::unique_ptr<Component> component, const ComponentType* type);
     std::unique_ptr<SceneObject> Leave();
     void Refresh();
     static void Refresh(Component& component);

@@ -19,6 +19,7 @@ struct Pose {
     vec3 position{0};
     quat rotation{1, 0, 0, 0};
     vec3 scale{1};
+    bool operator==(const Pose&) const = default;
 };
 
 /// How an object stands below its parent. A point of the scene and a rectangle of a canvas are the same thing here: a

@@ -157,9 +157,10 @@ TEST(Http, ServesManyThreadsAtOnceAndKeepsItsConnections) {
         for (int i = 0; i < 50; ++i) threads.emplace_back([&, i] { right += client.Post<int>("double", i) == 2 * i; });
     }
     EXPECT_EQ(right, 50);
+    MainQueue queue;
     const auto task = client.PostAsync<int>("double", 4);
-    MainQueue::WaitForWorkers();
-    MainQueue::RunAll();
+    queue.WaitForWorkers();
+    queue.RunAll();
     EXPECT_EQ(task.Result(), 8);
 }
 
