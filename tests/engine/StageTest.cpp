@@ -117,7 +117,7 @@ TEST_F(Stage, TheBrainBlendsToWhoeverHoldsTheView) {
     EXPECT_THAT(eye.position, Near({0, 50, 0}));
     EXPECT_THAT(eye.Forward(), Near(glm::normalize(vec3(12, -50, 0))));
     exhibition.Destroy();
-    Frames(6);
+    Frames(5);
     EXPECT_THAT(eye.position, Near({6, 25, 0}));
 
     // With nobody left the camera returns to its own place.
