@@ -1,11 +1,17 @@
 #include "engine/render/Painter.h"
 #include "engine/render/Pictures.h"
+#include "engine/stage/Camera.h"
 #include <algorithm>
 #include <glm/geometric.hpp>
 
 namespace Engine {
 
 using Step = Drawing::Step;
+
+View View::Of(const Camera& camera) {
+    const vec2 size = camera.pixels();
+    return {camera.ToScreen(), size, size.y / 2 / std::tan(glm::radians(camera.lens.fieldOfView) / 2)};
+}
 
 vec3 View::Project(vec3 world) const {
     const vec4 at = toScreen * vec4(world, 1);

@@ -7,6 +7,7 @@
 
 namespace Engine {
 
+class Camera;
 class Pictures;
 struct Picture;
 
@@ -15,6 +16,8 @@ struct View {
     mat4 toScreen{1}; // x and y are pixels from the lower left corner once they are divided by w, the distance
     vec2 size{0};     // of the picture, in pixels
     float scale = 1;  // pixels to a unit of the world at distance 1
+
+    static View Of(const Camera& camera);
 
     /// Pixels, and the distance; that is 0 for what lies behind the camera.
     vec3 Project(vec3 world) const;
