@@ -3,23 +3,28 @@
 
 namespace Engine {
 
-void Keys::Write(double time, void* field, const Numbers& numbers) const {
+void Keys::At(double time, Numbers::Value& value) const {
     if (keys.empty()) return;
     const auto next = std::ranges::upper_bound(keys, float(time), {}, &Key::time);
     const auto& to = next == keys.end() ? keys.back() : *next;
     const auto& from = next == keys.begin() ? to : next[-1];
     const float span = to.time - from.time;
     const float share = span > 0 ? Easing(to.ease).At((float(time) - from.time) / span) : 1;
-    std::array<float, 4> value;
-    for (int i = 0; i < 4; ++i) value[i] = from.value[i] + (to.value[i] - from.value[i]) * share;
-    numbers.write(field, value.data(), std::min(count, numbers.count));
+    for (int i = 0; i < count; ++i) value[i] = from.value[i] + (to.value[i] - from.value[i]) * share;
+}
+
+void Keys::Write(double time, void* field, const Numbers& numbers) const {
+    Numbers::Value value;
+    numbers.read(field, value);
+    At(time, value);
+    numbers.write(field, value);
 }
 
 } // namespace Engine
 
 namespace Common {
 
-static int ReadValue(const json::value& from, std::array<float, 4>& to, const Place& place) {
+static int ReadValue(const json::value& from, Engine::Numbers::Value& to, const Place& place) {
     if (from.is_string()) {
         Engine::Color color;
         ReadJson(from, color, place);

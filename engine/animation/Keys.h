@@ -2,7 +2,6 @@
 #include "common/json/Json.h"
 #include "engine/animation/Ease.h"
 #include "engine/scene/Numbers.h"
-#include <array>
 
 namespace Engine {
 
@@ -11,13 +10,14 @@ namespace Engine {
 struct Keys {
     struct Key {
         float time = 0;
-        std::array<float, 4> value{};
+        Numbers::Value value{};
         Ease ease = DefaultEase;
     };
     std::vector<Key> keys;
     int count = 4; // of a value's numbers; what lies beyond is left as it is
 
     float length() const { return keys.empty() ? 0 : keys.back().time; }
+    void At(double time, Numbers::Value& value) const;
     void Write(double time, void* field, const Numbers& numbers) const;
 };
 

@@ -35,22 +35,39 @@ static std::pair<const ComponentType*, const DescribedType::Field*> Parse(std::s
                        "\" that can be animated" + DidYouMean(name.substr(dot + 1), names));
 }
 
-AnimatedValue Find(const AnimatedField& animated, const SceneObject& root) {
+AnimatedValue::AnimatedValue(const AnimatedField& animated, const SceneObject& root) {
     const auto object = root.Find(animated.of);
     if (!object) throw ContentError("there is no \"" + animated.of + "\" below \"" + root.name + "\"");
-    if (animated.field == "active") return {*object};
+    _owner = object;
+    if (animated.field == "active") return;
     const auto [type, field] = Parse(animated.field);
-    if (!type) return {*object, field->In(&*object), field->kind->numbers};
-    if (auto* component = object->Get(*type)) return {*component, field->In(component), field->kind->numbers};
-    throw ContentError("\"" + object->name + "\" has no " + std::string(type->name));
+    void* holder = &*object;
+    if (type) {
+        auto* component = object->Get(*type);
+        if (!component) throw ContentError("\"" + object->name + "\" has no " + std::string(type->name));
+        _owner = *component;
+        holder = component;
+    }
+    _value = field->In(holder);
+    _numbers = field->kind->numbers;
 }
 
-void AnimatedValue::Write(const Keys& keys, double time) const {
-    if (!owner) return;
-    if (value) return keys.Write(time, value, numbers);
-    bool active = true;
-    keys.Write(time, &active, numbers);
-    static_cast<SceneObject&>(*owner).SetActive(active);
+Numbers::Value AnimatedValue::Read() const {
+    Numbers::Value value{};
+    if (_owner && _value) _numbers.read(_value, value);
+    if (_owner && !_value) value[0] = static_cast<SceneObject&>(*_owner).active();
+    return value;
+}
+
+void AnimatedValue::Write(const Numbers::Value& value) const {
+    if (_owner && _value) _numbers.write(_value, value);
+    if (_owner && !_value) static_cast<SceneObject&>(*_owner).SetActive(value[0] > 0.5f);
+}
+
+void AnimatedValue::Follow(const Keys& keys, double time) const {
+    auto value = Read();
+    keys.At(time, value);
+    Write(value);
 }
 
 } // namespace Engine

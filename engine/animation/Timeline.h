@@ -1,13 +1,9 @@
 #pragma once
 #include "engine/animation/Keys.h"
 #include "engine/assets/Asset.h"
-#include "engine/scene/Numbers.h"
+#include "engine/scene/SceneObject.h"
 
 namespace Engine {
-
-class SceneObject;
-class TimelinePlayer;
-struct Track;
 
 /// What a clip does while its timeline plays. It is made for one play and gone with it.
 class ClipBehaviour {
@@ -24,13 +20,37 @@ public:
     BOOST_DESCRIBE_CLASS(ClipBehaviour, (), (), (), ())
 };
 
+/// In a clip: a name for an object that its player's bindings give.
+template <class T = SceneObject> struct Exposed {
+    std::string name;
+};
+
+using Bindings = OrderedMap<std::string, Ref<SceneObject>>;
+
+/// For whom a clip's behaviour is made.
+struct ClipContext {
+    SceneObject& owner;     // carries the player or animator
+    Ref<SceneObject> bound; // to the clip's track
+    const Bindings& bindings;
+
+    /// Absent when nothing is bound to the name.
+    template <class T> Ref<T> Resolve(const Exposed<T>& exposed) const {
+        const auto* object = bindings.Get(exposed.name);
+        if (!object || !*object) return {};
+        if constexpr (std::is_same_v<T, SceneObject>)
+            return *object;
+        else
+            return (*object)->template Get<T>();
+    }
+};
+
 /// What the object that is bound to a track is there for.
 enum class TrackTarget { Object, Animator, CameraBrain };
 
 /// What is authored on a clip.
 struct ClipAsset : Asset {
-    /// Called inside `Play`, for each play.
-    virtual std::unique_ptr<ClipBehaviour> Make(TimelinePlayer& player, const Track& track) const = 0;
+    /// Called for each play, inside `Play`.
+    virtual std::unique_ptr<ClipBehaviour> Make(const ClipContext& context) const = 0;
     /// The fields of its behaviour that the clip's curves can write.
     virtual std::span<const NumberField> Fields() const { return {}; }
     virtual TrackTarget Target() const { return TrackTarget::Object; }
@@ -41,9 +61,9 @@ struct ClipAsset : Asset {
 template <class T> struct ClipAssetOf : ClipAsset {
     T Template;
 
-    std::unique_ptr<ClipBehaviour> Make(TimelinePlayer& player, const Track& track) const override {
+    std::unique_ptr<ClipBehaviour> Make(const ClipContext& context) const override {
         auto behaviour = std::make_unique<T>(Template);
-        Prepare(*behaviour, player, track);
+        Prepare(*behaviour, context);
         return behaviour;
     }
     std::span<const NumberField> Fields() const override {
@@ -53,13 +73,7 @@ template <class T> struct ClipAssetOf : ClipAsset {
     BOOST_DESCRIBE_CLASS(ClipAssetOf, (ClipAsset), (Template), (), ())
 
 protected:
-    /// Hands the behaviour what it needs of the player.
-    virtual void Prepare(T&, TimelinePlayer&, const Track&) const {}
-};
-
-/// In a clip: a name for an object that the player's bindings give.
-template <class T = SceneObject> struct Exposed {
-    std::string name;
+    virtual void Prepare(T&, const ClipContext&) const {}
 };
 
 struct TimelineClip {
@@ -94,15 +108,21 @@ struct Timeline : Asset {
     BOOST_DESCRIBE_CLASS(Timeline, (Asset), (length, tracks), (), ())
 };
 
-/// Where a value that changes over time goes, found once for many frames.
-struct AnimatedValue {
-    Ref<Tracked> owner;
-    void* value = nullptr; // none: the switch of the object
-    Numbers numbers = NumbersOf<bool>;
-    void Write(const Keys& keys, double time) const;
+/// Where an animated field lies, found once for many frames.
+class AnimatedValue {
+public:
+    /// Throws a ContentError when there is no such object or field.
+    AnimatedValue(const AnimatedField& field, const SceneObject& root);
+    Numbers::Value Read() const;
+    /// Does nothing when its owner is gone.
+    void Write(const Numbers::Value& value) const;
+    void Follow(const Keys& keys, double time) const;
+
+private:
+    Ref<Tracked> _owner;
+    void* _value = nullptr; // none: the switch of the object
+    Numbers _numbers = NumbersOf<bool>;
 };
-/// Throws a ContentError when there is no such object or field.
-AnimatedValue Find(const AnimatedField& field, const SceneObject& root);
 
 } // namespace Engine
 

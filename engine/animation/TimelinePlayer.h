@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/animation/Timeline.h"
-#include "engine/scene/SceneObject.h"
 
 namespace Engine {
 
@@ -17,7 +16,7 @@ public:
     double time = 0; // 0 again after a play
     float speed = 1;
     bool playWhenCreated = false;
-    OrderedMap<std::string, Ref<SceneObject>> bindings; // for the names in tracks and clips
+    Bindings bindings; // of the names in tracks and clips
 
     /// Plays the timeline, from `time`. One that was playing is replaced without a word. Whether this one can run turns
     /// out at the next step of the frame's animations: without a length, or while the player is inactive, it ends
@@ -40,15 +39,6 @@ public:
     void Bind(const Track& track, const Ref<SceneObject>& object);
     /// What is bound to the track, by code or under its name; else the player's own object.
     Ref<SceneObject> Bound(const Track& track) const;
-    /// Absent when nothing is bound to the name.
-    template <class T> Ref<T> Resolve(const Exposed<T>& exposed) const {
-        const auto* object = bindings.Get(exposed.name);
-        if (!object || !*object) return {};
-        if constexpr (std::is_same_v<T, SceneObject>)
-            return *object;
-        else
-            return (*object)->template Get<T>();
-    }
 
     // ---- for who keeps it in step with a time of his own
     /// Plays, but takes no step by itself.
@@ -65,10 +55,13 @@ protected:
     void Destroyed() override { Stop(); }
 
 private:
-    class Run;
+    struct Run;
     void Begin(bool led);
     std::shared_ptr<Run> _run;
     std::vector<std::pair<const Track*, Ref<SceneObject>>> _bound;
 };
+
+/// Plays single animations: an animation is a timeline.
+using ClipAnimation = TimelinePlayer;
 
 } // namespace Engine

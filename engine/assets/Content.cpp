@@ -12,6 +12,8 @@ Content& Content::Get() { return World::Get().Part<Content>(); }
 SceneObject& Content::Template(const std::string& path, const Place& user) {
     const auto known = _templates.find(path);
     if (known != _templates.end()) return *known->second;
+    if (const auto* type = TypeOf(path, user))
+        throw ContentError(user, "\"" + path + "\" is no template, but a " + std::string(type->name));
     std::unique_ptr<SceneObject> built;
     Open(path, {}, user, [&](const json::value& from, const Place& place, const Parameters&) {
         built = TemplateBuilder(*this).Build(from, place).object;
@@ -48,8 +50,7 @@ const AssetType* Content::TypeOf(const json::value& from, std::string_view folde
                            "there is no asset type \"" + type + "\"" + DidYouMean(type, AssetTypes::Names()));
     }
     const auto* use = object->if_contains("use");
-    return use && !folder.empty() ? TypeOf(Get(PathIn(*use, folder, place["use"]), place["use"]), folder, place)
-                                  : nullptr;
+    return use && !folder.empty() ? TypeOf(PathIn(*use, folder, place["use"]), place["use"]) : nullptr;
 }
 
 const AssetType* Content::TypeOf(const std::string& path, const Place& user) {

@@ -4,7 +4,7 @@
 namespace Engine {
 
 const DescribedType& FieldsOfObjects() {
-    static const auto type = DescribedType::Of<SceneObject, SceneObject>();
+    static const DescribedType type{"An object", DescribedType::Of<SceneObject, SceneObject>().fields};
     return type;
 }
 

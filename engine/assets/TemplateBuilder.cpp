@@ -96,7 +96,9 @@ void TemplateBuilder::SetField(SceneObject& object, std::string_view name, const
         ReadJson(value, active, place[name]);
         object.SetActive(active);
     } else {
-        FieldsOfObjects().Read(&object, name, value, place, given);
+        auto others = given;
+        if (!FieldsOfObjects().Find(name)) others.insert({"active", "anchor", "angle", "children", "use"});
+        FieldsOfObjects().Read(&object, name, value, place, others);
     }
 }
 

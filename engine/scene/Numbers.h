@@ -2,36 +2,39 @@
 #include "common/json/Describe.h"
 #include "engine/scene/Color.h"
 #include "engine/scene/Math.h"
-#include <algorithm>
+#include <array>
 #include <cmath>
-#include <string_view>
+#include <cstring>
 
 namespace Engine {
 
-/// How numbers that change over time get into a value of one type.
+/// What a value of one type is made of, for those who change it over time without knowing the type.
 struct Numbers {
-    int count = 0; // none: such a value cannot be animated
-    void (*write)(void* value, const float* numbers, int count) = nullptr;
+    using Value = std::array<float, 4>; // as many as there are, from the front
+    int count = 0;                      // none: such a value cannot be animated
+    void (*read)(const void* from, Value& to) = nullptr;
+    void (*write)(void* to, const Value& from) = nullptr;
 };
 
-namespace Detail {
-inline void WriteFloats(void* value, const float* numbers, int count) {
-    std::copy_n(numbers, count, static_cast<float*>(value));
-}
-} // namespace Detail
+template <class T>
+constexpr Numbers Floats{sizeof(T) / sizeof(float),
+                         [](const void* from, Numbers::Value& to) { std::memcpy(to.data(), from, sizeof(T)); },
+                         [](void* to, const Numbers::Value& from) { std::memcpy(to, from.data(), sizeof(T)); }};
 
 template <class T> constexpr Numbers NumbersOf;
-template <> inline constexpr Numbers NumbersOf<float>{1, Detail::WriteFloats};
-template <> inline constexpr Numbers NumbersOf<vec2>{2, Detail::WriteFloats};
-template <> inline constexpr Numbers NumbersOf<vec3>{3, Detail::WriteFloats};
-template <> inline constexpr Numbers NumbersOf<vec4>{4, Detail::WriteFloats};
-template <> inline constexpr Numbers NumbersOf<Color>{4, Detail::WriteFloats};
+template <> inline constexpr Numbers NumbersOf<float> = Floats<float>;
+template <> inline constexpr Numbers NumbersOf<vec2> = Floats<vec2>;
+template <> inline constexpr Numbers NumbersOf<vec3> = Floats<vec3>;
+template <> inline constexpr Numbers NumbersOf<vec4> = Floats<vec4>;
+template <> inline constexpr Numbers NumbersOf<Color> = Floats<Color>;
 template <>
 inline constexpr Numbers NumbersOf<int>{
-    1, [](void* value, const float* numbers, int) { *static_cast<int*>(value) = int(std::lround(*numbers)); }};
+    1, [](const void* from, Numbers::Value& to) { to[0] = float(*static_cast<const int*>(from)); },
+    [](void* to, const Numbers::Value& from) { *static_cast<int*>(to) = int(std::lround(from[0])); }};
 template <>
 inline constexpr Numbers NumbersOf<bool>{
-    1, [](void* value, const float* numbers, int) { *static_cast<bool*>(value) = *numbers > 0.5f; }};
+    1, [](const void* from, Numbers::Value& to) { to[0] = *static_cast<const bool*>(from); },
+    [](void* to, const Numbers::Value& from) { *static_cast<bool*>(to) = from[0] > 0.5f; }};
 
 /// A described field that can be animated, counted from the base through which its objects are held.
 struct NumberField {

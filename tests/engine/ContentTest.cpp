@@ -1,8 +1,5 @@
-#include "engine/assets/Content.h"
+#include "tests/engine/ContentTest.h"
 #include "engine/assets/Types.h"
-#include "engine/frame/World.h"
-#include <fstream>
-#include <gtest/gtest.h>
 
 using namespace Engine;
 
@@ -25,23 +22,14 @@ public:
     BOOST_DESCRIBE_CLASS(Sign, (Component), (text, look, next, frame, row), (), ())
 };
 
-struct ContentTest : testing::Test {
-    World world;
-    Content& content = Content::Get();
-    ContentTest() {
+struct AuthoredTest : ContentTest {
+    AuthoredTest() {
         ComponentTypes::Add<Sign>();
         AssetTypes::Add<Look>();
-        content.folder = testing::TempDir() + "content";
-        std::filesystem::remove_all(content.folder);
-    }
-    void Write(const std::string& path, const std::string& text) {
-        const auto file = content.folder / (path + ".json");
-        create_directories(file.parent_path());
-        std::ofstream(file) << text;
     }
 };
 
-TEST_F(ContentTest, TemplatesBuildOnEachOther) {
+TEST_F(AuthoredTest, TemplatesBuildOnEachOther) {
     Write("palette", R"({ "ink": "#102030" })");
     Write("looks/Plain", R"({ "color": "$shade:ink 50%", "points": [[1, 2], 3] })");
     Write("parts/Button",
@@ -67,6 +55,80 @@ TEST_F(ContentTest, TemplatesBuildOnEachOther) {
     EXPECT_EQ(sign->next->next, sign); // in the copy, not in the template
     EXPECT_EQ(dialog.Find("Buttons")->children().size(), 2);
     EXPECT_FLOAT_EQ(content.Load<const Look>("looks/Plain")->color.a, 0.5f);
+}
+
+TEST_F(AuthoredTest, EveryMistakeIsNamedWithItsPlace) {
+    Write("palette", R"({ "ink": "#102030" })");
+    Write("looks/Plain", R"({ "color": "ink" })");
+    Write("looks/Loop", R"({ "use": "Loop" })");
+    Write("looks/Odd", R"({ "color": "$shade:ink",
+                            "points": [[1]] })");
+    Write("parts/Sign", R"({ "Sign": {
+                               "text": "$text:OK", "look": "$look:Plain" },
+                             "children": [ { "name": "Nail" } ] })");
+    const std::pair<const char*, const char*> mistakes[] = {
+        {R"({ "name": )", "Wrong.json:1: incomplete JSON"},
+        {R"([])", "Wrong.json:1: an object is expected here"},
+        {R"({
+            "nmae": "A" })",
+         R"(Wrong.json:2: An object has no field "nmae", did you mean "name"?)"},
+        {R"({ "Sing": {} })", R"(Wrong.json:1: there is no component Sing, did you mean "Sign"?)"},
+        {R"({ "Sign": [] })", "Wrong.json:1: an object is expected here"},
+        {R"({ "Sign": { "txt": "A" } })", R"(Wrong.json:1: Sign has no field "txt", did you mean "text"?)"},
+        {R"({ "Sign": { "text": [] } })", "Wrong.json:1: a text is expected here"},
+        {R"({ "Sign": { "next": "." , "frame": "Farme" }, "children": [ { "name": "Frame" } ] })",
+         R"(Wrong.json:1: there is no object "Farme" here, did you mean "Frame"?)"},
+        {R"({ "Sign": { "next": "Frame" }, "children": [ { "name": "Frame" } ] })",
+         R"(Wrong.json:1: "Frame" has no Sign)"},
+        {R"({ "Sign": { "look": "Plian" } })",
+         R"(Wrong.json:1: there is no file "looks/Plian", did you mean "looks/Plain"?)"},
+        {R"({ "Sign": { "look": "Loop" } })", R"(looks/Loop.json:1: "looks/Loop" uses itself)"},
+        {R"({ "Sign": { "look": "Odd" } })", "looks/Odd.json:2: a list of 2 numbers is expected here"},
+        {R"({ "Sign": { "look": "/parts/Sign" } })",
+         R"(Wrong.json:1: "parts/Sign" is a template, or its "type" is missing)"},
+        {R"({ "Sign": { "look": { "use": "Odd", "points": [],
+                                  "shade": "#12" } } })",
+         R"(Wrong.json:2: "#12" is no colour)"},
+        {R"({ "Sign": { "look": { "type": "Lok" } } })",
+         R"(Wrong.json:1: there is no asset type "Lok", did you mean "Look"?)"},
+        {R"({ "Sign": { "row": "parts/Sing" } })",
+         R"(Wrong.json:1: there is no file "parts/Sing", did you mean "parts/Sign"?)"},
+        {R"({ "Sign": { "row": "looks/Plain" } })", R"(Wrong.json:1: "looks/Plain" is no template, but a Look)"},
+        {R"({ "use": "parts/Sgin" })", R"(Wrong.json:1: there is no file "parts/Sgin", did you mean "parts/Sign"?)"},
+        {R"({ "use": "../Sign" })", R"(Wrong.json:1: there is no file "../Sign")"},
+        {R"({ "use": "parts/Sign", "txet": "A" })",
+         R"(Wrong.json:1: An object has no field "txet", did you mean "text"?)"},
+        {R"({ "use": "parts/Sign",
+              "text": [1] })",
+         "Wrong.json:2: a text is expected here"},
+        {R"({ "use": "parts/Sign",
+              "look": { "color": "ink",
+                        "points": "x" } })",
+         "Wrong.json:3: a list is expected here"},
+        {R"({ "use": "parts/Sign", "children": [ { "name": "Nail", "use": "parts/Sign" } ] })",
+         R"(Wrong.json:1: "Nail" is there already)"},
+        {R"({ "children": { } })", "Wrong.json:1: a list is expected here"},
+        {R"({ "children": [ 7 ] })", "Wrong.json:1: an object is expected here"},
+        {R"({ "anchor": "top lft" })", R"(Wrong.json:1: "lft" is no anchor, did you mean "left"?)"},
+        {R"({ "angel": 90 })", R"(Wrong.json:1: An object has no field "angel", did you mean "angle"?)"},
+        {R"({ "position": [1, 2, 3, 4] })", "Wrong.json:1: a list of 3 numbers is expected here"},
+        {R"({ "position": "left" })", "Wrong.json:1: a list is expected here"},
+        {R"({ "active": "yes" })", "Wrong.json:1: true or false is expected here"},
+        {R"({ "scale": [1, "2"] })", "Wrong.json:1: a number is expected here"},
+    };
+    int number = 0;
+    for (const auto& [text, message] : mistakes) {
+        const auto path = "Wrong" + std::to_string(++number);
+        Write(path, text);
+        try {
+            content.Template(path);
+            ADD_FAILURE() << "no error for " << text;
+        } catch (const ContentError& error) {
+            std::string said = error.what();
+            if (said.starts_with(path)) said.replace(0, path.size(), "Wrong");
+            EXPECT_EQ(said, message) << text;
+        }
+    }
 }
 
 } // namespace

@@ -26,7 +26,7 @@ struct Voice : ClipBehaviour {
 };
 struct VoiceClip : ClipAssetOf<Voice> {
     Exposed<> at;
-    void Prepare(Voice& voice, TimelinePlayer& player, const Track&) const override { voice.at = player.Resolve(at); }
+    void Prepare(Voice& voice, const ClipContext& context) const override { voice.at = context.Resolve(at); }
     BOOST_DESCRIBE_CLASS(VoiceClip, (ClipAssetOf<Voice>), (at), (), ())
 };
 
