@@ -1,7 +1,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/render/Painter.h"
 #include "engine/render/Screen.h"
-#include "engine/ui/Graphic.h"
+#include "engine/ui/Button.h"
 
 namespace Engine {
 
@@ -106,26 +106,46 @@ static Rect OnScreen(const Painter& painter, const Placement& at) {
     return {min, glm::max(max - min, vec2(0))};
 }
 
-static void Draw(Painter& painter, const SceneObject& object, const Placement& at) {
+static void Draw(Painter& painter, const SceneObject& object, Placement at) {
     if (object.alpha <= 0) return;
-    if (object.alpha < 1) painter.BeginGroup();
-    bool masked = false;
+    bool masked = false, hidden = false;
+    float grey = painter.grey;
     object.VisitComponents([&](Component& component) {
-        if (!component.running()) return;
-        if (auto* graphic = dynamic_cast<Graphic*>(&component)) graphic->Draw(painter, at);
-        masked |= dynamic_cast<Mask*>(&component) != nullptr;
+        masked |= dynamic_cast<Mask*>(&component) && component.running();
+        hidden |= dynamic_cast<Canvas*>(&component) && !component.running();
+        if (const auto* button = dynamic_cast<Button*>(&component)) {
+            at = button->Dipped(at);
+            if (!button->interactable) grey = 0.8f;
+        }
+    });
+    if (hidden) return;
+    std::swap(painter.grey, grey);
+    if (object.alpha < 1) painter.BeginGroup();
+    object.VisitComponents([&](Component& component) {
+        if (auto* graphic = dynamic_cast<Graphic*>(&component); graphic && graphic->running())
+            graphic->Draw(painter, at);
     });
     if (masked) painter.Clip(OnScreen(painter, at));
     for (auto& child : object.children())
         if (child.active()) Draw(painter, child, child.PlacedIn(at));
     if (masked) painter.Unclip();
+    std::swap(painter.grey, grey);
     if (object.alpha < 1) painter.EndGroup(object.alpha);
 }
 
 void Canvas::Draw(Painter& painter) {
     const auto at = object().Placed();
-    painter.unit = glm::length(vec3(at.toWorld[0]));
+    const float distance = mode == Mode::Overlay ? 1 : painter.view.Project(at.toWorld[3]).z;
+    if (distance <= 0) return;
+    painter.unit = glm::length(vec3(at.toWorld[0])) * painter.view.scale / distance;
     Engine::Draw(painter, object(), at);
+}
+
+void DrawCanvases(Painter& painter, const Camera* camera) {
+    if (!camera) painter.view = {.size = Screen::Get().size()};
+    const auto canvases = CanvasesFromTop();
+    for (auto* canvas : std::views::reverse(canvases))
+        if (canvas->SeenBy().get() == camera) canvas->Draw(painter);
 }
 
 } // namespace Engine

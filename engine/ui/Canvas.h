@@ -36,6 +36,9 @@ public:
 /// All that can be seen, the uppermost first.
 std::span<Canvas* const> CanvasesFromTop();
 
+/// Draws the canvases that this camera sees, or those that lie over everything.
+void DrawCanvases(Painter& painter, const Camera* camera);
+
 /// The point of an object's rectangle under a pixel, from its pivot, as a camera sees it or, without one, as it lies
 /// over everything.
 vec2 PointUnder(vec2 pixel, const Transform& rect, const Ref<Camera>& camera);
