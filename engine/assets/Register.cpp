@@ -9,6 +9,8 @@ void RegisterEngine() {
     ComponentTypes::Add<Atmosphere>();
     AssetTypes::Add<BundleManifest>();
     RegisterUi();
+    RegisterAnimation();
+    RegisterStage();
 }
 
 } // namespace Engine

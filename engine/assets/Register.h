@@ -6,5 +6,7 @@ namespace Engine {
 /// calls it.
 void RegisterEngine();
 void RegisterUi();
+void RegisterAnimation();
+void RegisterStage();
 
 } // namespace Engine

@@ -1,7 +1,6 @@
 #include "engine/animation/TimelinePlayer.h"
 #include "engine/assets/Types.h"
-#include "engine/frame/World.h"
-#include <gtest/gtest.h>
+#include "tests/engine/WorldTest.h"
 
 using namespace Engine;
 using namespace std::literals;
@@ -38,10 +37,9 @@ std::shared_ptr<const Timeline> Read(const char* text) {
     return timeline;
 }
 
-struct Timelines : testing::Test {
-    int stopped = 0, inside = 0;
-    FailureLog failures;
-    World world;
+int stopped, inside; // players are still heard while their world ends
+
+struct Timelines : WorldTest {
     SceneObject& screen = SceneObject::Make("Screen");
     TimelinePlayer& player = screen.Add<TimelinePlayer>();
     std::shared_ptr<const Timeline> grow = Read(R"({ "tracks": [ { "fields": [
@@ -51,14 +49,11 @@ struct Timelines : testing::Test {
 
     Timelines() {
         heard.clear();
-        player.Listen(player.Stopped, [this](TimelinePlayer& it) {
+        stopped = inside = 0;
+        player.Listen(player.Stopped, [](TimelinePlayer& it) {
             EXPECT_FALSE(it.playing());
             ++stopped;
         });
-    }
-    ~Timelines() override { EXPECT_TRUE(failures.Take().empty()); }
-    void Frames(int count, double seconds = 0.125) {
-        for (int i = 0; i < count; ++i) world.Frame(seconds);
     }
 };
 
@@ -187,7 +182,7 @@ TEST_F(Timelines, LetALoopFollowItsOwnEnd) {
         player.wrap = wrap;
         player.Play(timeline);
     };
-    player.Listen(player.Stopped, [=, this](auto&) {
+    player.Listen(player.Stopped, [=](auto&) {
         EXPECT_EQ(++inside, 1);
         play(idle, TimelinePlayer::Wrap::Loop);
         --inside;

@@ -1,13 +1,11 @@
 #include "engine/animation/Tween.h"
-#include "engine/frame/World.h"
-#include <gtest/gtest.h>
+#include "tests/engine/WorldTest.h"
 
 using namespace Engine;
 
 namespace {
 
-struct Tweens : testing::Test {
-    World world;
+struct Tweens : WorldTest {
     SceneObject& card = SceneObject::Make("Card");
     float& x = card.position.x;
     int ended = 0;
@@ -15,9 +13,6 @@ struct Tweens : testing::Test {
 
     Tween MoveX(float to, double seconds, TweenOptions options = {.ease = Ease::Linear}) {
         return Tween::To(card, Part{&Transform::position, &vec3::x}, to, seconds, std::move(options));
-    }
-    void Frames(int count, double seconds = 0.125) {
-        for (int i = 0; i < count; ++i) world.Frame(seconds);
     }
 };
 

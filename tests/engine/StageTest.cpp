@@ -1,0 +1,133 @@
+#include "engine/render/Screen.h"
+#include "engine/stage/Collider.h"
+#include "engine/stage/VirtualCamera.h"
+#include "tests/engine/WorldTest.h"
+
+using namespace Engine;
+
+namespace {
+
+testing::Matcher<vec3> Near(vec3 wanted, float most = 1e-2f) {
+    return testing::Truly([=](vec3 it) { return glm::distance(it, wanted) < most; });
+}
+
+struct Stage : WorldTest {
+    SceneObject& eye = SceneObject::Make("Camera");
+    Camera& camera = eye.Add<Camera>();
+    Stage() {
+        eye.tag = "MainCamera";
+        Screen::Get().SetSize({800, 600});
+    }
+};
+
+} // namespace
+
+TEST_F(Stage, TheCameraLeadsFromTheWorldToPixelsAndBack) {
+    eye.position = {1, 2, -10};
+    eye.angles = {0, 90, 0}; // looks along x
+    camera.lens.fieldOfView = 90;
+    EXPECT_THAT(camera.WorldToScreen({11, 2, -10}), Near({400, 300, 10}));
+    EXPECT_THAT(camera.WorldToScreen({11, 12, -10}), Near({400, 600, 10}));
+    EXPECT_THAT(camera.WorldToViewport({11, 2, -20}), Near({0.875f, 0.5f, 10})); // z is to the left
+    EXPECT_LT(camera.WorldToScreen({0, 2, -10}).z, 0);
+    EXPECT_THAT(camera.ScreenToWorld({400, 600, 10}), Near({11, 12, -10}));
+    EXPECT_THAT(camera.ViewportRay({0.5f, 0}).At(std::sqrt(2.f)), Near({2, 1, -10}));
+    EXPECT_THAT(*camera.ScreenRay({400, 0}).OnPlane({0, 0, 0}, {0, 1, 0}), Near({3, 0, -10}));
+    EXPECT_FALSE(camera.ScreenRay({400, 600}).OnPlane({0, 0, 0}, {0, 1, 0}));
+
+    EXPECT_EQ(Camera::Main(), Ref<Camera>(camera));
+    eye.SetActive(false);
+    EXPECT_FALSE(Camera::Main());
+}
+
+TEST_F(Stage, RaysMeetTheNearestCollider) {
+    auto& house = SceneObject::Make("House");
+    house.position = {0, 0, 10};
+    house.scale = vec3(2);
+    house.angles = {0, 45, 0};
+    house.Add<BoxCollider>();
+    auto& hero = SceneObject::Make("Hero");
+    hero.position = {0.3f, 0, 5};
+    hero.layer = "Heroes";
+    hero.Add<CapsuleCollider>();
+
+    const auto all = [](const Collider&) { return true; };
+    const auto meet = [&](vec3 from, vec3 way) {
+        const auto hit = CastRay({from, way}, all);
+        return hit ? hit->collider->object().name + " " + std::to_string(std::lround(hit->distance * 100)) : "nothing";
+    };
+    EXPECT_EQ(meet({0, 0, 0}, {0, 0, 1}), "Hero 460");        // beside its middle: sqrt(0.5² - 0.3²) before it
+    EXPECT_EQ(meet({0.3f, 0.75f, 0}, {0, 0, 1}), "Hero 457"); // its round head
+    EXPECT_EQ(meet({0.3f, 1.1f, 0}, {0, 0, 1}), "nothing");
+    EXPECT_EQ(meet({0.3f, 9, 5}, {0, -1, 0}), "Hero 800");
+    EXPECT_EQ(meet({0.3f, 0, 5}, {0, 0, 1}), "Hero 0"); // from inside
+    EXPECT_EQ(meet({0, 0.99f, 6}, {0, 0, 1}), "House 259");
+    EXPECT_EQ(meet({1.4f, 0, 0}, {0, 0, 1}), "House 999"); // its corner
+    EXPECT_EQ(meet({0, 0, 20}, {0, 0, 1}), "nothing");
+    EXPECT_EQ(CastRay({{0, 0, 0}, {0, 0, 1}}, "Default")->collider->object().name, "House");
+    hero.Destroy();
+    EXPECT_EQ(meet({0, 0, 0}, {0, 0, 1}), "House 859");
+}
+
+TEST_F(Stage, TheBrainBlendsToWhoeverHoldsTheView) {
+    auto& brain = eye.Add<CameraBrain>();
+    brain.blendTime = 1;
+    const auto place = [](const char* name, vec3 at, bool active) -> SceneObject& {
+        auto& object = SceneObject::Make(name);
+        object.SetActive(active);
+        object.position = at;
+        object.Add<VirtualCamera>().lens.fieldOfView = 30;
+        return object;
+    };
+    Frames(1);
+    auto& world = place("World", {0, 0, 0}, true);
+    auto& island = place("Island", {10, 0, 0}, false);
+    Frames(10);
+    EXPECT_EQ(brain.Live()->object().name, "World");
+    EXPECT_FLOAT_EQ(camera.lens.fieldOfView, 30);
+
+    // In with a blend; back after half of it, without a jump.
+    island.SetActive(true);
+    Frames(5);
+    EXPECT_THAT(eye.position, Near({5, 0, 0}));
+    island.SetActive(false);
+    Frames(1);
+    EXPECT_THAT(eye.position, Near({5, 0, 0}));
+    Frames(4);
+    EXPECT_THAT(eye.position, Near({2.5f, 0, 0}));
+    Frames(4);
+    EXPECT_THAT(eye.position, Near({0, 0, 0}));
+
+    // Without one: the camera stands there already, and follows at once.
+    eye.position = island.position;
+    camera.lens.fieldOfView = 30;
+    island.SetActive(true);
+    Frames(1);
+    island.position.x = 12;
+    Frames(1);
+    EXPECT_THAT(eye.position, Near({12, 0, 0}));
+
+    // A higher priority wins as long as it is active; the one that ends gives the view back with a blend.
+    auto& exhibition = place("Exhibition", {0, 50, 0}, true);
+    exhibition.Get<VirtualCamera>()->priority = 99;
+    exhibition.Get<VirtualCamera>()->lookAt = island;
+    island.SetActive(false);
+    island.SetActive(true);
+    Frames(9);
+    EXPECT_THAT(eye.position, Near({0, 50, 0}));
+    EXPECT_THAT(eye.Forward(), Near(glm::normalize(vec3(12, -50, 0))));
+    exhibition.Destroy();
+    Frames(6);
+    EXPECT_THAT(eye.position, Near({6, 25, 0}));
+
+    // With nobody left the camera returns to its own place.
+    island.SetActive(false);
+    world.SetActive(false);
+    Frames(20);
+    EXPECT_FALSE(brain.Live());
+    EXPECT_THAT(eye.position, Near({0, 0, 0}));
+    EXPECT_FLOAT_EQ(camera.lens.fieldOfView, 60);
+    eye.position.z = 7;
+    Frames(1);
+    EXPECT_EQ(eye.position.z, 7);
+}
