@@ -1,4 +1,5 @@
 #include "common/container/Container.h"
+#include "common/errors/Finally.h"
 #include <atomic>
 #include <mutex>
 #include <unordered_map>
@@ -37,18 +38,16 @@ struct Container::State {
 };
 
 std::shared_ptr<void> Container::State::Binding::Make() {
-    const std::string name(faces.front().type->name);
-    std::shared_ptr<void> made;
+    const auto name = [this] { return std::string(faces.front().type->name); };
     try {
-        made = make(home);
+        if (auto made = make(home)) return made;
     } catch (const BindingError& error) {
-        if (byConstructor) throw; // the chain names it already
-        throw BindingError(error.what() + (", needed by " + name));
+        if (!byMethod) throw; // the chain names it already
+        throw BindingError(error.what() + (", needed by " + name()));
     } catch (const std::exception& error) {
-        throw BindingError(name + " cannot be made: " + error.what());
+        throw BindingError(name() + " cannot be made: " + error.what());
     }
-    if (!made) throw BindingError(name + " cannot be made: its function returned nothing");
-    return made;
+    throw BindingError(name() + " cannot be made: its function returned nothing");
 }
 
 void* Container::State::Binding::Object() {
@@ -56,7 +55,7 @@ void* Container::State::Binding::Object() {
     const std::lock_guard lock(state.mutex);
     if (!object) {
         if (std::exchange(busy, true)) throw BindingError(std::string(faces.front().type->name) + " needs itself");
-        const std::unique_ptr<bool, void (*)(bool*)> done(&busy, [](bool* busy) { *busy = false; });
+        const Finally done([this] { busy = false; });
         object = Make();
         state.order.push_back(this);
     }
@@ -73,13 +72,12 @@ const std::vector<Container::State::Offer>* Container::State::Find(const TypeId&
 
 const Container::State::Offer& Container::State::Get(const TypeId& type, const TypeId& consumer, bool single) const {
     const auto* found = Find(type, consumer);
+    if (found && found->size() == 1 && found->front().binding.single == single) return found->front();
     const std::string name(type.name);
-    if (!found) throw BindingError("nothing is bound to " + name);
-    if (found->size() > 1) throw BindingError(name + " is bound more than once: take a std::vector");
-    if (found->front().binding.single != single)
-        throw BindingError(name + (single ? " is made anew for everybody: take a std::shared_ptr"
-                                          : " is a single instance: take a reference"));
-    return found->front();
+    throw BindingError(!found               ? "nothing is bound to " + name
+                       : found->size() != 1 ? name + " is bound more than once: take a std::vector"
+                       : single             ? name + " is made anew for everybody: take a std::shared_ptr"
+                                            : name + " is a single instance: take a reference");
 }
 
 /// Adds the consumer to the chain that an error names.
@@ -107,21 +105,23 @@ void Container::Add(BindingSource source) {
         _state->offers[{face.type, binding.consumer}].push_back({binding, face.cast});
 }
 
+std::shared_ptr<void> Container::Own(void* object, void (*destroy)(void*)) { return {object, destroy}; }
+
 void Container::MakeNonLazy() {
-    for (std::size_t i = 0; i < _state->bindings.size(); ++i)
-        if (auto& binding = *_state->bindings[i]; binding.single && !binding.lazy) binding.Object();
+    for (const auto& binding : _state->bindings)
+        if (!binding->lazy) binding->Object();
 }
 
 bool Container::Has(const TypeId& type) const { return _state->Find(type, typeId<void>); }
 
-void* Container::Single(const TypeId& type, const TypeId& consumer) {
+void* Container::GetSingle(const TypeId& type, const TypeId& consumer) {
     return NeededBy(consumer, [&] {
         const auto& [binding, cast] = _state->Get(type, consumer, true);
         return cast(binding.Object());
     });
 }
 
-std::shared_ptr<void> Container::New(const TypeId& type, const TypeId& consumer) {
+std::shared_ptr<void> Container::GetNew(const TypeId& type, const TypeId& consumer) {
     return NeededBy(consumer, [&] {
         const auto& [binding, cast] = _state->Get(type, consumer, false);
         auto made = binding.Make();
@@ -129,7 +129,7 @@ std::shared_ptr<void> Container::New(const TypeId& type, const TypeId& consumer)
     });
 }
 
-std::vector<std::shared_ptr<void>> Container::All(const TypeId& type, const TypeId& consumer) {
+std::vector<std::shared_ptr<void>> Container::GetAll(const TypeId& type, const TypeId& consumer) {
     return NeededBy(consumer, [&] {
         std::vector<std::shared_ptr<void>> all;
         if (const auto* offers = _state->Find(type, consumer))

@@ -20,7 +20,7 @@ struct MainQueue::State {
 
     const std::thread::id thread = std::this_thread::get_id();
     CoroutineOwner coroutines;
-    Completion<> nextRun;
+    std::optional<Completion<>> nextRun; // as soon as somebody waits for it
 
     std::mutex mutex; // guards all below
     std::condition_variable jobAdded, jobDone;
@@ -46,7 +46,6 @@ MainQueue::~MainQueue() {
     }
     _state->jobAdded.notify_all();
     for (auto& worker : _state->workers) worker.join();
-    _state->posted.clear();
     current = nullptr;
 }
 
@@ -60,13 +59,13 @@ MainQueue& MainQueue::Current() {
 
 void MainQueue::Post(std::move_only_function<void()> work) {
     auto* queue = current.load();
-    if (!queue) throw InvalidOperationException("There is no main queue.");
+    if (!queue) return;
     const std::lock_guard lock(queue->_state->mutex);
     queue->_state->posted.push_back(std::move(work));
 }
 
 void MainQueue::RunAll() {
-    std::exchange(_state->nextRun, {}).Set();
+    if (const auto waited = std::exchange(_state->nextRun, {})) waited->Set();
     for (std::unique_lock lock(_state->mutex); !_state->posted.empty(); lock.lock()) {
         auto work = std::move(_state->posted.front());
         _state->posted.pop_front();
@@ -80,8 +79,9 @@ void MainQueue::StartWorker(std::move_only_function<void()> work,
                             std::move_only_function<void(std::exception_ptr)> done) {
     {
         const std::lock_guard lock(_state->mutex);
+        if (_state->busy == _state->workers.size()) _state->workers.emplace_back([this] { _state->Work(); });
+        ++_state->busy;
         _state->jobs.emplace_back(std::move(work), std::move(done));
-        if (++_state->busy > _state->workers.size()) _state->workers.emplace_back([this] { _state->Work(); });
     }
     _state->jobAdded.notify_one();
 }
@@ -110,7 +110,10 @@ void MainQueue::WaitForWorkers() {
     _state->jobDone.wait(lock, [this] { return _state->busy == 0; });
 }
 
-Task<void> MainQueue::NextRun() const { return _state->nextRun.task(); }
+Task<void> MainQueue::NextRun() const {
+    if (!_state->nextRun) _state->nextRun.emplace();
+    return _state->nextRun->task();
+}
 
 CoroutineOwner& MainQueue::coroutines() const { return _state->coroutines; }
 

@@ -20,7 +20,7 @@ public:
     /// Throws on every thread but the main one.
     static MainQueue& Current();
 
-    /// Hands work to the main thread. Any thread may do that.
+    /// Hands work to the main thread. Any thread may do that. Without a queue, when all is over, nothing happens.
     static void Post(std::move_only_function<void()> work);
 
     /// Once in each frame: wakes who waited for it, then runs what was posted, what is posted meanwhile included.

@@ -8,6 +8,12 @@ TaskProgress::~TaskProgress() {
     if (failure && !seen) LogFailure("a task that nobody awaited", failure);
 }
 
+void TaskProgress::WakeAtEnd(const CoroutineFrame::Token& waiter) {
+    if (waiting.size() == waiting.capacity())
+        std::erase_if(waiting, [](const auto& each) { return !*each; }); // those that ended meanwhile
+    waiting.push_back(waiter);
+}
+
 void TaskProgress::Finish() {
     if (done) return;
     done = true;

@@ -20,6 +20,7 @@ struct TaskProgress {
     TaskProgress() = default;
     TaskProgress(const TaskProgress&) = delete;
     ~TaskProgress();
+    void WakeAtEnd(const CoroutineFrame::Token& waiter);
     void Finish();
     void Fail(std::exception_ptr error);
     void Cancel();
@@ -50,7 +51,7 @@ public:
         bool await_ready() const { return task.done(); }
         template <std::derived_from<CoroutineFrame> Promise>
         void await_suspend(std::coroutine_handle<Promise> waiter) const {
-            task._state->waiting.push_back(waiter.promise().token());
+            task._state->WakeAtEnd(waiter.promise().token());
         }
         T await_resume() const { return task.Result(); }
     };

@@ -25,15 +25,17 @@ Task<> WhenAll(std::vector<AnyTask> tasks) {
     ThrowTogether(std::move(failures));
 }
 
-static Task<> Report(AnyTask task, std::size_t place, Completion<std::size_t> first) {
-    co_await task;
-    first.Set(place);
-}
-
 Task<std::size_t> WhenAny(std::vector<AnyTask> tasks) {
-    const Completion<std::size_t> first;
-    for (std::size_t i = 0; i < tasks.size(); ++i) Report(tasks[i], i, first);
-    return first.task();
+    if (tasks.empty()) throw ArgumentException("There is nothing to wait for.", "tasks");
+    struct Race : CoroutineOwner {
+        Completion<std::size_t> first;
+        Task<> Run(AnyTask task, std::size_t place) {
+            co_await task;
+            first.Set(place);
+        }
+    } race; // the losers stop waiting when it is over
+    for (std::size_t i = 0; i < tasks.size(); ++i) race.Run(tasks[i], i);
+    co_return co_await race.first.task();
 }
 
 } // namespace Common

@@ -26,7 +26,7 @@ struct AnyTask {
     bool await_ready() const { return progress->done; }
     template <std::derived_from<CoroutineFrame> Promise>
     void await_suspend(std::coroutine_handle<Promise> waiter) const {
-        progress->waiting.push_back(waiter.promise().token());
+        progress->WakeAtEnd(waiter.promise().token());
     }
     void await_resume() const {}
 };

@@ -13,20 +13,21 @@ static const char* const files[] = {"lato/Lato-Bold.ttf", "lato/Lato-Black.ttf",
                                     "noto/NotoColorEmoji.ttf"};
 static std::mutex mutex; // SDL's text library serves one thread at a time
 
-static TTF_Font* Open(Face face, int pixels) {
+/// At its last size, unless one is wanted.
+static TTF_Font* Open(Face face, int pixels = 0) {
     struct Opened {
         TTF_Font* font = nullptr;
         int pixels = 0;
     };
     static Opened opened[std::size(files)];
     auto& [font, size] = opened[int(face)];
-    if (face == Face::Emoji) pixels = EmojiPixels;
+    if (face == Face::Emoji || (pixels == 0 && size == 0)) pixels = EmojiPixels;
     if (!font) {
         if (!TTF_WasInit()) TTF_Init();
         font = TTF_OpenFont((std::string("/usr/share/fonts/truetype/") + files[int(face)]).c_str(), size = pixels);
         if (!font) throw Common::Exception(TTF_GetError());
     }
-    if (size != pixels) TTF_SetFontSize(font, size = pixels);
+    if (pixels > 0 && size != pixels) TTF_SetFontSize(font, size = pixels);
     return font;
 }
 
@@ -44,7 +45,7 @@ Character CharacterAt(std::string_view text, std::size_t at) {
 Face With(char32_t character, Face wanted) {
     std::lock_guard lock(mutex);
     for (auto face : {wanted, Face::Emoji})
-        if (TTF_GlyphIsProvided32(Open(face, EmojiPixels), character)) return face;
+        if (TTF_GlyphIsProvided32(Open(face), character)) return face;
     return Face::Symbols;
 }
 

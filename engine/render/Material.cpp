@@ -11,8 +11,8 @@ static float Number(const Material& material, const char* name, float fallback =
 static Color Mixed(const Color& a, const Color& b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
 
 void Coating::Draw(Painter& painter, const Material* material, const std::shared_ptr<const Texture>& image, Seen rest,
-                   const mat4& toWorld, const Rect& area, Dye dye, Rect part) {
-    if (!material) return painter.Draw(image, _shown, rest, toWorld, area, dye, part);
+                   const mat4& toScreen, const Rect& area, Dye dye, Rect part) {
+    if (!material) return painter.Draw(image, _shown, rest, toScreen, area, dye, part);
     const auto colored = [&](const char* name) {
         const auto* color = material->colors.Get(name);
         return color ? Mixed(dye.tint, *color) : dye.tint;
@@ -20,7 +20,7 @@ void Coating::Draw(Painter& painter, const Material* material, const std::shared
     const auto coat = [&](std::size_t index, const char* texture, const Color& tint) {
         if (_others.size() <= index) _others.resize(index + 1);
         if (const auto* other = material->textures.Get(texture))
-            painter.Draw(*other, _others[index], rest, toWorld, area, {tint, dye.cover, dye.grey}, part);
+            painter.Draw(*other, _others[index], rest, toScreen, area, {tint, dye.cover, dye.grey}, part);
     };
 
     dye.tint = colored("_Color");
@@ -40,7 +40,7 @@ void Coating::Draw(Painter& painter, const Material* material, const std::shared
     Rect seen = part;
     if (const auto* place = material->vectors.Get("_MainTex_ST"))
         seen = {vec2(place->z, place->w) + part.min * vec2(*place), part.size * vec2(*place)};
-    painter.Draw(main ? *main : image, _shown, rest, toWorld, area, dye, seen);
+    painter.Draw(main ? *main : image, _shown, rest, toScreen, area, dye, seen);
     coat(1, "_ColorMap", dye.tint);
     coat(2, "_LightingMap", colored("_CardLightingColor"));
     coat(3, "_EffectMap", colored("_FxLightingColor"));

@@ -33,7 +33,7 @@ struct Material : Asset {
 class Coating {
 public:
     void Draw(Painter& painter, const Material* material, const std::shared_ptr<const Texture>& image, Seen rest,
-              const mat4& toWorld, const Rect& area, Dye dye, Rect part = {{0, 0}, {1, 1}});
+              const mat4& toScreen, const Rect& area, Dye dye, Rect part = {{0, 0}, {1, 1}});
 
 private:
     Shown _shown;

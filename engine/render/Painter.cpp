@@ -1,5 +1,6 @@
 #include "engine/render/Painter.h"
 #include "engine/render/Pictures.h"
+#include "engine/stage/Camera.h"
 #include <algorithm>
 #include <glm/geometric.hpp>
 
@@ -7,46 +8,58 @@ namespace Engine {
 
 using Step = Drawing::Step;
 
-vec3 View::Project(vec3 world) const {
-    const vec4 at = toScreen * vec4(world, 1);
-    return at.w > 0 ? vec3(at.x / at.w, at.y / at.w, at.w) : vec3(0);
+View View::Of(const Camera& camera) {
+    const vec2 size = camera.pixels();
+    return {camera.ToScreen(), size, size.y / 2 / std::tan(glm::radians(camera.lens.fieldOfView) / 2),
+            camera.object().Right(), camera.object().Up()};
 }
+
+static vec3 Divide(const vec4& at) { return at.w > 0 ? vec3(at.x / at.w, at.y / at.w, at.w) : vec3(0); }
+
+vec3 View::Project(vec3 world) const { return Divide(toScreen * vec4(world, 1)); }
 
 const Seen& Painter::Choose(const std::shared_ptr<const Texture>& image, Shown& shown, const Seen& rest, vec2 pixels) {
     constexpr int Still = 4;
     if (image->ownSize().x > 0) return shown.drawn = {image->ownSize()};
     if (shown.image.lock() != image || shown.drawn.element != rest.element) {
-        shown = {image, rest, rest};
+        shown = {image, rest, rest, rest.pixels};
         return shown.drawn;
     }
+    // What only breathes a little is not worth another picture.
+    const vec2 drawn = shown.drawn.pixels;
+    if (shown.rest == rest.pixels && glm::all(glm::lessThan(glm::abs(pixels - drawn), drawn * 0.05f)))
+        return shown.drawn;
     Seen now = rest;
     now.pixels = glm::round(pixels);
     now.unit *= pixels.y / rest.pixels.y;
     if (now.pixels != shown.wanted.pixels)
         shown.wanted = now, shown.still = 0;
-    else if (now.pixels != shown.drawn.pixels && ++shown.still >= Still &&
-             _pictures.Ready(_pictures.For(image, shown.wanted)))
-        shown.drawn = shown.wanted;
+    else if (++shown.still >= Still && _pictures.Ready(_pictures.For(image, now)))
+        shown.drawn = now, shown.rest = rest.pixels;
     return shown.drawn;
 }
 
-void Painter::Draw(const std::shared_ptr<const Texture>& image, Shown& shown, const Seen& rest, const mat4& toWorld,
+void Painter::Draw(const std::shared_ptr<const Texture>& image, Shown& shown, const Seen& rest, const mat4& toScreen,
                    const Rect& area, const Dye& dye, const Rect& part) {
     if (!image || dye.tint.a <= 0 || std::min(area.size.x, area.size.y) <= 0 || std::min(part.size.x, part.size.y) <= 0)
         return;
-    const auto corner = [&](vec2 at) { return view.Project(toWorld * vec4(area.min + area.size * at, 0, 1)); };
+    const auto corner = [&](vec2 at) {
+        return Divide(toScreen * vec4(area.min + area.size * (part.min + part.size * at), 0, 1));
+    };
     const vec3 a = corner({0, 0}), b = corner({0, 1}), c = corner({1, 1}), d = corner({1, 0});
     if (std::min({a.z, b.z, c.z, d.z}) <= 0) return;
     const vec2 low = glm::min(glm::min(a, b), glm::min(c, d)), high = glm::max(glm::max(a, b), glm::max(c, d));
     if (high.x < 0 || high.y < 0 || low.x > view.size.x || low.y > view.size.y) return;
 
-    auto seen = Choose(image, shown, rest, {glm::distance(vec2(a), vec2(d)), glm::distance(vec2(a), vec2(b))});
+    const vec2 pixels = vec2(glm::distance(vec2(a), vec2(d)), glm::distance(vec2(a), vec2(b))) / part.size;
+    auto seen = Choose(image, shown, rest, pixels);
     const auto draw = [&](Seen::Filter filter, const Color& color) {
         seen.filter = filter;
         drawing.steps.push_back({Step::Image, &_pictures.For(image, seen), {a, b, c, d}, part, color});
     };
-    if (dye.grey < 1) draw(Seen::Plain, dye.tint);
-    if (dye.grey > 0) draw(Seen::Grey, dye.tint.WithAlpha(dye.tint.a * dye.grey));
+    const float faded = std::max(dye.grey, grey);
+    if (faded < 1) draw(Seen::Plain, dye.tint);
+    if (faded > 0) draw(Seen::Grey, dye.tint.WithAlpha(dye.tint.a * faded));
     if (dye.cover.a > 0) draw(Seen::White, dye.cover.WithAlpha(dye.cover.a * dye.tint.a));
 }
 

@@ -7,6 +7,7 @@
 
 namespace Engine {
 
+class Camera;
 class Pictures;
 struct Picture;
 
@@ -15,7 +16,9 @@ struct View {
     mat4 toScreen{1}; // x and y are pixels from the lower left corner once they are divided by w, the distance
     vec2 size{0};     // of the picture, in pixels
     float scale = 1;  // pixels to a unit of the world at distance 1
+    vec3 right{1, 0, 0}, up{0, 1, 0};
 
+    static View Of(const Camera& camera);
     /// Pixels, and the distance; that is 0 for what lies behind the camera.
     vec3 Project(vec3 world) const;
 };
@@ -25,6 +28,7 @@ struct View {
 struct Shown {
     std::weak_ptr<const Texture> image;
     Seen drawn, wanted;
+    vec2 rest{0};
     int still = 0; // frames
 };
 
@@ -62,11 +66,12 @@ public:
 
     View view;
     float unit = 1; // pixels to a unit of lengths in sprites and texts
+    float grey = 0; // how much of its colour everything loses
     Drawing drawing;
 
-    /// Shows an image over a rectangle of an object's own space. `rest` is the place for which it is drawn as long as
-    /// nothing is scaled. Only a `part` of it, counted from the lower left corner, may be seen.
-    void Draw(const std::shared_ptr<const Texture>& image, Shown& shown, const Seen& rest, const mat4& toWorld,
+    /// Shows an image over a rectangle that a matrix takes to the screen. `rest` is the place for which it is drawn as
+    /// long as nothing is scaled. Only a `part` of it, counted from the lower left corner, may be seen.
+    void Draw(const std::shared_ptr<const Texture>& image, Shown& shown, const Seen& rest, const mat4& toScreen,
               const Rect& area, const Dye& dye = {}, const Rect& part = {{0, 0}, {1, 1}});
     /// Three corners to a triangle.
     void Draw(std::span<const Corner> corners);

@@ -15,19 +15,24 @@ Printer::~Printer() {
 /// pixels.
 static void Place(Step& step) {
     const auto& picture = *step.picture;
+    const Rect part = step.area;
+    const vec2 size = picture.size * part.size; // of the part
     auto [a, b, c, d] = step.corners;
     const vec2 pixels(glm::distance(a, d), glm::distance(a, b));
-    if (a.y == d.y && a.x == b.x && glm::all(glm::lessThan(glm::abs(pixels - picture.size), vec2(0.75f)))) {
-        a = glm::round(a), c = a + picture.size;
+    if (a.y == d.y && a.x == b.x && a.x < d.x && a.y < b.y &&
+        glm::all(glm::lessThan(glm::abs(pixels - size), vec2(0.75f)))) {
+        a = glm::round(a), c = a + size;
         b = {a.x, c.y}, d = {c.x, a.y};
     }
-    const vec2 border = float(picture.border) / picture.size;
-    const vec2 from = step.area.min - border * vec2(glm::lessThanEqual(step.area.min, vec2(0)));
-    const vec2 to = step.area.max() + border * vec2(glm::greaterThanEqual(step.area.max(), vec2(1)));
+    // Where the part reaches the image's edge, the border belongs to it.
+    const vec2 border = float(picture.border) / size;
+    const vec2 from = -border * vec2(glm::lessThanEqual(part.min, vec2(0)));
+    const vec2 to = 1.f + border * vec2(glm::greaterThanEqual(part.max(), vec2(1)));
     const auto at = [&](float x, float y) { return glm::mix(glm::mix(a, b, y), glm::mix(d, c, y), x); };
     step.corners = {at(from.x, from.y), at(from.x, to.y), at(to.x, to.y), at(to.x, from.y)};
-    const vec2 upperLeft = (vec2(from.x, 1 - to.y) + border) * picture.size;
-    step.area = {upperLeft + vec2(picture.part.x, picture.part.y), (to - from) * picture.size};
+    const vec2 upperLeft(part.min.x + from.x * part.size.x, 1 - part.min.y - to.y * part.size.y);
+    step.area = {vec2(picture.part.x, picture.part.y) + float(picture.border) + upperLeft * picture.size,
+                 (to - from) * size};
 }
 
 static void Widen(Rect& area, vec2 point) {
@@ -97,7 +102,8 @@ void Printer::Add(const Step& step) {
     if (!sheet) return; // it could not be drawn
     Use(sheet->texture);
     const vec2 whole(sheet->width, sheet->height);
-    const vec2 from = step.area.min / whole, to = step.area.max() / whole;
+    // SDL draws nothing at all when one of them lies the least bit outside.
+    const vec2 from = glm::max(step.area.min / whole, vec2(0)), to = glm::min(step.area.max() / whole, vec2(1));
     const int first = _vertices.size();
     const auto color = Bytes(IsMultiplied(_sheet) ? Multiplied(step.color) : step.color);
     const SDL_FPoint texels[] = {{from.x, to.y}, {from.x, from.y}, {to.x, from.y}, {to.x, to.y}};

@@ -1,32 +1,43 @@
 #pragma once
 #include "engine/render/Material.h"
-#include "engine/scene/Component.h"
+#include "engine/render/Sprite.h"
+#include "engine/scene/SceneObject.h"
 
 namespace Engine {
 
-/// Something that is seen in the scene. Far things are drawn before near ones; `order` comes before distance, so that a
-/// floor is drawn before what stands on it.
+/// Something that is seen in the scene. Far things are drawn before near ones; but a lower `order` comes first wherever
+/// it lies, and what has a negative one is ground: shadows fall on it.
 class Renderer : public Component {
 public:
     int order = 0;
     std::vector<std::shared_ptr<Material>> materials; // may be shared with others
 
-    /// Its first material, for it alone: the first call makes a copy. Without one an empty material.
-    Material& material();
+    /// One of its materials, from now on for it alone. One that is not there is made.
+    Material& material(std::size_t index = 0);
 
-    /// In the world.
     struct Bounds {
         vec3 center{0}, size{0};
     };
-    virtual Bounds bounds() const;
+    /// In the world.
+    virtual Bounds bounds() const { return {object().WorldPosition(), vec3(0)}; }
 
-    /// Hands over what it looks like. Lengths of the world become pixels through the painter's view.
+    virtual void DrawShadow(Painter&) {}
     virtual void Draw(Painter& painter) = 0;
 
     BOOST_DESCRIBE_CLASS(Renderer, (Component), (order, materials), (), ())
 
+protected:
+    const Material* look() const { return materials.empty() ? nullptr : materials[0].get(); }
+    /// Together with everything above it.
+    float alpha() const;
+    /// What lies over its colours at that distance.
+    static Color Haze(float distance);
+
 private:
-    std::weak_ptr<Material> _own;
+    std::vector<std::weak_ptr<Material>> _own;
 };
+
+/// Draws what a camera sees of the scene, and the canvases in front of it.
+void DrawScene(Painter& painter, const Camera& camera);
 
 } // namespace Engine

@@ -4,6 +4,8 @@
 #include "engine/frame/Steps.h"
 #include "engine/render/Pictures.h"
 #include "engine/render/Printer.h"
+#include "engine/render/Renderer.h"
+#include "engine/stage/Camera.h"
 #include "engine/ui/Canvas.h"
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_image.h>
@@ -64,14 +66,36 @@ void Screen::Refresh() {
     _density = float(pixels) / width;
 }
 
+void Screen::Print(const Color& ground, vec2 size, SDL_Texture* onto) {
+    auto& [renderer, pictures, printer, painter] = graphics();
+    const auto byte = [](float part) { return Uint8(part * 255 + 0.5f); };
+    SDL_SetRenderTarget(renderer.get(), onto);
+    SDL_SetRenderDrawColor(renderer.get(), byte(ground.r), byte(ground.g), byte(ground.b), byte(ground.a));
+    SDL_RenderClear(renderer.get());
+    printer.Print(painter.drawing, pictures, size);
+}
+
 void Screen::Draw(World& world, SDL_Texture* onto) {
     auto& [renderer, pictures, printer, painter] = graphics();
-    painter.view = {.size = _size};
-    for (auto& canvas : world.FindAll<Canvas>(false)) canvas->Draw(painter);
-    SDL_SetRenderTarget(renderer.get(), onto);
-    SDL_SetRenderDrawColor(renderer.get(), 20, 24, 44, 255);
-    SDL_RenderClear(renderer.get());
-    printer.Print(painter.drawing, pictures, _size);
+    const auto cameras = world.FindAll<Camera>(false);
+    const auto draw = [&](const Camera& camera) {
+        DrawScene(painter, camera);
+        DrawCanvases(painter, &camera);
+    };
+    const auto drawStack = [&](const Camera& camera) {
+        draw(camera);
+        for (const auto& over : camera.stack)
+            if (over && over->running()) draw(*over);
+    };
+    for (const auto& camera : cameras)
+        if (camera->running() && camera->target && camera->renderType == Camera::RenderType::Base) {
+            drawStack(*camera);
+            Print({0, 0, 0, 0}, camera->target->ownSize(), pictures.LayerOf(camera->target));
+        }
+    for (const auto& camera : cameras)
+        if (camera->running() && !camera->target && camera->renderType == Camera::RenderType::Base) drawStack(*camera);
+    DrawCanvases(painter, nullptr);
+    Print({0.08f, 0.1f, 0.17f, 1}, _size, onto);
     pictures.Sweep();
 }
 

@@ -42,6 +42,7 @@ private:
     struct Graphics;
     Graphics& graphics();
     void Draw(World& world, SDL_Texture* onto);
+    void Print(const struct Color& ground, vec2 size, SDL_Texture* onto);
     SDL_Window* _window = nullptr; // hidden, or opened for the player
     bool _opened = false, _closed = false;
     std::unique_ptr<Graphics> _graphics;

@@ -1,10 +1,9 @@
 #pragma once
 #include "common/json/Describe.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/render/Painter.h"
+#include "engine/stage/Camera.h"
 
 namespace Engine {
-
-class Painter;
 
 /// Shows the graphics below its object. Switched off, it hides them and takes them out of the input; they stay active
 /// all the same.
@@ -22,11 +21,27 @@ public:
     vec2 reference{1920, 1080}; // the size for which its content is made
     float match = 1;            // what of that fills the screen: 0 its width, 1 its height
 
-    /// Gives its object the place and size of the screen.
+    Ref<Camera> camera; // none: the main one
+
+    /// Who sees it; nobody needs to where it lies over everything.
+    Ref<Camera> SeenBy() const;
+    /// Gives its object the place and the size of the picture, unless it stands in the scene.
     void Fill();
     void Draw(Painter& painter);
-    BOOST_DESCRIBE_CLASS(Canvas, (Component), (mode, order, reference, match), (), ())
+    /// The topmost object whose graphic takes the pointer there.
+    Ref<SceneObject> Under(vec2 pixel) const;
+    BOOST_DESCRIBE_CLASS(Canvas, (Component), (mode, order, reference, match, camera), (), ())
 };
+
+/// All that can be seen, the uppermost first.
+std::span<Canvas* const> CanvasesFromTop();
+
+/// Draws the canvases that this camera sees, or those that lie over everything.
+void DrawCanvases(Painter& painter, const Camera* camera);
+
+/// The point of an object's rectangle under a pixel, from its pivot, as a camera sees it or, without one, as it lies
+/// over everything.
+vec2 PointUnder(vec2 pixel, const Transform& rect, const Ref<Camera>& camera);
 
 /// Cuts off what lies below its object and outside of its rectangle.
 class Mask : public Component {

@@ -5,7 +5,8 @@ namespace Engine {
 void Graphic::Draw(Painter& painter, const Placement& at, const std::shared_ptr<const Texture>& image, const Rect& area,
                    const Color& tint, const Rect& part) {
     const Seen rest{area.size * painter.unit, painter.unit};
-    _coating.Draw(painter, material.get(), image, rest, at.toWorld, area, {.tint = tint, .grey = grey}, part);
+    _coating.Draw(painter, material.get(), image, rest, painter.view.toScreen * at.toWorld, area,
+                  {.tint = tint, .grey = grey}, part);
 }
 
 void Image::Draw(Painter& painter, const Placement& at) {

@@ -1,8 +1,8 @@
 #include "engine/ui/Layout.h"
 #include "engine/frame/Steps.h"
 #include "engine/frame/World.h"
-#include "engine/render/Screen.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/ScrollView.h"
 
 namespace Engine {
 
@@ -133,17 +133,16 @@ void Grid::Arrange(vec2 size) {
 
 // ---- canvases
 
-void LayOut(World& world) {
-    world.root().Visit([&](SceneObject& object) {
-        if (!object.active()) return false;
-        auto* canvas = On<Canvas>(object);
-        if (!canvas) return true;
+void RebuildLayout() {
+    for (auto* canvas : CanvasesFromTop()) {
         canvas->Fill();
-        Arrange(object, object.size);
-        return false;
-    });
+        Arrange(canvas->object(), SizeIn(canvas->object(), vec2(0)));
+    }
 }
 
-void RebuildLayout() { LayOut(World::Get()); }
+void LayOut(World& world) {
+    RebuildLayout();
+    ScrollView::SettleAll(world);
+}
 
 } // namespace Engine

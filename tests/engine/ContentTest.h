@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/assets/Content.h"
+#include "tests/engine/TempFolder.h"
 #include "tests/engine/WorldTest.h"
 #include <fstream>
 
@@ -7,11 +8,9 @@ namespace Engine {
 
 /// A world whose content each test writes itself.
 struct ContentTest : WorldTest {
+    TempFolder own;
     Content& content = Content::Get();
-    ContentTest() {
-        content.folder = testing::TempDir() + "content";
-        std::filesystem::remove_all(content.folder);
-    }
+    ContentTest() { content.folder = own.path; }
     void Write(const std::string& path, const std::string& text) {
         const auto file = content.folder / (path + ".json");
         create_directories(file.parent_path());

@@ -48,16 +48,16 @@ public:
 class Start : public Component {
 public:
     Completion<> dialog;
-    static inline std::vector<std::string> heard;
+    std::vector<std::string>* heard = nullptr;
     BOOST_DESCRIBE_CLASS(Start, (Component), (), (), ())
 
 private:
     Routine Run() {
-        const Finally end([] { heard.push_back("closed"); });
+        const Finally end([this] { heard->push_back("closed"); });
         co_await dialog.task();
-        heard.push_back("never");
+        heard->push_back("never");
     }
-    void Created() override { Component::Start(Run()); }
+    void Started() override { Component::Start(Run()); }
 };
 
 struct FlowTest : ContentTest {
@@ -126,6 +126,7 @@ TEST_F(FlowTest, ScenesThatLoadTogetherKeepApart) {
     Frames(1);
     EXPECT_EQ(&world.ActiveScene(), main.Result().get());
     const auto start = world.Find<Start>();
+    start->heard = &diary;
     EXPECT_THAT(main.Result()->children().size(), 1);
     SceneObject::Make("Screens").Keep();
 
@@ -147,7 +148,7 @@ TEST_F(FlowTest, ScenesThatLoadTogetherKeepApart) {
     auto& early = SceneObject::Make("Early");
     dialog.Set();
     Frames(2);
-    EXPECT_THAT(std::exchange(Start::heard, {}), ElementsAre("closed"));
+    EXPECT_THAT(Take(), ElementsAre("closed"));
     EXPECT_FALSE(start);
     EXPECT_TRUE(world.root().Find("Screens"));
     EXPECT_THAT(world.Scenes(), ElementsAre(next.Result()));

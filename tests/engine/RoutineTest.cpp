@@ -47,10 +47,8 @@ public:
 };
 
 struct RoutineTest : WorldTest {
-    Diary diary;
     SceneObject& object = SceneObject::Make("Host");
     Host& host = object.Add<Host>([this](Host& it) { it.diary = &diary; });
-    Diary Take() { return std::exchange(diary, {}); }
 };
 
 TEST_F(RoutineTest, TakesOneStepAtATime) {

@@ -1,4 +1,4 @@
-#include "engine/assets/DiContainerAdapter.h"
+#include "engine/assets/ComponentServices.h"
 #include "engine/assets/Types.h"
 #include "tests/engine/WorldTest.h"
 
@@ -36,7 +36,6 @@ private:
 };
 
 struct SceneObjectTest : WorldTest {
-    Diary diary;
     Container services;
     DiContainerAdapter adapter{services};
     SceneObjectTest() {
@@ -49,7 +48,6 @@ struct SceneObjectTest : WorldTest {
             adapter.Inject(it);
         });
     }
-    Diary Take() { return std::exchange(diary, {}); }
 };
 
 TEST_F(SceneObjectTest, HooksFollowTheLifeOfTheObject) {
@@ -109,6 +107,17 @@ TEST_F(SceneObjectTest, CopiesAreWholeAndInjectedBeforeTheyLive) {
     EXPECT_EQ(second.name, "live");
     EXPECT_EQ(second.other->other.get(), &second);
     EXPECT_TRUE(second.object().parent() == copy.object());
+}
+
+TEST_F(SceneObjectTest, ServicesCanBeComponents) {
+    services.Bind<Component, Witness>().FromMethod(OnNewObject<Witness>("Service")).NonLazy().AsSingle();
+    services.MakeNonLazy();
+    auto& service = services.Get<Witness>();
+    EXPECT_EQ(&service, &services.Get<Component>());
+    EXPECT_EQ(service.object().name, "Service");
+    for (auto& scene : world.Scenes()) scene->Destroy();
+    Frames(1);
+    EXPECT_THAT(Take(), ElementsAre(" gets its services", " created", " enabled", " started", " updated", " late"));
 }
 
 TEST_F(SceneObjectTest, HooksMayChangeEverythingAroundThem) {

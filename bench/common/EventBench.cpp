@@ -1,0 +1,16 @@
+#include "common/events/Event.h"
+#include <benchmark/benchmark.h>
+
+using namespace Common;
+
+/// One call of an event; the time of one item is that of one subscriber, which is to stay within 10 ns.
+static void CallAnEvent(benchmark::State& state) {
+    Event<int> event;
+    int sum = 0;
+    std::vector<Subscription> subscriptions;
+    for (int i = 0; i < state.range(); ++i) subscriptions.push_back(event.Subscribe([&sum](int by) { sum += by; }));
+    for (auto _ : state) event(1);
+    benchmark::DoNotOptimize(sum);
+    state.SetItemsProcessed(state.iterations() * state.range());
+}
+BENCHMARK(CallAnEvent)->Arg(1)->Arg(10)->Arg(100);

@@ -1,0 +1,128 @@
+#include "common/events/Event.h"
+#include "common/events/SignalBus.h"
+#include <gmock/gmock.h>
+#include <thread>
+
+using namespace Common;
+using testing::ElementsAre;
+
+TEST(Event, MayChangeWhileItIsCalled) {
+    std::vector<std::string> calls;
+    auto event = std::make_unique<Event<int>>();
+    Subscription first, second, third, added;
+    first = event->Subscribe([&](int round) {
+        calls.push_back("first");
+        if (round == 1) {
+            first.End(); // itself
+            second.End();
+            for (int i = 0; i < 100; ++i) added = event->Subscribe([&](int) { calls.push_back("added"); });
+        }
+    });
+    second = event->Subscribe([&](int) { calls.push_back("second"); });
+    third = event->Subscribe([&](int round) {
+        calls.push_back("third");
+        if (round == 3) event.reset();
+    });
+    const auto last = event->Subscribe([&](int) { calls.push_back("last"); });
+
+    (*event)(1);
+    EXPECT_THAT(std::exchange(calls, {}), ElementsAre("first", "third", "last"));
+    (*event)(2);
+    EXPECT_THAT(std::exchange(calls, {}), ElementsAre("third", "last", "added"));
+    (*event)(3);
+    EXPECT_THAT(calls, ElementsAre("third"));
+}
+
+TEST(Event, LogsAFailureAndGoesOn) {
+    FailureLog log;
+    int calls = 0;
+    Event<> event;
+    const auto failing = event.Subscribe([] { throw FormatException("wrong"); });
+    const auto next = event.Subscribe([&] { ++calls; });
+    event();
+    EXPECT_EQ(calls, 1);
+    EXPECT_THAT(log.Take(), ElementsAre(testing::HasSubstr("wrong")));
+}
+
+TEST(Event, LetsGoOfWhatACallbackHolds) {
+    const auto held = std::make_shared<int>();
+    Event<> event;
+    auto subscription = event.Subscribe([held] {});
+    subscription = event.Subscribe([held] {});
+    EXPECT_EQ(held.use_count(), 2);
+    subscription.End();
+    EXPECT_EQ(held.use_count(), 1);
+    EXPECT_FALSE(event.HasSubscribers());
+}
+
+namespace {
+struct Deck {
+    virtual ~Deck() = default;
+    virtual void Draw(int count) { drawn += count; }
+    void Drop(int count) { drawn -= count; }
+    int drawn = 0;
+};
+struct TutorialDeck : Deck {
+    void Draw(int) override { drawn = 1; }
+};
+void Ignore(int) {}
+
+} // namespace
+
+TEST(Delegate, ComparesWhatItCalls) {
+    using OnCount = Delegate<void(int)>;
+    Deck deck, other;
+    TutorialDeck tutorial;
+    const OnCount draw(deck, &Deck::Draw);
+    EXPECT_EQ(draw, OnCount(deck, &Deck::Draw));
+    for (const auto& different : {OnCount(deck, &Deck::Drop), OnCount(other, &Deck::Draw), OnCount(Ignore)})
+        EXPECT_NE(draw, different);
+    EXPECT_EQ(OnCount(Ignore), OnCount(Ignore));
+    draw(3);
+    OnCount(tutorial, &Deck::Draw)(3);
+    EXPECT_EQ(deck.drawn, 3);
+    EXPECT_EQ(tutorial.drawn, 1);
+}
+
+namespace {
+struct Tapped {
+    int card;
+};
+struct Hand {
+    void OnTapped(const Tapped& signal) { cards.push_back(signal.card); }
+    std::vector<int> cards;
+};
+/// Takes the hand away in the middle of a delivery, and fails.
+struct Thief {
+    void OnTapped(const Tapped&) {
+        bus.Unsubscribe<Tapped>({hand, &Hand::OnTapped});
+        throw FormatException("caught");
+    }
+    ISignalBusAdapter& bus;
+    Hand& hand;
+};
+} // namespace
+
+TEST(SignalBus, CallsWhoeverIsStillThere) {
+    SignalBus bus;
+    bus.Declare<Tapped>();
+    bus.Fire(Tapped{1});
+    Hand robbed, other;
+    Thief thief(bus, robbed);
+    bus.Subscribe<Tapped>({thief, &Thief::OnTapped});
+    bus.Subscribe<Tapped>({robbed, &Hand::OnTapped});
+    bus.Subscribe<Tapped>({other, &Hand::OnTapped});
+    std::thread([&] { EXPECT_THROW(bus.Fire(Tapped{2}), FormatException); }).join();
+    EXPECT_THAT(robbed.cards, ElementsAre());
+    EXPECT_THAT(other.cards, ElementsAre(2));
+}
+
+TEST(SignalBus, RefusesWhatIsNotThere) {
+    SignalBus bus;
+    Hand hand;
+    EXPECT_THROW(bus.Fire(Tapped{1}), InvalidOperationException);
+    EXPECT_THROW(bus.Subscribe<Tapped>({hand, &Hand::OnTapped}), InvalidOperationException);
+    bus.Declare<Tapped>();
+    EXPECT_THROW(bus.Unsubscribe<Tapped>({hand, &Hand::OnTapped}), InvalidOperationException);
+    bus.TryUnsubscribe<Tapped>({hand, &Hand::OnTapped});
+}
