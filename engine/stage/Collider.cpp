@@ -52,8 +52,7 @@ std::optional<Hit> CastRay(const Ray& ray, const std::function<bool(const Collid
         const vec3 origin = collider.object().ToLocal(ray.origin);
         const vec3 direction = collider.object().ToLocal(ray.origin + ray.direction) - origin;
         const auto distance = collider.Meet({origin, direction});
-        if (distance && (!nearest || *distance < nearest->distance))
-            nearest = {collider, ray.At(*distance), *distance};
+        if (distance && (!nearest || *distance < nearest->distance)) nearest = {collider, ray.At(*distance), *distance};
     });
     return nearest;
 }
