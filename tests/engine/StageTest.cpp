@@ -145,12 +145,12 @@ TEST_F(Stage, ParticlesFollowFromTimeAndSeed) {
     sparks.speed = vec2(2);
     sparks.force = {0, -4, 0};
     const auto heights = [&] {
-        std::vector<int> all; // in hundredths
-        for (const auto& particle : sparks.Particles()) all.push_back(int(std::lround(particle.position.y * 100)));
+        std::vector<int> all; // in thousandths
+        for (const auto& particle : sparks.Particles()) all.push_back(int(std::lround(particle.position.y * 1000)));
         return all;
     };
     sparks.RunTo(0.25, 7);
-    EXPECT_THAT(heights(), testing::ElementsAre(38, 22, 0, 38, 38, 38));
+    EXPECT_THAT(heights(), testing::ElementsAre(375, 219, 0, 375, 375, 375));
     sparks.spread = 90;
     const auto picture = heights();
     sparks.RunTo(0.3, 7);
