@@ -30,7 +30,7 @@ private:
 
 void ParticleSystem::AddParticle(std::uint64_t number, double age) const {
     Rolls rolls(_seed, number);
-    const float lives = rolls.In(life), time = float(age);
+    const float lives = rolls.In(lifetime), time = float(age);
     if (time >= lives) return;
     const vec3 start = rolls.Direction(180) * std::cbrt(rolls.Next()) * radius;
     const vec3 way = LookRotation(direction) * rolls.Direction(spread) * rolls.In(speed);
@@ -43,7 +43,7 @@ void ParticleSystem::AddParticle(std::uint64_t number, double age) const {
 const std::vector<ParticleSystem::Particle>& ParticleSystem::Particles() const {
     _particles.clear();
     if (_mode == Mode::Rests) return _particles;
-    const double oldest = std::max(_time - life.y, 0.0), newest = loops ? _time : std::min<double>(_time, duration);
+    const double oldest = std::max(_time - lifetime.y, 0.0), newest = loops ? _time : std::min<double>(_time, duration);
     for (auto i = std::uint64_t(std::ceil(oldest * rate)); rate > 0 && i <= newest * rate; ++i)
         AddParticle(i * 2, _time - i / rate);
     const bool again = loops && duration > 0;
@@ -84,7 +84,7 @@ void ParticleSystem::Enabled() {
 void ParticleSystem::Updated() {
     if (_mode != Mode::Plays) return;
     _time += World::Get().deltaTime * pace;
-    if (loops || _time < (rate > 0 ? duration : 0) + life.y) return;
+    if (loops || _time < (rate > 0 ? duration : 0) + lifetime.y) return;
     for (const auto& below : object().GetAllBelow<ParticleSystem>())
         if (below.get() != this && below->playing()) return;
     End();

@@ -15,7 +15,7 @@ public:
     int burst = 0;  // how many come at once at the start, and of every loop
 
     // ---- what they do. Two numbers are the least and the most.
-    vec2 life{1};
+    vec2 lifetime{1};
     vec3 direction{0, 1, 0}; // in the object's own space
     float spread = 180;      // how far they stray from it, in degrees
     vec2 speed{1};
@@ -23,8 +23,8 @@ public:
     float radius = 0; // of the ball in which they begin
     vec2 size{0.2f};
     vec2 angle{0}, spin{0}; // degrees, and degrees in a second
-    Curve growth;           // of the size, over their life; none: it stays
-    ColorGradient colors;   // over their life
+    Curve growth;           // of the size, over their lifetime; none: it stays
+    ColorGradient colors;   // over their lifetime
 
     float pace = 1;
     bool playWhenEnabled = true;
@@ -49,7 +49,7 @@ public:
     const std::vector<Particle>& Particles() const;
 
     BOOST_DESCRIBE_CLASS(ParticleSystem, (Component),
-                         (duration, loops, rate, burst, life, direction, spread, speed, force, radius, size, angle,
+                         (duration, loops, rate, burst, lifetime, direction, spread, speed, force, radius, size, angle,
                           spin, growth, colors, pace, playWhenEnabled),
                          (), ())
 

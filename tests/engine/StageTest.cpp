@@ -140,7 +140,7 @@ TEST_F(Stage, ParticlesFollowFromTimeAndSeed) {
     sparks.duration = 1;
     sparks.rate = 8;
     sparks.burst = 3;
-    sparks.life = {0.5f, 0.5f};
+    sparks.lifetime = {0.5f, 0.5f};
     sparks.spread = 0;
     sparks.speed = vec2(2);
     sparks.force = {0, -4, 0};
@@ -165,7 +165,7 @@ TEST_F(Stage, ParticlesFollowFromTimeAndSeed) {
     // Played, it tells when the last particle of itself and of what lies below is gone, and when it is stopped.
     auto& slow = SceneObject::Make("Smoke", place).Add<ParticleSystem>();
     slow.burst = 1;
-    slow.life = vec2(2);
+    slow.lifetime = vec2(2);
     int stopped = 0;
     sparks.Listen(sparks.Stopped, [&] { ++stopped; });
     sparks.Play();
