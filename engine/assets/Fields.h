@@ -1,6 +1,7 @@
 #pragma once
 #include "common/json/Json.h"
 #include "engine/assets/Asset.h"
+#include "engine/scene/Numbers.h"
 #include "engine/scene/Curve.h"
 #include "engine/scene/SceneObject.h"
 #include <set>
@@ -69,7 +70,7 @@ namespace Engine {
 /// What content and timelines can do with a field of one type.
 struct FieldKind {
     void (*read)(void* field, const json::value& from, const Place& place);
-    int floats; // of how many numbers it is made that can be animated, or 0
+    Numbers numbers; // how it is animated
 };
 
 template <class T>
@@ -77,11 +78,7 @@ constexpr FieldKind KindOf = {
     [](void* to, const json::value& from, const Place& place) {
         JsonCodec<T>::Read(from, *static_cast<T*>(to), place);
     },
-    std::is_same_v<T, float>                              ? 1
-    : std::is_same_v<T, vec2>                             ? 2
-    : std::is_same_v<T, vec3>                             ? 3
-    : std::is_same_v<T, vec4> || std::is_same_v<T, Color> ? 4
-                                                          : 0,
+    NumbersOf<T>,
 };
 
 /// The names that a file writes as "$name:default", for its user to give.

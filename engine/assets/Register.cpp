@@ -8,6 +8,10 @@ namespace Engine {
 void RegisterEngine() {
     ComponentTypes::Add<Atmosphere>();
     AssetTypes::Add<BundleManifest>();
+    RegisterUi();
+    RegisterAnimation();
+    RegisterStage();
+    RegisterClocks();
 }
 
 } // namespace Engine

@@ -5,7 +5,6 @@
 
 namespace Engine {
 
-float Clamp01(float value) { return std::clamp(value, 0.f, 1.f); }
 float Lerp(float from, float to, float share) { return LerpUnclamped(from, to, Clamp01(share)); }
 vec2 Lerp(vec2 from, vec2 to, float share) { return from + (to - from) * Clamp01(share); }
 vec3 Lerp(vec3 from, vec3 to, float share) { return LerpUnclamped(from, to, Clamp01(share)); }

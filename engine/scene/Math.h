@@ -10,7 +10,7 @@ namespace Engine {
 
 using glm::vec2, glm::vec3, glm::vec4, glm::quat, glm::mat4;
 
-float Clamp01(float value);
+inline float Clamp01(float value) { return value < 0 ? 0 : value > 1 ? 1 : value; }
 /// A blend whose share is held between 0 and 1. `LerpUnclamped` goes on beyond both ends.
 float Lerp(float from, float to, float share);
 vec2 Lerp(vec2 from, vec2 to, float share);
