@@ -91,16 +91,17 @@ TEST_F(PointerTest, APressEndsWithItsTarget) {
     EXPECT_THAT(Heard(), ElementsAre("Button-d", "Button-x", "Button-u"));
 
     // Hidden, switched off or destroyed under the finger: exit, and no click.
-    for (const auto& end : std::vector<std::function<void()>>{[&] { button.SetActive(false); },
-                                                              [&] { button.Get<PointerTarget>()->SetEnabled(false); },
-                                                              [&] { button.Destroy(); }}) {
-        Touch(Touch::Phase::Began, at);
-        end();
-        Touch(Touch::Phase::Ended, at);
-        EXPECT_THAT(Heard(), ElementsAre("Button-d", "Button-x"));
-        if (button.destroyed()) break;
+    const std::function<void()> ends[] = {[&] { button.SetActive(false); },
+                                          [&] { button.Get<PointerTarget>()->SetEnabled(false); },
+                                          [&] { button.Destroy(); }};
+    for (const auto& end : ends) {
         button.SetActive(true);
         button.Get<PointerTarget>()->SetEnabled(true);
+        Touch(Touch::Phase::Began, at);
+        end();
+        Input::Get().Report({0, Touch::Phase::Ended, at});
+        Frame();
+        EXPECT_THAT(Heard(), ElementsAre("Button-d", "Button-x"));
     }
 }
 
