@@ -1,3 +1,4 @@
+#include "engine/animation/Animator.h"
 #include "engine/animation/TimelinePlayer.h"
 #include "engine/frame/Steps.h"
 #include "engine/stage/VirtualCamera.h"
@@ -5,6 +6,7 @@
 namespace Engine {
 
 void AdvanceAnimations(World& world) {
+    Animator::AdvanceAll(world);
     TimelinePlayer::AdvanceAll(world);
     CameraBrain::AdvanceAll(world);
 }

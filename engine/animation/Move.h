@@ -60,8 +60,8 @@ public:
     template <class T, class At> static std::unique_ptr<Move> To(T& target, At at, ValueAt<T, At> to);
     /// Adds to a value, whatever else moves it meanwhile.
     template <class T, class At> static std::unique_ptr<Move> By(T& target, At at, ValueAt<T, At> change);
-    /// Hands the numbers on the way to a setter, as long as its owner lives.
-    static std::unique_ptr<Move> Number(const Tracked& owner, float from, float to, std::function<void(float)> set);
+    /// Hands the numbers from one to another to a setter, as long as its owner lives.
+    static std::unique_ptr<Move> Number(Tracked& owner, float from, float to, std::function<void(float)> set);
 };
 
 template <class T, class At, bool Adds> class MoveOf final : public Move {

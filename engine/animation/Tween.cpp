@@ -12,6 +12,24 @@ Color Blend(const Color& from, const Color& to, float share) {
 
 quat Blend(const quat& from, const quat& to, float share) { return glm::slerp(from, to, share); }
 
+std::unique_ptr<Move> Move::Number(Tracked& owner, float from, float to, std::function<void(float)> set) {
+    struct Numbers : Move {
+        Ref<Tracked> owner;
+        float from, to;
+        std::function<void(float)> set;
+        void Begin() override {}
+        void Write(float share) override { set(Blend(from, to, share)); }
+        bool Alive() const override { return bool(owner); }
+        bool Moves(const Tracked& target) const override { return owner.get() == &target; }
+    };
+    auto numbers = std::make_unique<Numbers>();
+    numbers->owner = owner;
+    numbers->from = from;
+    numbers->to = to;
+    numbers->set = std::move(set);
+    return numbers;
+}
+
 /// A move in time: a tween, or one step of a sequence.
 class TweenState {
 public:

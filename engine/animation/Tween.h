@@ -38,6 +38,11 @@ public:
     static Tween By(T& target, At at, ValueAt<T, At> change, double seconds, TweenOptions options = {}) {
         return Start(Move::By(target, at, change), seconds, std::move(options));
     }
+    /// For what only a setter can change: `Tween::Number(*this, 1, 0, 0.5, [this](float burn) { … })`.
+    static Tween Number(Tracked& owner, float from, float to, double seconds, std::function<void(float)> set,
+                        TweenOptions options = {}) {
+        return Start(Move::Number(owner, from, to, std::move(set)), seconds, std::move(options));
+    }
     static Tween Start(std::unique_ptr<Move> move, double seconds, TweenOptions options = {});
 
     Tween() = default;

@@ -11,6 +11,7 @@ void RegisterEngine() {
     RegisterUi();
     RegisterAnimation();
     RegisterStage();
+    RegisterClocks();
 }
 
 } // namespace Engine

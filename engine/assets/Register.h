@@ -8,5 +8,6 @@ void RegisterEngine();
 void RegisterUi();
 void RegisterAnimation();
 void RegisterStage();
+void RegisterClocks();
 
 } // namespace Engine

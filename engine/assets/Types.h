@@ -55,7 +55,35 @@ struct JsonCodec<std::shared_ptr<T>> {
 
 namespace Engine {
 
+template <class T, class Class> void CallMethod(T& object, void (Class::*method)(), const json::value&) {
+    (object.*method)();
+}
+template <class T, class Class, class Argument>
+void CallMethod(T& object, void (Class::*method)(Argument), const json::value& from) {
+    std::remove_cvref_t<Argument> argument{};
+    ReadJson(from, argument, Place());
+    (object.*method)(argument);
+}
+
+/// A method that a component lists in its description, for animations to call.
+struct ComponentMethod {
+    std::string_view name;
+    void (*call)(Component& component, const json::value& argument);
+};
+
+template <class T> std::vector<ComponentMethod> MethodsOf() {
+    using namespace boost::describe;
+    std::vector<ComponentMethod> methods;
+    boost::mp11::mp_for_each<describe_members<T, mod_any_access | mod_inherited | mod_function>>([&](auto member) {
+        methods.push_back({member.name, [](Component& component, const json::value& argument) {
+                               CallMethod(static_cast<T&>(component), decltype(member)::pointer, argument);
+                           }});
+    });
+    return methods;
+}
+
 struct ComponentType : DescribedType {
+    std::vector<ComponentMethod> methods;
     std::unique_ptr<Component> (*make)();
     void (*inject)(Container& container, Component& component);
     void (*copyFields)(Component& to, const Component& from);
@@ -72,16 +100,16 @@ struct ComponentTypes {
     template <class T> static void Add() {
         static_assert(Record<T>, "a component needs its own BOOST_DESCRIBE_CLASS line");
         if (Find(typeid(T))) return;
-        Add(typeid(T),
-            {DescribedType::Of<T, Component>(), []() -> std::unique_ptr<Component> { return std::make_unique<T>(); },
-             [](Container& container, Component& it) { container.Inject(static_cast<T&>(it)); },
-             [](Component& to, const Component& from) {
-                 boost::mp11::mp_for_each<Members<T>>([&](auto member) {
-                     auto& field = static_cast<T&>(to).*member.pointer;
-                     field = static_cast<const T&>(from).*member.pointer;
-                     FollowCopy(field);
-                 });
-             }});
+        Add(typeid(T), {DescribedType::Of<T, Component>(), MethodsOf<T>(),
+                        []() -> std::unique_ptr<Component> { return std::make_unique<T>(); },
+                        [](Container& container, Component& it) { container.Inject(static_cast<T&>(it)); },
+                        [](Component& to, const Component& from) {
+                            boost::mp11::mp_for_each<Members<T>>([&](auto member) {
+                                auto& field = static_cast<T&>(to).*member.pointer;
+                                field = static_cast<const T&>(from).*member.pointer;
+                                FollowCopy(field);
+                            });
+                        }});
     }
     static const ComponentType* Find(std::type_index type);
     static const ComponentType* Find(std::string_view name);

@@ -1,15 +1,11 @@
 #include "engine/stage/Collider.h"
-#include "engine/frame/World.h"
+#include "engine/frame/Running.h"
 #include <glm/geometric.hpp>
 
 namespace Engine {
 
-struct Colliders {
-    std::vector<Collider*> active;
-};
-
-void Collider::Enabled() { World::Get().Part<Colliders>().active.push_back(this); }
-void Collider::Disabled() { std::erase(World::Get().Part<Colliders>().active, this); }
+void Collider::Enabled() { Running<Collider>::Add(*this); }
+void Collider::Disabled() { Running<Collider>::Remove(*this); }
 
 std::optional<vec3> Ray::OnPlane(vec3 point, vec3 normal) const {
     const float towards = glm::dot(direction, normal);
@@ -51,14 +47,13 @@ std::optional<float> CapsuleCollider::Meet(const Ray& ray) const {
 
 std::optional<Hit> CastRay(const Ray& ray, const std::function<bool(const Collider&)>& wanted) {
     std::optional<Hit> nearest;
-    for (auto* collider : World::Get().Part<Colliders>().active) {
-        const auto& object = collider->object();
-        if (object.destroyed() || !wanted(*collider)) continue;
-        const vec3 origin = object.ToLocal(ray.origin);
-        const auto distance = collider->Meet({origin, object.ToLocal(ray.origin + ray.direction) - origin});
-        if (distance && (!nearest || *distance < nearest->distance))
-            nearest = {*collider, ray.At(*distance), *distance};
-    }
+    Running<Collider>::ForEach([&](Collider& collider) {
+        if (!wanted(collider)) return;
+        const vec3 origin = collider.object().ToLocal(ray.origin);
+        const vec3 direction = collider.object().ToLocal(ray.origin + ray.direction) - origin;
+        const auto distance = collider.Meet({origin, direction});
+        if (distance && (!nearest || *distance < nearest->distance)) nearest = {collider, ray.At(*distance), *distance};
+    });
     return nearest;
 }
 

@@ -2,6 +2,8 @@
 #include "engine/assets/Types.h"
 #include "engine/stage/Collider.h"
 #include "engine/stage/Light.h"
+#include "engine/stage/ParticleRenderer.h"
+#include "engine/stage/ParticleSystem.h"
 #include "engine/stage/VirtualCamera.h"
 
 namespace Engine {
@@ -13,6 +15,9 @@ void RegisterStage() {
     ComponentTypes::Add<BoxCollider>();
     ComponentTypes::Add<CapsuleCollider>();
     ComponentTypes::Add<Light>();
+    ComponentTypes::Add<ParticleSystem>();
+    ComponentTypes::Add<ParticleRenderer>();
+    ComponentTypes::Add<ParticleGraphic>();
     AssetTypes::Add<VirtualCameraClip>();
 }
 

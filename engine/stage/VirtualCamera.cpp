@@ -1,29 +1,22 @@
 #include "engine/stage/VirtualCamera.h"
 #include "engine/animation/Ease.h"
 #include "engine/animation/Move.h"
-#include "engine/frame/World.h"
+#include "engine/frame/Running.h"
 
 namespace Engine {
 
-struct Cameras {
-    std::vector<VirtualCamera*> active; // in the order of their activation
-    std::vector<CameraBrain*> brains;
-};
-
-static Cameras& All() { return World::Get().Part<Cameras>(); }
-
-void VirtualCamera::Enabled() { All().active.push_back(this); }
-void VirtualCamera::Disabled() { std::erase(All().active, this); }
-void CameraBrain::Enabled() { All().brains.push_back(this); }
-void CameraBrain::Disabled() { std::erase(All().brains, this); }
+void VirtualCamera::Enabled() { Running<VirtualCamera>::Add(*this); }
+void VirtualCamera::Disabled() { Running<VirtualCamera>::Remove(*this); }
+void CameraBrain::Enabled() { Running<CameraBrain>::Add(*this); }
+void CameraBrain::Disabled() { Running<CameraBrain>::Remove(*this); }
 
 void CameraBrain::AdvanceAll(World& world) {
-    auto& [active, brains] = All();
-    if (brains.empty()) return;
     Ref<VirtualCamera> best;
-    for (auto* camera : active)
-        if (!best || camera->priority >= best->priority) best = *camera;
-    for (auto* brain : brains) brain->Follow(brain->_held ? brain->_held : best, world.time);
+    Running<VirtualCamera>::ForEach([&](VirtualCamera& camera) {
+        if (!best || camera.priority >= best->priority) best = camera;
+    });
+    Running<CameraBrain>::ForEach(
+        [&](CameraBrain& brain) { brain.Follow(brain._held ? brain._held : best, world.time); });
 }
 
 void CameraBrain::Follow(const Ref<VirtualCamera>& chosen, double now) {

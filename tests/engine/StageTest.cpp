@@ -1,5 +1,6 @@
 #include "engine/render/Screen.h"
 #include "engine/stage/Collider.h"
+#include "engine/stage/ParticleSystem.h"
 #include "engine/stage/VirtualCamera.h"
 #include "tests/engine/WorldTest.h"
 
@@ -117,7 +118,7 @@ TEST_F(Stage, TheBrainBlendsToWhoeverHoldsTheView) {
     EXPECT_THAT(eye.position, Near({0, 50, 0}));
     EXPECT_THAT(eye.Forward(), Near(glm::normalize(vec3(12, -50, 0))));
     exhibition.Destroy();
-    Frames(6);
+    Frames(5);
     EXPECT_THAT(eye.position, Near({6, 25, 0}));
 
     // With nobody left the camera returns to its own place.
@@ -130,4 +131,61 @@ TEST_F(Stage, TheBrainBlendsToWhoeverHoldsTheView) {
     eye.position.z = 7;
     Frames(1);
     EXPECT_EQ(eye.position.z, 7);
+}
+
+TEST_F(Stage, ParticlesFollowFromTimeAndSeed) {
+    auto& place = SceneObject::Make("Sparks");
+    auto& sparks = place.Add<ParticleSystem>();
+    sparks.playWhenEnabled = false;
+    sparks.duration = 1;
+    sparks.rate = 8;
+    sparks.burst = 3;
+    sparks.lifetime = {0.5f, 0.5f};
+    sparks.spread = 0;
+    sparks.speed = vec2(2);
+    sparks.force = {0, -4, 0};
+    const auto heights = [&] {
+        std::vector<int> all; // in thousandths
+        for (const auto& particle : sparks.Particles()) all.push_back(int(std::lround(particle.position.y * 1000)));
+        return all;
+    };
+    sparks.RunTo(0.25, 7);
+    EXPECT_THAT(heights(), testing::ElementsAre(375, 219, 0, 375, 375, 375));
+    sparks.spread = 90;
+    const auto picture = heights();
+    sparks.RunTo(0.3, 7);
+    EXPECT_NE(heights(), picture);
+    sparks.RunTo(0.25, 8);
+    EXPECT_NE(heights(), picture);
+    sparks.RunTo(0.25, 7);
+    EXPECT_EQ(heights(), picture);
+    Frames(3); // it stays there
+    EXPECT_EQ(heights(), picture);
+
+    // Played, it tells when the last particle of itself and of what lies below is gone, and when it is stopped.
+    auto& slow = SceneObject::Make("Smoke", place).Add<ParticleSystem>();
+    slow.burst = 1;
+    slow.lifetime = vec2(2);
+    int stopped = 0;
+    sparks.Listen(sparks.Stopped, [&] { ++stopped; });
+    sparks.Play();
+    Frames(8);
+    EXPECT_EQ(sparks.Particles().size(), 4);
+    Frames(5);
+    EXPECT_TRUE(sparks.Particles().empty());
+    EXPECT_EQ(stopped, 0);
+    Frames(5);
+    EXPECT_EQ(stopped, 1);
+    EXPECT_FALSE(sparks.playing());
+    sparks.Play();
+    place.SetActive(false); // stands still
+    Frames(50);
+    place.SetActive(true);
+    EXPECT_EQ(sparks.Particles().size(), 4);
+    sparks.Stop();
+    EXPECT_EQ(stopped, 2);
+    EXPECT_FALSE(slow.playing());
+    place.Destroy();
+    Frames(1);
+    EXPECT_EQ(stopped, 2);
 }

@@ -1,4 +1,4 @@
-#include "engine/animation/TimelinePlayer.h"
+#include "engine/animation/LedBehaviours.h"
 #include "engine/assets/Types.h"
 #include "tests/engine/WorldTest.h"
 
@@ -29,7 +29,21 @@ struct VoiceClip : ClipAssetOf<Voice> {
     BOOST_DESCRIBE_CLASS(VoiceClip, (ClipAssetOf<Voice>), (at), (), ())
 };
 
+/// Brings an effect: a player and particles on the object that it names.
+struct EffectClip : ClipAsset {
+    Exposed<TimelinePlayer> player;
+    std::unique_ptr<ClipBehaviour> Make(const ClipContext& context) const override {
+        auto& effect = *context.Resolve(player);
+        std::vector<std::unique_ptr<ClipBehaviour>> parts;
+        parts.push_back(Lead(effect));
+        parts.push_back(Lead(*effect.object().Get<ParticleSystem>(), 5));
+        return Together(std::move(parts));
+    }
+    BOOST_DESCRIBE_CLASS(EffectClip, (ClipAsset), (player), (), ())
+};
+
 std::shared_ptr<const Timeline> Read(const char* text) {
+    AssetTypes::Add<EffectClip>();
     AssetTypes::Add<VoiceClip>();
     auto timeline = std::make_shared<Timeline>();
     ReadJson(ParseJson("test", text), *timeline, Place());
@@ -249,4 +263,31 @@ TEST_F(Timelines, EndOneStepLaterWhenTheyCannotRun) {
     Frames(3);
     EXPECT_TRUE(other.playing());
     EXPECT_EQ(view.scale, vec3(0.25f));
+}
+
+TEST_F(Timelines, LeadTheEffectsThatTheyBring) {
+    auto& effect = SceneObject::Make("Fire");
+    auto& inner = effect.Add<TimelinePlayer>();
+    auto& sparks = effect.Add<ParticleSystem>();
+    sparks.rate = 100;
+    inner.timeline = grow;
+    int ended = 0;
+    inner.Listen(inner.Stopped, [&](auto&) { ++ended; });
+    player.bindings["fire"] = effect;
+    player.speed = 0.5f;
+    player.Play(Read(R"({ "length": 9, "tracks": [ { "clips": [
+        { "start": 0.3, "duration": 0.5, "asset": { "type": "EffectClip", "player": "fire" } } ] } ] })"));
+    Frames(1);
+    EXPECT_FALSE(inner.playing());
+    Frames(8);
+    EXPECT_NEAR(effect.scale.x, 0.2, 1e-5);
+    EXPECT_EQ(sparks.Particles().size(), 21);
+    player.speed = 0; // everything pauses
+    Frames(9);
+    EXPECT_NEAR(effect.scale.x, 0.2, 1e-5);
+    player.speed = 1;
+    Frames(9);
+    EXPECT_NEAR(effect.scale.x, 0.5, 1e-5);
+    EXPECT_EQ(ended, 1);
+    EXPECT_TRUE(sparks.Particles().empty());
 }

@@ -30,6 +30,17 @@ TEST_F(Tweens, GoFromWhereTheyBeginToTheirEnd) {
     EXPECT_EQ(x, 8);
     EXPECT_EQ(ended, 1);
 
+    // A setter gets every number on the way, and a property is moved as its methods say.
+    std::vector<float> heard;
+    Tween::Number(card, 1, 3, 0.25, [&](float number) { heard.push_back(number); }, {.ease = Ease::Linear});
+    Tween::To(card, Property{&Transform::Rotation, &Transform::SetRotation}, FromAngles({0, 300, 0}), 1);
+    Frames(2);
+    EXPECT_EQ(heard, (std::vector<float>{2, 3}));
+    Frames(3);
+    EXPECT_GT(card.angles.y, 300); // the shorter way round
+    Frames(3);
+    EXPECT_NEAR(card.angles.y, 300, 1e-3);
+
     // Several add up on one target, also while it is hidden.
     card.SetActive(false);
     Tween::By(card, &Transform::position, {2, 0, 0}, 1);
