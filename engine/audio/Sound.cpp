@@ -138,7 +138,7 @@ std::vector<std::int16_t> Sound::Render(int rate) const {
                         const float side = ear == 0 ? -1 : 1;
                         ears[ear].AddNote(line, line.volume * std::min(1.f, 1 + side * line.pan),
                                           start + chord.start * line.step, chord.length * line.step,
-                                          pitch * std::exp2(side * line.wide / 24), rate);
+                                          pitch * std::exp2((shift + side * line.wide / 2) / 12), rate);
                     }
             if (!loops) break;
         }

@@ -6,11 +6,11 @@ namespace Engine {
 
 using namespace Common;
 
-/// One of the sounds of an event. It is heard while all groups have the named states or switches.
+/// One of the sounds of an event. It is heard while every group that it names has one of these states or switches.
 struct SoundLayer {
     std::shared_ptr<const Sound> sound;
-    OrderedMap<std::string, std::string> when;
-    std::string volume; // a parameter that multiplies its own
+    OrderedMap<std::string, std::vector<std::string>> when;
+    std::string volume; // a parameter that it follows, beside those of the event
 };
 BOOST_DESCRIBE_STRUCT(SoundLayer, (), (sound, when, volume))
 

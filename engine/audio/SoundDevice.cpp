@@ -18,15 +18,15 @@ SoundDevice::~SoundDevice() {
     Mix_CloseAudio();
 }
 
+bool SoundDevice::Make(const std::shared_ptr<const Sound>& sound) {
+    const auto known = _made.find(sound);
+    if (known != _made.end()) return known->second.done();
+    _made.emplace(sound, RunOnWorker([sound, rate = _rate] { return std::make_shared<Made>(sound->Render(rate)); }));
+    return false;
+}
+
 std::optional<int> SoundDevice::Play(const std::shared_ptr<const Sound>& sound) {
-    auto made = _made.find(sound);
-    if (made == _made.end())
-        made = _made
-                   .emplace(sound,
-                            RunOnWorker([sound, rate = _rate] { return std::make_shared<Made>(sound->Render(rate)); }))
-                   .first;
-    if (!made->second.done()) return {};
-    auto& [samples, chunk] = *made->second.Result();
+    auto& [samples, chunk] = *_made.at(sound).Result();
     if (!chunk)
         chunk =
             Mix_QuickLoad_RAW(reinterpret_cast<Uint8*>(samples.data()), Uint32(samples.size() * sizeof(samples[0])));

@@ -16,7 +16,9 @@ public:
     static std::unique_ptr<SoundDevice> Open();
     ~SoundDevice();
 
-    /// Starts a sound once it is made, and returns its channel; before that, and when too many play, it returns none.
+    /// Returns whether the sound is made, and begins with it.
+    bool Make(const std::shared_ptr<const Sound>& sound);
+    /// Starts one that is made. Returns its channel, or none when too many play.
     std::optional<int> Play(const std::shared_ptr<const Sound>& sound);
     void Change(int channel, float volume, float pan, bool paused);
     /// Gives a channel back. Unless it is cut off, its sound comes to its end.

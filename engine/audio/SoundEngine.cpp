@@ -103,11 +103,10 @@ void SoundEngine::Advance(float seconds) {
         Fade(play, seconds);
         if (!play.paused) play.time += seconds;
         play.over |= play.loops() ? !play.object : play.time >= play.length;
-        for (auto& voice : play.voices) {
+        for (auto& voice : play.voices)
             if (voice.layer->sound->loops)
                 voice.loud = std::clamp(voice.loud + (Heard(*voice.layer, play.object) ? change : -change), 0.f, 1.f);
-            if (_device && !play.over) Follow(play, voice);
-        }
+        if (_device && !play.over) Follow(play);
     }
     EndIf([](const Play& play) { return play.over; });
 }
@@ -122,16 +121,21 @@ void SoundEngine::Fade(Play& play, double seconds) {
     play.paused = play.action == SoundAction::Pause;
 }
 
-/// Lets the loudspeaker follow. A sound that comes too late is left out.
-void SoundEngine::Follow(const Play& play, Voice& voice) {
+/// Lets the loudspeaker follow. All layers begin together, as soon as they are made; a sound that would come too late
+/// is left out.
+void SoundEngine::Follow(Play& play) {
     constexpr double Late = 0.3;
-    const auto& [sound, when, ownVolume] = *voice.layer;
-    if (!voice.channel && !play.paused && (sound->loops || play.time < Late)) voice.channel = _device->Play(sound);
-    if (!voice.channel) return;
+    if (!play.begun && !play.paused && (play.loops() || play.time < Late)) {
+        play.begun = true;
+        for (const auto& voice : play.voices) play.begun &= _device->Make(voice.layer->sound);
+        for (auto& voice : play.voices)
+            if (play.begun) voice.channel = _device->Play(voice.layer->sound);
+    }
     const auto [near, side] = Place(play);
-    const float volume = near * voice.loud * play.level * Parameter("MasterVol") * Parameter(play.authored->volume) *
-                         (ownVolume.empty() ? 1 : Parameter(ownVolume));
-    _device->Change(*voice.channel, volume, side, play.paused);
+    const float volume = near * play.level * Parameter("MasterVol") * Parameter(play.authored->volume);
+    for (const auto& voice : play.voices)
+        if (voice.channel)
+            _device->Change(*voice.channel, volume * voice.loud * Parameter(voice.layer->volume), side, play.paused);
 }
 
 /// How loud it is from there, and on which side.
@@ -146,7 +150,8 @@ std::pair<float, float> SoundEngine::Place(const Play& play) const {
 bool SoundEngine::Heard(const SoundLayer& layer, const Ref<SceneObject>& object) const {
     return std::ranges::all_of(layer.when, [&](const auto& each) {
         const auto& [group, wanted] = each;
-        return State(group) == wanted || (object && Switch(group, *object) == wanted);
+        const auto among = [&](const std::string& value) { return std::ranges::find(wanted, value) != wanted.end(); };
+        return among(State(group)) || (object && among(Switch(group, *object)));
     });
 }
 
@@ -160,9 +165,10 @@ template <class F> void SoundEngine::EndIf(F over) {
 
 // ---- values
 
-std::string SoundEngine::State(const std::string& group) const {
+const std::string& SoundEngine::State(const std::string& group) const {
+    static const std::string none = "None";
     const auto* state = _states.Get(group);
-    return state ? *state : "None";
+    return state ? *state : none;
 }
 
 void SoundEngine::SetSwitch(const std::string& group, const std::string& value, SceneObject& object) {
@@ -170,10 +176,11 @@ void SoundEngine::SetSwitch(const std::string& group, const std::string& value, 
     const_cast<Emitter*>(Find(object))->switches[group] = value;
 }
 
-std::string SoundEngine::Switch(const std::string& group, const SceneObject& object) const {
+const std::string& SoundEngine::Switch(const std::string& group, const SceneObject& object) const {
+    static const std::string none;
     const auto* emitter = Find(object);
     const auto* value = emitter ? emitter->switches.Get(group) : nullptr;
-    return value ? *value : "";
+    return value ? *value : none;
 }
 
 float SoundEngine::Parameter(const std::string& name) const {

@@ -46,9 +46,9 @@ public:
 
     // ---- values
     void SetState(const std::string& group, const std::string& state) { _states[group] = state; }
-    std::string State(const std::string& group) const; // "None" when it was never set
+    const std::string& State(const std::string& group) const; // "None" when it was never set
     void SetSwitch(const std::string& group, const std::string& value, SceneObject& object);
-    std::string Switch(const std::string& group, const SceneObject& object) const; // empty when it was never set
+    const std::string& Switch(const std::string& group, const SceneObject& object) const; // empty when it was never set
     void SetParameter(const std::string& name, float value) { _parameters[name] = value; }
     float Parameter(const std::string& name) const; // 1 when it was never set
 
@@ -80,7 +80,7 @@ private:
         const SoundEvent* authored;
         std::vector<Voice> voices;
         double time = 0, length = 0;
-        bool over = false;
+        bool begun = false, over = false;
         // The last action, which is done once the sound has faded.
         SoundAction action = SoundAction::Resume;
         Ease curve = Ease::Linear;
@@ -90,7 +90,7 @@ private:
     };
     void Advance(float seconds);
     static void Fade(Play& play, double seconds);
-    void Follow(const Play& play, Voice& voice);
+    void Follow(Play& play);
     std::pair<float, float> Place(const Play& play) const;
     bool Heard(const SoundLayer& layer, const Ref<SceneObject>& object) const;
     template <class F> void EndIf(F over);

@@ -15,7 +15,7 @@ struct Audio : ContentTest {
               R"({ "loops": true, "lines": [ { "notes": "C4 - E4 .", "step": 0.5 }, { "notes": "C3" } ] })");
         Write("banks/common/Default.bnk", R"({ "events": {
             "Tap": { "layers": [ { "sound": "Tap" } ] },
-            "Stars": { "layers": [ { "sound": "Tap", "when": { "Star": "3" } } ] },
+            "Stars": { "layers": [ { "sound": "Tap", "when": { "Star": ["2", "3"] } } ] },
             "Music": { "volume": "MusicVol", "layers": [ { "sound": "Tune" } ] },
             "Hush": { "stops": ["Music"], "layers": [ { "sound": "Tap" } ] } } })");
     }
