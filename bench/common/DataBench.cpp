@@ -32,11 +32,16 @@ BOOST_DESCRIBE_STRUCT(Ability, (), (Id, CreatedAt, ModifiedAt, Name, Description
 std::string GameData(std::size_t size) {
     std::vector<Ability> abilities;
     const auto one = [] {
-        Ability ability{Guid::New(), DateTime(2026, 1, 2, 3, 4, 5), DateTime(2026, 2, 3), "Thunder of the old oak",
-                        "Strikes all enemies and leaves the weakest one without a shield.", FixedPoint(12.625)};
+        Ability ability{Guid::New(),
+                        DateTime(2026, 1, 2, 3, 4, 5),
+                        DateTime(2026, 2, 3),
+                        "Thunder of the old oak",
+                        "Strikes all enemies and leaves the weakest one without a shield.",
+                        FixedPoint(12.625)};
         for (int level = 1; level <= 5; ++level) ability.Factors[level] = FixedPoint(level) / 7;
         for (int i = 0; i < 12; ++i)
-            ability.Nodes.push_back({Guid::New(), "ApplyDamage",
+            ability.Nodes.push_back({Guid::New(),
+                                     "ApplyDamage",
                                      {{"Amount", "0.25", i}, {"Targets", "AllEnemies", 1}, {"Condition", "", 2}},
                                      {Guid::New(), Guid::New()}});
         return ability;

@@ -2,19 +2,18 @@
 #include "common/data/Files.h"
 #include "common/errors/Log.h"
 #include <algorithm>
+#include <ranges>
 
 namespace Common {
 
 /// What a stored file holds, read as items. An unreadable one holds none when that is allowed.
 static json::value Stored(const JsonRepositoryConfig& config, const ItemReader& read) {
-    if (const auto text = ReadFile(config.File)) {
-        try {
-            auto list = FromJson<json::value>(*text);
-            read(list);
-            if (list.is_array()) return list;
-        } catch (const FormatException&) {
-            if (!config.FlushContentOnDeserializationErrors) throw;
-        }
+    try {
+        auto list = FromJson<json::value>(ReadFile(config.File).value_or("[]"));
+        read(list);
+        if (list.is_array()) return list;
+    } catch (const Exception&) {
+        if (!config.FlushContentOnDeserializationErrors) throw;
     }
     return json::array();
 }
@@ -31,9 +30,7 @@ static DateTime ChangedAt(const json::value& item) {
 static std::string ChangesUri(const std::string& resourceName, const json::array& stored) {
     if (stored.empty()) return resourceName;
     const auto newest = std::ranges::max(stored | std::views::transform(ChangedAt));
-    auto time = newest.WithKind(DateTime::Kind::Utc).ToString();
-    for (std::size_t colon; (colon = time.find(':')) != time.npos;) time.replace(colon, 1, "%3A");
-    return resourceName + "?createdAfter=" + time;
+    return resourceName + "?createdAfter=" + EscapeUri(newest.WithKind(DateTime::Kind::Utc).ToString());
 }
 
 /// Takes the place of items with the same ids; new ones come behind.

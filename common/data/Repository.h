@@ -57,6 +57,11 @@ public:
     virtual Items CreateRange(const Items& items) = 0;
     virtual Items UpdateRange(const Items& items) = 0;
     virtual void DeleteRange(const std::vector<TId>& ids) = 0;
+    void DeleteRange(const Items& items) {
+        std::vector<TId> ids;
+        for (const auto& item : items) ids.push_back(item->Id);
+        DeleteRange(ids);
+    }
 };
 
 class ITransactionalRepository {

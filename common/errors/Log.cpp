@@ -2,6 +2,7 @@
 #include "common/errors/Errors.h"
 #include <cstdio>
 #include <mutex>
+#include <utility>
 
 namespace Common {
 

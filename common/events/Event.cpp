@@ -1,7 +1,10 @@
 #include "common/events/Event.h"
 #include <algorithm>
+#include <utility>
 
 namespace Common {
+
+void Subscribers::Add(std::unique_ptr<Subscriber> subscriber) { _all.push_back(std::move(subscriber)); }
 
 void Subscribers::Remove(Subscriber& subscriber) {
     const auto found = std::ranges::find(_all, &subscriber, &std::unique_ptr<Subscriber>::get);

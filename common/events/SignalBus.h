@@ -25,7 +25,8 @@ public:
     /// Throws an InvalidOperationException when the callback is not subscribed.
     template <class Signal> void Unsubscribe(const Delegate<void(const Signal&)>& callback) {
         if (!Remove(typeId<Signal>, callback.target()))
-            throw InvalidOperationException("The callback is not subscribed to " + std::string(TypeName<Signal>()) + ".");
+            throw InvalidOperationException("The callback is not subscribed to " + std::string(TypeName<Signal>()) +
+                                            ".");
     }
     template <class Signal> void TryUnsubscribe(const Delegate<void(const Signal&)>& callback) {
         Remove(typeId<Signal>, callback.target());

@@ -1,6 +1,7 @@
 #include "common/http/HttpTransport.h"
 #include <curl/curl.h>
 #include <algorithm>
+#include <cctype>
 #include <mutex>
 #include <vector>
 
@@ -36,14 +37,19 @@ HttpTransport::HttpTransport(std::string baseAddress, TimeSpan timeout)
 
 HttpTransport::~HttpTransport() = default;
 
+using CurlText = std::unique_ptr<char, decltype(&curl_free)>;
+
+std::string EscapeUri(const std::string& text) {
+    return CurlText(curl_easy_escape(nullptr, text.data(), int(text.size())), curl_free).get();
+}
+
 static std::string Resolve(const std::string& baseAddress, const std::string& uri) {
     const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> url(curl_url(), curl_url_cleanup);
-    char* text = nullptr;
+    char* resolved = nullptr;
     if (curl_url_set(url.get(), CURLUPART_URL, baseAddress.c_str(), 0) ||
-        curl_url_set(url.get(), CURLUPART_URL, uri.c_str(), 0) || curl_url_get(url.get(), CURLUPART_URL, &text, 0))
+        curl_url_set(url.get(), CURLUPART_URL, uri.c_str(), 0) || curl_url_get(url.get(), CURLUPART_URL, &resolved, 0))
         throw ArgumentException("\"" + uri + "\" is no address below \"" + baseAddress + "\".", "uri");
-    const std::unique_ptr<char, decltype(&curl_free)> owner(text, curl_free);
-    return text;
+    return CurlText(resolved, curl_free).get();
 }
 
 using HeaderList = std::unique_ptr<curl_slist, decltype(&curl_slist_free_all)>;
@@ -60,7 +66,7 @@ static HeaderList HeadersOf(const WebRequest& request) {
     return list;
 }
 
-/// Both are called by the library, which no exception may pass. Any other result than `size` ends the transfer.
+/// Any other result than `size` ends the transfer.
 static std::size_t TakeBody(char* part, std::size_t, std::size_t size, void* to) {
     auto& body = static_cast<HttpResponse*>(to)->Body;
     if (body.size() + size > HttpTransport::MaxReply) return 0;
@@ -84,32 +90,38 @@ static std::size_t TakeHeader(char* part, std::size_t, std::size_t size, void* t
     return size;
 }
 
+static void SetMethod(CURL* curl, const WebRequest& request) {
+    if (request.Content) {
+        curl_easy_setopt(curl, CURLOPT_POSTFIELDS, request.Content->data());
+        curl_easy_setopt(curl, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request.Content->size()));
+    } else if (request.Method == "POST") {
+        curl_easy_setopt(curl, CURLOPT_POSTFIELDS, "");
+    }
+    // A method set by name would be repeated at every address to which the server sends us.
+    if (request.Method == "GET" || request.Method == "POST")
+        curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, 1L);
+    else
+        curl_easy_setopt(curl, CURLOPT_CUSTOMREQUEST, request.Method.c_str());
+}
+
 HttpResponse HttpTransport::Send(const WebRequest& request) {
     const auto url = Resolve(_baseAddress, request.Uri);
     const auto headers = HeadersOf(request);
-    auto curl = _connections->Take();
-    const auto set = [&](CURLoption option, auto value) { curl_easy_setopt(curl.get(), option, value); };
     HttpResponse response;
     char failure[CURL_ERROR_SIZE] = "";
 
+    auto curl = _connections->Take();
     curl_easy_reset(curl.get());
+    SetMethod(curl.get(), request);
+    const auto set = [&](CURLoption option, auto value) { curl_easy_setopt(curl.get(), option, value); };
     set(CURLOPT_URL, url.c_str());
     set(CURLOPT_HTTPHEADER, headers.get());
-    if (request.Content) {
-        set(CURLOPT_POSTFIELDS, request.Content->data());
-        set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request.Content->size()));
-    } else if (request.Method == "POST") {
-        set(CURLOPT_POSTFIELDS, "");
-    }
-    // A method set by name would be repeated at every address that the server sends us to.
-    if (request.Method == "GET" || request.Method == "POST")
-        set(CURLOPT_FOLLOWLOCATION, 1L);
-    else
-        set(CURLOPT_CUSTOMREQUEST, request.Method.c_str());
     set(CURLOPT_PROTOCOLS_STR, "http,https");
     set(CURLOPT_REDIR_PROTOCOLS_STR, url.starts_with("https:") ? "https" : "http,https");
+    // No proxy reaches this machine's own server.
     if (url.starts_with("http://127.0.0.1") || url.starts_with("http://localhost")) set(CURLOPT_NOPROXY, "*");
     set(CURLOPT_TIMEOUT_MS, long(std::chrono::ceil<std::chrono::milliseconds>(_timeout).count()));
+    set(CURLOPT_QUICK_EXIT, 1L); // do not wait longer than that for a name server
     set(CURLOPT_NOSIGNAL, 1L);
     set(CURLOPT_ERRORBUFFER, failure);
     set(CURLOPT_WRITEFUNCTION, TakeBody);

@@ -24,6 +24,14 @@ struct HttpResponse {
     bool IsSuccess() const { return Status >= 200 && Status < 300; }
 };
 
+/// A reply record that derives this also gets the response from which it was read.
+struct IResponse {
+    HttpResponse HttpResponseMessage;
+};
+
+/// Makes any text part of an address.
+std::string EscapeUri(const std::string& text);
+
 /// The server could not be reached, or there was no complete reply from it.
 struct ConnectionException : Exception {
     using Exception::Exception;

@@ -10,9 +10,9 @@ void VerifySuccess(const HttpResponse& response) {
         error = FromJson<ErrorResponse>(response.Body);
     } catch (const FormatException&) { // whoever answered does not speak JSON
     }
-    const auto& message = !error.Message.empty()         ? error.Message
-                          : !response.StatusText.empty() ? response.StatusText
-                                                         : "HTTP " + std::to_string(response.Status);
+    const auto message = !error.Message.empty()         ? error.Message
+                         : !response.StatusText.empty() ? response.StatusText
+                                                        : "HTTP " + std::to_string(response.Status);
     const auto name = error.Exception.substr(error.Exception.rfind('.') + 1);
     switch (response.Status) {
     case 400:

@@ -13,11 +13,6 @@ struct ErrorResponse {
 };
 BOOST_DESCRIBE_STRUCT(ErrorResponse, (), (Exception, Message))
 
-/// A reply record that derives this also gets the response from which it was read.
-struct IResponse {
-    HttpResponse HttpResponseMessage;
-};
-
 namespace RequestBuilder {
 inline WebRequest Get(std::string uri) { return {std::move(uri)}; }
 inline WebRequest Post(std::string uri) { return {std::move(uri), "POST"}; }

@@ -88,12 +88,10 @@ void WriteRecord(std::span<const FieldWriter> fields, const void* record, json::
 
 void ReadEnum(const EnumNames& names, std::string_view type, const json::value& from, std::int64_t& to,
               const Place& place) {
-    if (from.is_string()) {
+    if (from.is_null() && !place.strict) return;
+    if (from.is_string())
         if (const auto value = names.Value(from.get_string(), !place.strict)) return void(to = *value);
-    } else if (!place.strict) {
-        if (from.is_null()) return;
-        if (from.is_int64()) return void(to = from.get_int64());
-    }
+    if (from.is_int64() && (!place.strict || !names.Name(from.get_int64()).empty())) return void(to = from.get_int64());
     throw ContentError(place, "one of the names of " + std::string(type) + " is expected here");
 }
 
@@ -147,8 +145,9 @@ void JsonCodec<Guid>::Read(const json::value& from, Guid& to, const Place& place
 bool JsonCodec<Guid>::Write(const Guid& from, json::value& to) { return to = from.ToString(), true; }
 
 void JsonCodec<FixedPoint>::Read(const json::value& from, FixedPoint& to, const Place& place) {
-    Plain(from, place, "a number",
-          [&] { to = FixedPoint::Parse(from.is_string() ? std::string(from.get_string()) : json::serialize(from)); });
+    Plain(from, place, "a number", [&] {
+        to = FixedPoint::Parse(from.is_string() ? std::string_view(from.get_string()) : json::serialize(from));
+    });
 }
 bool JsonCodec<FixedPoint>::Write(const FixedPoint& from, json::value& to) { return to = from.ToString(), true; }
 

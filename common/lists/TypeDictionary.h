@@ -5,6 +5,7 @@
 #include <map>
 #include <string>
 #include <typeindex>
+#include <utility>
 
 namespace Common {
 

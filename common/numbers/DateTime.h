@@ -36,6 +36,8 @@ public:
     TimeSpan TimeOfDay() const;
     /// Midnight of the same day.
     DateTime Date() const { return *this - TimeOfDay(); }
+    /// Midnight of the first day of the same month.
+    DateTime FirstOfMonth() const { return Date() - std::chrono::days(Day() - 1); }
     /// The day is shortened where the month has fewer.
     DateTime AddMonths(int months) const;
 

@@ -1,5 +1,6 @@
 #include "common/numbers/Guid.h"
 #include "common/errors/Errors.h"
+#include <atomic>
 #include <openssl/evp.h>
 #include <random>
 
@@ -9,24 +10,26 @@ namespace Common {
 static constexpr int Order[16] = {3, 2, 1, 0, 5, 4, 7, 6, 8, 9, 10, 11, 12, 13, 14, 15};
 
 std::string Guid::ToString() const {
-    static constexpr char Digits[] = "0123456789abcdef";
+    static constexpr char Written[] = "0123456789abcdef";
     std::string text;
     text.reserve(36);
     for (int i = 0; i < 16; ++i) {
         if (i == 4 || i == 6 || i == 8 || i == 10) text += '-';
         const auto byte = Bytes[Order[i]];
-        text += Digits[byte >> 4];
-        text += Digits[byte & 15];
+        text += Written[byte >> 4];
+        text += Written[byte & 15];
     }
     return text;
 }
 
-static int Digit(char c) {
-    if (c >= '0' && c <= '9') return c - '0';
-    if (c >= 'a' && c <= 'f') return c - 'a' + 10;
-    if (c >= 'A' && c <= 'F') return c - 'A' + 10;
-    return -1;
-}
+// What each character is worth as a hexadecimal digit; 255 when it is none.
+static constexpr auto Digits = [] {
+    std::array<std::uint8_t, 256> digits;
+    digits.fill(255);
+    for (int i = 0; i < 10; ++i) digits['0' + i] = i;
+    for (int i = 0; i < 6; ++i) digits['a' + i] = digits['A' + i] = 10 + i;
+    return digits;
+}();
 
 std::optional<Guid> Guid::TryParse(std::string_view text) {
     if (text.size() > 32 &&
@@ -35,14 +38,15 @@ std::optional<Guid> Guid::TryParse(std::string_view text) {
     const bool hyphens = text.size() == 36;
     if (!hyphens && text.size() != 32) return {};
     Guid guid;
-    std::size_t at = 0;
+    unsigned seen = 0;
+    const char* at = text.data();
     for (int i = 0; i < 16; ++i) {
-        if (hyphens && (i == 4 || i == 6 || i == 8 || i == 10) && text[at++] != '-') return {};
-        const int high = Digit(text[at++]), low = Digit(text[at++]);
-        if (high < 0 || low < 0) return {};
+        if (hyphens && (i == 4 || i == 6 || i == 8 || i == 10) && *at++ != '-') return {};
+        const unsigned high = Digits[std::uint8_t(*at++)], low = Digits[std::uint8_t(*at++)];
+        seen |= high | low;
         guid.Bytes[Order[i]] = std::uint8_t(high << 4 | low);
     }
-    return guid;
+    return seen < 16 ? std::optional(guid) : std::nullopt;
 }
 
 Guid Guid::Parse(std::string_view text) {
@@ -50,11 +54,18 @@ Guid Guid::Parse(std::string_view text) {
     throw FormatException("\"" + std::string(text) + "\" is no GUID.");
 }
 
+static std::atomic<const std::function<Guid()>*> source = nullptr;
+
+GuidScope::GuidScope(std::function<Guid()> newSource)
+    : _source(std::move(newSource)), _before(source.exchange(&_source)) {}
+GuidScope::~GuidScope() { source = _before; }
+
 Guid Guid::New() {
-    thread_local std::random_device source;
+    if (const auto* other = source.load()) return (*other)();
+    thread_local std::random_device device;
     Guid guid;
     for (int i = 0; i < 16; i += 4) {
-        const std::uint32_t draw = source();
+        const std::uint32_t draw = device();
         __builtin_memcpy(&guid.Bytes[i], &draw, 4);
     }
     guid.Bytes[7] = (guid.Bytes[7] & 0x0F) | 0x40;

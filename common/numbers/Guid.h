@@ -21,8 +21,20 @@ struct Guid {
     /// Takes any case, with or without hyphens, braces or parentheses. Throws a FormatException.
     static Guid Parse(std::string_view text);
     static std::optional<Guid> TryParse(std::string_view text);
-    /// A new random one.
+    /// A new random one, unless a `GuidScope` says otherwise.
     static Guid New();
+};
+
+/// Lets new GUIDs come from another source for as long as it lives.
+class GuidScope {
+public:
+    explicit GuidScope(std::function<Guid()> source);
+    ~GuidScope();
+    GuidScope(const GuidScope&) = delete;
+
+private:
+    const std::function<Guid()> _source;
+    const std::function<Guid()>* _before;
 };
 
 /// The number in the first eight bytes, zeros after it.

@@ -1,4 +1,5 @@
 #include "engine/assets/Documents.h"
+#include "common/errors/Finally.h"
 #include <fstream>
 #include <sstream>
 
@@ -97,7 +98,7 @@ void Documents::Open(const std::string& path, const json::object& user, const Pl
     if (std::ranges::find(_open, path) != _open.end()) throw ContentError(userPlace, "\"" + path + "\" uses itself");
     const auto& file = Get(path, userPlace);
     _open.push_back(path);
-    const std::unique_ptr<void, std::function<void(void*)>> close(this, [this](void*) { _open.pop_back(); });
+    const Finally close([this] { _open.pop_back(); });
     try {
         Parameters parameters;
         const auto content = Expand(file, user, parameters);

@@ -51,7 +51,7 @@ const AssetType* AssetTypes::Find(std::string_view name) {
 
 const AssetType* AssetTypes::FindByFolder(std::string_view path) {
     for (const auto& [name, type] : Assets())
-        if (!type->folder.empty() && path.starts_with(type->folder)) return type;
+        if (type->folderTells && path.starts_with(type->folder)) return type;
     return nullptr;
 }
 

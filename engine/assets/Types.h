@@ -8,7 +8,8 @@ namespace Engine {
 
 struct AssetType : DescribedType {
     std::string_view folder;
-    std::shared_ptr<Asset> (*make)(); // none for an abstract type
+    bool folderTells = false;                   // that a file is of this type, for the folder is its own
+    std::shared_ptr<Asset> (*make)() = nullptr; // none for an abstract type
 };
 
 /// The assets that content may name with "type", listed in Register functions like components.
@@ -20,13 +21,22 @@ struct AssetTypes {
     static std::vector<std::string_view> Names();
 
 private:
+    template <class T> static consteval bool InheritsFolder() {
+        bool inherits = false;
+        boost::mp11::mp_for_each<boost::describe::describe_bases<T, boost::describe::mod_public>>(
+            [&](auto base) { inherits |= requires { decltype(base)::type::Folder; }; });
+        return inherits;
+    }
     static void Add(const AssetType& type);
 };
 
 template <std::derived_from<Asset> T> const AssetType& AssetTypes::Of() {
     static const AssetType type = [] {
-        AssetType type{{TypeName<T>(), {}}, "", nullptr};
-        if constexpr (requires { T::Folder; }) type.folder = T::Folder;
+        AssetType type{{TypeName<T>(), {}}};
+        if constexpr (requires { T::Folder; }) {
+            type.folder = T::Folder;
+            type.folderTells = !InheritsFolder<T>();
+        }
         if constexpr (!std::is_abstract_v<T>) {
             type.fields = DescribedType::Of<T, Asset>().fields;
             type.make = []() -> std::shared_ptr<Asset> { return std::make_shared<T>(); };

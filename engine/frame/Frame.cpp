@@ -9,12 +9,12 @@ void World::Frame(double seconds) {
     DeliverInput(*this);
     StepFixed();
     Ticked();
-    UpdateComponents(false);
+    CallComponents(&Component::Updated);
     AdvanceTweens(*this);
     AdvanceRoutines(*this);
     _queue.RunAll();
     AdvanceAnimations(*this);
-    UpdateComponents(true);
+    CallComponents(&Component::LateUpdated);
     LayOut(*this);
     DrawingBegins();
     Draw(*this);

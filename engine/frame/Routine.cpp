@@ -25,9 +25,20 @@ private:
     }
 };
 
+static bool IsDue(RoutineState& routine) {
+    try {
+        return routine.due();
+    } catch (...) {
+        routine.Fail();
+        (*routine.frame)->End();
+        return false;
+    }
+}
+
 void AdvanceRoutines(World& world) {
-    world.Part<Routines>().Resume([](const RoutineState& routine) {
-        return routine.wait == Wait::Frame || (routine.wait == Wait::Condition && routine.due());
+    world.Part<Routines>().Resume([now = world.frame](RoutineState& routine) {
+        return routine.since < now &&
+               (routine.wait == Wait::Frame || (routine.wait == Wait::Condition && IsDue(routine)));
     });
 }
 
@@ -63,9 +74,15 @@ void RoutineHandle::Stop() const {
 
 // ---- waits
 
-void Routine::promise_type::unhandled_exception() {
-    state->failed = true;
+void RoutineState::Fail() {
+    failed = true;
     LogFailure("a routine", std::current_exception());
+}
+
+std::suspend_always Routine::promise_type::WaitFor(Wait wait) {
+    state->wait = wait;
+    state->since = World::Get().frame;
+    return {};
 }
 
 std::suspend_always Routine::promise_type::await_transform(Seconds wait) {

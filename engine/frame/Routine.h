@@ -12,7 +12,7 @@ struct EndOfFrame {}; // after drawing
 struct Seconds {      // of game time: ends in the first frame at which they have passed
     double seconds;
 };
-/// Asked once a frame until it says yes. Other clocks and conditions are made of it.
+/// Asked once a frame, from the next one on, until it says yes. Other clocks and conditions are made of it.
 struct Until {
     std::function<bool()> due;
 };
@@ -58,11 +58,13 @@ private:
 struct RoutineState {
     enum class Wait { Frame, Condition, EndOfFrame, Routine, Task };
     Wait wait = Wait::Frame;
+    std::uint64_t since = 0;             // the frame in which it began to wait
     std::function<bool()> due;           // for a condition
     std::shared_ptr<RoutineState> other; // for a routine
     CoroutineFrame::Token frame;
     Component* host = nullptr;
     bool done = false, failed = false;
+    void Fail(); // with the exception that is being handled
 };
 
 struct RoutineAwaiter {
@@ -92,7 +94,7 @@ struct Routine::promise_type : CoroutineFrame {
     std::suspend_always initial_suspend() noexcept { return {}; }
     std::suspend_never final_suspend() noexcept { return {}; }
     void return_void() {}
-    void unhandled_exception();
+    void unhandled_exception() { state->Fail(); }
 
     std::suspend_always await_transform(NextFrame) { return WaitFor(RoutineState::Wait::Frame); }
     std::suspend_always await_transform(EndOfFrame) { return WaitFor(RoutineState::Wait::EndOfFrame); }
@@ -110,7 +112,7 @@ struct Routine::promise_type : CoroutineFrame {
 
 private:
     RoutineAwaiter Await(const RoutineHandle& other, bool isPart);
-    std::suspend_always WaitFor(RoutineState::Wait wait) { return state->wait = wait, std::suspend_always(); }
+    std::suspend_always WaitFor(RoutineState::Wait wait);
 };
 
 } // namespace Engine

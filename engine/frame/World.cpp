@@ -1,7 +1,6 @@
 #include "engine/frame/World.h"
 #include "engine/assets/Content.h"
 #include "engine/assets/Register.h"
-#include "engine/scene/Atmosphere.h"
 
 namespace Engine {
 
@@ -20,19 +19,21 @@ World::Current::~Current() { current = nullptr; }
 
 World::World() {
     RegisterEngine();
-    _root._world = this;
-    _kept = _root.Adopt(std::make_unique<SceneObject>("Kept"));
-    _activeScene = _root.Adopt(std::make_unique<SceneObject>());
+    _root._isRoot = true;
+    _kept = Place(std::make_unique<SceneObject>("Kept"));
+    _activeScene = Place(std::make_unique<SceneObject>());
 }
 
 World::~World() {
     _root.Destroy();
     Bury();
+    _queue.coroutines().EndCoroutines(); // while all objects can still be read
 }
 
 // ---- the frame
 
 void World::PassTime(double seconds) {
+    ++frame;
     realDeltaTime = float(seconds);
     realTime += seconds;
     deltaTime = float(seconds * timeScale);
@@ -40,25 +41,26 @@ void World::PassTime(double seconds) {
 }
 
 void World::StepFixed() {
-    for (; _fixedTime + FixedStep <= time; _fixedTime += FixedStep) FixedStepped();
+    for (; double(_fixedSteps + 1) * FixedStep <= time; ++_fixedSteps) FixedStepped();
 }
 
-void World::UpdateComponents(bool late) {
-    _updating.clear();
+void World::CallComponents(void (Component::*hook)()) {
+    _running.clear();
     _root.Visit([&](SceneObject& object) {
         if (object._active)
             for (auto& component : object._components)
-                if (component->_running) _updating.push_back(component.get());
+                if (component->_running) _running.push_back(component.get());
         return object._active;
     });
-    for (auto* component : _updating) {
-        if (!component->_running || component->object()._destroyed) continue;
-        Guard(component->object().name, [&] {
-            if (late) return component->LateUpdated();
-            if (!std::exchange(component->_started, true)) component->Started();
-            component->Updated();
-        });
-    }
+    const auto call = [this](auto f) {
+        for (auto* component : _running) // one hook may stop another component
+            if (component->_running && !component->object()._destroyed)
+                Guard(component->object().name, [&] { f(*component); });
+    };
+    call([](Component& component) {
+        if (!std::exchange(component._started, true)) component.Started();
+    });
+    call([hook](Component& component) { (component.*hook)(); });
 }
 
 void World::Bury() {
@@ -69,6 +71,11 @@ void World::Bury() {
 }
 
 // ---- scenes
+
+SceneObject& World::Place(std::unique_ptr<SceneObject> scene) {
+    scene->_isRoot = true;
+    return _root.Adopt(std::move(scene));
+}
 
 std::vector<Ref<SceneObject>> World::Scenes() const {
     std::vector<Ref<SceneObject>> scenes;
@@ -86,7 +93,7 @@ Ref<SceneObject> World::FindScene(std::string_view name) const {
 Task<Ref<SceneObject>> World::LoadScene(const std::string& name) {
     const auto& original = Content::Get().SceneTemplate(name);
     for (const auto& scene : Scenes()) scene->Destroy();
-    _activeScene = _root.Adopt(std::make_unique<SceneObject>(name));
+    _activeScene = Place(std::make_unique<SceneObject>(name));
     _loading.clear();
     return _loading.emplace_back(&original, name, _activeScene).done.task();
 }
@@ -99,7 +106,7 @@ void World::EnterScenes() {
     for (const auto& loading : std::exchange(_loading, {})) {
         auto copy = loading.original->Copy();
         copy->name = loading.name;
-        auto& scene = _root.Adopt(std::move(copy));
+        auto& scene = Place(std::move(copy));
         if (const auto placeholder = loading.placeholder) {
             for (auto& made : placeholder->children()) made.SetParent(scene);
             placeholder->Destroy();
@@ -107,12 +114,6 @@ void World::EnterScenes() {
         }
         loading.done.Set(scene);
     }
-}
-
-Atmosphere& Atmosphere::Get() {
-    auto& scene = World::Get().ActiveScene();
-    const auto own = scene.Get<Atmosphere>();
-    return own ? *own : scene.Add<Atmosphere>();
 }
 
 // ---- look-ups

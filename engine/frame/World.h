@@ -17,6 +17,7 @@ public:
     void Frame(double seconds);
 
     // ---- time. Who measures a span keeps the time at its start and compares: what began together ends together.
+    std::uint64_t frame = 0; // counts them
     double time = 0;         // of the game
     double realTime = 0;     // since the start
     float deltaTime = 0;     // of the game, in this frame
@@ -73,9 +74,11 @@ private:
         Ref<SceneObject> placeholder; // takes in new objects until a scene that replaces all others stands
         Completion<Ref<SceneObject>> done;
     };
+    SceneObject& Place(std::unique_ptr<SceneObject> scene);
     void PassTime(double seconds);
     void StepFixed();
-    void UpdateComponents(bool late);
+    /// For all that run, in order; those that are new are `Started` before.
+    void CallComponents(void (Component::*hook)());
     void Bury();
     void EnterScenes();
 
@@ -88,9 +91,9 @@ private:
     SceneObject _root{"World"};
     Ref<SceneObject> _kept, _activeScene;
     std::vector<Loading> _loading;
-    std::vector<Component*> _updating; // kept for its memory
+    std::vector<Component*> _running; // kept for its memory
     std::vector<SceneObject*> _destroyed;
-    double _fixedTime = 0;
+    std::uint64_t _fixedSteps = 0;
 };
 
 } // namespace Engine

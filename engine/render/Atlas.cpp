@@ -28,12 +28,13 @@ static SDL_Texture* MakeTexture(SDL_Renderer* renderer, int width, int height, S
     return texture;
 }
 
-SheetPart Atlas::Take(int width, int height) {
+SheetPart Atlas::Take(int width, int height, bool alone) {
     constexpr int Side = 2048;
-    for (auto& sheet : _sheets)
-        if (const auto part = TakeFrom(sheet, width, height); part.sheet) return part;
-    const bool large = std::max(width, height) > Side / 2; // has a sheet of its own
-    const int w = large ? width : Side, h = large ? height : Side;
+    alone |= std::max(width, height) > Side / 2;
+    if (!alone)
+        for (auto& sheet : _sheets)
+            if (const auto part = TakeFrom(sheet, width, height); part.sheet) return part;
+    const int w = alone ? width : Side, h = alone ? height : Side;
     return TakeFrom(_sheets.emplace_back(MakeTexture(_renderer, w, h, SDL_TEXTUREACCESS_STATIC), w, h), width, height);
 }
 

@@ -37,7 +37,8 @@ public:
     ~Atlas();
     Atlas(const Atlas&) = delete;
 
-    SheetPart Take(int width, int height);
+    /// One that is `alone` has no neighbour into which it could blur.
+    SheetPart Take(int width, int height, bool alone);
     /// A sheet of its own, to be drawn on.
     SheetPart TakeLayer(int width, int height);
     void GiveBack(const SheetPart& part);

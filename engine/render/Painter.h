@@ -56,7 +56,9 @@ struct Drawing {
     };
     std::vector<Step> steps;
     std::vector<Corner> corners;
-    std::span<const Corner> CornersOf(const Step& step) const { return {&corners[step.first], step.count}; }
+    std::span<const Corner> CornersOf(const Step& step) const {
+        return std::span(corners).subspan(step.first, step.count);
+    }
 };
 
 /// Takes up what a frame shows. Things come over what was drawn before them.

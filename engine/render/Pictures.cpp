@@ -29,7 +29,7 @@ void Pictures::Finish(Picture& picture) {
         const auto [bitmap, border] = picture.baking.get();
         picture.border = border;
         picture.size = vec2(bitmap.width, bitmap.height) - 2.f * border;
-        picture.part = _atlas.Take(bitmap.width, bitmap.height);
+        picture.part = _atlas.Take(bitmap.width, bitmap.height, border == 0);
         const SDL_Rect area{picture.part.x, picture.part.y, bitmap.width, bitmap.height};
         SDL_UpdateTexture(picture.part.sheet->texture, &area, bitmap.pixels.data(), bitmap.width * 4);
     });

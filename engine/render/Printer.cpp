@@ -70,6 +70,7 @@ void Printer::Print(Drawing& drawing, Pictures& pictures, vec2 size) {
     if (std::ranges::any_of(drawing.steps, [](const auto& step) { return step.kind == Step::Group; }))
         MeasureGroups(drawing);
     Clip({{}, size});
+    SDL_SetRenderDrawBlendMode(_renderer, SDL_BLENDMODE_BLEND); // of triangles
     for (const auto& step : drawing.steps) {
         if (step.kind == Step::Image) Add(step);
         if (step.kind == Step::Triangles) Add(step.color, drawing.CornersOf(step));
@@ -156,6 +157,7 @@ void Printer::BeginGroup(const Rect& area) {
     SDL_SetRenderDrawBlendMode(_renderer, SDL_BLENDMODE_NONE);
     SDL_SetRenderDrawColor(_renderer, 0, 0, 0, 0);
     SDL_RenderFillRect(_renderer, &pixels);
+    SDL_SetRenderDrawBlendMode(_renderer, SDL_BLENDMODE_BLEND);
     Clip(_clip);
 }
 

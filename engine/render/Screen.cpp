@@ -105,19 +105,27 @@ void Screen::Show(World& world) {
     SDL_RenderPresent(graphics().renderer.get());
 }
 
-void Screen::Save(const std::string& file) {
-    const int width = _size.x, height = _size.y;
+Texture Screen::Capture() {
+    Texture picture(_size.x, _size.y);
     auto* renderer = graphics().renderer.get();
-    const std::unique_ptr<SDL_Texture, void (*)(SDL_Texture*)> picture(MakeLayer(renderer, width, height),
-                                                                       SDL_DestroyTexture);
-    Draw(World::Get(), picture.get());
-    const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> pixels(
-        SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888), SDL_FreeSurface);
-    const bool saved =
-        SDL_RenderReadPixels(renderer, nullptr, pixels->format->format, pixels->pixels, pixels->pitch) == 0 &&
-        IMG_SavePNG(pixels.get(), file.c_str()) == 0;
+    const std::unique_ptr<SDL_Texture, void (*)(SDL_Texture*)> layer(
+        MakeLayer(renderer, picture.width(), picture.height()), SDL_DestroyTexture);
+    Draw(World::Get(), layer.get());
+    const int failed = SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_ARGB8888, picture.pixels().data(),
+                                            picture.width() * 4);
     SDL_SetRenderTarget(renderer, nullptr);
-    if (!saved) throw Common::Exception("The picture " + file + " could not be written: " + SDL_GetError());
+    if (failed) throw Common::Exception(SDL_GetError());
+    return picture;
+}
+
+void Screen::Save(const std::string& file) {
+    auto picture = Capture();
+    const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> surface(
+        SDL_CreateRGBSurfaceWithFormatFrom(picture.pixels().data(), picture.width(), picture.height(), 32,
+                                           picture.width() * 4, SDL_PIXELFORMAT_ARGB8888),
+        SDL_FreeSurface);
+    if (IMG_SavePNG(surface.get(), file.c_str()) != 0)
+        throw Common::Exception("The picture " + file + " could not be written: " + SDL_GetError());
 }
 
 void Draw(World& world) { Screen::Get().Show(world); }

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/frame/World.h"
-#include "engine/scene/Math.h"
+#include "engine/render/Texture.h"
 #include <string>
 
 struct SDL_Texture;
@@ -27,7 +27,9 @@ public:
     /// Ends `Run` after this frame.
     void Close() { _closed = true; }
 
-    /// Draws the world as the last frame left it, and writes the picture to a PNG file.
+    /// Draws the world as the last frame left it.
+    Texture Capture();
+    /// The same as a PNG file.
     void Save(const std::string& file);
 
     // ---- for the steps of a frame

@@ -3,6 +3,7 @@
 #include "engine/scene/Color.h"
 #include "engine/scene/Math.h"
 #include <cstdint>
+#include <span>
 #include <vector>
 
 namespace Engine {
@@ -37,6 +38,8 @@ public:
 
     int width() const { return _pixels.width; }
     int height() const { return _pixels.height; }
+    /// From the top, 0xAARRGGBB.
+    std::span<std::uint32_t> pixels() { return _pixels.pixels; }
     /// Rows count from the bottom.
     Color Pixel(int x, int y) const;
     void SetPixel(int x, int y, const Color& color);

@@ -37,9 +37,9 @@ public:
 
     /// Calls back for as long as this component lives.
     template <class... Args, class F> void Listen(Event<Args...>& event, F callback) {
-        Keep(event.Subscribe(std::move(callback)));
+        Hold(event.Subscribe(std::move(callback)));
     }
-    void Keep(Subscription subscription);
+    void Hold(Subscription subscription) { _subscriptions.push_back(std::move(subscription)); }
 
 protected:
     virtual void Created() {}     // once, when its object is first active

@@ -18,7 +18,9 @@ public:
     }
 
 protected:
-    ~Tracked() override {
+    ~Tracked() override { EndLife(); }
+    /// For who destroys several at once: from now on they do not see each other any more.
+    void EndLife() {
         if (_life) *_life = nullptr;
     }
 

@@ -1,4 +1,5 @@
 #include "engine/scene/SceneObject.h"
+#include "common/errors/Finally.h"
 #include "engine/assets/Types.h"
 #include "engine/frame/World.h"
 
@@ -10,8 +11,6 @@ void Component::SetEnabled(bool enabled) {
     _enabled = enabled;
     SceneObject::Refresh(*this);
 }
-
-void Component::Keep(Subscription subscription) { _subscriptions.push_back(std::move(subscription)); }
 
 const ComponentType* SceneObject::TypeOf(const std::type_info& type) {
     return ComponentTypes::Find(std::type_index(type));
@@ -49,23 +48,24 @@ void SceneObject::Inject(Container& services) {
 
 // ---- its place among the others
 
-SceneObject::~SceneObject() = default;
+SceneObject::~SceneObject() {
+    EndLife();
+    for (auto& component : _components) component->EndLife();
+}
 
 SceneObject& SceneObject::Make(std::string name, const Ref<SceneObject>& parent) {
     auto& above = parent ? *parent : World::Get().ActiveScene();
     return above.Adopt(std::make_unique<SceneObject>(std::move(name)));
 }
 
-Ref<SceneObject> SceneObject::parent() const {
-    const bool atRoot = !_parent || above()->_world || (above()->above() && above()->above()->_world);
-    return atRoot ? Ref<SceneObject>() : *above();
-}
+Ref<SceneObject> SceneObject::parent() const { return _parent && !above()->_isRoot ? *above() : Ref<SceneObject>(); }
 
 void SceneObject::SetParent(const Ref<SceneObject>& parent, bool keepWorld) {
     if (_destroyed) return;
     auto* to = parent.get();
     if (!to)
-        for (to = this; to->above() && !to->above()->_world;) to = to->above();
+        for (to = above(); to && !to->_isRoot;) to = to->above();
+    if (!to) throw InvalidOperationException("\"" + name + "\" stands in no scene.");
     if (to == _parent) return;
     if (to->IsBelow(*this)) throw InvalidOperationException("\"" + name + "\" cannot be put below itself.");
     to->Adopt(Leave(), keepWorld);
@@ -87,7 +87,7 @@ std::unique_ptr<SceneObject> SceneObject::Leave() {
 
 SceneObject& SceneObject::Adopt(std::unique_ptr<SceneObject> object, bool keepWorld) {
     auto& child = *_children.emplace_back(std::move(object));
-    const auto pose = child.WorldPose();
+    const auto pose = keepWorld ? child.WorldPose() : Pose();
     child._parent = this;
     if (keepWorld) child.SetWorldPose(pose);
     if (_destroyed) child.MarkDestroyed();
@@ -148,7 +148,7 @@ Ref<SceneObject> SceneObject::Find(std::string_view path) const {
 bool SceneObject::ActiveInScene() const {
     const auto* object = this;
     for (; object->_active && !object->_destroyed; object = object->above())
-        if (!object->_parent) return object->_world;
+        if (!object->_parent) return object->_isRoot;
     return false;
 }
 
@@ -159,9 +159,11 @@ void SceneObject::SetActive(bool active) {
 /// Switches every component below to what it should be now. Hooks may change anything meanwhile, so each is asked anew.
 void SceneObject::Refresh() {
     for (std::size_t i = 0; i < _components.size(); ++i) Refresh(*_components[i]);
-    std::vector<SceneObject*> children; // hooks may put them in another order
-    for (const auto& child : _children) children.push_back(child.get());
-    for (auto* child : children) child->Refresh();
+    for (std::size_t i = 0; i < _children.size();) {
+        const auto* child = _children[i].get();
+        _children[i]->Refresh();
+        i = i < _children.size() && _children[i].get() == child ? i + 1 : 0; // from the start when they were reordered
+    }
 }
 
 void SceneObject::Refresh(Component& component) {
@@ -195,6 +197,7 @@ void SceneObject::Bury() {
         auto& component = *_components[i];
         if (std::exchange(component._running, false)) Guard(name, [&] { component.Disabled(); });
         if (std::exchange(component._created, false)) Guard(name, [&] { component.Destroyed(); });
+        component._subscriptions.clear();
         component.EndCoroutines();
     }
     EndCoroutines();
@@ -204,10 +207,10 @@ void SceneObject::Bury() {
 // ---- copies
 
 std::unique_ptr<SceneObject> SceneObject::Copy() const {
-    auto copy = std::make_unique<SceneObject>(name);
+    auto copy = std::make_unique<SceneObject>();
+    const Finally forget([this] { ForgetCopy(); });
     CopyTree(*copy);
     CopyFields();
-    ForgetCopy();
     return copy;
 }
 
@@ -224,7 +227,7 @@ void SceneObject::CopyTree(SceneObject& to) const {
         component->_copy = &copy;
     }
     for (auto& child : _children)
-        if (!child->_destroyed) child->CopyTree(to.Adopt(std::make_unique<SceneObject>(child->name)));
+        if (!child->_destroyed) child->CopyTree(to.Adopt(std::make_unique<SceneObject>()));
 }
 
 void SceneObject::CopyFields() const {

@@ -116,8 +116,8 @@ private:
 
     std::vector<std::unique_ptr<SceneObject>> _children;
     std::vector<std::unique_ptr<Component>> _components;
-    class World* _world = nullptr; // of a world's root only
     bool _active = true, _destroyed = false;
+    bool _isRoot = false; // the world's own object, or that of a scene
 };
 
 class SceneObject::Children {

@@ -1,5 +1,7 @@
 #include "engine/assets/Register.h"
 #include "engine/assets/Types.h"
+#include "engine/render/Lines.h"
+#include "engine/render/Mesh.h"
 #include "engine/render/Scenery.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
@@ -11,9 +13,13 @@ namespace Engine {
 void RegisterUi() {
     AssetTypes::Add<Sprite>();
     AssetTypes::Add<Material>();
+    AssetTypes::Add<Mesh>();
     ComponentTypes::Add<Billboard>();
     ComponentTypes::Add<Floor>();
     ComponentTypes::Add<Backdrop>();
+    ComponentTypes::Add<LineRenderer>();
+    ComponentTypes::Add<TrailRenderer>();
+    ComponentTypes::Add<MeshRenderer>();
     ComponentTypes::Add<Canvas>();
     ComponentTypes::Add<Mask>();
     ComponentTypes::Add<Row>();

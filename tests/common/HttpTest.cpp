@@ -15,6 +15,11 @@ struct Hero {
 };
 BOOST_DESCRIBE_STRUCT(Hero, (), (Name, Power))
 
+struct Session : IResponse {
+    std::string Token;
+};
+BOOST_DESCRIBE_STRUCT(Session, (), (Token))
+
 /// The kind and text of what a call throws.
 template <class F> std::string FailureOf(F call) {
     try {
@@ -61,6 +66,8 @@ TEST(Http, MakesOfEachStatusWhatItMeans) {
         EXPECT_EQ(FailureOf([&] { client.Get<Hero>("hero"); }), expected) << status << body;
     }
     EXPECT_EQ(client.Send(RequestBuilder::Get("hero")).Status, 503);
+    reply = {201, R"({"Token":"a"})"};
+    EXPECT_EQ(client.Get<Session>("hero").HttpResponseMessage.Status, 201);
 }
 
 TEST(Http, SendsJsonToTheRightAddress) {

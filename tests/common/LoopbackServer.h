@@ -18,7 +18,8 @@ public:
         Server::set_tcp_nodelay(true); // it sends head and body apart, and would wait 40 ms between them
         _port = Server::bind_to_any_port("127.0.0.1");
         _thread = std::thread([this] { Server::listen_after_bind(); });
-        while (!Server::is_running()) std::this_thread::yield();
+        for (int i = 0; i < 1000 && !Server::is_running(); ++i)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     std::string Address() const { return "http://127.0.0.1:" + std::to_string(_port); }
     Common::JsonClient Client(const std::string& path = "/",

@@ -47,6 +47,15 @@ TEST(Guid, SpellsItsBytes) {
         EXPECT_THROW(Guid::Parse(text), FormatException) << text;
 }
 
+TEST(Guid, IsNewEachTimeUnlessAScopeSaysOtherwise) {
+    {
+        const GuidScope scope([next = 1]() mutable { return AsGuid(next++); });
+        Guid::New();
+        EXPECT_EQ(Guid::New(), AsGuid(2));
+    }
+    EXPECT_NE(Guid::New(), Guid::New());
+}
+
 TEST(FixedPoint, SumsUpLists) {
     const std::pair<double, int> rounded[] = {{0.5, 0},   {1.5, 2},  {2.5, 2},  {-0.5, 0},
                                               {-1.5, -2}, {2.51, 3}, {-2.4, -2}};

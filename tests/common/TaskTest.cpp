@@ -145,17 +145,36 @@ TEST_F(Tasks, KeepAPlainObjectAlive) {
     EXPECT_THAT(steps, ElementsAre("presenter ran", "presenter gone"));
 }
 
+TEST(MainQueue, EndsWhatStillWaits) {
+    Steps steps;
+    const Completion<> never;
+    Screen screen(steps);
+    {
+        MainQueue queue;
+        Note(screen.Show(never.task()), steps);
+        [](Steps* steps, Task<> never) static -> Task<> {
+            const Finally note([&] { steps->push_back("closed"); });
+            co_await never;
+        }(&steps, never.task());
+        EXPECT_THAT(steps, ElementsAre());
+    }
+    EXPECT_THAT(steps, ElementsAre("closed"));
+    screen.EndCoroutines(); // the screen's own may come later
+    EXPECT_THAT(steps, ElementsAre("closed", "closes the shop"));
+}
+
 TEST_F(Tasks, WaitByAClockThatIsMovedByHand) {
     Steps steps;
     const CancelSource source;
     const auto wait = Delay(10s);
+    const auto told = source.token().OnCancel([&] { steps.push_back("told"); });
     Note(Delay(10s, source.token()), steps);
     Pass(9'999ms);
     EXPECT_FALSE(wait.done());
     source.Cancel();
     Pass(1ms);
     EXPECT_TRUE(wait.done());
-    EXPECT_THAT(steps, ElementsAre("cancelled"));
+    EXPECT_THAT(steps, ElementsAre("told", "cancelled"));
 }
 
 TEST_F(Tasks, EndTogether) {

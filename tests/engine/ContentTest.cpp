@@ -12,6 +12,21 @@ struct Look : Asset {
     BOOST_DESCRIBE_CLASS(Look, (Asset), (color, points), (), ())
 };
 
+/// Files of one of several types: each says which.
+struct Step : Asset {
+    static constexpr const char* Folder = "steps/";
+    virtual int Length() const = 0;
+    BOOST_DESCRIBE_CLASS(Step, (Asset), (), (), ())
+};
+enum class Side { Left, Right };
+DESCRIBE_ENUM(Side, Left, Right)
+struct Jump : Step {
+    Side side = Side::Left;
+    int length = 1;
+    int Length() const override { return length; }
+    BOOST_DESCRIBE_CLASS(Jump, (Step), (side, length), (), ())
+};
+
 class Sign : public Component {
 public:
     std::string text;
@@ -19,13 +34,16 @@ public:
     Ref<Sign> next;
     Ref<SceneObject> frame;
     Template<Sign> row;
-    BOOST_DESCRIBE_CLASS(Sign, (Component), (text, look, next, frame, row), (), ())
+    std::vector<std::shared_ptr<const Step>> steps;
+    BOOST_DESCRIBE_CLASS(Sign, (Component), (text, look, next, frame, row, steps), (), ())
 };
 
 struct AuthoredTest : ContentTest {
     AuthoredTest() {
         ComponentTypes::Add<Sign>();
         AssetTypes::Add<Look>();
+        AssetTypes::Add<Step>();
+        AssetTypes::Add<Jump>();
     }
 };
 
@@ -55,6 +73,17 @@ TEST_F(AuthoredTest, TemplatesBuildOnEachOther) {
     EXPECT_EQ(sign->next->next, sign); // in the copy, not in the template
     EXPECT_EQ(dialog.Find("Buttons")->children().size(), 2);
     EXPECT_FLOAT_EQ(content.Load<const Look>("looks/Plain")->color.a, 0.5f);
+}
+
+TEST_F(AuthoredTest, FieldsHoldAnyKindOfAnAsset) {
+    Write("steps/Far", R"({ "type": "Jump", "length": 9, "side": 1 })");
+    Write("Way", R"({ "Sign": { "steps": [ "Far", { "type": "Jump" }, { "use": "Far", "side": "Left" } ] } })");
+    const auto steps = content.Template("Way").Get<Sign>()->steps;
+    EXPECT_EQ(steps[0]->Length(), 9);
+    EXPECT_EQ(steps[1]->Length(), 1);
+    EXPECT_EQ(steps[2]->Length(), 9);
+    EXPECT_EQ(std::dynamic_pointer_cast<const Jump>(steps[0])->side, Side::Right);
+    EXPECT_EQ(std::dynamic_pointer_cast<const Jump>(steps[2])->side, Side::Left);
 }
 
 TEST_F(AuthoredTest, EveryMistakeIsNamedWithItsPlace) {
@@ -91,6 +120,8 @@ TEST_F(AuthoredTest, EveryMistakeIsNamedWithItsPlace) {
          R"(Wrong.json:2: "#12" is no colour)"},
         {R"({ "Sign": { "look": { "type": "Lok" } } })",
          R"(Wrong.json:1: there is no asset type "Lok", did you mean "Look"?)"},
+        {R"({ "Sign": { "steps": [ {} ] } })", R"(Wrong.json:1: say which Step it is with "type")"},
+        {R"({ "Sign": { "steps": [ { "type": "Look" } ] } })", "Wrong.json:1: this is no Step"},
         {R"({ "Sign": { "row": "parts/Sing" } })",
          R"(Wrong.json:1: there is no file "parts/Sing", did you mean "parts/Sign"?)"},
         {R"({ "Sign": { "row": "looks/Plain" } })", R"(Wrong.json:1: "looks/Plain" is no template, but a Look)"},

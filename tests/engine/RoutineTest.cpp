@@ -99,6 +99,23 @@ TEST_F(RoutineTest, EndsAtItsNextWaitWhenItStopsItself) {
     EXPECT_THAT(Take(), ElementsAre("stopped"));
 }
 
+TEST_F(RoutineTest, WaitsForTheNextFrameWhereverItStarts) {
+    const auto twice = [](Host* host) static -> Routine {
+        host->Note("now");
+        co_await NextFrame();
+        host->Note("next");
+        co_await Until{[] -> bool { throw Exception("no such thing"); }};
+        host->Note("never");
+    };
+    const auto start = world.Ticked.Subscribe([&] { host.Start(twice(&host)); });
+    Frames(1);
+    EXPECT_THAT(Take(), ElementsAre("now"));
+    Frames(1);
+    EXPECT_THAT(Take(), ElementsAre("now", "next"));
+    Frames(1);
+    EXPECT_THAT(failures.Take(), ElementsAre("a routine: no such thing"));
+}
+
 TEST_F(RoutineTest, FailuresEndWhoWaits) {
     const auto failing = host.Start(host.Fails());
     const auto waiting = host.Start(host.After(failing));

@@ -137,7 +137,7 @@ TEST_F(SceneObjectTest, HooksMayChangeEverythingAroundThem) {
                 ElementsAre("A created", "C gets its services", "C created", "C enabled", "A enabled", "B created"));
     EXPECT_THAT(failures.Take(), ElementsAre("First: broken"));
     Frames(1);
-    EXPECT_THAT(Take(), ElementsAre("C started", "C updated", "A started", "A updated", "C late", "A late"));
+    EXPECT_THAT(Take(), ElementsAre("C started", "A started", "C updated", "A updated", "C late", "A late"));
 }
 
 TEST_F(SceneObjectTest, LooksUpInOrder) {

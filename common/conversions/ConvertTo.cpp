@@ -1,0 +1,45 @@
+#include "common/conversions/ConvertTo.h"
+#include <algorithm>
+#include <charconv>
+
+namespace Common {
+
+std::string ToText(double value) {
+    char text[32];
+    return std::string(text, std::to_chars(text, std::end(text), value).ptr);
+}
+
+bool FromText(std::string_view text, bool& to) {
+    const auto is = [&](std::string_view name) {
+        return std::ranges::equal(text, name, {}, [](unsigned char letter) { return std::tolower(letter); });
+    };
+    const bool yes = is("true");
+    if (yes || is("false")) to = yes;
+    return yes || is("false");
+}
+
+bool FromText(std::string_view text, int& to) {
+    if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
+    int value;
+    const auto [end, error] = std::from_chars(text.begin(), text.end(), value);
+    if (error != std::errc() || end != text.end()) return false;
+    to = value;
+    return true;
+}
+
+bool FromText(std::string_view text, FixedPoint& to) {
+    try {
+        to = FixedPoint::Parse(text);
+        return true;
+    } catch (const FormatException&) {
+        return false;
+    }
+}
+
+bool FromText(std::string_view text, Guid& to) {
+    const auto guid = Guid::TryParse(text);
+    if (guid) to = *guid;
+    return guid.has_value();
+}
+
+} // namespace Common

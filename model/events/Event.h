@@ -1,0 +1,49 @@
+#pragma once
+#include "model/Records.h"
+
+namespace Korvane::Model {
+
+enum class ScoringType { GainedSinceEventStart, TotalOwned };
+DESCRIBE_ENUM(ScoringType, GainedSinceEventStart, TotalOwned)
+
+struct Interval {
+    double LowerBound = 0, UpperBound = 0;
+};
+BOOST_DESCRIBE_STRUCT(Interval, (), (LowerBound, UpperBound))
+
+/// What a place on a leaderboard is worth.
+struct RewardTier {
+    Model::Interval Interval; // of ranks
+    std::string LootTableId;
+};
+BOOST_DESCRIBE_STRUCT(RewardTier, (), (Interval, LootTableId))
+
+/// A contest that comes again and again. Each time it runs is an `EventInstance`.
+struct Event : RepositoryItemBase<std::string> {
+    std::string Name, ScoringResourceId;
+    Model::ScoringType ScoringType{};
+    std::vector<RewardTier> RewardTiers;
+    bool DungeonsAreCapped = false;
+};
+BOOST_DESCRIBE_STRUCT(Event, (RepositoryItemBase<std::string>),
+                      (Name, ScoringResourceId, ScoringType, RewardTiers, DungeonsAreCapped))
+
+struct EventInstance : RepositoryItemBase<Guid> {
+    std::string EventId;
+    DateTime Start, End;
+};
+BOOST_DESCRIBE_STRUCT(EventInstance, (RepositoryItemBase<Guid>), (EventId, Start, End))
+
+struct LeaderboardEntry {
+    Guid ContestantId;
+    std::optional<double> Rank, Score;
+};
+BOOST_DESCRIBE_STRUCT(LeaderboardEntry, (), (ContestantId, Rank, Score))
+
+struct EventInstanceHelper {
+    /// Those that run now.
+    static std::vector<std::shared_ptr<const EventInstance>>
+    Ongoing(std::vector<std::shared_ptr<const EventInstance>> runs);
+};
+
+} // namespace Korvane::Model

@@ -1,0 +1,12 @@
+#pragma once
+#include "common/numbers/Guid.h"
+
+namespace Korvane::Model {
+
+/// Names those who have not chosen a name yet.
+struct PlayerNameBuilder {
+    /// One of a few names, "#" and six characters. The same id always gets the same one.
+    static std::string Build(const Common::Guid& profileId);
+};
+
+} // namespace Korvane::Model

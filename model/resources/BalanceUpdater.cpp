@@ -1,0 +1,64 @@
+#include "model/resources/BalanceUpdater.h"
+#include "common/checks/Checks.h"
+#include "common/tasks/Clock.h"
+#include "model/player/PlayerProfile.h"
+#include <algorithm>
+
+namespace Korvane::Model {
+
+using std::chrono::hours, std::chrono::minutes;
+
+std::int64_t ResourceCapResolverBase::GetCap(const Resource& resource, const Guid& playerId) const {
+    return resource.DefaultCap <= 0 ? 0 : resource.DefaultCap + VerifyNotNull(GetPlayer(playerId), "player")->Level;
+}
+
+DateTime ResourceCapResolverBase::GetLastReset(const Resource& resource, const Guid& playerId) const {
+    const auto player = VerifyNotNull(GetPlayer(playerId), "player");
+    const auto now = GetLocalTime(*player);
+    const auto start = [&] {
+        switch (VerifyNotNull(resource.ResetRate, "ResetRate")) {
+        case Periodicity::Monthly:
+            return now.FirstOfMonth();
+        case Periodicity::Daily:
+            return now.Date();
+        case Periodicity::Hourly:
+            return now - now.TimeOfDay() % hours(1);
+        }
+        throw ArgumentOutOfRangeException("ResetRate");
+    }();
+    return (start - minutes(player->UtcOffset)).WithKind(DateTime::Kind::Utc);
+}
+
+std::shared_ptr<PlayerResource> BalanceUpdater::Update(std::shared_ptr<PlayerResource> playerResource) const {
+    auto& balance = *VerifyNotNull(playerResource, "playerResource");
+    const auto resource = GetNonNull(_resourceRepository, balance.ResourceId);
+    if (resource->ResetRate) Reset(*resource, balance);
+    if (resource->RechargeRate > 0) Recharge(*resource, balance);
+    return playerResource;
+}
+
+void BalanceUpdater::Reset(const Resource& resource, PlayerResource& balance) const {
+    const auto reset = _capResolver.GetLastReset(resource, balance.PlayerId);
+    if (reset <= balance.ModifiedAt.value_or(balance.CreatedAt)) return;
+    balance.Amount = 0;
+    balance.ModifiedAt = reset;
+    balance.LastRecharge.reset();
+}
+
+void BalanceUpdater::Recharge(const Resource& resource, PlayerResource& balance) const {
+    const auto cap = _capResolver.GetCap(resource, balance.PlayerId);
+    if (cap > 0 && balance.Amount >= cap) {
+        balance.LastRecharge.reset();
+        return;
+    }
+
+    const auto last = LastRecharged(balance);
+    const auto passed = std::chrono::floor<minutes>(DateTimeProvider::UtcNow() - last);
+    // The balance may be of the future when this clock is behind the gateway's.
+    const auto steps = std::max<std::int64_t>(passed.count() / resource.RechargeRate, 0);
+    balance.LastRecharge = last + minutes(steps * resource.RechargeRate);
+    balance.Amount += steps * resource.RechargeAmount;
+    if (cap > 0) balance.Amount = std::min(balance.Amount, cap);
+}
+
+} // namespace Korvane::Model

@@ -1,0 +1,42 @@
+#pragma once
+#include "model/Repositories.h"
+#include "model/resources/Resource.h"
+
+namespace Korvane::Model {
+
+class IResourceCapResolver {
+public:
+    virtual ~IResourceCapResolver() = default;
+    /// How much the player can hold by recharging; 0 when there is no cap.
+    virtual std::int64_t GetCap(const Resource& resource, const Guid& playerId) const = 0;
+    /// When the month, day or hour of a resource with a `ResetRate` began for the player, in UTC.
+    virtual DateTime GetLastReset(const Resource& resource, const Guid& playerId) const = 0;
+};
+
+class ResourceCapResolverBase : public IResourceCapResolver {
+public:
+    std::int64_t GetCap(const Resource& resource, const Guid& playerId) const override;
+    DateTime GetLastReset(const Resource& resource, const Guid& playerId) const override;
+
+protected:
+    virtual std::shared_ptr<const PlayerProfile> GetPlayer(const Guid& playerId) const = 0;
+};
+
+/// Brings balances up to date that time changes: those that start again at 0 and those that refill.
+class BalanceUpdater {
+public:
+    BalanceUpdater(const IReadOnlyResourceRepository& resourceRepository, const IResourceCapResolver& capResolver)
+        : _resourceRepository(resourceRepository), _capResolver(capResolver) {}
+
+    /// Changes the given record and hands it back.
+    std::shared_ptr<PlayerResource> Update(std::shared_ptr<PlayerResource> playerResource) const;
+
+private:
+    void Reset(const Resource& resource, PlayerResource& balance) const;
+    void Recharge(const Resource& resource, PlayerResource& balance) const;
+
+    const IReadOnlyResourceRepository& _resourceRepository;
+    const IResourceCapResolver& _capResolver;
+};
+
+} // namespace Korvane::Model

@@ -1,0 +1,54 @@
+#pragma once
+#include "common/data/ConfigHandler.h"
+#include "model/Records.h"
+#include <mutex>
+
+namespace Korvane::Model {
+
+struct DailyQuestRewards {
+    int SoftCurrencyAmount = 0, PlayerExperience = 0;
+    std::string LootTableId; // may be empty
+};
+BOOST_DESCRIBE_STRUCT(DailyQuestRewards, (), (SoftCurrencyAmount, PlayerExperience, LootTableId))
+
+struct DailyQuest : IdItemBase<std::string> {
+    std::string Name, Description;
+    DailyQuestRewards Rewards;
+    std::int64_t TimesToComplete = 0;
+    std::optional<bool> IsDisabled;
+};
+BOOST_DESCRIBE_STRUCT(DailyQuest, (IdItemBase<std::string>), (Name, Description, Rewards, TimesToComplete, IsDisabled))
+
+/// The quest for each thing that a player can do in a day.
+struct DailyQuestsConfig {
+    static constexpr const char* ConfigKey = "DailyQuests";
+    std::shared_ptr<const DailyQuest> CampaignDungeonCompleted, HeroLeveledUp, EventDungeonCompleted,
+        PurchaseFromMerchant, GachaClaimed, DailyGiftsClaimed, QuickCombatCompleted, OtherQuestsCompleted;
+};
+BOOST_DESCRIBE_STRUCT(DailyQuestsConfig, (),
+                      (CampaignDungeonCompleted, HeroLeveledUp, EventDungeonCompleted, PurchaseFromMerchant,
+                       GachaClaimed, DailyGiftsClaimed, QuickCombatCompleted, OtherQuestsCompleted))
+
+/// The daily quests of the game data, read at the first call and then kept. Any thread may ask.
+class DailyQuests : public IReadOnlyRepository<const DailyQuest, std::string> {
+public:
+    explicit DailyQuests(const IReadOnlyConfigHandler& configHandler) : _configHandler(configHandler) {}
+
+    const DailyQuestsConfig& Config() const { return *Loaded().config; }
+    /// Those that are enabled, in the order of the document.
+    const std::vector<std::shared_ptr<const DailyQuest>>& All() const { return Loaded().quests; }
+    std::shared_ptr<const DailyQuest> Get(const std::string& id) const override;
+
+private:
+    struct Content {
+        std::shared_ptr<const DailyQuestsConfig> config;
+        std::vector<std::shared_ptr<const DailyQuest>> quests;
+    };
+    const Content& Loaded() const;
+
+    const IReadOnlyConfigHandler& _configHandler;
+    mutable std::mutex _mutex;
+    mutable std::optional<Content> _content;
+};
+
+} // namespace Korvane::Model

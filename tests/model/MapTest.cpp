@@ -1,0 +1,77 @@
+#include "model/map/Unlocking.h"
+#include "tests/model/GameData.h"
+#include <gtest/gtest.h>
+
+using namespace Korvane::Model;
+
+namespace {
+
+/// What one player has finished.
+struct FinishedNodes : IMapNodeResolvedRepository {
+    Items nodes;
+    void Add(const char* id) { nodes.push_back(std::make_shared<MapNodeResolved>()), nodes.back()->MapNodeId = id; }
+
+    Items GetByCriteria(const MapNodeCriteria& criteria) const override {
+        auto found = nodes;
+        std::erase_if(found,
+                      [&](const auto& node) { return !std::ranges::count(criteria.MapNodeIds, node->MapNodeId); });
+        return found;
+    }
+    std::shared_ptr<MapNodeResolved> Get(const Guid&) const override { throw NotSupportedException(); }
+    Items GetRange(const std::vector<Guid>&) const override { throw NotSupportedException(); }
+    std::shared_ptr<MapNodeResolved> Create(std::shared_ptr<MapNodeResolved>) override {
+        throw NotSupportedException();
+    }
+    std::shared_ptr<MapNodeResolved> Update(std::shared_ptr<MapNodeResolved>) override {
+        throw NotSupportedException();
+    }
+    void Delete(const Guid&) override { throw NotSupportedException(); }
+    Items CreateRange(const Items&) override { throw NotSupportedException(); }
+    Items UpdateRange(const Items&) override { throw NotSupportedException(); }
+    void DeleteRange(const std::vector<Guid>&) override { throw NotSupportedException(); }
+    std::shared_ptr<MapNodeResolved> SetFinished(const std::string&, const Guid&, int) override {
+        throw NotSupportedException();
+    }
+    std::optional<DateTime> GetFinishedTime(const std::string&, const Guid&) const override {
+        throw NotSupportedException();
+    }
+};
+
+} // namespace
+
+TEST(NodePlayableVerifier, OpensTheFirstNodeOfAnOpenIslandAndWhatLiesBesideAFinishedOne) {
+    const GameData<Island> islands(R"([
+        {"Id":"home","MapNodeIds":["h1","h2","h3"]},
+        {"Id":"far","MapNodeIds":["f1"],"UnlockRequirement":{"DungeonPlayed":"h3"}},
+        {"Id":"past","MapNodeIds":["p1"],"UnlockRequirement":{"DateTimeMustHavePassed":"2026-01-01","ActiveHours":1}}])");
+    const GameData<MapNode> mapNodes(R"([
+        {"Id":"h1","IslandId":"home","AdjacentMapNodeIds":["h2"]},
+        {"Id":"h2","IslandId":"home","AdjacentMapNodeIds":["h1","h3"]},
+        {"Id":"h3","IslandId":"home","AdjacentMapNodeIds":["h2"]},
+        {"Id":"f1","IslandId":"far"},{"Id":"p1","IslandId":"past"},{"Id":"lost","IslandId":"sunk"}])");
+    const At now("2026-05-01T00:00:00Z");
+    FinishedNodes finished;
+    const UnlockCalculator calculator;
+    const UnlockRequirementsDispatcher requirements(finished, calculator);
+    const NodePlayableVerifier verifier(finished, mapNodes, islands, requirements);
+    const auto playable = [&] {
+        std::string ids;
+        for (const auto* id : {"h1", "h2", "h3", "f1", "p1"})
+            if (verifier.IsNodePlayable(id, Guid())) ids += std::string(id) + " ";
+        return ids;
+    };
+    EXPECT_EQ(playable(), "h1 ");
+    finished.Add("h1");
+    EXPECT_EQ(playable(), "h1 h2 ");
+    finished.Add("h3");
+    EXPECT_EQ(playable(), "h1 h2 f1 ");
+
+    using Errors = std::vector<std::string>;
+    EXPECT_EQ(requirements.Verify({}, Guid()), Errors());
+    EXPECT_EQ(requirements.Verify(islands.Get("past")->UnlockRequirement, Guid()), Errors{"Requirement has ended"});
+    finished.nodes.clear();
+    EXPECT_EQ(requirements.Verify(islands.Get("far")->UnlockRequirement, Guid()),
+              Errors{"Requirement has not started"});
+    EXPECT_THROW(verifier.IsNodePlayable("nowhere", Guid()), ItemNotFoundException);
+    EXPECT_THROW(verifier.IsNodePlayable("lost", Guid()), ItemNotFoundException);
+}
