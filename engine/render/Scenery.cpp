@@ -59,14 +59,7 @@ void Floor::Draw(Painter& painter) {
     const auto edge = [&](float y) { return painter.view.Project(toWorld * vec4(0, 0, y * size.y / 2, 1)); };
     const Seen rest{{size.x * painter.view.scale / at.z, edge(1).y - edge(-1).y}, painter.unit};
     const Dye dye{.tint = Color().WithAlpha(alpha()), .cover = Haze(at.z)};
-    // In pieces, so that far ones get smaller as they should.
-    constexpr int Rows = 24, Columns = 6;
-    for (int y = 0; y < Rows; ++y)
-        for (int x = 0; x < Columns; ++x) {
-            const vec2 piece = 1.f / vec2(Columns, Rows);
-            const Rect part{vec2(x, y) * piece, piece};
-            _coating.Draw(painter, look(), sprite, rest, toScreen, {size * -0.5f, size}, dye, part);
-        }
+    _coating.Draw(painter, look(), sprite, rest, toScreen, {size * -0.5f, size}, dye);
 }
 
 void Backdrop::Draw(Painter& painter) {
