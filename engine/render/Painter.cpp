@@ -20,25 +20,21 @@ static vec3 Divide(const vec4& at) { return at.w > 0 ? vec3(at.x / at.w, at.y / 
 vec3 View::Project(vec3 world) const { return Divide(toScreen * vec4(world, 1)); }
 
 const Seen& Painter::Choose(const std::shared_ptr<const Texture>& image, Shown& shown, const Seen& rest, vec2 pixels) {
-    constexpr int Still = 4;
     if (image->ownSize().x > 0) return shown.drawn = {image->ownSize()};
-    if (shown.image.lock() != image || shown.drawn.element != rest.element) {
-        shown = {image, rest, rest, rest.pixels};
-        return shown.drawn;
+    // What only breathes a little is not worth another picture.
+    Seen best = rest;
+    if (patient || glm::any(glm::greaterThan(glm::abs(pixels - rest.pixels), rest.pixels * 0.08f))) {
+        best.pixels = glm::round(pixels);
+        best.unit *= pixels.y / rest.pixels.y;
     }
-    Seen now = rest;
-    now.pixels = glm::round(pixels);
-    now.unit *= pixels.y / rest.pixels.y;
-    const vec2 drawn = shown.drawn.pixels;
-    if (patient) {
-        shown.drawn = now, shown.rest = rest.pixels;
-    } else if (shown.rest == rest.pixels && glm::all(glm::lessThan(glm::abs(pixels - drawn), drawn * 0.05f))) {
-        shown.still = 0; // what only breathes a little is not worth another picture
-    } else if (now.pixels != shown.wanted.pixels) {
-        shown.wanted = now, shown.still = 0;
-    } else if (++shown.still >= Still && _pictures.Ready(_pictures.For(image, now))) {
-        shown.drawn = now, shown.rest = rest.pixels;
-    }
+    constexpr int Still = 4;
+    if (shown.image.lock() != image || shown.drawn.element != rest.element)
+        shown = {image, patient ? best : rest, best};
+    else if (best != shown.wanted)
+        shown.wanted = best, shown.still = 0;
+    else if (best != shown.drawn && ++shown.still >= Still && _pictures.Ready(_pictures.For(image, best)))
+        shown.drawn = best;
+    if (patient) shown.drawn = best;
     return shown.drawn;
 }
 

@@ -28,7 +28,6 @@ struct View {
 struct Shown {
     std::weak_ptr<const Texture> image;
     Seen drawn, wanted;
-    vec2 rest{0};
     int still = 0; // frames
 };
 
