@@ -38,9 +38,6 @@ void TakeSystemEvents(World& world) {
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) world.Paused();
             if (event.window.event == SDL_WINDOWEVENT_RESTORED) world.Resumed();
             break;
-        case SDL_RENDER_DEVICE_RESET:
-            Screen::Get().Forget();
-            break;
         case SDL_KEYDOWN:
         case SDL_KEYUP:
             ReportKey(input, event.key);
