@@ -52,22 +52,20 @@ std::span<Canvas* const> CanvasesFromTop() {
     auto& world = World::Get();
     auto& all = world.Part<CanvasList>().fromTop;
     all.clear();
+    const auto height = [](const Canvas* canvas) {
+        return std::pair(canvas->mode == Canvas::Mode::Overlay, canvas->order);
+    };
     world.root().Visit([&](SceneObject& object) {
         if (!object.active()) return false;
         bool found = false;
         object.VisitComponents([&](Component& component) {
-            if (auto* canvas = dynamic_cast<Canvas*>(&component)) {
-                found = true;
-                if (canvas->running()) all.push_back(canvas);
-            }
+            auto* canvas = dynamic_cast<Canvas*>(&component);
+            found |= canvas != nullptr;
+            if (canvas && canvas->running()) // of equals, the later one lies on top
+                all.insert(std::ranges::lower_bound(all, height(canvas), std::greater(), height), canvas);
         });
         return !found;
     });
-    const auto height = [](const Canvas* canvas) {
-        return std::pair(canvas->mode == Canvas::Mode::Overlay, canvas->order);
-    };
-    std::ranges::reverse(all);
-    std::ranges::stable_sort(all, std::greater(), height);
     return all;
 }
 
@@ -111,8 +109,8 @@ static void Draw(Painter& painter, const SceneObject& object, Placement at) {
     bool masked = false, hidden = false;
     float grey = painter.grey;
     object.VisitComponents([&](Component& component) {
-        masked |= dynamic_cast<Mask*>(&component) && component.running();
-        hidden |= dynamic_cast<Canvas*>(&component) && !component.running();
+        masked |= dynamic_cast<Mask*>(&component) && component.enabled();
+        hidden |= dynamic_cast<Canvas*>(&component) && !component.enabled();
         if (const auto* button = dynamic_cast<Button*>(&component)) {
             at = button->Dipped(at);
             if (!button->interactable) grey = 0.8f;
@@ -122,7 +120,7 @@ static void Draw(Painter& painter, const SceneObject& object, Placement at) {
     std::swap(painter.grey, grey);
     if (object.alpha < 1) painter.BeginGroup();
     object.VisitComponents([&](Component& component) {
-        if (auto* graphic = dynamic_cast<Graphic*>(&component); graphic && graphic->running())
+        if (auto* graphic = dynamic_cast<Graphic*>(&component); graphic && graphic->enabled())
             graphic->Draw(painter, at);
     });
     if (masked) painter.Clip(OnScreen(painter, at));
@@ -133,19 +131,19 @@ static void Draw(Painter& painter, const SceneObject& object, Placement at) {
     if (object.alpha < 1) painter.EndGroup(object.alpha);
 }
 
-void Canvas::Draw(Painter& painter) {
+void Canvas::Draw(Painter& painter, const SceneObject& part) const {
     const auto at = object().Placed();
     const float distance = mode == Mode::Overlay ? 1 : painter.view.Project(at.toWorld[3]).z;
     if (distance <= 0) return;
     painter.unit = glm::length(vec3(at.toWorld[0])) * painter.view.scale / distance;
-    Engine::Draw(painter, object(), at);
+    Engine::Draw(painter, part, part.Placed());
 }
 
 void DrawCanvases(Painter& painter, const Camera* camera) {
     if (!camera) painter.view = {.size = Screen::Get().size()};
     const auto canvases = CanvasesFromTop();
     for (auto* canvas : std::views::reverse(canvases))
-        if (canvas->SeenBy().get() == camera) canvas->Draw(painter);
+        if (canvas->SeenBy().get() == camera) canvas->Draw(painter, canvas->object());
 }
 
 } // namespace Engine
