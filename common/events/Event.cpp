@@ -4,8 +4,6 @@
 
 namespace Common {
 
-void Subscribers::Add(std::unique_ptr<Subscriber> subscriber) { _all.push_back(std::move(subscriber)); }
-
 void Subscribers::Remove(Subscriber& subscriber) {
     const auto found = std::ranges::find(_all, &subscriber, &std::unique_ptr<Subscriber>::get);
     if (found == _all.end()) return;

@@ -13,9 +13,11 @@ public:
         virtual ~Subscriber() = default;
         bool subscribed = true;
     };
-    void Add(std::unique_ptr<Subscriber> subscriber);
+    virtual ~Subscribers() = default;
+
+    void Add(std::unique_ptr<Subscriber> subscriber) { _all.push_back(std::move(subscriber)); }
     /// At once, or after the call that is under way.
-    void Remove(Subscriber& subscriber);
+    virtual void Remove(Subscriber& subscriber);
     void RemoveAll();
     bool empty() const;
 

@@ -4,8 +4,8 @@
 namespace Common {
 
 CoroutineFrame::CoroutineFrame(std::coroutine_handle<> handle, CoroutineOwner* owner)
-    : _handle(handle), _owner(owner ? owner : &MainQueue::Current().coroutines()),
-      _token(std::make_shared<CoroutineFrame*>(this)) {
+    : _handle(handle), _owner(&MainQueue::Current().coroutines()), _token(std::make_shared<CoroutineFrame*>(this)) {
+    if (owner) _owner = owner;
     _owner->_coroutines.push_back(this);
 }
 

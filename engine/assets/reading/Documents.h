@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/assets/Fields.h"
 #include <filesystem>
+#include <functional>
+#include <map>
 
 namespace Engine {
 

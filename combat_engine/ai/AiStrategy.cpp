@@ -1,0 +1,61 @@
+#include "combat_engine/ai/AiStrategy.h"
+#include "common/errors/Errors.h"
+#include "model/heroes/ElementalAffinities.h"
+
+namespace Korvane::Combat {
+
+/// The first of those with the smallest key.
+template <class Key> static const CombatantState* GetFirst(const CombatantList& combatants, Key getKey) {
+    if (combatants.empty()) throw InvalidOperationException("Nobody is left to choose from.");
+    const CombatantState* first = combatants[0];
+    auto smallest = getKey(*first);
+    for (const auto* combatant : combatants | std::views::drop(1))
+        if (const auto key = getKey(*combatant); key < smallest) {
+            first = combatant;
+            smallest = key;
+        }
+    return first;
+}
+
+static const CombatantState* GetStrongest(const CombatantList& combatants, const Ability& ability) {
+    return GetFirst(combatants,
+                    [&](const auto& combatant) { return -combatant.CurrentStats.Get(ability.MainAffectedStat); });
+}
+
+static const CombatantState* GetWeakest(const CombatantList& combatants, const Ability& ability) {
+    const auto color = ability.MainAffectedColor;
+    const auto beaten = HasColor(color) ? ElementalAffinities::Get(color).StrongTo : CharacterColor::None;
+    return GetFirst(combatants, [&](const auto& combatant) {
+        const bool isBeaten = HasColor(color) && combatant.IsColor(beaten);
+        return std::tuple(combatant.HealthAsPercentage(), combatant.Health(), !isBeaten);
+    });
+}
+
+static bool Heals(const Ability& ability) { return IsBuff(ability) && IsHealthAbility(ability); }
+
+/// Whom an ability should help and whom it should hurt.
+static Targets SelectTargets(const CombatState& state, const CombatantState& viewer, const Ability& ability) {
+    const auto allies = GetTargetable(state.CurrentTurnOrder.GetAlliesOf(viewer));
+    const auto enemies = GetTargetable(state.CurrentTurnOrder.GetEnemiesOf(viewer));
+    return {Heals(ability) ? GetWeakest(allies, ability) : GetStrongest(allies, ability), GetWeakest(enemies, ability)};
+}
+
+bool AiStrategy::ShallHeal(const CombatantState& ally) const {
+    return ally.HealthAsPercentage() <= (Behaviour == AiBehaviour::Defensive ? FixedPoint(3) / 5 : FixedPoint::Half);
+}
+
+AiStrategy::Choice AiStrategy::Choose(const CombatState& state, const CombatantState& viewer,
+                                      const std::vector<const Ability*>& options) const {
+    if (options.empty()) throw InvalidOperationException("There is nothing that the computer could do.");
+    for (std::size_t i = 0; i < options.size(); ++i) {
+        const auto& ability = *options[i];
+        if (Behaviour == (IsBuff(ability) ? AiBehaviour::Aggressive : AiBehaviour::Defensive)) continue;
+        const auto targets = SelectTargets(state, viewer, ability);
+        if (!Heals(ability) || ShallHeal(*targets.AlliedTarget)) return {i, targets};
+    }
+    const auto debuff = std::ranges::find_if_not(options, [](const auto* ability) { return IsBuff(*ability); });
+    const auto fallback = debuff == options.end() ? 0 : std::size_t(debuff - options.begin());
+    return {fallback, SelectTargets(state, viewer, *options[fallback])};
+}
+
+} // namespace Korvane::Combat

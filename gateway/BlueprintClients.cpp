@@ -1,0 +1,51 @@
+#include "gateway/BlueprintClients.h"
+#include "common/data/BlueprintRepository.h"
+#include "model/abilities/Ability.h"
+#include "model/heroes/Character.h"
+#include "model/map/Dungeon.h"
+#include "model/map/Island.h"
+#include "model/resources/Loot.h"
+#include "model/rewards/BattlePass.h"
+#include "model/store/Merchant.h"
+#include "model/store/Purchases.h"
+
+namespace Korvane::Gateway {
+
+struct BattlePasses : BlueprintClientRepository<BattlePass, std::string>, IReadOnlyBattlePassRepository {
+    using BlueprintClientRepository::BlueprintClientRepository;
+};
+
+template <class T, class TId = std::string>
+static auto Repository(const char* name, IHttpClient& http, const std::filesystem::path& folder) {
+    return std::make_unique<BlueprintClientRepository<T, TId>>(name, http, folder);
+}
+
+BlueprintClients::BlueprintClients(IHttpClient& http, const std::filesystem::path& folder)
+    : AbilityRepository(Repository<Ability, Guid>("abilities", http, folder)),
+      IslandRepository(Repository<Island>("islands", http, folder)),
+      EntryRequirementsRepository(Repository<EntryRequirements>("requirements", http, folder)),
+      CharacterRepository(Repository<Character, Guid>("characters", http, folder)),
+      DungeonRepository(Repository<Dungeon>("dungeons", http, folder)),
+      GachaRepository(Repository<Gacha>("gachas", http, folder)),
+      LootTableRepository(Repository<LootTable>("loottables", http, folder)),
+      ResourceRepository(Repository<Resource>("resources", http, folder)),
+      MerchantRepository(Repository<Merchant>("merchants", http, folder)),
+      MapNodeRepository(Repository<MapNode>("node", http, folder)),
+      EventRepository(Repository<Model::Event>("events", http, folder)),
+      EventInstanceRepository(Repository<EventInstance, Guid>("events/instances", http, folder)),
+      BattlePassRepository(std::make_unique<BattlePasses>("battle-pass", http, folder)) {}
+
+template <class Condition> static auto Select(const IReadOnlyCharacterRepository& characters, Condition condition) {
+    auto selected = characters.GetAll();
+    std::erase_if(selected, [&](const auto& character) { return !condition(*character); });
+    return selected;
+}
+
+std::vector<std::shared_ptr<const Character>> GetAllHeroes(const IReadOnlyCharacterRepository& characters) {
+    return Select(characters, [](const Character& character) { return character.HeroAttributes.has_value(); });
+}
+std::vector<std::shared_ptr<const Character>> GetAllNpcs(const IReadOnlyCharacterRepository& characters) {
+    return Select(characters, [](const Character& character) { return character.NpcAttributes.has_value(); });
+}
+
+} // namespace Korvane::Gateway

@@ -1,0 +1,32 @@
+#include "gateway/ErrorHandlingHttpClient.h"
+#include "common/errors/Log.h"
+#include "common/events/SignalBus.h"
+
+namespace Korvane::Gateway {
+
+static constexpr auto Timeout = std::chrono::seconds(20);
+
+ErrorHandlingHttpClient::ErrorHandlingHttpClient(std::string serverAddress, ISignalBusAdapter& signalBus)
+    : JsonClient(std::make_unique<HttpTransport>(std::move(serverAddress), Timeout), "/health"), _signalBus(signalBus) {
+}
+
+template <class F> void ErrorHandlingHttpClient::Signalled(F call) {
+    try {
+        call();
+    } catch (...) {
+        const HttpClientErrorSignal signal{std::current_exception()};
+        if (SignalsEnabled) Guard("HttpClientErrorSignal", [&] { _signalBus.Fire(signal); });
+        throw;
+    }
+}
+
+void ErrorHandlingHttpClient::Exchange(const WebRequest& request,
+                                       const std::function<void(const HttpResponse&)>& read) {
+    Signalled([&] { JsonClient::Exchange(request, read); });
+}
+
+void ErrorHandlingHttpClient::SetAuthenticationHeader(const std::string& scheme, const std::string& credentials) {
+    Signalled([&] { JsonClient::SetAuthenticationHeader(scheme, credentials); });
+}
+
+} // namespace Korvane::Gateway
