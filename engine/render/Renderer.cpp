@@ -18,10 +18,10 @@ Material& Renderer::material(std::size_t index) {
     return *material;
 }
 
-float Renderer::alpha() const {
+Color Renderer::light() const {
     float alpha = 1;
     for (auto at = Ref<SceneObject>(object()); at; at = at->parent()) alpha *= at->alpha;
-    return alpha;
+    return Atmosphere::Get().ambient.WithAlpha(alpha);
 }
 
 Color Renderer::Haze(float distance) {

@@ -69,26 +69,27 @@ std::span<Canvas* const> CanvasesFromTop() {
     return all;
 }
 
-static SceneObject* Under(SceneObject& object, const Placement& at, const View& view, vec2 pixel) {
+static void FindUnder(SceneObject& object, const Placement& at, const View& view, vec2 pixel,
+                      std::vector<Ref<SceneObject>>& found) {
     const bool inside = at.rect().Contains(PointUnder(pixel, at, view));
     bool takes = false, hidden = false;
     object.VisitComponents([&](Component& component) {
-        if (const auto* graphic = dynamic_cast<Graphic*>(&component))
-            takes |= graphic->running() && graphic->takesPointer;
-        if (dynamic_cast<Mask*>(&component)) hidden |= component.running() && !inside;
-        if (dynamic_cast<Canvas*>(&component)) hidden |= !component.running();
+        const auto* graphic = dynamic_cast<Graphic*>(&component);
+        takes |= graphic && graphic->running() && graphic->takesPointer;
+        hidden |= dynamic_cast<Mask*>(&component) && component.running() && !inside;
+        hidden |= dynamic_cast<Canvas*>(&component) && !component.running();
     });
-    if (hidden) return nullptr;
-    SceneObject* found = inside && takes ? &object : nullptr;
+    if (hidden) return;
+    if (inside && takes) found.emplace_back(object);
     for (auto& child : object.children())
-        if (child.active())
-            if (auto* above = Under(child, child.PlacedIn(at), view, pixel)) found = above;
-    return found;
+        if (child.active()) FindUnder(child, child.PlacedIn(at), view, pixel, found);
 }
 
-Ref<SceneObject> Canvas::Under(vec2 pixel) const {
-    auto* found = Engine::Under(object(), object().Placed(), ViewOf(SeenBy()), pixel);
-    return found ? Ref<SceneObject>(*found) : Ref<SceneObject>();
+std::vector<Ref<SceneObject>> Canvas::Under(vec2 pixel) const {
+    std::vector<Ref<SceneObject>> found;
+    FindUnder(object(), object().Placed(), ViewOf(SeenBy()), pixel, found);
+    std::ranges::reverse(found);
+    return found;
 }
 
 // ---- drawing

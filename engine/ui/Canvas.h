@@ -29,8 +29,8 @@ public:
     void Fill();
     /// Its own object, or a part of what lies below it.
     void Draw(Painter& painter, const SceneObject& part) const;
-    /// The topmost object whose graphic takes the pointer there.
-    Ref<SceneObject> Under(vec2 pixel) const;
+    /// The objects whose graphics take the pointer there, the topmost first.
+    std::vector<Ref<SceneObject>> Under(vec2 pixel) const;
     BOOST_DESCRIBE_CLASS(Canvas, (Component), (mode, order, reference, match, camera), (), ())
 };
 
