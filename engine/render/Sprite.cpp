@@ -1,0 +1,157 @@
+#include "engine/render/Sprite.h"
+#include "engine/render/Paint.h"
+
+namespace Engine {
+
+// ---- shapes
+
+/// A shape at its place in the picture. Distances are in pixels and negative inside.
+class Outline {
+public:
+    Outline(const Layer& layer, vec2 center, vec2 half, float unit)
+        : _layer(layer), _center(center), _half(half), _radius(layer.radius * unit),
+          _cos(std::cos(glm::radians(layer.angle))), _sin(std::sin(glm::radians(layer.angle))) {
+        if (layer.shape == Layer::Shape::Box) _radius = std::min({_radius, half.x, half.y});
+        for (vec2 point : layer.points) _points.push_back((point * 2.f - 1.f) * half);
+    }
+
+    /// From its middle, y upwards.
+    vec2 Local(float x, float y) const {
+        const vec2 d(x - _center.x, _center.y - y);
+        return {d.x * _cos + d.y * _sin, d.y * _cos - d.x * _sin};
+    }
+    float Height(vec2 p) const { return Clamp01(p.y / _half.y * 0.5f + 0.5f); }
+
+    float Distance(vec2 p) const {
+        switch (_layer.shape) {
+        case Layer::Shape::Box: {
+            const float narrow = 1 + (_layer.taper - 1) * Smooth(-_half.y, _half.y, p.y);
+            const vec2 q = glm::abs(vec2(p.x / narrow, p.y)) - _half + _radius;
+            const float out = glm::length(glm::max(q, vec2(0))) + std::min(std::max(q.x, q.y), 0.f) - _radius;
+            return out * std::min(narrow, 1.f);
+        }
+        case Layer::Shape::Disc: {
+            const float k = glm::length(p / _half);
+            return k < 1e-4f ? -std::min(_half.x, _half.y) : (k - 1) * k / glm::length(p / (_half * _half));
+        }
+        case Layer::Shape::Glow:
+            return (2 * glm::length(p / _half) - 1) * GlowBlur();
+        case Layer::Shape::Hills: {
+            const float w = p.x / _half.x * _layer.waves * 3 + _layer.phase;
+            return p.y - _half.y * (1 - _layer.taper * (0.5f + 0.3f * std::sin(w) + 0.2f * std::sin(w * 2.3f + 1)));
+        }
+        case Layer::Shape::Polygon:
+            return ToPolygon(p) - _radius;
+        }
+        return 0;
+    }
+    /// A glow is a disc that is blurred from its middle to its edge.
+    float GlowBlur() const { return std::min(_half.x, _half.y); }
+
+private:
+    float ToPolygon(vec2 p) const {
+        if (_points.empty()) return 1e9f;
+        float nearest = 1e18f, side = 1;
+        for (std::size_t i = 0, j = _points.size() - 1; i < _points.size(); j = i++) {
+            const vec2 edge = _points[j] - _points[i], to = p - _points[i];
+            const vec2 away = to - edge * Clamp01(glm::dot(to, edge) / glm::dot(edge, edge));
+            nearest = std::min(nearest, glm::dot(away, away));
+            const bool above = p.y >= _points[i].y, below = p.y < _points[j].y;
+            const bool left = edge.x * to.y > edge.y * to.x;
+            if (above == below && above == left) side = -side;
+        }
+        return side * std::sqrt(nearest);
+    }
+
+    const Layer& _layer;
+    vec2 _center, _half;
+    float _radius, _cos, _sin;
+    std::vector<vec2> _points;
+};
+
+/// Lays a colour over everything that is less than 0 away, with an edge that is blurred so far to both sides; only
+/// along the edge when a `line` is given.
+static void Fill(Strip& to, const Outline& shape, vec2 drop, Color top, Color bottom, float blur, float line = 0) {
+    constexpr int Block = 8;
+    constexpr float Slack = Block + 1; // no distance changes faster than by 2 a pixel
+    const float reach = std::max(blur, 0.5f);
+    const vec4 upper = Solid(top), lower = Solid(bottom);
+    for (int y = to.top; y < to.top + to.height; ++y)
+        for (int start = 0; start < to.width; start += Block) {
+            const float middle = shape.Distance(shape.Local(start + Block / 2 - drop.x, y + 0.5f + drop.y));
+            if (middle > reach + Slack || (line > 0 && middle < -line - reach - Slack)) continue;
+            const bool whole = line == 0 && middle < -reach - Slack;
+            for (int x = start, end = std::min(start + Block, to.width); x < end; ++x) {
+                const vec2 p = shape.Local(x + 0.5f - drop.x, y + 0.5f + drop.y);
+                const vec4 color = glm::mix(lower, upper, shape.Height(p));
+                if (whole) {
+                    to.Blend(x, y, color);
+                    continue;
+                }
+                const float away = shape.Distance(p);
+                float cover = blur > 0 ? 1 - Smooth(-blur, blur, away) : Clamp01(0.5f - away);
+                if (line > 0) cover *= Clamp01(away + line + 0.5f);
+                if (cover > 0) to.Blend(x, y, color * cover);
+            }
+        }
+}
+
+static void Paint(Strip& to, const Layer& layer, const Outline& shape, float unit, int element) {
+    if (layer.shadow.a > 0) Fill(to, shape, layer.drop * unit, layer.shadow, layer.shadow, layer.blur * unit);
+    Layer::Tint colors{layer.top, layer.bottom.value_or(layer.top)};
+    if (element >= 0 && element < int(layer.tints.size())) colors = layer.tints[element];
+    Fill(to, shape, vec2(0), colors.top, colors.bottom, layer.shape == Layer::Shape::Glow ? shape.GlowBlur() : 0);
+    if (layer.line > 0) Fill(to, shape, vec2(0), layer.stroke, layer.stroke, 0, layer.line * unit);
+}
+
+// ---- characters as layers
+
+static Ink DrawGlyph(const Layer& layer, vec2 center, float height, float unit) {
+    const auto face = Fonts::With(Fonts::CharacterAt(layer.glyph).code, Fonts::Face::Heavy);
+    const vec2 size = Fonts::Size(layer.glyph, face, height) / Fonts::LineHeight;
+    const float around = (layer.line + layer.blur + std::max(std::abs(layer.drop.x), std::abs(layer.drop.y))) * unit;
+    const vec2 reach = glm::ceil((layer.angle == 0 ? size : vec2(glm::length(size))) / 2.f + around) + 2.f;
+    Ink ink(center.x - reach.x, center.y - reach.y, 2 * reach.x, 2 * reach.y);
+    ink.Draw(layer.glyph, face, height, center, size, layer.top, layer.bottom.value_or(layer.top), layer.angle,
+             layer.mirror);
+    if (layer.line > 0 || layer.shadow.a > 0) ink.Measure(around, true);
+    return ink;
+}
+
+/// What lies outside the sprite's own rectangle, in pixels.
+static float Margin(const Layer& layer, vec2 pixels, float unit) {
+    const float around = (layer.blur + std::max(std::abs(layer.drop.x), std::abs(layer.drop.y))) * unit;
+    if (layer.glyph.empty()) return layer.shadow.a > 0 ? around : 0;
+    const vec2 beyond = (glm::abs(layer.at - 0.5f) - 0.5f) * pixels + layer.size.y * pixels.y * 0.6f;
+    return around + layer.line * unit + std::max({0.f, beyond.x, beyond.y});
+}
+
+Baked Sprite::Bake(const Seen& seen) const {
+    const vec2 pixels = glm::max(glm::round(seen.pixels), vec2(1));
+    const float unit = seen.unit;
+    float margin = 1; // so that its edges are smooth when it is turned
+    for (const auto& layer : layers) margin = std::max(margin, Margin(layer, pixels, unit));
+    const int border = std::ceil(margin);
+
+    std::vector<std::function<void(Strip&)>> painters;
+    for (const auto& layer : layers) {
+        const vec2 center(border + layer.at.x * pixels.x, border + (1 - layer.at.y) * pixels.y);
+        if (layer.glyph.empty()) {
+            painters.push_back([&, unit, shape = Outline(layer, center, layer.size * pixels * 0.5f, unit)](Strip& to) {
+                Paint(to, layer, shape, unit, seen.element);
+            });
+        } else {
+            const Ink::Rim rim{layer.stroke, layer.shadow, layer.line * unit, layer.blur * unit, layer.drop * unit};
+            painters.push_back([rim, ink = DrawGlyph(layer, center, layer.size.y * pixels.y, unit)](Strip& to) {
+                ink.Stamp(to, rim);
+            });
+        }
+    }
+    return {Compose(seen.filter, pixels.x + 2 * border, pixels.y + 2 * border,
+                    [&](Strip& to) {
+                        for (const auto& paint : painters) paint(to);
+                    }),
+            border};
+}
+
+} // namespace Engine
