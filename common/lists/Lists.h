@@ -3,21 +3,18 @@
 #include <algorithm>
 #include <fmt/ranges.h>
 #include <string>
-#include <vector>
 
 namespace Common {
 
 /// The element, or the last one when the list ends before it. Throws an IndexOutOfRangeException for an empty list.
-template <class T>
-typename std::vector<T>::const_reference ElementAtOrLast(const std::vector<T>& list, std::size_t index) {
+template <class List> typename List::const_reference ElementAtOrLast(const List& list, std::size_t index) {
     if (list.empty()) throw IndexOutOfRangeException("An empty list has no last element.");
     return list[std::min(index, list.size() - 1)];
 }
 
 /// Combines two lists element by element. The shorter one repeats its last element.
-template <class A, class B, class F>
-auto ZipTail(const std::vector<A>& first, const std::vector<B>& second, F combine) {
-    std::vector<std::decay_t<decltype(combine(first[0], second[0]))>> results;
+template <class Results, class A, class B, class F> Results ZipTail(const A& first, const B& second, F combine) {
+    Results results;
     const auto count = std::max(first.size(), second.size());
     results.reserve(count);
     for (std::size_t i = 0; i < count; ++i)

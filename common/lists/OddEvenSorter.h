@@ -1,7 +1,6 @@
 #pragma once
 #include <algorithm>
 #include <functional>
-#include <vector>
 
 namespace Common {
 
@@ -12,7 +11,8 @@ public:
     OddEvenSorter(std::function<TValue(const TItem&)> getValue, TValue oddValue, TValue evenValue)
         : _getValue(std::move(getValue)), _values{std::move(oddValue), std::move(evenValue)} {}
 
-    void Sort(std::vector<TItem>& list) const {
+    /// Takes any list, or a part of one.
+    template <class List> void Sort(List&& list) const {
         for (std::size_t i = 0; i < list.size(); ++i) {
             const auto place = list.begin() + i;
             if (_getValue(*place) != _values[1 - i % 2]) continue;

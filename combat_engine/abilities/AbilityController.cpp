@@ -1,0 +1,81 @@
+#include "combat_engine/abilities/AbilityController.h"
+#include "combat_engine/abilities/NodeKind.h"
+#include "combat_engine/abilities/StatusEffects.h"
+#include "combat_engine/manager/CombatManagerBase.h"
+
+namespace Korvane::Combat {
+
+/// The visit at which a run fails, so that a loop ends.
+static constexpr int MaxRecursiveCalls = 100;
+
+AbilityController::AbilityController(CombatState& state, IHybridOperations* hybrid) : _state(state), _hybrid(hybrid) {}
+
+void AbilityController::Execute(const Guid& abilityId, std::optional<int> level,
+                                const std::optional<std::vector<Guid>>& selectedCombatantIds) {
+    _state.CurrentTurnOrder.SelectCombatants(selectedCombatantIds);
+    auto& combatant = *_state.CurrentTurnOrder.CurrentCombatant;
+    combatant.SetCurrentAbility(abilityId, level);
+    auto& ability = *combatant.CurrentAbility;
+    if (!ability.Graph) ability.Graph = PrepareAbility(ability.Ability);
+    ability.CurrentExecutionResults.clear();
+    ability.CurrentExecutionResults.resize(ability.Graph->ResultIds.size());
+
+    if (_state.Manager) _state.Manager->AbilityExecuting({_state});
+    ability.TriggerCooldown();
+    Run(ability);
+    for (const auto& effect : combatant.StatusEffects) effect->AbilityExecuted(*ability.Ability);
+    if (_state.Manager) _state.Manager->AbilityExecuted({_state});
+}
+
+void AbilityController::Run(AbilityState& ability) {
+    int at = ability.Graph->Start;
+    if (at == AbilityGraph::None) throw ExecutionException("No starting node found for ability.");
+    for (int visits = 1; at != AbilityGraph::None; ++visits) {
+        if (visits >= MaxRecursiveCalls) throw StackOverflowException("Max number of recursions in ability execution.");
+        const auto& node = ability.Graph->Nodes[std::size_t(at)];
+        if (!node.Kind || (node.Kind->IsHybrid && !_hybrid))
+            throw ArgumentException(
+                "Controller " + node.Record->Controller + " does not exist in " +
+                (_hybrid ? "HybridSpecificAbilityNodeController." : "CompositeAbilityNodeController."));
+        NodeRun run{_state, _hybrid, ability, node};
+        ability.CurrentExecutionResults[std::size_t(node.Result)] = node.Kind->Run(run);
+        at = run.ConditionHolds ? node.First : node.Last;
+    }
+}
+
+void AbilityController::ExecuteTriggered(CombatantState& combatant) {
+    auto* const effect = combatant.GetStatusEffect<TriggerAbilityEffect>();
+    if (!effect || !effect->IsActive()) return;
+
+    struct Restore {
+        TurnOrderState& Order;
+        CombatantState* Current = Order.CurrentCombatant;
+        CombatantList Selected = Order.SelectedCombatants;
+        ~Restore() {
+            Order.CurrentCombatant = Current;
+            Order.SelectedCombatants = Selected;
+        }
+    } restore{_state.CurrentTurnOrder};
+    restore.Order.CurrentCombatant = &combatant;
+    if (!effect->SelectedCombatants.empty()) restore.Order.SelectedCombatants = effect->SelectedCombatants;
+    Execute(effect->TriggeredAbility->Ability->Id);
+    effect->Remove();
+}
+
+void AbilityController::StartOwnTurn(StatusEffectState& effect) {
+    if (effect.Target->IsDead())
+        effect.Remove();
+    else
+        effect.StartOwnTurn(_state);
+}
+
+void AbilityController::EndOwnTurn(StatusEffectState& effect) {
+    if (effect.Target->IsAlive()) effect.EndOwnTurn();
+    if (!effect.IsActive()) effect.Remove();
+}
+
+void AbilityController::OnStatsModified(const StatsModifiedEventArgs& args) {
+    if (args.Stat == Stat::Health && args.AmountModified < 0) WakeUp(*args.Target);
+}
+
+} // namespace Korvane::Combat

@@ -1,0 +1,93 @@
+#include "combat_engine/abilities/NodeKind.h"
+#include "combat_engine/abilities/StatusEffects.h"
+
+// Nodes whose effects change the hits that their fighter deals or takes for as long as they last.
+namespace Korvane::Combat {
+
+struct DamageModifierInputs : TargetingInputs {
+    Input<std::string> StatusEffectAssetsId;
+    InputList<int> Duration;
+    Input<AbilityBehaviour> Behaviour = AbilityBehaviour::Buff;
+    InputList<FixedPoint> Percentage = FixedPoint::OneHundred;
+};
+BOOST_DESCRIBE_STRUCT(DamageModifierInputs, (TargetingInputs), (StatusEffectAssetsId, Duration, Behaviour, Percentage))
+
+struct LifeStealInputs : DamageModifierInputs {};
+BOOST_DESCRIBE_STRUCT(LifeStealInputs, (DamageModifierInputs), ())
+
+struct PercentageEffect : StatusEffectState {
+    FixedPoint Percentage;
+    FixedPoint GetFactor() const { return Percentage / FixedPoint::OneHundred; }
+};
+static void Read(PercentageEffect& effect, const DamageModifierInputs& in, std::size_t index) {
+    effect.Percentage = in.Percentage[index];
+}
+
+struct LifeStealEffect final : PercentageEffect {};
+
+struct DamageModifierEffect : PercentageEffect {
+    /// Whether it changes the hits that its fighter takes instead of those that it deals.
+    virtual bool IsTargetModifier() const = 0;
+    virtual FixedPoint ModifyDamage(FixedPoint amount, const DamageEffect& damage) const = 0;
+};
+
+/// Takes a share off the hits of one kind of ability.
+template <AbilitySubType SubType> struct ProtectionEffect final : DamageModifierEffect {
+    bool IsTargetModifier() const override { return true; }
+    FixedPoint ModifyDamage(FixedPoint amount, const DamageEffect& damage) const override {
+        return damage.Origin->CurrentAbility->Ability->SubType == SubType ? amount - amount * GetFactor() : amount;
+    }
+};
+using EvadeEffect = ProtectionEffect<AbilitySubType::Attack>;
+using AbsorbEffect = ProtectionEffect<AbilitySubType::Spell>;
+
+/// Adds a share for each buff that its fighter has.
+struct AmplifyEffect final : DamageModifierEffect {
+    bool IsTargetModifier() const override { return false; }
+    FixedPoint ModifyDamage(FixedPoint amount, const DamageEffect&) const override {
+        const auto buffs = std::ranges::count_if(
+            Target->StatusEffects, [](const auto& effect) { return effect->IsActive() && effect->IsBuff(); });
+        return amount + amount * int(buffs) * GetFactor();
+    }
+};
+
+/// Adds a share of its fighter's shield.
+struct ShieldforceEffect final : DamageModifierEffect {
+    bool IsTargetModifier() const override { return false; }
+    FixedPoint ModifyDamage(FixedPoint amount, const DamageEffect&) const override {
+        return amount + Target->CurrentStats.Get(Stat::Shield) * GetFactor();
+    }
+};
+
+FixedPoint ModifyDamage(FixedPoint amount, const DamageEffect& damage) {
+    for (const bool ofTarget : {false, true})
+        for (const auto& effect : (ofTarget ? damage.Target : damage.Origin)->StatusEffects)
+            if (const auto* modifier = dynamic_cast<DamageModifierEffect*>(effect.get()))
+                if (modifier->IsTargetModifier() == ofTarget && modifier->IsActive())
+                    amount = modifier->ModifyDamage(amount, damage);
+    return amount;
+}
+
+void StealLife(FixedPoint amount, const DamageEffect& damage) {
+    if (amount == 0) return;
+    const auto* lifeSteal = damage.Origin->GetStatusEffect<LifeStealEffect>();
+    if (!lifeSteal || !lifeSteal->IsActive()) return;
+    HealEffect heal;
+    heal.Initialize(damage.Controller, damage.Origin, damage.Origin, damage.Duration, damage.Behaviour);
+    heal.IsCritical = damage.IsCritical;
+    auto& stats = damage.Origin->CurrentStats;
+    stats.ModifyStat(heal, Stat::Health, amount * lifeSteal->GetFactor(), stats.InitialStats.Health);
+}
+
+std::span<const NodeKind> DamageModifierNodes() {
+    static constexpr NodeKind kinds[] = {
+        Node<PutOn<EvadeEffect, DamageModifierInputs>>("Evade"),
+        Node<PutOn<AbsorbEffect, DamageModifierInputs>>("Absorb"),
+        Node<PutOn<AmplifyEffect, DamageModifierInputs>>("Amplify"),
+        Node<PutOn<ShieldforceEffect, DamageModifierInputs>>("Shieldforce"),
+        Node<PutOn<LifeStealEffect, LifeStealInputs>>("LifeSteal"),
+    };
+    return kinds;
+}
+
+} // namespace Korvane::Combat

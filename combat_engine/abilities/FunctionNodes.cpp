@@ -1,0 +1,112 @@
+#include "combat_engine/abilities/NodeKind.h"
+
+// Nodes that compute values and touch no fighter. They pair lists element by element, so that one node can have a value
+// for each target of a later one.
+namespace Korvane::Combat {
+
+static ExecutionResult ToResult(const std::optional<GraphText>& text) {
+    return text ? ExecutionResult{&*text} : ExecutionResult{};
+}
+
+struct AssignedVariableInputs {};
+BOOST_DESCRIBE_STRUCT(AssignedVariableInputs, (), ())
+
+static ExecutionResult GetAssigned(NodeRun& run, const AssignedVariableInputs&) {
+    if (!run.Node.Record->AssignedValue) throw NullReferenceException("The node has no AssignedValue.");
+    return ToResult(run.Node.AssignedValue);
+}
+
+struct ExternalVariableInputs {
+    Input<Guid> ExternalId;
+};
+BOOST_DESCRIBE_STRUCT(ExternalVariableInputs, (), (ExternalId))
+
+static ExecutionResult GetForLevel(NodeRun& run, const ExternalVariableInputs& in) {
+    const Guid id = in.ExternalId;
+    const auto& variables = run.Ability.Graph->Variables;
+    const auto variable = std::ranges::find(variables, id, &AbilityGraph::Variable::Id);
+    if (variable != variables.end())
+        for (const auto& [level, text] : variable->Levels)
+            if (level <= run.Ability.Level) return ToResult(text);
+    throw InvalidOperationException("There is no variable " + id.ToString() + " for level " +
+                                    std::to_string(run.Ability.Level) + ".");
+}
+
+struct ArithmeticOperationInputs {
+    InputList<FixedPoint> Value1, Value2;
+    Input<ArithmeticOperation> Operation;
+};
+BOOST_DESCRIBE_STRUCT(ArithmeticOperationInputs, (), (Value1, Value2, Operation))
+
+static NumberList Calculate(NodeRun&, const ArithmeticOperationInputs& in) {
+    static constexpr FixedPoint (*operations[])(FixedPoint, FixedPoint) = {
+        [](auto a, auto b) { return a * b; },
+        [](auto a, auto b) { return a / b; },
+        [](auto a, auto b) { return a + b; },
+        [](auto a, auto b) { return a - b; },
+    };
+    return ZipTail<NumberList>(in.Value1.All(), in.Value2.All(), operations[int(ArithmeticOperation(in.Operation))]);
+}
+
+struct ConditionInputs {
+    InputList<FixedPoint> Value1, Value2;
+    Input<RelationalOperator> Operation;
+    Input<Scope> Scope;
+};
+BOOST_DESCRIBE_STRUCT(ConditionInputs, (), (Value1, Value2, Operation, Scope))
+
+static FlagList Compare(NodeRun& run, const ConditionInputs& in) {
+    static constexpr bool (*relations[])(FixedPoint, FixedPoint) = {
+        [](auto a, auto b) { return a == b; }, [](auto a, auto b) { return a != b; },
+        [](auto a, auto b) { return a > b; },  [](auto a, auto b) { return a >= b; },
+        [](auto a, auto b) { return a < b; },  [](auto a, auto b) { return a <= b; },
+    };
+    const auto holds =
+        ZipTail<FlagList>(in.Value1.All(), in.Value2.All(), relations[int(RelationalOperator(in.Operation))]);
+    run.ConditionHolds = in.Scope == Scope::Any ? std::ranges::any_of(holds, std::identity())
+                                                : std::ranges::all_of(holds, std::identity());
+    return holds;
+}
+
+struct MeasuresInputs {
+    InputList<FixedPoint> Values;
+    Input<Measure> Measure;
+};
+BOOST_DESCRIBE_STRUCT(MeasuresInputs, (), (Values, Measure))
+
+static NumberList GetMeasure(NodeRun&, const MeasuresInputs& in) {
+    static constexpr FixedPoint (*measures[])(std::span<const FixedPoint>) = {
+        Average,
+        Median,
+        Mode,
+        Sum,
+        [](auto values) { return std::ranges::max(values); },
+        [](auto values) { return std::ranges::min(values); },
+        [](auto values) { return std::ranges::max(values) - std::ranges::min(values); },
+    };
+    const auto values = in.Values.All();
+    const Measure measure = in.Measure;
+    if (values.empty() && measure != Measure::Sum) throw InvalidOperationException("There are no values to measure.");
+    return {measures[int(measure)](values)};
+}
+
+struct RandomValueInputs {
+    InputList<FixedPoint> MinValue, MaxValue;
+};
+BOOST_DESCRIBE_STRUCT(RandomValueInputs, (), (MinValue, MaxValue))
+
+static NumberList Draw(NodeRun& run, const RandomValueInputs& in) {
+    return ZipTail<NumberList>(in.MinValue.All(), in.MaxValue.All(),
+                               [&](FixedPoint min, FixedPoint max) { return run.State.Random->Next(min, max); });
+}
+
+std::span<const NodeKind> FunctionNodes() {
+    static constexpr NodeKind kinds[] = {
+        Node<GetAssigned>("AssignedVariable"),  Node<GetForLevel>("ExternalVariable"),
+        Node<Calculate>("ArithmeticOperation"), Node<Compare>("Condition"),
+        Node<GetMeasure>("Measures"),           Node<Draw>("RandomValue"),
+    };
+    return kinds;
+}
+
+} // namespace Korvane::Combat

@@ -1,0 +1,137 @@
+#include "combat_engine/abilities/NodeKind.h"
+#include "combat_engine/abilities/StatusEffects.h"
+#include "model/heroes/Combatant.h"
+#include "model/heroes/ElementalAffinities.h"
+
+// Nodes that hurt and heal, at once or at the start of each of the fighter's turns.
+namespace Korvane::Combat {
+
+struct DamageInputs : TargetingInputs {
+    InputList<FixedPoint> Amount;
+    InputList<CharacterColor> Color;
+    InputList<FixedPoint> PiercingFactor;
+    InputList<FixedPoint> CriticalMultiplier = FixedPoint::Two;
+    InputList<CharacterColor> TargetColor = CharacterColor::Default;
+};
+BOOST_DESCRIBE_STRUCT(DamageInputs, (TargetingInputs), (Amount, Color, PiercingFactor, CriticalMultiplier, TargetColor))
+
+struct DamageOverTimeInputs : TargetingInputs {
+    InputList<FixedPoint> Amount;
+    InputList<CharacterColor> Color;
+    InputList<FixedPoint> PiercingFactor;
+    InputList<int> Duration;
+    Input<std::string> StatusEffectAssetsId;
+    InputList<FixedPoint> CriticalMultiplier = FixedPoint::Two;
+    Input<AbilityBehaviour> Behaviour = AbilityBehaviour::Debuff;
+    InputList<CharacterColor> TargetColor = CharacterColor::Default;
+};
+BOOST_DESCRIBE_STRUCT(DamageOverTimeInputs, (TargetingInputs),
+                      (Amount, Color, PiercingFactor, Duration, StatusEffectAssetsId, CriticalMultiplier, Behaviour,
+                       TargetColor))
+
+struct HealInputs : TargetingInputs {
+    InputList<FixedPoint> Amount;
+    InputList<FixedPoint> CriticalMultiplier = FixedPoint::Two;
+};
+BOOST_DESCRIBE_STRUCT(HealInputs, (TargetingInputs), (Amount, CriticalMultiplier))
+
+struct HealOverTimeInputs : TargetingInputs {
+    InputList<FixedPoint> Amount;
+    InputList<int> Duration;
+    Input<std::string> StatusEffectAssetsId;
+    InputList<FixedPoint> CriticalMultiplier = FixedPoint::Two;
+    Input<int> Unused5, Unused6;
+    Input<AbilityBehaviour> Behaviour = AbilityBehaviour::Buff;
+};
+BOOST_DESCRIBE_STRUCT(HealOverTimeInputs, (TargetingInputs),
+                      (Amount, Duration, StatusEffectAssetsId, CriticalMultiplier, Unused5, Unused6, Behaviour))
+
+static void Read(HealthEffect& effect, const auto& in, std::size_t index) {
+    effect.Amount = in.Amount[index];
+    effect.CriticalFactor = effect.Origin->CurrentStats.Get(Stat::Critical);
+    effect.CriticalMultiplier = in.CriticalMultiplier[index];
+}
+static void Read(DamageEffect& effect, const auto& in, std::size_t index) {
+    Read(static_cast<HealthEffect&>(effect), in, index);
+    effect.Color = in.Color[index];
+    effect.TargetColor = in.TargetColor[index];
+    effect.PiercingFactor = in.PiercingFactor[index];
+}
+
+/// Draws once, whatever the chance.
+static FixedPoint ApplyCriticalValue(FixedPoint amount, HealthEffect& effect, IRandom& random) {
+    if (random.Next(0, 100) >= int(effect.CriticalFactor)) return amount;
+    effect.IsCritical = true;
+    return amount * (effect.CriticalMultiplier == 0 ? FixedPoint::Two : effect.CriticalMultiplier);
+}
+
+/// What the shield lets through.
+static FixedPoint ApplyShield(FixedPoint amount, const DamageEffect& damage) {
+    auto& stats = damage.Target->CurrentStats;
+    const auto shield = stats.Get(Stat::Shield);
+    if (shield <= 0) return amount;
+    return stats.ModifyStat(damage, Stat::Shield, -amount) == 0 ? amount - shield : 0;
+}
+
+static FixedPoint GetMultiplier(const DamageEffect& damage) {
+    const auto colorOf = [](CharacterColor color, const CombatantState& combatant) {
+        return color == CharacterColor::Default ? combatant.Combatant->Color : color;
+    };
+    const auto color = colorOf(damage.Color, *damage.Origin), target = colorOf(damage.TargetColor, *damage.Target);
+    const auto affinity = ElementalAffinities::Get(color);
+    if (HasColor(affinity.StrongTo) && affinity.StrongTo == target) return FixedPoint::Two;
+    if (HasColor(affinity.WeakTo) && affinity.WeakTo == target) return FixedPoint::Half;
+    return FixedPoint::One;
+}
+
+static FixedPoint Calculate(DamageEffect& damage, IRandom& random) {
+    auto amount = damage.Amount * GetMultiplier(damage);
+    amount = ApplyCriticalValue(amount, damage, random);
+    amount = ModifyDamage(amount, damage);
+    amount = ApplyShield(amount, damage);
+    StealLife(amount, damage);
+    return -amount;
+}
+static FixedPoint Calculate(HealEffect& heal, IRandom& random) {
+    return ApplyCriticalValue(heal.Amount * heal.Target->CurrentStats.Get(Stat::HealFactor), heal, random);
+}
+
+/// Changes the fighter's health once, for an effect that has not run out.
+static void Apply(auto& effect, CombatState& state) {
+    if (!effect.IsActive()) return;
+    const auto amount = Calculate(effect, *state.Random);
+    auto& stats = effect.Target->CurrentStats;
+    stats.ModifyStat(effect, Stat::Health, amount, stats.InitialStats.Health);
+    effect.StepDuration();
+}
+
+template <class Effect> struct OverTime final : Effect {
+    void StartOwnTurn(CombatState& state) override { Apply<Effect>(*this, state); }
+};
+
+static void Damage(NodeRun& run, const DamageInputs& in, CombatantState& target, std::size_t index) {
+    DamageEffect effect;
+    run.Initialize(effect, target);
+    Read(effect, in, index);
+    Apply(effect, run.State);
+    PrepareCounterattack(effect);
+}
+
+static void Heal(NodeRun& run, const HealInputs& in, CombatantState& target, std::size_t index) {
+    HealEffect effect;
+    run.Initialize(effect, target);
+    Read(effect, in, index);
+    Apply(effect, run.State);
+}
+
+std::span<const NodeKind> HealthNodes() {
+    static constexpr NodeKind kinds[] = {
+        Node<Damage>("Damage"),
+        Node<Heal>("Heal"),
+        Node<PutOn<OverTime<DamageEffect>, DamageOverTimeInputs>>("DamageOverTime"),
+        Node<PutOn<OverTime<HealEffect>, HealOverTimeInputs>>("HealOverTime"),
+    };
+    return kinds;
+}
+
+} // namespace Korvane::Combat

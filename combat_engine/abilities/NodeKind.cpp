@@ -1,0 +1,31 @@
+#include "combat_engine/abilities/NodeKind.h"
+
+namespace Korvane::Combat {
+
+const NodeKind* FindNodeKind(std::string_view name) {
+    for (const auto kinds : {FunctionNodes(), TargetingNodes(), HealthNodes(), DamageModifierNodes(), StatNodes(),
+                             StatusEffectNodes(), HybridNodes()}) {
+        const auto found = std::ranges::find(kinds, name, &NodeKind::Name);
+        if (found != kinds.end()) return &*found;
+    }
+    return nullptr;
+}
+
+const ExecutionResult* NodeRun::Source(std::size_t index) const {
+    const int place = index < Node.Inputs.size() ? Node.Inputs[index] : AbilityGraph::None;
+    return place == AbilityGraph::None ? nullptr : &Ability.CurrentExecutionResults[std::size_t(place)];
+}
+
+void NodeRun::FailToRead(std::size_t index, std::string_view type) const {
+    if (Source(index)) GetExecutionResult(Ability, Ability.Graph->ResultIds[std::size_t(Node.Inputs[index])]);
+    throw ExecutionException("Parameter with index " + std::to_string(index) + " in " +
+                             std::string(Node.Kind->InputsName) + " is not connected to a " + std::string(type) +
+                             " node.");
+}
+
+void NodeRun::Initialize(StatusEffectState& effect, CombatantState& target, int duration,
+                         std::optional<AbilityBehaviour> behaviour) const {
+    effect.Initialize(Node.Kind->Name, &target, State.CurrentTurnOrder.CurrentCombatant, duration, behaviour);
+}
+
+} // namespace Korvane::Combat

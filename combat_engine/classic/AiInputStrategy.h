@@ -1,0 +1,16 @@
+#pragma once
+#include "combat_engine/ai/AiStrategy.h"
+#include "combat_engine/classic/CombatAction.h"
+
+namespace Korvane::Combat::Classic {
+
+using IInputStrategy = Combat::IInputStrategy<CombatAction>;
+
+/// Acts for the current combatant, with the last of its abilities that is of use.
+class AiInputStrategy : public IInputStrategy, public AiStrategy {
+public:
+    /// Throws an InvalidOperationException when no ability is ready.
+    CombatAction Execute(const CombatState& state) override;
+};
+
+} // namespace Korvane::Combat::Classic

@@ -1,0 +1,73 @@
+#include "combat_engine/hybrid/CardController.h"
+
+namespace Korvane::Combat::Hybrid {
+
+void CardController::StartTurn() {
+    auto& team = *_state.CurrentTurnOrder.CurrentTeam;
+    _hand.RemoveCards(CardLostReason::CharacterDied,
+                      [&](const Card& card) { return GetCombatant(team, card).IsDead(); });
+    DrawCards(0, 0, 0);
+}
+
+void CardController::Reshuffle(int level1Weight, int level2Weight, int level3Weight) {
+    _hand.RemoveCards(CardLostReason::Reshuffle, [](const Card&) { return true; });
+    DrawCards(level1Weight, level2Weight, level3Weight);
+}
+
+void CardController::DrawCards(int level1Weight, int level2Weight, int level3Weight) {
+    const bool fillsEmptyHand = _hand.Cards().empty();
+    while (!_hand.IsFull()) {
+        const auto deck = PrepareDeck(fillsEmptyHand);
+        if (deck.empty()) return;
+        const auto& [owner, ability] = deck[std::size_t(_state.Random->Next(0, int(deck.size())))];
+        const bool isSpecial = ability->Ability->Type == AbilityType::Special;
+        const int level = isSpecial ? 1 : DrawLevel(level1Weight, level2Weight, level3Weight);
+        if (isSpecial) SetUltimateCharge(*owner, 0);
+        _hand.AddCard(*ability, level);
+    }
+}
+
+CardController::Deck CardController::PrepareDeck(bool fillsEmptyHand) const {
+    CombatantList alive;
+    for (auto& combatant : _state.CurrentTurnOrder.CurrentTeam->Combatants)
+        if (combatant.IsAlive()) alive.push_back(&combatant);
+
+    Deck deck;
+    const auto add = [&](CombatantState& combatant, AbilityType type) {
+        for (const auto& ability : combatant.ActiveAbilities)
+            if (ability.Ability->Type == type) deck.emplace_back(&combatant, &ability);
+    };
+    for (auto* combatant : alive)
+        if (combatant->UltimateCharge == _ultimateChargeCapacity) add(*combatant, AbilityType::Special);
+    if (!deck.empty()) return deck;
+
+    if (fillsEmptyHand) {
+        // Everybody gets a card, as far as there is room.
+        const auto& cards = _hand.Cards();
+        const auto without = Filter(alive, [&](const CombatantState& combatant) {
+            return std::ranges::none_of(cards, [&](const Card& card) { return Owns(combatant, card); });
+        });
+        if (int(without.size()) >= _hand.GetHandSize() - int(cards.size())) alive = without;
+    }
+    for (auto* combatant : alive) add(*combatant, AbilityType::Active);
+    return deck;
+}
+
+int CardController::DrawLevel(int level1Weight, int level2Weight, int level3Weight) {
+    if (!level1Weight && !level2Weight && !level3Weight) return 1;
+    const int drawn = _state.Random->Next(0, level1Weight + level2Weight + level3Weight);
+    return drawn >= level1Weight + level2Weight ? 3 : drawn < level1Weight ? 1 : 2;
+}
+
+void CardController::IncreaseUltimateCharge(CombatantState& combatant, int amount) {
+    if (combatant.UltimateCharge >= _ultimateChargeCapacity) return;
+    SetUltimateCharge(combatant,
+                      combatant.UltimateCharge + std::min(amount, _ultimateChargeCapacity - combatant.UltimateCharge));
+}
+
+void CardController::SetUltimateCharge(CombatantState& combatant, int charge) {
+    combatant.UltimateCharge = charge;
+    _events.UltimateMeterChanged({combatant.Combatant->Id, charge, &combatant});
+}
+
+} // namespace Korvane::Combat::Hybrid

@@ -1,0 +1,31 @@
+#pragma once
+#include "combat_engine/state/CombatState.h"
+
+namespace Korvane::Combat::Hybrid {
+
+struct CardDrawSettings {
+    int BaseHandSize = 0, ExtraCardsPerHero = 0;
+};
+BOOST_DESCRIBE_STRUCT(CardDrawSettings, (), (BaseHandSize, ExtraCardsPerHero))
+
+struct HybridCombatConfig {
+    static constexpr const char* ConfigKey = "HybridCombatConfig";
+    std::optional<Hybrid::CardDrawSettings> CardDrawSettings;
+    int UltimateChargeCapacity = 0; // at which a fighter's meter is full
+};
+BOOST_DESCRIBE_STRUCT(HybridCombatConfig, (), (CardDrawSettings, UltimateChargeCapacity))
+
+/// Says how many cards a team may hold.
+class HandSizeCalculator {
+public:
+    explicit HandSizeCalculator(const CardDrawSettings& drawSettings) : _drawSettings(drawSettings) {}
+
+    int Calculate(const TeamState& team) const {
+        return _drawSettings.BaseHandSize + team.CountAlive() * _drawSettings.ExtraCardsPerHero;
+    }
+
+private:
+    CardDrawSettings _drawSettings;
+};
+
+} // namespace Korvane::Combat::Hybrid

@@ -1,0 +1,43 @@
+#include "combat_engine/hybrid/HybridMode.h"
+
+namespace Korvane::Combat {
+
+void HybridMode::PrepareTurn() {
+    auto& current = _state.CurrentTurnOrder.CurrentTeam;
+    current = current == &_state.Players ? &_state.Dungeon.CurrentWave()->Npcs : &_state.Players;
+    current->Moves = current->CountAlive();
+}
+
+CombatantList HybridMode::Acting() const {
+    CombatantList acting;
+    for (auto& combatant : CurrentTeam().Combatants) acting.push_back(&combatant);
+    return acting;
+}
+
+std::optional<AbilityUse> HybridMode::StartAction(const CombatAction& action) {
+    if (action.CardId.IsEmpty()) return {};
+    if (action.Position) {
+        _hand.MoveCard(action.CardId, *action.Position);
+        return {};
+    }
+    // What forbids the card is found before it leaves the hand: a refused action changes nothing.
+    const auto& wanted = _hand.GetCard(action.CardId);
+    auto& owner = GetCombatant(CurrentTeam(), wanted);
+    if (owner.IsDeadOrExhausted())
+        throw InvalidOperationException("Cannot execute card for dead or exhausted combatant");
+    owner.GetReadyAbility(wanted.Ability->Id);
+
+    const auto card = _hand.PlayCard(action.CardId);
+    _state.CurrentTurnOrder.CurrentCombatant = &owner;
+    if (card.Ability->Type != AbilityType::Special) _cards.IncreaseUltimateCharge(owner, card.Level);
+    return AbilityUse{card.Ability->Id, card.Level};
+}
+
+bool HybridMode::EndAction(const CombatAction& action) {
+    if (action.CardId.IsEmpty()) return false;
+    auto& moves = CurrentTeam().Moves;
+    moves = std::max(0, moves - 1);
+    return moves > 0 && _state.Dungeon.WaveInProcess();
+}
+
+} // namespace Korvane::Combat

@@ -1,0 +1,44 @@
+#pragma once
+#include "combat_engine/abilities/AbilityController.h"
+#include "combat_engine/manager/CombatManagerBase.h"
+#include "combat_engine/recording/Multiplayer.h"
+
+namespace Korvane::Combat {
+
+/// What an action lets the current combatant do.
+struct AbilityUse {
+    Guid AbilityId;
+    std::optional<int> Level; // its own when there is none
+};
+
+/// The course of a battle: what both modes have in common. The mode says whose turn it is and what an action means.
+template <class Mode> class CombatController : public ICombatController {
+public:
+    using CombatAction = typename Mode::CombatAction;
+
+    template <class... Settings>
+    explicit CombatController(CombatState& state, Settings&&... settings)
+        : _state(state), _mode(state, std::forward<Settings>(settings)...), _abilities(state, _mode.Operations()) {}
+
+    bool TurnInProcess() const override { return _turnInProcess; }
+    void StartWave() override;
+    void ExecuteLandingAbility() override;
+    void StartTurn() override;
+    bool IsActionNotPossible() const override;
+    void EndTurn() override;
+    /// False when the action ends the turn.
+    bool Execute(const CombatAction& action);
+    void OnStatsModified(const StatsModifiedEventArgs& args) override { _abilities.OnStatsModified(args); }
+
+private:
+    /// Another player's hit on an enemy that both fight.
+    void ApplyHit(const MultiplayerAction& hit);
+
+    CombatState& _state;
+    Mode _mode;
+    AbilityController _abilities;
+    StatusEffectState _multiplayerEffect; // the cause of other players' hits
+    bool _turnInProcess = false;
+};
+
+} // namespace Korvane::Combat

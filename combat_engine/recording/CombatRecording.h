@@ -1,0 +1,14 @@
+#pragma once
+#include "combat_engine/recording/Multiplayer.h"
+
+namespace Korvane::Combat {
+
+/// What the gateway checks a battle by: it repeats the actions.
+template <class CombatAction> struct CombatRecordingOf {
+    std::vector<CombatAction> Actions;
+    std::string Signature; // of the battle's context
+    std::optional<std::int64_t> Timestamp;
+    BOOST_DESCRIBE_CLASS(CombatRecordingOf, (), (Actions, Signature, Timestamp), (), ())
+};
+
+} // namespace Korvane::Combat

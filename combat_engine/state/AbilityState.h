@@ -1,0 +1,34 @@
+#pragma once
+#include "combat_engine/state/StateBase.h"
+#include "model/abilities/Ability.h"
+
+namespace Korvane::Combat {
+
+struct AbilityGraph;
+struct ExecutionResult;
+
+/// One ability of one fighter.
+class AbilityState : public StateBase {
+public:
+    /// Without a graph the first run makes one.
+    AbilityState(const Guid& id, std::shared_ptr<const Model::Ability> ability, int level,
+                 std::shared_ptr<const AbilityGraph> graph = {});
+    AbilityState(AbilityState&&) noexcept;
+    AbilityState& operator=(AbilityState&&) noexcept;
+    ~AbilityState();
+
+    Guid Id; // differs from fighter to fighter
+    std::shared_ptr<const Model::Ability> Ability;
+    std::shared_ptr<const AbilityGraph> Graph;
+    int OriginalLevel;
+    int Level; // of the current use
+    int CurrentCooldown;
+    bool IsMuted = false;
+    std::vector<ExecutionResult> CurrentExecutionResults; // of the last run, by the node's place in the graph
+
+    bool IsReady() const { return CurrentCooldown == 0 && !IsMuted; }
+    void TriggerCooldown() { CurrentCooldown = Ability->Cooldown; }
+    void StepCooldown() { CurrentCooldown = std::max(0, CurrentCooldown - 1); }
+};
+
+} // namespace Korvane::Combat

@@ -1,0 +1,77 @@
+#pragma once
+#include "combat_engine/hybrid/Card.h"
+#include "combat_engine/state/TurnOrderState.h"
+
+namespace Korvane::Model {
+struct Dungeon;
+struct Wave;
+} // namespace Korvane::Model
+
+namespace Korvane::Combat {
+
+class CombatManagerBase;
+
+struct TeamState : StateBase {
+    explicit TeamState(std::vector<CombatantState> combatants) : Combatants(std::move(combatants)) {}
+
+    std::vector<CombatantState> Combatants;
+    // Where fighters play cards:
+    std::vector<Hybrid::Card> Hand;
+    int Moves = 0; // left in the team's turn
+
+    int CountAlive() const { return int(std::ranges::count_if(Combatants, &CombatantState::IsAlive)); }
+    /// Also true of a team without anybody.
+    bool AllDead() const { return std::ranges::all_of(Combatants, &CombatantState::IsDead); }
+};
+
+struct WaveState : StateBase {
+    WaveState(std::shared_ptr<const Model::Wave> wave, TeamState npcs) : Wave(std::move(wave)), Npcs(std::move(npcs)) {}
+
+    std::shared_ptr<const Model::Wave> Wave;
+    TeamState Npcs;
+
+    bool IsCompleted() const { return Npcs.AllDead(); }
+};
+
+struct DungeonState : StateBase {
+    DungeonState(std::shared_ptr<const Model::Dungeon> dungeon, std::vector<WaveState> waves)
+        : Dungeon(std::move(dungeon)), AllWaves(std::move(waves)) {}
+
+    std::shared_ptr<const Model::Dungeon> Dungeon;
+    std::vector<WaveState> AllWaves; // in the order in which they are played
+    int CurrentWaveIndex = -1;
+
+    /// Null before the first wave.
+    WaveState* CurrentWave() { return CurrentWaveIndex < 0 ? nullptr : &AllWaves.at(std::size_t(CurrentWaveIndex)); }
+    const WaveState* CurrentWave() const { return const_cast<DungeonState*>(this)->CurrentWave(); }
+    bool WaveInProcess() const { return CurrentWave() && !CurrentWave()->IsCompleted(); }
+    /// The last wave is. Throws an InvalidOperationException when there is none.
+    bool IsCompleted() const;
+    void NextWave() { ++CurrentWaveIndex; }
+};
+
+/// One battle. It owns everything in it: whoever holds it, or a fighter it has shared, keeps all of it alive.
+class CombatState : public StateBase, public std::enable_shared_from_this<CombatState> {
+public:
+    CombatState(DungeonState dungeon, TeamState players, std::unique_ptr<IRandom> random);
+    CombatState(const CombatState&) = delete;
+
+    DungeonState Dungeon;
+    TeamState Players;
+    std::unique_ptr<IRandom> Random; // every chance in the battle draws from it
+    TurnOrderState CurrentTurnOrder;
+    CombatManagerBase* Manager = nullptr; // set by the manager's initialisation
+
+    std::shared_ptr<CombatantState> Share(CombatantState& combatant) { return {shared_from_this(), &combatant}; }
+
+    /// The player's fighter with that id, else the enemy of any wave. Throws an InvalidOperationException.
+    CombatantState& GetCombatant(const Guid& id);
+    CombatantState& GetNpc(const Guid& id);
+    /// Won or lost.
+    bool IsCompleted() const { return Dungeon.IsCompleted() || Players.AllDead(); }
+};
+
+/// The stars of a won battle: 3, less one for each dead hero, but at least 1.
+int GetRating(const CombatState& endState);
+
+} // namespace Korvane::Combat

@@ -1,0 +1,34 @@
+#pragma once
+#include "combat_engine/state/CombatContext.h"
+#include "combat_engine/state/CombatState.h"
+#include "combat_engine/state/CombatantFactories.h"
+
+namespace Korvane::Combat {
+
+/// Makes battles. The same context and game data give the same battle on every machine.
+class CombatStateFactory {
+public:
+    CombatStateFactory(const IReadOnlyPlayerTeamRepository& teams, const IReadOnlyDungeonRepository& dungeons,
+                       const IReadOnlyCharacterRepository& characters, const IReadOnlyAbilityRepository& abilities,
+                       const IRandomFactory& random = MT64RandomFactory::Instance);
+
+    /// Throws an ArgumentException that names what the context lacks or the repositories don't know.
+    std::shared_ptr<CombatState> Create(const CombatContext& context);
+    /// The same for a dungeon and heroes that are at hand.
+    std::shared_ptr<CombatState> Create(std::shared_ptr<const Dungeon> dungeon,
+                                        const std::vector<std::shared_ptr<const Combatant>>& players,
+                                        std::optional<int> seed);
+    /// The enemies that several players fight together.
+    std::vector<std::shared_ptr<const Combatant>> GetMultiplayerNpcs(const std::string& dungeonId);
+
+private:
+    TeamState CreateTeam(const std::vector<std::shared_ptr<const Combatant>>& combatants, CombatantType type);
+
+    const IReadOnlyPlayerTeamRepository& _teams;
+    const IReadOnlyDungeonRepository& _dungeons;
+    const IRandomFactory& _random;
+    CombatantStateFactory _combatants;
+    NpcCombatantFactory _npcs;
+};
+
+} // namespace Korvane::Combat

@@ -1,0 +1,41 @@
+#pragma once
+#include "combat_engine/state/CombatantState.h"
+#include "model/Repositories.h"
+#include "model/map/Dungeon.h"
+#include <mutex>
+
+namespace Korvane::Combat {
+
+/// Makes fighters of combatants. What costs time is done once for each ability, whatever the number of battles.
+class CombatantStateFactory {
+public:
+    CombatantStateFactory(const IReadOnlyCharacterRepository& characters, const IReadOnlyAbilityRepository& abilities)
+        : _characters(characters), _abilities(abilities) {}
+
+    /// Throws an ItemNotFoundException when the character is unknown.
+    CombatantState Create(std::shared_ptr<const Combatant> combatant, CombatantType type);
+
+private:
+    std::shared_ptr<const AbilityGraph> GetGraph(const std::shared_ptr<const Ability>& ability);
+
+    const IReadOnlyCharacterRepository& _characters;
+    const IReadOnlyAbilityRepository& _abilities;
+    std::mutex _mutex;
+    std::unordered_map<Guid, std::shared_ptr<const AbilityGraph>> _graphs;
+};
+
+/// Makes the enemies of waves. Every battle of a wave shares them.
+class NpcCombatantFactory {
+public:
+    explicit NpcCombatantFactory(const IReadOnlyCharacterRepository& characters) : _characters(characters) {}
+
+    /// An enemy whose character is unknown is left out. The list stays as long as the factory.
+    const std::vector<std::shared_ptr<const Combatant>>& Create(const Wave& wave);
+
+private:
+    const IReadOnlyCharacterRepository& _characters;
+    std::mutex _mutex;
+    std::unordered_map<Guid, std::vector<std::shared_ptr<const Combatant>>> _combatants;
+};
+
+} // namespace Korvane::Combat

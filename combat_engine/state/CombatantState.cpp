@@ -1,0 +1,78 @@
+#include "combat_engine/state/CombatantState.h"
+#include "common/errors/Errors.h"
+
+namespace Korvane::Combat {
+
+void StatusEffectState::Initialize(std::string_view controller, CombatantState* target, CombatantState* origin,
+                                   int duration, std::optional<AbilityBehaviour> behaviour) {
+    Controller = controller;
+    Target = target;
+    Origin = origin;
+    Duration = duration;
+    Behaviour = behaviour;
+    CurrentDuration = 0;
+    IsRemoved = IsCritical = IsImmune = false;
+}
+
+void StatusEffectState::Remove() {
+    if (std::exchange(IsRemoved, true)) return;
+    Target->OnEffectAction(*this);
+}
+
+CombatantState::CombatantState(StatsState stats, std::shared_ptr<const Model::Combatant> combatant,
+                               std::shared_ptr<const Model::Character> character,
+                               std::optional<AbilityState> landingAbility, std::vector<AbilityState> activeAbilities,
+                               std::vector<AbilityState> passiveAbilities, CombatantType type)
+    : Combatant(std::move(combatant)), Character(std::move(character)), CurrentStats(std::move(stats)), Type(type),
+      LandingAbility(std::move(landingAbility)), ActiveAbilities(std::move(activeAbilities)),
+      PassiveAbilities(std::move(passiveAbilities)) {}
+
+bool CombatantState::IsImmuneToExhaustion() const {
+    return CurrentStats.GetExhaustion() == Exhaustion::ImmuneToExhaustion || IsNpcType(NpcType::RaidBoss);
+}
+bool CombatantState::IsHeroRole(HeroRole role) const {
+    return Character->HeroAttributes && Character->HeroAttributes->Role == role;
+}
+bool CombatantState::IsHeroRarity(HeroRarity rarity) const {
+    return Character->HeroAttributes && Character->HeroAttributes->Rarity == rarity;
+}
+bool CombatantState::IsNpcType(NpcType type) const {
+    return Character->NpcAttributes && Character->NpcAttributes->Type == type;
+}
+
+void CombatantState::OnEffectAction(StatusEffectState& effect) {
+    if (_effectChanged) _effectChanged({effect});
+}
+
+AbilityState& CombatantState::GetAbility(const Guid& abilityId) {
+    for (auto* abilities : {&ActiveAbilities, &PassiveAbilities})
+        for (auto& ability : *abilities)
+            if (ability.Ability->Id == abilityId) return ability;
+    if (LandingAbility && LandingAbility->Ability->Id == abilityId) return *LandingAbility;
+    throw ArgumentException("Combatant with id " + Combatant->Id.ToString() + " does not have ability with id " +
+                            abilityId.ToString() + ".");
+}
+
+AbilityState& CombatantState::GetReadyAbility(const Guid& abilityId) {
+    auto& ability = GetAbility(abilityId);
+    if (!ability.IsReady())
+        throw ArgumentException("Ability with id " + abilityId.ToString() + " is not ready to use.", "abilityId");
+    return ability;
+}
+
+void CombatantState::SetCurrentAbility(const Guid& abilityId, std::optional<int> level) {
+    auto& ability = GetReadyAbility(abilityId);
+    ability.Level = level.value_or(ability.OriginalLevel);
+    CurrentAbility = &ability;
+}
+
+CombatantList GetTargetable(const CombatantList& combatants) {
+    const auto alive = Filter(combatants, &CombatantState::IsAlive);
+    const auto wanted = std::ranges::any_of(alive, &CombatantState::IsTaunted) ? TargetConstraint::MustBeTargeted
+                                                                               : TargetConstraint::None;
+    const auto targetable =
+        Filter(alive, [&](const auto& fighter) { return fighter.CurrentStats.GetTargetConstraint() == wanted; });
+    return targetable.empty() ? alive : targetable;
+}
+
+} // namespace Korvane::Combat

@@ -1,0 +1,94 @@
+#pragma once
+#include "combat_engine/state/AbilityState.h"
+#include "combat_engine/state/StatsState.h"
+#include "combat_engine/state/StatusEffectState.h"
+#include "model/heroes/Combatant.h"
+#include <boost/container/small_vector.hpp>
+#include <ranges>
+
+namespace Korvane::Combat {
+
+/// A fighter. It stays where it is from the moment its battle is made.
+class CombatantState : public StateBase {
+public:
+    using EffectAction = std::function<void(const StatusEffectEventArgs&)>;
+
+    CombatantState(StatsState stats, std::shared_ptr<const Model::Combatant> combatant,
+                   std::shared_ptr<const Model::Character> character, std::optional<AbilityState> landingAbility,
+                   std::vector<AbilityState> activeAbilities, std::vector<AbilityState> passiveAbilities,
+                   CombatantType type);
+
+    std::shared_ptr<const Model::Combatant> Combatant; // its id is the fighter's in this battle
+    std::shared_ptr<const Model::Character> Character;
+    StatsState CurrentStats;
+    CombatantType Type;
+    std::optional<AbilityState> LandingAbility;
+    std::vector<AbilityState> ActiveAbilities, PassiveAbilities;
+    AbilityState* CurrentAbility = nullptr;
+    int UltimateCharge = 0; // where fighters play cards
+    /// In the order in which they first came. None is ever taken out.
+    std::vector<std::unique_ptr<StatusEffectState>> StatusEffects;
+
+    FixedPoint Health() const { return CurrentStats.Get(Stat::Health); }
+    FixedPoint HealthAsPercentage() const { return CurrentStats.GetAsPercentage(Stat::Health); }
+    bool IsDead() const { return Health() <= 0; }
+    bool IsAlive() const { return !IsDead(); }
+    bool IsStealthed() const { return CurrentStats.GetTargetConstraint() == TargetConstraint::MustNotBeTargeted; }
+    bool IsTaunted() const { return CurrentStats.GetTargetConstraint() == TargetConstraint::MustBeTargeted; }
+    bool IsSleeping() const { return CurrentStats.GetExhaustion() == Exhaustion::Sleeping; }
+    bool IsStunned() const { return CurrentStats.GetExhaustion() == Exhaustion::Stunned; }
+    bool IsExhausted() const { return IsSleeping() || IsStunned(); }
+    /// Raid bosses always are.
+    bool IsImmuneToExhaustion() const;
+    bool IsDeadOrExhausted() const { return IsDead() || IsExhausted(); }
+    bool IsNpc() const { return Type == CombatantType::Npc; }
+    bool IsPlayer() const { return Type == CombatantType::Player; }
+    bool IsRace(CharacterRace race) const { return Character->Race == race; }
+    /// The fighter's own colour, which may differ from its character's.
+    bool IsColor(CharacterColor color) const { return Combatant->Color == color; }
+    bool IsHeroRole(HeroRole role) const;
+    bool IsHeroRarity(HeroRarity rarity) const;
+    bool IsNpcType(NpcType type) const;
+
+    /// The one effect of exactly this type, or null.
+    template <class T> T* GetStatusEffect() const {
+        static_assert(std::is_final_v<T>);
+        for (const auto& effect : StatusEffects)
+            if (auto* found = dynamic_cast<T*>(effect.get())) return found;
+        return nullptr;
+    }
+    /// A new one must still be initialised.
+    template <class T> T& GetOrCreateStatusEffect() {
+        if (auto* found = GetStatusEffect<T>()) return *found;
+        return static_cast<T&>(*StatusEffects.emplace_back(std::make_unique<T>()));
+    }
+    /// Reports that an effect on this fighter has changed.
+    void OnEffectAction(StatusEffectState& effect);
+    void SetStatusEffectAction(EffectAction changed) { _effectChanged = std::move(changed); }
+
+    /// By the id of its record. Throws an ArgumentException.
+    AbilityState& GetAbility(const Guid& abilityId);
+    /// The same; also throws when it is not ready to use.
+    AbilityState& GetReadyAbility(const Guid& abilityId);
+    /// Without a level it runs at its own. Throws as GetReadyAbility does.
+    void SetCurrentAbility(const Guid& abilityId, std::optional<int> level = {});
+
+private:
+    EffectAction _effectChanged;
+};
+
+/// Fighters of one battle. Few enough to need no memory of their own.
+using CombatantList = boost::container::small_vector<CombatantState*, 10>;
+
+template <class Condition> CombatantList Filter(const CombatantList& combatants, Condition accepts) {
+    CombatantList found;
+    for (auto* combatant : combatants)
+        if (std::invoke(accepts, std::as_const(*combatant))) found.push_back(combatant);
+    return found;
+}
+
+/// Those of the living whom the other side may choose: the taunting ones if there are any, else all who aren't in
+/// stealth. When everybody is, stealth protects nobody.
+CombatantList GetTargetable(const CombatantList& combatants);
+
+} // namespace Korvane::Combat

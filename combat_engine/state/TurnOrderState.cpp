@@ -1,0 +1,94 @@
+#include "combat_engine/state/TurnOrderState.h"
+#include "common/errors/Errors.h"
+
+namespace Korvane::Combat {
+
+static CombatantState& GetSingle(const CombatantList& combatants, const char* side) {
+    if (combatants.size() != 1)
+        throw InvalidOperationException("Exactly one " + std::string(side) + " must be selected.");
+    return *combatants[0];
+}
+
+bool TurnOrderState::MoveNext() {
+    _randomAliveAlly = _randomDeadAlly = _randomAliveEnemy = nullptr;
+    return ++Position < int(Combatants.size());
+}
+
+CombatantState& TurnOrderState::GetCurrentCombatant() const {
+    if (!CurrentCombatant) throw NullReferenceException("There is no current combatant.");
+    return *CurrentCombatant;
+}
+
+CombatantList TurnOrderState::GetAlliesOf(const CombatantState& combatant) const {
+    return Filter(Combatants, [&](const auto& other) { return other.Type == combatant.Type; });
+}
+CombatantList TurnOrderState::GetEnemiesOf(const CombatantState& combatant) const {
+    return Filter(Combatants, [&](const auto& other) { return other.Type != combatant.Type; });
+}
+
+CombatantState& TurnOrderState::GetSelectedAlly() const {
+    const auto type = GetCurrentCombatant().Type;
+    return GetSingle(Filter(SelectedCombatants, [&](const auto& selected) { return selected.Type == type; }), "ally");
+}
+CombatantState& TurnOrderState::GetSelectedEnemy() const {
+    const auto type = GetCurrentCombatant().Type;
+    return GetSingle(Filter(SelectedCombatants, [&](const auto& selected) { return selected.Type != type; }), "enemy");
+}
+
+CombatantState* TurnOrderState::GetCombatant(const Guid& id) const {
+    const auto found = std::ranges::find(Combatants, id, [](const auto* fighter) { return fighter->Combatant->Id; });
+    return found == Combatants.end() ? nullptr : *found;
+}
+
+CombatantState& TurnOrderState::GetCombatantByTurnOrder(int index) const {
+    const auto counted =
+        Filter(Combatants, [&](const auto& fighter) { return fighter.IsAlive() || &fighter == CurrentCombatant; });
+    const auto current = std::ranges::find(counted, CurrentCombatant);
+    if (current == counted.end()) throw IndexOutOfRangeException("The current combatant is not in the turn order.");
+    return *counted[std::size_t(index + (current - counted.begin())) % counted.size()];
+}
+
+CombatantList TurnOrderState::GetTargetable() const {
+    auto targetable = GetAllies();
+    std::ranges::copy(Combat::GetTargetable(GetEnemies()), std::back_inserter(targetable));
+    return targetable;
+}
+
+void TurnOrderState::SelectCombatants(const std::optional<std::vector<Guid>>& ids) {
+    if (!ids) return;
+    SelectedCombatants = Filter(
+        GetTargetable(), [&](const auto& fighter) { return std::ranges::count(*ids, fighter.Combatant->Id) > 0; });
+}
+
+CombatantState* TurnOrderState::GetRandom(CombatantState*& pickOfTurn, CombatantList candidates, bool randomPerTurn) {
+    if (randomPerTurn && pickOfTurn) return pickOfTurn;
+    if (candidates.empty()) throw ArgumentOutOfRangeException("index", "There is nobody to choose from.");
+    auto* const pick = candidates[std::size_t(Random->Next(0, int(candidates.size())))];
+    if (randomPerTurn) pickOfTurn = pick;
+    return pick;
+}
+
+CombatantList TurnOrderState::GetTargets(Target target, bool randomPerTurn) {
+    switch (target) {
+    case Target::Self:
+        return {&GetCurrentCombatant()};
+    case Target::SelectedEnemy:
+        return {&GetSelectedEnemy()};
+    case Target::SelectedAlly:
+        return {&GetSelectedAlly()};
+    case Target::AllEnemies:
+        return GetEnemies();
+    case Target::AllAllies:
+        return GetAllies();
+    case Target::RandomAliveEnemy:
+        return {GetRandom(_randomAliveEnemy, Filter(GetEnemies(), &CombatantState::IsAlive), randomPerTurn)};
+    case Target::RandomDeadAlly:
+        return {GetRandom(_randomDeadAlly, Filter(GetAllies(), &CombatantState::IsDead), randomPerTurn)};
+    case Target::RandomAliveAlly:
+        return {GetRandom(_randomAliveAlly, Filter(GetAllies(), &CombatantState::IsAlive), randomPerTurn)};
+    default:
+        return Combatants;
+    }
+}
+
+} // namespace Korvane::Combat

@@ -1,0 +1,86 @@
+#include "gateway/ApiGatewayClient.h"
+#include "combat_engine/hybrid/CombatControllerFactory.h"
+#include "combat_engine/state/CombatStateFactory.h"
+#include "common/data/BlueprintRepository.h"
+#include "common/data/ConfigHandler.h"
+#include "gateway/BlueprintClients.h"
+#include "gateway/clients/CombatClients.h"
+#include "gateway/clients/MapNodeClient.h"
+#include "gateway/clients/PlayerClients.h"
+#include "gateway/clients/RewardClients.h"
+#include "gateway/clients/StoreClients.h"
+#include "model/player/Auth.h"
+
+namespace Korvane::Gateway {
+
+struct ApiGatewayClient::Parts {
+    IHttpClient& http;
+    std::filesystem::path folder;
+
+    BlueprintClients blueprints{http, folder};
+    BlueprintClientRepository<ConfigItem, std::string> configs{"configs", http, folder};
+    ReadOnlyConfigHandler configHandler{configs};
+
+    PlayerProfileClient playerProfile{http};
+    PlayerResourcesClient playerResources{http};
+    PlayerCombatantsClient playerCombatants{http};
+    PlayerTeamClient playerTeam{http};
+
+    PlayerMerchantClient playerMerchant{http, *blueprints.MerchantRepository};
+    PurchaseClient purchase{http};
+    GachaClient gacha{http};
+    LootTableClient lootTable{http};
+    PaymentsClient payments{http};
+    BalanceUpdaterClient balanceUpdater{*blueprints.ResourceRepository};
+
+    DailyGiftsClient dailyGifts{http};
+    NewUserGiftClient newUserGift{http};
+    DailyQuestsClient dailyQuests{http, configHandler};
+    BattlePassClient battlePass{http, payments};
+
+    MapNodeClient mapNode{http};
+    EventLeaderboardClient eventLeaderboard{http};
+    Combat::CombatStateFactory combatStateFactory{playerTeam, *blueprints.DungeonRepository,
+                                                  *blueprints.CharacterRepository, *blueprints.AbilityRepository};
+    Combat::Hybrid::CombatControllerFactory combatControllerFactory{configHandler};
+    HybridCombatClient combat{http, combatStateFactory, combatControllerFactory};
+    ClassicCombatClient classicCombat{http};
+};
+
+ApiGatewayClient::ApiGatewayClient(IHttpClient& httpClient, const std::filesystem::path& folder)
+    : GatewayClient(httpClient), _parts(new Parts{httpClient, folder}) {}
+ApiGatewayClient::~ApiGatewayClient() = default;
+
+std::string ApiGatewayClient::Auth(const std::string& accessToken, const AppEnv& appEnv) const {
+    const auto reply = _http.Post<AuthResponse>("auth", AuthRequest{accessToken, appEnv});
+    _http.SetAuthenticationHeader("Bearer", reply.Bearer);
+    return reply.VantorRefreshToken;
+}
+
+const BlueprintClients& ApiGatewayClient::Blueprints() const { return _parts->blueprints; }
+const IReadOnlyConfigHandler& ApiGatewayClient::ConfigHandler() const { return _parts->configHandler; }
+
+const PlayerProfileClient& ApiGatewayClient::PlayerProfile() const { return _parts->playerProfile; }
+const PlayerResourcesClient& ApiGatewayClient::PlayerResources() const { return _parts->playerResources; }
+const PlayerCombatantsClient& ApiGatewayClient::PlayerCombatants() const { return _parts->playerCombatants; }
+const PlayerTeamClient& ApiGatewayClient::PlayerTeam() const { return _parts->playerTeam; }
+
+const PlayerMerchantClient& ApiGatewayClient::PlayerMerchant() const { return _parts->playerMerchant; }
+const PurchaseClient& ApiGatewayClient::Purchase() const { return _parts->purchase; }
+const GachaClient& ApiGatewayClient::Gacha() const { return _parts->gacha; }
+const LootTableClient& ApiGatewayClient::LootTable() const { return _parts->lootTable; }
+const PaymentsClient& ApiGatewayClient::Payments() const { return _parts->payments; }
+const BalanceUpdaterClient& ApiGatewayClient::BalanceUpdater() const { return _parts->balanceUpdater; }
+
+const DailyGiftsClient& ApiGatewayClient::DailyGifts() const { return _parts->dailyGifts; }
+const NewUserGiftClient& ApiGatewayClient::NewUserGift() const { return _parts->newUserGift; }
+const DailyQuestsClient& ApiGatewayClient::DailyQuests() const { return _parts->dailyQuests; }
+const BattlePassClient& ApiGatewayClient::BattlePass() const { return _parts->battlePass; }
+
+const MapNodeClient& ApiGatewayClient::MapNode() const { return _parts->mapNode; }
+const EventLeaderboardClient& ApiGatewayClient::EventLeaderboard() const { return _parts->eventLeaderboard; }
+const HybridCombatClient& ApiGatewayClient::Combat() const { return _parts->combat; }
+const ClassicCombatClient& ApiGatewayClient::ClassicCombat() const { return _parts->classicCombat; }
+Combat::CombatStateFactory& ApiGatewayClient::CombatStateFactory() const { return _parts->combatStateFactory; }
+
+} // namespace Korvane::Gateway

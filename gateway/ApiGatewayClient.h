@@ -1,0 +1,81 @@
+#pragma once
+#include "gateway/clients/GatewayClient.h"
+#include <filesystem>
+
+namespace Common {
+class IReadOnlyConfigHandler;
+}
+namespace Korvane::Model {
+struct AppEnv;
+}
+namespace Korvane::Combat {
+class CombatStateFactory;
+}
+
+namespace Korvane::Gateway {
+class BalanceUpdaterClient;
+class BattlePassClient;
+class ClassicCombatClient;
+class DailyGiftsClient;
+class DailyQuestsClient;
+class EventLeaderboardClient;
+class GachaClient;
+class HybridCombatClient;
+class LootTableClient;
+class MapNodeClient;
+class NewUserGiftClient;
+class PaymentsClient;
+class PlayerCombatantsClient;
+class PlayerMerchantClient;
+class PlayerProfileClient;
+class PlayerResourcesClient;
+class PlayerTeamClient;
+class PurchaseClient;
+struct BlueprintClients;
+
+/// The way to the game's gateway: a typed client for each area, and the game data. What it hands out lives as long as
+/// it does.
+class ApiGatewayClient : GatewayClient {
+public:
+    /// Sends nothing yet. The folder keeps the game data from one run to the next.
+    ApiGatewayClient(IHttpClient& httpClient, const std::filesystem::path& folder);
+    ~ApiGatewayClient();
+
+    /// Signs in with the platform's access token: every later request carries what the gateway gives for it. Throws a
+    /// ForbiddenException when the gateway doesn't accept this version of the app any more. Returns a refresh token for
+    /// the platform.
+    std::string Auth(const std::string& accessToken, const AppEnv& appEnv) const;
+    ASYNC_FORMS(Auth)
+
+    const BlueprintClients& Blueprints() const;
+    const IReadOnlyConfigHandler& ConfigHandler() const;
+
+    const PlayerProfileClient& PlayerProfile() const;
+    const PlayerResourcesClient& PlayerResources() const;
+    const PlayerCombatantsClient& PlayerCombatants() const;
+    const PlayerTeamClient& PlayerTeam() const;
+
+    const PlayerMerchantClient& PlayerMerchant() const;
+    const PurchaseClient& Purchase() const;
+    const GachaClient& Gacha() const;
+    const LootTableClient& LootTable() const;
+    const PaymentsClient& Payments() const;
+    const BalanceUpdaterClient& BalanceUpdater() const;
+
+    const DailyGiftsClient& DailyGifts() const;
+    const NewUserGiftClient& NewUserGift() const;
+    const DailyQuestsClient& DailyQuests() const;
+    const BattlePassClient& BattlePass() const;
+
+    const MapNodeClient& MapNode() const;
+    const EventLeaderboardClient& EventLeaderboard() const;
+    const HybridCombatClient& Combat() const;
+    const ClassicCombatClient& ClassicCombat() const;
+    Combat::CombatStateFactory& CombatStateFactory() const;
+
+private:
+    struct Parts;
+    const std::unique_ptr<Parts> _parts;
+};
+
+} // namespace Korvane::Gateway

@@ -1,0 +1,181 @@
+#include "combat_engine/hybrid/CombatManager.h"
+#include "gateway/BlueprintClients.h"
+#include "gateway/clients/CombatClients.h"
+#include "gateway/clients/PlayerClients.h"
+#include "gateway/clients/RewardClients.h"
+#include "gateway/clients/StoreClients.h"
+#include "model/heroes/Combatant.h"
+#include "model/player/Auth.h"
+#include "model/player/PlayerProfile.h"
+#include "model/rewards/BattlePass.h"
+#include "model/store/Merchant.h"
+#include "model/store/Purchases.h"
+#include "tests/gateway/Gateway.h"
+
+namespace Korvane::Gateway {
+
+TEST_F(Gateway, SignalsEachFailureBeforeItsCallerLearnsOfIt) {
+    const auto levelUp = [this] { gateway->PlayerProfile().LevelUp(); };
+    const auto fails = [this](const auto& call) {
+        signals.clear();
+        try {
+            call();
+        } catch (...) {
+            return signals == std::vector{std::current_exception()}; // the very same, once
+        }
+        return false;
+    };
+    status = 403;
+    EXPECT_TRUE(fails(levelUp));
+    EXPECT_THROW(levelUp(), ForbiddenException);
+    EXPECT_TRUE(fails([this] { Await(gateway->PlayerProfile().LevelUpAsync()); }));
+    replies["/player/profile/levelup"] = R"({"Rewards":7})";
+    EXPECT_TRUE(fails(levelUp));
+    EXPECT_THROW(levelUp(), FormatException);
+    EXPECT_TRUE(fails([this] { http->SetAuthenticationHeader("Bearer", ""); }));
+    EXPECT_FALSE(fails([this] { EXPECT_FALSE(http->IsHealthy()); })); // an answer, if not a good one
+    ErrorHandlingHttpClient nowhere("http://127.0.0.1:1/", bus);
+    EXPECT_TRUE(fails([&] { nowhere.IsHealthy(); }));
+}
+
+TEST_F(Gateway, IsSilentWhileItsCallerHandlesFailures) {
+    const auto signalled = [this] {
+        signals.clear();
+        EXPECT_THROW(gateway->PlayerProfile().SelectName("Ada"), ServerException);
+        return signals.size();
+    };
+    status = 500;
+    {
+        const TemporaryErrorHandlingHttpClientSignalDisabler silence(*http);
+        EXPECT_EQ(signalled(), 0u);
+        {
+            const TemporaryErrorHandlingHttpClientSignalDisabler another(*http);
+        }
+        EXPECT_EQ(signalled(), 1u);
+    }
+    EXPECT_EQ(signalled(), 1u);
+}
+
+TEST_F(Gateway, FailsOnManyThreadsAtOnce) {
+    status = 500;
+    std::atomic<int> caught = 0;
+    {
+        std::vector<std::jthread> threads;
+        for (int i = 0; i < 8; ++i)
+            threads.emplace_back([&] {
+                for (int call = 0; call < 20; ++call) try {
+                        gateway->PlayerCombatants().LevelUp(AsGuid(call));
+                    } catch (const ServerException&) {
+                        ++caught;
+                    }
+            });
+    }
+    EXPECT_EQ(caught, 160);
+    EXPECT_EQ(signals.size(), 160u);
+}
+
+TEST_F(Gateway, FailsAsItDidWhenASubscriberFailsToo) {
+    struct {
+        void Fail(const HttpClientErrorSignal&) { throw InvalidOperationException("no dialog"); }
+    } broken;
+    bus.Subscribe<HttpClientErrorSignal>({broken, &decltype(broken)::Fail});
+    status = 403;
+    EXPECT_THROW(gateway->PlayerProfile().LevelUp(), ForbiddenException);
+    EXPECT_THAT(log.Take(), testing::ElementsAre(testing::HasSubstr("no dialog")));
+}
+
+TEST_F(Gateway, SignsIn) {
+    const AppEnv device{.BuildId = "b", .UtcOffsetInSeconds = 3600};
+    replies["/auth"] = R"({"Bearer":"t","VantorRefreshToken":"r"})";
+    EXPECT_EQ(Await(gateway->AuthAsync(std::string("access"), device)), "r");
+    EXPECT_EQ(Asked(), "POST /auth " + ToJson(AuthRequest{"access", device}));
+    gateway->PlayerProfile().GetPlayerProfile();
+    EXPECT_EQ(authorization, "Bearer t");
+
+    replies["/auth"] = "{}";
+    EXPECT_THROW(gateway->Auth("access", device), ArgumentException);
+}
+
+TEST_F(Gateway, ReadsItsGameData) {
+    replies = {{"/characters", R"([{"Id":"00000001-0000-0000-0000-000000000000","HeroAttributes":{}},
+                                   {"Id":"00000002-0000-0000-0000-000000000000","NpcAttributes":{}}])"},
+               {"/battle-pass", R"([{"Id":"feb","ValidFor":{"Year":2026,"Month":2}}])"},
+               {"/configs", R"([{"Id":"PlayerTeamConfig",
+                                 "Value":{"DefaultCharacterIds":["00000002-0000-0000-0000-000000000000"]}}])"}};
+    const auto& data = gateway->Blueprints();
+    const auto read = [this](const auto& repository) {
+        repository->GetAll();
+        repository->GetAll();
+        return Asked();
+    };
+    EXPECT_EQ(read(data.AbilityRepository), "GET /abilities");
+    EXPECT_EQ(read(data.IslandRepository), "GET /islands");
+    EXPECT_EQ(read(data.EntryRequirementsRepository), "GET /requirements");
+    EXPECT_EQ(read(data.CharacterRepository), "GET /characters");
+    EXPECT_EQ(read(data.DungeonRepository), "GET /dungeons");
+    EXPECT_EQ(read(data.GachaRepository), "GET /gachas");
+    EXPECT_EQ(read(data.LootTableRepository), "GET /loottables");
+    EXPECT_EQ(read(data.ResourceRepository), "GET /resources");
+    EXPECT_EQ(read(data.MerchantRepository), "GET /merchants");
+    EXPECT_EQ(read(data.MapNodeRepository), "GET /node");
+    EXPECT_EQ(read(data.EventRepository), "GET /events");
+    EXPECT_EQ(read(data.EventInstanceRepository), "GET /events/instances");
+    EXPECT_EQ(read(data.BattlePassRepository), "GET /battle-pass");
+
+    EXPECT_EQ(GetAllHeroes(*data.CharacterRepository), std::vector{data.CharacterRepository->Get(AsGuid(1))});
+    EXPECT_EQ(GetAllNpcs(*data.CharacterRepository), std::vector{data.CharacterRepository->Get(AsGuid(2))});
+    EXPECT_EQ(data.BattlePassRepository->Get(DateTime(2026, 2, 28))->Id, "feb");
+    EXPECT_EQ(data.BattlePassRepository->Get(DateTime(2026, 3, 1)), nullptr);
+    EXPECT_EQ(gateway->ConfigHandler().Get<PlayerTeamConfig>()->DefaultCharacterIds, std::vector{AsGuid(2)});
+}
+
+TEST_F(Gateway, MakesBattlesOfItsGameData) {
+    replies = {{"/characters", R"([{"Id":"00000001-0000-0000-0000-000000000000","Name":"Ada"}])"},
+               {"/dungeons", R"([{"Id":"cave","Waves":[{"Id":"00000003-0000-0000-0000-000000000000",
+                                  "Enemies":[{"NpcId":"00000001-0000-0000-0000-000000000000","NpcLevel":1}]}]}])"},
+               {"/configs", R"([{"Id":"HybridCombatConfig",
+                                 "Value":{"CardDrawSettings":{"BaseHandSize":2,"ExtraCardsPerHero":1}}}])"},
+               {"/player/teams/" + AsGuid(5).ToString() + "/combatants",
+                R"([{"Id":"00000004-0000-0000-0000-000000000000",
+                     "CharacterId":"00000001-0000-0000-0000-000000000000","Stats":{"Health":"9"}}])"}};
+    const auto manager = gateway->Combat().CreateCombatManager();
+    const auto battle = manager->Initialize({{.DungeonId = "cave"}, AsGuid(5), 1});
+    EXPECT_EQ(battle->Players.Combatants.at(0).Combatant->Id, AsGuid(4));
+    EXPECT_EQ(gateway->Combat().HandSizeCalculator().Calculate(battle->Players), 3);
+}
+
+TEST_F(Gateway, FindsTheOneMerchantOfACurrency) {
+    replies["/merchants"] = R"([{"Id":"a","CurrencyResourceId":"gold"}, {"Id":"b","CurrencyResourceId":"gold"},
+                                {"Id":"c","CurrencyResourceId":"shells"}])";
+    gateway->PlayerMerchant().GetByResourceId("shells");
+    EXPECT_EQ(Asked(), "GET /merchantsGET /player/merchant/c");
+    for (const auto* currency : {"gold", "Shells"})
+        EXPECT_THROW(gateway->PlayerMerchant().GetByResourceId(currency), InvalidOperationException);
+    EXPECT_EQ(Asked(), "");
+    EXPECT_THAT(signals, testing::IsEmpty());
+}
+
+TEST_F(Gateway, KeepsTheIdsOfTheStoresProducts) {
+    status = 500;
+    EXPECT_THROW(gateway->Payments().GetCatalogConfig(), ServerException);
+    replies["/payments/catalog/config"] = R"({"ProductIds":{"BattlePass":"00000002-0000-0000-0000-000000000000"}})";
+    EXPECT_EQ(gateway->BattlePass().GetVantorProductId(), AsGuid(2));
+    Asked();
+    EXPECT_EQ(gateway->BattlePass().GetVantorProductId(), AsGuid(2));
+    EXPECT_EQ(gateway->Payments().GetCatalogConfig(), gateway->Payments().GetCatalogConfig());
+    EXPECT_EQ(Asked(), "");
+}
+
+TEST_F(Gateway, BringsBalancesUpToDateForThePlayerItIsGiven) {
+    replies["/resources"] = R"([{"Id":"energy","RechargeRate":1,"RechargeAmount":1,"DefaultCap":50}])";
+    const auto energy = gateway->Blueprints().ResourceRepository->Get("energy");
+    for (const int level : {7, 9}) {
+        const auto balance = std::make_shared<PlayerResource>();
+        balance->ResourceId = "energy";
+        const PlayerProfile player{.Level = level};
+        EXPECT_EQ(gateway->BalanceUpdater().GetCap(*energy, player), 50 + level);
+        EXPECT_EQ(gateway->BalanceUpdater().Update(balance, player)->Amount, 50 + level);
+    }
+}
+
+} // namespace Korvane::Gateway
