@@ -1,0 +1,52 @@
+#pragma once
+#include "common/json/Describe.h"
+#include "engine/scene/Callback.h"
+#include "engine/scene/Component.h"
+#include <map>
+
+namespace Korvane::Client {
+using namespace Engine;
+
+/// What routines are for. All of one group can be stopped together.
+enum class ECoroutineGroup { DEFAULT, GAME, FILE_LOADING, SERVER };
+DESCRIBE_ENUM(ECoroutineGroup, DEFAULT, GAME, FILE_LOADING, SERVER)
+
+/// Routines of a group run on such a component, which outlives the scenes.
+class CoroutineHost : public Component {
+public:
+    /// Lets a routine be started by a name.
+    void Register(const std::string& name, std::function<Routine()> make);
+    /// Throws a KeyNotFoundException for a name that nobody has registered.
+    RoutineHandle Start(const std::string& name);
+    using Component::Start;
+    void Stop(const std::string& name);
+    BOOST_DESCRIBE_CLASS(CoroutineHost, (Component), (), (), ())
+
+private:
+    struct Named {
+        std::function<Routine()> make;
+        std::vector<RoutineHandle> started;
+    };
+    std::map<std::string, Named> _named;
+};
+
+/// Runs routines that belong to no screen or scene. One that belongs to a component is started there:
+/// `Start(FadeOut())`.
+struct CoroutineHelper {
+    /// The first step runs now. `onDone` is called when the routine has ended, not when it was stopped or has failed.
+    static RoutineHandle StartCoroutine(Routine routine, ECoroutineGroup group, Callback onDone = {});
+    static RoutineHandle StartCoroutine(const std::string& routineName, ECoroutineGroup group);
+    /// A routine that starts another one in a group and waits for its end: `co_await StartCoroutineWithYield(…)`. The
+    /// other one goes on when the caller is stopped.
+    static Routine StartCoroutineWithYield(Routine routine, ECoroutineGroup group, Callback onDone = {});
+    static Task<> StartCoroutineAsTask(Routine routine, ECoroutineGroup group);
+
+    static void StopCoroutine(const RoutineHandle& routine) { routine.Stop(); }
+    static void StopCoroutine(const std::string& routineName, ECoroutineGroup group);
+    static void StopAll(ECoroutineGroup group);
+
+    /// Made at its first use.
+    static CoroutineHost& HostOf(ECoroutineGroup group);
+};
+
+} // namespace Korvane::Client

@@ -1,0 +1,33 @@
+#pragma once
+#include "common/tasks/Waits.h"
+#include "engine/frame/Routine.h"
+
+namespace Korvane::Client {
+using namespace Engine;
+
+/// Waits for what nobody announces. The condition is asked on the main thread, now and then once a frame, or less often
+/// when it has a frequency. What it throws ends the wait. Throws a TimeoutException when there is a timeout and it is
+/// over, and `Cancelled` when the token is cancelled.
+struct TaskHelper {
+    static Task<> WaitUntil(std::function<bool()> condition, CancelToken token = {}, TimeSpan frequency = {},
+                            std::optional<TimeSpan> timeout = {});
+    static Task<> WaitWhile(std::function<bool()> condition, CancelToken token = {}, TimeSpan frequency = {},
+                            std::optional<TimeSpan> timeout = {});
+};
+
+/// Ends with the task, however that ends, or throws a TimeoutException. The task itself goes on.
+Task<> WaitUntilFinishedOrTimeoutAsync(AnyTask task, TimeSpan timeout);
+/// The task's result or failure, or a TimeoutException.
+template <class T> Task<T> WithTimeout(Task<T> task, TimeSpan timeout) {
+    co_await WaitUntilFinishedOrTimeoutAsync(task, timeout);
+    co_return task.Result();
+}
+inline Task<> WithTimeout(Task<> task, TimeSpan timeout) {
+    co_await WaitUntilFinishedOrTimeoutAsync(task, timeout);
+    task.Result();
+}
+
+/// A routine that ends with the task. It logs the task's failure.
+Routine AsEnumerator(AnyTask task);
+
+} // namespace Korvane::Client
