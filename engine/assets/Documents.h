@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/assets/Fields.h"
 #include <filesystem>
+#include <map>
 
 namespace Engine {
 

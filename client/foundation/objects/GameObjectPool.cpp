@@ -1,4 +1,5 @@
 #include "client/foundation/objects/GameObjectPool.h"
+#include <algorithm>
 
 namespace Korvane::Client {
 

@@ -4,18 +4,21 @@
 namespace Korvane::Client {
 using namespace Common;
 
-/// The game's time. It follows the network, not the device's calendar, and stands still within a frame.
+/// The game's time: that of the network as soon as it is known, whatever the device's calendar says.
 class IDateTimeService {
 public:
     virtual ~IDateTimeService() = default;
     virtual DateTime CurrentUtcTime() const = 0;
+
     /// In the device's time zone.
-    virtual DateTime CurrentLocalTime() const = 0;
-    /// Negative once the date has passed. A date in local time counts as the same moment in UTC.
-    virtual TimeSpan CalculateTimeRemainingUtcTime(DateTime expiryDate) const = 0;
-    virtual TimeSpan CalculateTimeRemainingLocalTime(DateTime expiryDate) const = 0;
+    DateTime CurrentLocalTime() const;
+    /// Negative once the date has passed. A date of local kind is one in the device's time zone, any other is in UTC.
+    TimeSpan CalculateTimeRemainingUtcTime(DateTime expiryDate) const;
+    TimeSpan CalculateTimeRemainingLocalTime(DateTime expiryDate) const {
+        return CalculateTimeRemainingUtcTime(expiryDate);
+    }
     /// Until the next midnight in UTC.
-    virtual TimeSpan CalculateTimeUntilDailyReset() const = 0;
+    TimeSpan CalculateTimeUntilDailyReset() const;
 };
 
 } // namespace Korvane::Client

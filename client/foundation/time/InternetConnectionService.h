@@ -1,6 +1,9 @@
 #pragma once
 #include "common/tasks/Task.h"
-#include <string>
+
+namespace Common {
+class IHttpClient;
+}
 
 namespace Korvane::Client {
 using namespace Common;
@@ -8,7 +11,8 @@ struct NetworkSettings;
 
 class InternetConnectionService : public Service {
 public:
-    explicit InternetConnectionService(const NetworkSettings& settings) : _settings(settings) {}
+    InternetConnectionService(const NetworkSettings& settings, IHttpClient& gateway)
+        : _settings(settings), _gateway(gateway) {}
     virtual ~InternetConnectionService() = default;
 
     /// Whether the internet can be reached at this moment. It never fails.
@@ -16,6 +20,7 @@ public:
 
 private:
     const NetworkSettings& _settings;
+    IHttpClient& _gateway;
 };
 
 } // namespace Korvane::Client

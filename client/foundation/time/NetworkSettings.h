@@ -3,11 +3,10 @@
 
 namespace Korvane::Client {
 
-/// "Settings/NetworkSettings". Who plays against a gateway on the same machine needs neither: the two share a clock,
-/// and the probe asks the gateway.
+/// "Settings/NetworkSettings"
 struct NetworkSettings : Engine::Asset {
-    std::string TimeServer; // host, or host:port; none: the device's time holds
-    std::string ProbeUrl;   // answers with a success when the internet can be reached
+    std::string TimeServer;           // "host" or "host:port"; none: the program's clock holds, as with a local gateway
+    std::string ProbeUrl = "/health"; // answers with a success when the internet is there; may be one of the gateway
     BOOST_DESCRIBE_CLASS(NetworkSettings, (Engine::Asset), (TimeServer, ProbeUrl), (), ())
 };
 
