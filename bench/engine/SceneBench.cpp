@@ -1,20 +1,9 @@
+#include "Allocations.h"
 #include "engine/assets/Types.h"
 #include "engine/frame/World.h"
-#include <atomic>
 #include <benchmark/benchmark.h>
-#include <cstdlib>
 
 using namespace Engine;
-
-static std::atomic<std::size_t> allocations = 0;
-
-void* operator new(std::size_t size) {
-    ++allocations;
-    if (void* memory = std::malloc(size)) return memory;
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
 namespace {
 
@@ -59,10 +48,8 @@ void IdleFrame(benchmark::State& state) {
     world.ActiveScene().Adopt(Build(500));
     world.Frame(0.01);
     world.Frame(0.01);
-    const std::size_t before = allocations;
+    const CountAllocations count(state);
     for (auto _ : state) world.Frame(0.01);
-    state.counters["allocations"] =
-        benchmark::Counter(double(allocations - before), benchmark::Counter::kAvgIterations);
 }
 BENCHMARK(IdleFrame)->Unit(benchmark::kMicrosecond);
 

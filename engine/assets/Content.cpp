@@ -1,5 +1,5 @@
 #include "engine/assets/Content.h"
-#include "engine/assets/TemplateBuilder.h"
+#include "engine/assets/reading/TemplateBuilder.h"
 #include "engine/assets/Types.h"
 #include "engine/frame/World.h"
 
@@ -16,9 +16,8 @@ SceneObject& Content::Template(const std::string& path, const Place& user) {
         throw ContentError(user, "\"" + path + "\" is no template, but a " + std::string(type->name));
     std::unique_ptr<SceneObject> built;
     Open(path, {}, user, [&](const json::value& from, const Place& place, const Parameters&) {
-        built = TemplateBuilder(*this).Build(from, place).object;
+        built = TemplateBuilder(*this).Build(path, from, place).object;
     });
-    if (built->name.empty()) built->name = path.substr(path.rfind('/') + 1);
     return *(_templates[path] = std::move(built));
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/assets/Documents.h"
+#include "engine/assets/reading/Documents.h"
 
 namespace Engine {
 

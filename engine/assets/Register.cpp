@@ -12,6 +12,7 @@ void RegisterEngine() {
     RegisterAnimation();
     RegisterStage();
     RegisterClocks();
+    RegisterAudio();
 }
 
 } // namespace Engine

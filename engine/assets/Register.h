@@ -9,5 +9,6 @@ void RegisterUi();
 void RegisterAnimation();
 void RegisterStage();
 void RegisterClocks();
+void RegisterAudio();
 
 } // namespace Engine

@@ -10,7 +10,7 @@ namespace Engine {
 template <class T> class Running {
 public:
     static void Add(T& component) { Get().all.push_back(&component); }
-    static void Remove(T& component) { *std::ranges::find(Get().all, &component) = nullptr; }
+    static void Remove(T& component) { std::ranges::replace(Get().all, &component, nullptr); }
 
     template <class F> static void ForEach(F&& f) {
         auto& [all, walks] = Get();

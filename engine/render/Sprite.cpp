@@ -118,12 +118,13 @@ static Ink DrawGlyph(const Layer& layer, vec2 center, float height, float unit) 
     return ink;
 }
 
-/// What lies outside the sprite's own rectangle, in pixels.
+/// What reaches out of the sprite's own rectangle, in pixels. Glows and hills end there.
 static float Margin(const Layer& layer, vec2 pixels, float unit) {
-    const float around = (layer.blur + std::max(std::abs(layer.drop.x), std::abs(layer.drop.y))) * unit;
-    if (layer.glyph.empty()) return layer.shadow.a > 0 ? around : 0;
-    const vec2 beyond = (glm::abs(layer.at - 0.5f) - 0.5f) * pixels + layer.size.y * pixels.y * 0.6f;
-    return around + layer.line * unit + std::max({0.f, beyond.x, beyond.y});
+    if (layer.glyph.empty() && (layer.shape == Layer::Shape::Glow || layer.shape == Layer::Shape::Hills)) return 0;
+    const vec2 half = layer.glyph.empty() ? layer.size * pixels / 2.f : vec2(layer.size.y * pixels.y * 0.6f);
+    const vec2 beyond = glm::abs(layer.at - 0.5f) * pixels + half - pixels / 2.f;
+    const float shadow = layer.shadow.a > 0 ? layer.blur + std::max(std::abs(layer.drop.x), std::abs(layer.drop.y)) : 0;
+    return std::max({0.f, beyond.x, beyond.y}) + (shadow + (layer.glyph.empty() ? 0 : layer.line)) * unit;
 }
 
 Baked Sprite::Bake(const Seen& seen) const {
@@ -135,16 +136,18 @@ Baked Sprite::Bake(const Seen& seen) const {
 
     std::vector<std::function<void(Strip&)>> painters;
     for (const auto& layer : layers) {
-        const vec2 center(border + layer.at.x * pixels.x, border + (1 - layer.at.y) * pixels.y);
+        const vec2 low = (layer.at - layer.size * 0.5f) * pixels + vec2(layer.inset.x, layer.inset.y) * unit;
+        const vec2 high = (layer.at + layer.size * 0.5f) * pixels - vec2(layer.inset.z, layer.inset.w) * unit;
+        const vec2 half = glm::max(high - low, vec2(0.1f)) / 2.f;
+        const vec2 center(border + low.x + half.x, border + pixels.y - low.y - half.y);
         if (layer.glyph.empty()) {
-            painters.push_back([&, unit, shape = Outline(layer, center, layer.size * pixels * 0.5f, unit)](Strip& to) {
+            painters.push_back([&, unit, shape = Outline(layer, center, half, unit)](Strip& to) {
                 Paint(to, layer, shape, unit, seen.element);
             });
         } else {
             const Ink::Rim rim{layer.stroke, layer.shadow, layer.line * unit, layer.blur * unit, layer.drop * unit};
-            painters.push_back([rim, ink = DrawGlyph(layer, center, layer.size.y * pixels.y, unit)](Strip& to) {
-                ink.Stamp(to, rim);
-            });
+            painters.push_back(
+                [rim, ink = DrawGlyph(layer, center, 2 * half.y, unit)](Strip& to) { ink.Stamp(to, rim); });
         }
     }
     return {Compose(seen.filter, pixels.x + 2 * border, pixels.y + 2 * border,

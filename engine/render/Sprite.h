@@ -21,6 +21,7 @@ struct Layer {
     Shape shape = Shape::Box;
     std::string glyph; // in place of a shape
     vec2 at{0.5f}, size{1};
+    vec4 inset{0}; // taken off on the left, below, on the right and above, whatever the size
     float angle = 0, radius = 0, taper = 1, waves = 3, phase = 0;
     std::vector<vec2> points;
     Color top;
@@ -37,7 +38,7 @@ struct Layer {
     bool mirror = false;
 
     BOOST_DESCRIBE_CLASS(Layer, (),
-                         (shape, glyph, at, size, angle, radius, taper, waves, phase, points, top, bottom, tints,
+                         (shape, glyph, at, size, inset, angle, radius, taper, waves, phase, points, top, bottom, tints,
                           stroke, shadow, line, blur, drop, mirror),
                          (), ())
 };

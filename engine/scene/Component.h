@@ -11,6 +11,7 @@ class Container;
 namespace Engine {
 
 class SceneObject;
+class World;
 struct ComponentType;
 
 /// What a scene object can do. Derive from it, list the fields that content sets in one `BOOST_DESCRIBE_CLASS` line,

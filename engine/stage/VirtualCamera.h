@@ -4,6 +4,8 @@
 
 namespace Engine {
 
+class World;
+
 /// A place from which the real camera may look, chosen by its `CameraBrain` while this is active.
 class VirtualCamera : public Component {
 public:

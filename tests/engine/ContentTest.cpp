@@ -65,6 +65,7 @@ TEST_F(AuthoredTest, TemplatesBuildOnEachOther) {
     EXPECT_EQ(dialog.anchorMax, vec2(1));
     const auto sign = dialog.Get<Sign>();
     EXPECT_EQ(sign->frame->name, "Panel");
+    EXPECT_EQ(sign->row->object().name, "Button");
     EXPECT_EQ(sign->row->text, "OK");
     EXPECT_EQ(sign->next->text, "Yes");
     EXPECT_EQ(sign->next->object().size, vec2(200, 80));

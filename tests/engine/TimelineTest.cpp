@@ -191,7 +191,7 @@ TEST_F(Timelines, CarryATransitionThatIsOvertaken) {
 /// An item on the map jumps once whenever it appears and idles afterwards.
 TEST_F(Timelines, LetALoopFollowItsOwnEnd) {
     const auto idle = Read(R"({ "tracks": [ { "fields": [ { "field": "alpha", "keys": [[0, 0], [0.25, 1]] } ] } ] })");
-    const auto play = [this](const std::shared_ptr<const Timeline>& timeline, TimelinePlayer::Wrap wrap) {
+    const auto play = [&player = player](const std::shared_ptr<const Timeline>& timeline, TimelinePlayer::Wrap wrap) {
         player.Stop();
         player.wrap = wrap;
         player.Play(timeline);

@@ -1,4 +1,4 @@
-#include "engine/assets/Documents.h"
+#include "engine/assets/reading/Documents.h"
 #include "common/errors/Finally.h"
 #include <fstream>
 #include <sstream>

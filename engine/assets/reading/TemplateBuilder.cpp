@@ -1,11 +1,12 @@
-#include "engine/assets/TemplateBuilder.h"
+#include "engine/assets/reading/TemplateBuilder.h"
 #include "common/errors/Finally.h"
 #include "engine/assets/Types.h"
 
 namespace Engine {
 
-TemplateBuilder::Built TemplateBuilder::Build(const json::value& from, const Place& place) {
+TemplateBuilder::Built TemplateBuilder::Build(const std::string& path, const json::value& from, const Place& place) {
     auto built = Make(from, place);
+    if (!from.get_object().contains("name")) built.object->name = path.substr(path.rfind('/') + 1);
     FillComponents(*built.object);
     built.named.merge(_named);
     return built;
@@ -15,14 +16,16 @@ TemplateBuilder::Built TemplateBuilder::Make(const json::value& from, const Plac
     const auto& object = *MapIn(from, place);
     Built built;
     Parameters given;
-    if (const auto* use = object.if_contains("use"))
-        _content.Open(PathIn(*use, "", place["use"]), object, place,
+    if (const auto* use = object.if_contains("use")) {
+        const auto path = PathIn(*use, "", place["use"]);
+        _content.Open(path, object, place,
                       [&](const json::value& used, const Place& usedPlace, const Parameters& parameters) {
-                          built = TemplateBuilder(_content).Build(used, usedPlace);
+                          built = TemplateBuilder(_content).Build(path, used, usedPlace);
                           given = parameters;
                       });
-    else
-        built.object = std::make_unique<SceneObject>("");
+    } else {
+        built.object = std::make_unique<SceneObject>();
+    }
     Change(*built.object, object, place, built, given);
     return built;
 }

@@ -13,7 +13,8 @@ public:
     };
 
     explicit TemplateBuilder(Content& content) : _content(content) {}
-    Built Build(const json::value& from, const Place& place);
+    /// An object that has no name is called like its file.
+    Built Build(const std::string& path, const json::value& from, const Place& place);
 
 private:
     Built Make(const json::value& from, const Place& place);
