@@ -1,6 +1,6 @@
 #pragma once
+#include "client/foundation/assets/FileMapper.h"
 #include "common/events/Event.h"
-#include "common/lists/OrderedMap.h"
 #include "engine/frame/Routine.h"
 
 namespace Korvane::Client {
@@ -15,7 +15,7 @@ public:
     Event<double, double> OnDownloading; // how much is there, of how much in all
 
     /// Where the file of each asset lies, by its name.
-    virtual const OrderedMap<std::string, std::string>& DownloadedAssets() const = 0;
+    virtual const FileMap& DownloadedAssets() const = 0;
     /// Removes what is obsolete and loads what is missing.
     virtual Routine SyncRemoteAssetsAsync() = 0;
     virtual Routine CleanupCacheAsync() = 0;
@@ -26,14 +26,14 @@ public:
 /// For an app that brings all its assets along: there is nothing to load.
 class FakeAssetsDownloader : public IAssetsDownloader {
 public:
-    const OrderedMap<std::string, std::string>& DownloadedAssets() const override { return _downloadedAssets; }
+    const FileMap& DownloadedAssets() const override { return _downloadedAssets; }
     Routine SyncRemoteAssetsAsync() override;
     Routine CleanupCacheAsync() override;
     Routine DownloadAssetsAsync(std::vector<std::string> assetIds) override;
     bool IsSyncing() const override { return false; }
 
 private:
-    const OrderedMap<std::string, std::string> _downloadedAssets;
+    const FileMap _downloadedAssets;
 };
 
 } // namespace Korvane::Client
