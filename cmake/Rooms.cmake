@@ -1,16 +1,31 @@
 # Each folder at the top is a room: one library, its tests and its benchmarks.
 
-# What nearly every file needs and no file of ours changes.
-set(KORVANE_COMMON_HEADERS <algorithm> <chrono> <coroutine> <functional> <map> <memory> <optional> <ranges> <span>
-    <string> <string_view> <unordered_map> <variant> <vector> <boost/describe.hpp> <boost/json.hpp> <boost/mp11.hpp>)
+# What nearly every file needs and no file of ours changes. It is compiled once, without a path in it, so that ccache
+# serves every checkout with the objects of all others.
+if(KORVANE_PRECOMPILE)
+  set(headers algorithm chrono coroutine functional map memory optional ranges span string string_view unordered_map
+      variant vector boost/describe.hpp boost/json.hpp)
+  list(TRANSFORM headers PREPEND "-include;")
+  find_file(KORVANE_LAST_HEADER boost/mp11.hpp REQUIRED)
+  get_property(options DIRECTORY PROPERTY COMPILE_OPTIONS)
+  separate_arguments(flags UNIX_COMMAND "${CMAKE_CXX_FLAGS} ${CMAKE_CXX_FLAGS_${KORVANE_CONFIG}}")
+  set(KORVANE_PRECOMPILED ${CMAKE_BINARY_DIR}/common.pch)
+  add_custom_command(
+    OUTPUT ${KORVANE_PRECOMPILED}
+    COMMAND ${CMAKE_CXX_COMPILER} ${flags} ${options} ${CMAKE_CXX23_STANDARD_COMPILE_OPTION} -Xclang -fno-pch-timestamp
+            -fpch-instantiate-templates ${headers} -x c++-header ${KORVANE_LAST_HEADER} -o common.pch
+    WORKING_DIRECTORY ${CMAKE_BINARY_DIR}
+    COMMENT "Precompiling common headers"
+    VERBATIM)
+  add_custom_target(precompiled DEPENDS ${KORVANE_PRECOMPILED})
+endif()
 
 function(precompile target)
   if(KORVANE_PRECOMPILE)
-    if(target STREQUAL common)
-      target_precompile_headers(common PRIVATE ${KORVANE_COMMON_HEADERS})
-    else()
-      target_precompile_headers(${target} REUSE_FROM common)
-    endif()
+    target_compile_options(${target} PRIVATE -include-pch common.pch)
+    add_dependencies(${target} precompiled)
+    get_target_property(sources ${target} SOURCES)
+    set_property(SOURCE ${sources} APPEND PROPERTY OBJECT_DEPENDS ${KORVANE_PRECOMPILED})
   endif()
 endfunction()
 
