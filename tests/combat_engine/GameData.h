@@ -2,6 +2,7 @@
 #include "combat_engine/abilities/AbilitySteps.h"
 #include "combat_engine/hybrid/CombatControllerFactory.h"
 #include "combat_engine/state/CombatStateFactory.h"
+#include "common/data/ConfigHandler.h"
 
 namespace Korvane::Combat {
 
