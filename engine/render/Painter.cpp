@@ -10,8 +10,9 @@ using Step = Drawing::Step;
 
 View View::Of(const Camera& camera) {
     const vec2 size = camera.pixels();
-    return {camera.ToScreen(), size, size.y / 2 / std::tan(glm::radians(camera.lens.fieldOfView) / 2),
-            camera.object().Right(), camera.object().Up()};
+    const auto& at = camera.object();
+    return {camera.ToScreen(),  size,       size.y / 2 / std::tan(glm::radians(camera.lens.fieldOfView) / 2),
+            at.WorldPosition(), at.Right(), at.Up()};
 }
 
 static vec3 Divide(const vec4& at) { return at.w > 0 ? vec3(at.x / at.w, at.y / at.w, at.w) : vec3(0); }

@@ -16,7 +16,7 @@ struct View {
     mat4 toScreen{1}; // x and y are pixels from the lower left corner once they are divided by w, the distance
     vec2 size{0};     // of the picture, in pixels
     float scale = 1;  // pixels to a unit of the world at distance 1
-    vec3 right{1, 0, 0}, up{0, 1, 0};
+    vec3 eye{0}, right{1, 0, 0}, up{0, 1, 0};
 
     static View Of(const Camera& camera);
     /// Pixels, and the distance; that is 0 for what lies behind the camera.

@@ -65,17 +65,20 @@ void Floor::Draw(Painter& painter) {
         for (int x = 0; x < Columns; ++x) {
             const vec2 piece = 1.f / vec2(Columns, Rows);
             const Rect part{vec2(x, y) * piece, piece};
-            _coating.Draw(painter, look(), sprite, rest, toScreen,
-                          {size * -0.5f, size}, dye, part);
+            _coating.Draw(painter, look(), sprite, rest, toScreen, {size * -0.5f, size}, dye, part);
         }
 }
 
 void Backdrop::Draw(Painter& painter) {
-    constexpr float Spare = 0.03f; // beyond each edge
-    const vec2 screen = painter.view.size, size = screen * (1 + 2 * Spare);
-    const vec3 ahead = glm::cross(painter.view.right, painter.view.up);
-    const vec2 aside = glm::clamp(vec2(-ahead.x, -ahead.y) * 0.2f, -Spare, Spare) * screen;
-    _coating.Draw(painter, look(), sprite, {size, painter.unit}, mat4(1), {aside - Spare * screen, size}, {});
+    constexpr float Spare = 0.06f; // beyond each edge
+    constexpr float Distance = 60; // of what it shows
+    const auto& view = painter.view;
+    const vec2 screen = view.size, size = screen * (1 + 2 * Spare);
+    const vec3 ahead = glm::cross(view.right, view.up);
+    const vec4 horizonAhead = view.toScreen * vec4(ahead.x, 0, ahead.z, 0);
+    const vec2 aside(-view.eye.x * view.scale / Distance, horizonAhead.y / horizonAhead.w - horizon * screen.y);
+    const vec2 corner = glm::clamp(aside, -Spare * screen, Spare * screen) - Spare * screen;
+    _coating.Draw(painter, look(), sprite, {size, painter.unit}, mat4(1), {corner, size}, {});
 }
 
 } // namespace Engine

@@ -43,10 +43,13 @@ Screen::~Screen() {
 }
 
 void Screen::OpenWindow(const std::string& title, vec2 size) {
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // a finger is no mouse
     _window = MakeWindow(title, size, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     _opened = true;
     Refresh();
 }
+
+void Screen::Forget() { _graphics.reset(); }
 
 Screen::Graphics& Screen::graphics() {
     if (!_window) {
@@ -111,8 +114,8 @@ Texture Screen::Capture() {
     const std::unique_ptr<SDL_Texture, void (*)(SDL_Texture*)> layer(
         MakeLayer(renderer, picture.width(), picture.height()), SDL_DestroyTexture);
     Draw(World::Get(), layer.get());
-    const int failed = SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_ARGB8888, picture.pixels().data(),
-                                            picture.width() * 4);
+    const int failed =
+        SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_ARGB8888, picture.pixels().data(), picture.width() * 4);
     SDL_SetRenderTarget(renderer, nullptr);
     if (failed) throw Common::Exception(SDL_GetError());
     return picture;
@@ -131,13 +134,13 @@ void Screen::Save(const std::string& file) {
 void Draw(World& world) { Screen::Get().Show(world); }
 
 void Screen::Run(World& world) {
+    constexpr double Longest = 1 / 3.; // after a stall the game goes on where it stood
     const double tick = 1. / SDL_GetPerformanceFrequency();
-    for (auto last = SDL_GetPerformanceCounter(); !_closed;) {
-        const auto begin = SDL_GetPerformanceCounter();
-        world.Frame((begin - last) * tick);
-        last = begin;
-        const double spent = (SDL_GetPerformanceCounter() - begin) * tick;
-        const double left = 1. / DeviceSettings::Get().frameRate - spent;
+    const auto now = [tick] { return SDL_GetPerformanceCounter() * tick; };
+    for (double last = now(), begin; !_closed; last = begin) {
+        begin = now();
+        world.Frame(std::min(begin - last, Longest));
+        const double left = begin + 1. / DeviceSettings::Get().frameRate - now();
         if (left > 0) SDL_Delay(left * 1000);
     }
 }

@@ -21,8 +21,9 @@ public:
     /// For runs without a window.
     void SetSize(vec2 pixels) { _size = pixels; }
 
+    bool opened() const { return _opened; }
     void OpenWindow(const std::string& title, vec2 size);
-    /// Shows frames until the window is closed.
+    /// Shows frames until the window is closed, or the app closes it.
     void Run(World& world);
     /// Ends `Run` after this frame.
     void Close() { _closed = true; }
@@ -33,8 +34,10 @@ public:
     void Save(const std::string& file);
 
     // ---- for the steps of a frame
-    /// Takes up what has happened to the window.
+    /// Takes up the window's size.
     void Refresh();
+    /// The graphics device has lost all pictures.
+    void Forget();
     /// Shows the frame in the window, if there is one to be seen.
     void Show(World& world);
     /// Pixels to a unit of the coordinates in which the system says where the mouse is.
