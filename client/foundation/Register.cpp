@@ -14,6 +14,7 @@ void RegisterFoundation() {
     ComponentTypes::Add<PoolContainer>();
     AssetTypes::Add<ColorSettings>();
     AssetTypes::Add<NetworkSettings>();
+    RegisterScreens();
 }
 
 } // namespace Korvane::Client

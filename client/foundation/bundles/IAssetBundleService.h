@@ -25,6 +25,15 @@ public:
         const auto bundle = LoadBundle(bundleName, loadBundleDependencies);
         return bundle ? bundle->Load<T>(assetName) : decltype(bundle->Load<T>(assetName))();
     }
+    /// The asset with that name, and those in the folder of that name.
+    template <class T>
+    std::vector<std::shared_ptr<T>> GetAssetFromBundleWithSubAssets(const std::string& bundleName,
+                                                                    const std::string& assetName,
+                                                                    bool loadBundleDependencies) {
+        Verify(assetName, bundleName);
+        const auto bundle = LoadBundle(bundleName, loadBundleDependencies);
+        return bundle ? bundle->LoadWithSubAssets<T>(assetName) : std::vector<std::shared_ptr<T>>();
+    }
     template <class T>
     auto GetAssetFromBundleAsync(std::string bundleName, std::string assetName, bool loadBundleDependencies)
         -> Task<decltype(std::declval<Bundle>().Load<T>(assetName))> {

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/foundation/ui/UiBase.h"
-#include "engine/ui/Graphic.h"
+#include "engine/ui/Button.h"
 
 namespace Korvane::Client {
 

@@ -1,7 +1,6 @@
 #pragma once
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/messages/Messages.h"
-#include "client/foundation/ui/IUiService.h"
 
 namespace Korvane::Client {
 
@@ -9,37 +8,25 @@ struct GenericDialogButton {
     std::string Text, Value; // what it says, and the id of its `ButtonEventMessage`
 };
 
-/// A generic dialog that is answered by the message bus: open until a button event comes, or until this is gone.
-class GenericDialogAwaiter {
-public:
-    /// Which button events answer it; none: every one, also from outside the dialog.
-    using Filter = MessageFilter<ButtonEventMessage>;
-    GenericDialogAwaiter(std::string message, std::string expectedButtonId, std::vector<GenericDialogButton> buttons,
-                         Filter answers = {});
-    ~GenericDialogAwaiter();
+/// Asks with a generic dialog, and ends when that is closed. It is answered by the first button event: the result is
+/// whether that was the expected one. Without a filter every button of the game answers; "back" is a no.
+Task<bool> WaitForInput(std::string message, std::string expectedButtonId, std::vector<GenericDialogButton> buttons,
+                        MessageFilter<ButtonEventMessage> answers = {});
 
-    /// Whether it was the expected button. Cancelled when this goes without an answer.
-    Task<bool> WaitForInputTask() const { return _answer.task(); }
+/// A text with one button. Who has one of his own derives it and sets the texts:
+/// `if (co_await RetryToConnectDialogHandler().ShowAsync()) Retry();`
+struct GenericDialogHandlerBase {
+    std::string DialogText, ButtonText, ButtonValue;
+    MessageFilter<ButtonEventMessage> Answers;
 
-private:
-    Completion<bool> _answer;
-    Ref<UiBase> _dialog;
-    Subscription _buttonEvents;
+    /// Whether its own button closed it.
+    Task<bool> ShowAsync() const { return WaitForInput(DialogText, ButtonValue, {{ButtonText, ButtonValue}}, Answers); }
 };
 
-/// Says something with one button, and goes on when the dialog is gone.
-class GenericDialogHandlerBase {
-public:
-    virtual ~GenericDialogHandlerBase() = default;
-    /// Whether it was the dialog's own button that answered it. One of the two callbacks has run by then.
-    Task<bool> ShowAsync(Callback expectedButtonPressedHandle = {}, Callback unexpectedButtonPressedHandle = {}) const;
-
-protected:
-    virtual std::string ButtonText() const = 0;
-    virtual std::string ButtonValue() const = 0;
-    virtual std::string DialogText() const = 0;
-    /// Which button events answer the dialog; none: every one.
-    virtual GenericDialogAwaiter::Filter Answers() const { return {}; }
+/// Tells where heroes come from. What is not empty takes the place of the usual text.
+struct FindResourceDialogHandler : GenericDialogHandlerBase {
+    explicit FindResourceDialogHandler(const std::string& buttonText = "", const std::string& buttonValue = "",
+                                       const std::string& dialogText = "");
 };
 
 } // namespace Korvane::Client

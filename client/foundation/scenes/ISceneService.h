@@ -1,6 +1,7 @@
 #pragma once
 #include "client/foundation/scenes/SceneBase.h"
 #include "client/foundation/scenes/SceneNames.h"
+#include "common/json/Describe.h"
 #include "common/tasks/Task.h"
 
 namespace Korvane::Client {

@@ -69,11 +69,14 @@ private:
 class UiBaseDisplay {
 public:
     explicit UiBaseDisplay(UiId id);
+    /// One that was created, and is not shown yet.
+    UiBaseDisplay(IUiService& uiService, UiBase& ui);
     ~UiBaseDisplay();
     UiBaseDisplay(const UiBaseDisplay&) = delete;
 
 private:
-    Ref<UiBase> _ui;
+    IUiService& _uiService;
+    const Ref<UiBase> _ui;
 };
 
 } // namespace Korvane::Client

@@ -29,10 +29,13 @@ public:
 
     const UiBlueprint& Blueprint() const { return *_blueprint; }
 
-    /// Both play their timeline, or jump to its end; without a mode the state says which. What they interrupt is done
-    /// all the same. An element that is already where it should be stays as it is. Hidden means inactive.
+    /// Both play their timeline, or jump to its end; without a mode the state says which. A transition that is
+    /// interrupted counts as done, and an element that is already there, or on its way, is left alone. At the end of
+    /// `Hide` it is inactive.
     virtual void Show(std::optional<UiTransitionMode> transitionMode = {}, Callback onDone = {});
     virtual void Hide(std::optional<UiTransitionMode> transitionMode = {}, Callback onDone = {});
+
+    bool hidden() const { return _shown == false; }
 
     /// Hides and destroys it. False, and nothing happens, when it is the only element or was closed before.
     bool Close();
@@ -56,16 +59,15 @@ protected:
     std::shared_ptr<UiState> _state;
 
 private:
-    void MoveTo(bool shown, std::optional<UiTransitionMode> mode, Callback onDone);
+    void MoveTo(bool shown, UiTransitionMode mode, Callback onDone);
     void EndTransition();
 
     IUiService* _uiService = nullptr;
     const UiBlueprint* _blueprint = nullptr;
     Ref<TimelinePlayer> _transitionDirector;
     std::shared_ptr<const Timeline> _showTimeline, _hideTimeline;
-    std::optional<bool> _shown; // or on its way there
+    std::optional<bool> _shown; // or on its way there; none until the first transition
     std::vector<Callback> _transitionOnDone;
-    std::vector<Subscription> _closeButtons;
     Completion<> _closed;
 };
 

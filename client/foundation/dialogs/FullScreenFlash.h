@@ -1,0 +1,35 @@
+#pragma once
+#include "client/foundation/messages/ITinyMessengerService.h"
+#include "engine/scene/Curve.h"
+#include "engine/ui/Graphic.h"
+
+namespace Korvane::Client {
+using namespace Engine;
+
+/// Lights up the whole screen.
+struct FlashScreenMessage : SimpleTinyMessageBase {
+    FlashScreenMessage(Engine::Color color, float duration, Engine::Curve curve)
+        : Color(color), Duration(duration), Curve(std::move(curve)) {}
+    Engine::Color Color;
+    float Duration;      // in seconds
+    Engine::Curve Curve; // of the alpha, over a time from 0 to 1
+};
+
+/// Plays the flashes that are asked for. A new one takes the place of one that still runs.
+class FullScreenFlash : public Component {
+public:
+    void Construct(ITinyMessengerService& messenger) { _messenger = &messenger; }
+    BOOST_DESCRIBE_CLASS(FullScreenFlash, (Component), (), (), (_image))
+
+private:
+    void Enabled() override;
+    void Disabled() override;
+    Routine PlayFlash(FlashScreenMessage message);
+
+    ITinyMessengerService* _messenger = nullptr;
+    Ref<Image> _image;
+    Subscription _messages;
+    RoutineHandle _flash;
+};
+
+} // namespace Korvane::Client
