@@ -1,5 +1,5 @@
 #include "combat_engine/manager/CombatManagerBase.h"
-#include "combat_engine/state/CombatStateFactory.h"
+#include "combat_engine/creation/CombatStateFactory.h"
 #include "common/checks/Checks.h"
 
 namespace Korvane::Combat {
