@@ -30,4 +30,10 @@ Routine AsEnumerator(AnyTask task) {
     if (task.progress->failure) Log::Instance().Error(task.progress->failure);
 }
 
+Task<> PlayAsync(ClipAnimation& animation) {
+    animation.Play();
+    do co_await NextFrame();
+    while (animation.playing());
+}
+
 } // namespace Korvane::Client

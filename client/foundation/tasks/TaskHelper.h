@@ -1,6 +1,6 @@
 #pragma once
 #include "common/tasks/Waits.h"
-#include "engine/frame/Routine.h"
+#include "engine/animation/TimelinePlayer.h"
 
 namespace Korvane::Client {
 using namespace Engine;
@@ -29,5 +29,8 @@ inline Task<> WithTimeout(Task<> task, TimeSpan timeout) {
 
 /// A routine that ends with the task. It logs the task's failure.
 Routine AsEnumerator(AnyTask task);
+
+/// Plays an animation, which ends with its object.
+Task<> PlayAsync(ClipAnimation& animation);
 
 } // namespace Korvane::Client

@@ -3,6 +3,7 @@
 #include "client/foundation/objects/GameObjectPoolFactory.h"
 #include "client/foundation/objects/GameObjectPoolService.h"
 #include "client/foundation/objects/SceneObjectExtensions.h"
+#include "client/foundation/objects/TimelineExtensions.h"
 #include "client/foundation/objects/UiRectExtensions.h"
 #include "client/foundation/values/Vector2Extensions.h"
 #include "engine/assets/ComponentServices.h"
@@ -111,6 +112,22 @@ TEST_F(RectTest, LiesOverAPointOfTheWorld) {
     EXPECT_EQ(GetUiPosition(camera, ahead, container), vec3(0));
     EXPECT_EQ(GetUiPosition(camera, ahead), vec3(camera.pixels() / 2.f, 10));
     EXPECT_EQ(GetPositionAtDepth(camera, ahead, 4), vec3(0, 0, 4));
+}
+
+TEST(Timeline, SaysHowLongAnAbilityTakes) {
+    const auto track = std::make_shared<Track>();
+    Timeline timeline;
+    timeline.length = 3;
+    timeline.tracks = {track};
+    EXPECT_EQ(GetKorvaneData(timeline).AutoCombatDuration, 3);
+    const auto automatic = std::make_shared<AutoCombatDurationAsset>();
+    automatic->RangedAttack = true;
+    track->clips = {{0.5, 1, std::make_shared<TimelineDurationAsset>()}, {0.25, 0, automatic}};
+    const auto data = GetKorvaneData(timeline);
+    EXPECT_EQ(data.Duration, 1.5);
+    EXPECT_EQ(data.AutoCombatStart, 0.25);
+    EXPECT_EQ(data.AutoCombatDuration, 1.5); // one without a length takes as long as the ability
+    EXPECT_TRUE(data.RangedAttack && !data.Defensive);
 }
 
 TEST(Vector2, KnowsInsideFromOutside) {
