@@ -19,7 +19,8 @@ RoutineHandle CoroutineHost::Start(const std::string& name) {
 }
 
 void CoroutineHost::Stop(const std::string& name) {
-    for (const auto& routine : std::vector(_named[name].started)) routine.Stop();
+    if (const auto found = _named.find(name); found != _named.end())
+        for (const auto& routine : std::vector(found->second.started)) routine.Stop();
 }
 
 // ---- their ends

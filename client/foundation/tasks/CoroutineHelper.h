@@ -46,7 +46,6 @@ struct CoroutineHelper {
     static Routine StartCoroutineWithYield(Routine routine, ECoroutineGroup group, Callback onDone = {});
     static Task<> StartCoroutineAsTask(Routine routine, ECoroutineGroup group);
 
-    static void StopCoroutine(const RoutineHandle& routine) { routine.Stop(); }
     static void StopCoroutine(const std::string& routineName, ECoroutineGroup group);
     static void StopAll(ECoroutineGroup group);
 
