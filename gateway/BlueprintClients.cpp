@@ -11,30 +11,28 @@
 
 namespace Korvane::Gateway {
 
-namespace {
-/// The repository of a resource, of whatever kind is needed.
-struct GameData {
-    const char* name;
-    IHttpClient& httpClient;
-    const std::filesystem::path& folder;
-
-    template <class T, class TId> operator std::unique_ptr<const IBlueprintRepository<T, TId>>() const {
-        return std::make_unique<BlueprintClientRepository<T, TId>>(name, httpClient, folder);
-    }
-};
-struct BattlePasses : BlueprintClientRepository<Model::BattlePass, std::string>, IReadOnlyBattlePassRepository {
+struct BattlePasses : BlueprintClientRepository<BattlePass, std::string>, IReadOnlyBattlePassRepository {
     using BlueprintClientRepository::BlueprintClientRepository;
 };
-} // namespace
+
+template <class T, class TId = std::string>
+static auto Repository(const char* name, IHttpClient& http, const std::filesystem::path& folder) {
+    return std::make_unique<BlueprintClientRepository<T, TId>>(name, http, folder);
+}
 
 BlueprintClients::BlueprintClients(IHttpClient& http, const std::filesystem::path& folder)
-    : AbilityRepository(GameData("abilities", http, folder)), IslandRepository(GameData("islands", http, folder)),
-      EntryRequirementsRepository(GameData("requirements", http, folder)),
-      CharacterRepository(GameData("characters", http, folder)), DungeonRepository(GameData("dungeons", http, folder)),
-      GachaRepository(GameData("gachas", http, folder)), LootTableRepository(GameData("loottables", http, folder)),
-      ResourceRepository(GameData("resources", http, folder)), MerchantRepository(GameData("merchants", http, folder)),
-      MapNodeRepository(GameData("node", http, folder)), EventRepository(GameData("events", http, folder)),
-      EventInstanceRepository(GameData("events/instances", http, folder)),
+    : AbilityRepository(Repository<Ability, Guid>("abilities", http, folder)),
+      IslandRepository(Repository<Island>("islands", http, folder)),
+      EntryRequirementsRepository(Repository<EntryRequirements>("requirements", http, folder)),
+      CharacterRepository(Repository<Character, Guid>("characters", http, folder)),
+      DungeonRepository(Repository<Dungeon>("dungeons", http, folder)),
+      GachaRepository(Repository<Gacha>("gachas", http, folder)),
+      LootTableRepository(Repository<LootTable>("loottables", http, folder)),
+      ResourceRepository(Repository<Resource>("resources", http, folder)),
+      MerchantRepository(Repository<Merchant>("merchants", http, folder)),
+      MapNodeRepository(Repository<MapNode>("node", http, folder)),
+      EventRepository(Repository<Model::Event>("events", http, folder)),
+      EventInstanceRepository(Repository<EventInstance, Guid>("events/instances", http, folder)),
       BattlePassRepository(std::make_unique<BattlePasses>("battle-pass", http, folder)) {}
 
 template <class Condition> static auto Select(const IReadOnlyCharacterRepository& characters, Condition condition) {

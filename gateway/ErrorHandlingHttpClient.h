@@ -15,24 +15,19 @@ struct HttpClientErrorSignal {
 };
 
 /// The app's one client of the gateway. Every failure is signalled and then reaches the caller as it is.
-class ErrorHandlingHttpClient : public IHttpClient {
+class ErrorHandlingHttpClient : public JsonClient {
 public:
-    ErrorHandlingHttpClient(std::unique_ptr<IHttpClient> httpClient, ISignalBusAdapter& signalBus);
     /// End the path of the address with "/": requests go below it. Only the health check asks the server's root.
     ErrorHandlingHttpClient(std::string serverAddress, ISignalBusAdapter& signalBus);
 
     void Exchange(const WebRequest& request, const std::function<void(const HttpResponse&)>& read) override;
-    bool IsHealthy() override;
     void SetAuthenticationHeader(const std::string& scheme, const std::string& credentials) override;
-    void AddDefaultRequestHeader(const std::string& name, const std::string& value) override;
-    HttpTransport& BaseClient() override { return _httpClient->BaseClient(); }
 
     std::atomic<bool> SignalsEnabled = true;
 
 private:
-    template <class F> auto Signalled(F call);
+    template <class F> void Signalled(F call);
 
-    const std::unique_ptr<IHttpClient> _httpClient;
     ISignalBusAdapter& _signalBus;
 };
 

@@ -2,6 +2,7 @@
 #include "combat_engine/abilities/NodeKind.h"
 #include "combat_engine/abilities/StatusEffects.h"
 #include "combat_engine/manager/CombatManagerBase.h"
+#include "common/errors/Finally.h"
 
 namespace Korvane::Combat {
 
@@ -47,17 +48,13 @@ void AbilityController::ExecuteTriggered(CombatantState& combatant) {
     auto* const effect = combatant.GetStatusEffect<TriggerAbilityEffect>();
     if (!effect || !effect->IsActive()) return;
 
-    struct Restore {
-        TurnOrderState& Order;
-        CombatantState* Current = Order.CurrentCombatant;
-        CombatantList Selected = Order.SelectedCombatants;
-        ~Restore() {
-            Order.CurrentCombatant = Current;
-            Order.SelectedCombatants = Selected;
-        }
-    } restore{_state.CurrentTurnOrder};
-    restore.Order.CurrentCombatant = &combatant;
-    if (!effect->SelectedCombatants.empty()) restore.Order.SelectedCombatants = effect->SelectedCombatants;
+    auto& order = _state.CurrentTurnOrder;
+    const Finally restore([&order, current = order.CurrentCombatant, selected = order.SelectedCombatants] {
+        order.CurrentCombatant = current;
+        order.SelectedCombatants = selected;
+    });
+    order.CurrentCombatant = &combatant;
+    if (!effect->SelectedCombatants.empty()) order.SelectedCombatants = effect->SelectedCombatants;
     Execute(effect->TriggeredAbility->Ability->Id);
     effect->Remove();
 }

@@ -1,5 +1,4 @@
 #include "combat_engine/abilities/AbilitySteps.h"
-#include "common/lists/OrderedMap.h"
 #include <map>
 
 namespace Korvane::Combat {
@@ -7,8 +6,10 @@ using namespace Model;
 
 namespace {
 
-/// What is written often has a short name. Its own inputs are called a and b.
-const std::map<std::string_view, std::string_view> Shorthands = {
+/// What is often written has a short name. Its own inputs are called a and b.
+constexpr struct {
+    std::string_view Name, Steps;
+} Shorthands[] = {
     {"atk", "CombatantStat(Self, Attack, Absolute)"},
     {"spi", "CombatantStat(Self, Spirit, Absolute)"},
     {"hp", "CombatantStat(a, Health, Initial)"},
@@ -46,9 +47,13 @@ public:
         return id = Add(_constants, "ExternalVariable", {variableId});
     }
 
-    std::size_t Size() const { return _steps.size(); }
-    /// What follows from here on runs whether or not the condition held.
-    void EndCondition(std::size_t condition) { _conditionEnds[condition] = Size(); }
+    /// What follows runs only when the condition that was added last holds.
+    std::size_t BeginCondition() const {
+        if (_steps.empty() || _steps.back().Controller != "Condition")
+            throw FormatException("An if needs a Condition.");
+        return _steps.size() - 1;
+    }
+    void EndCondition(std::size_t condition) { _conditionEnds[condition] = _steps.size(); }
 
     std::vector<AbilityNode> Link() {
         auto nodes = std::move(_constants);
@@ -92,11 +97,11 @@ public:
 
 private:
     void ReadStep() {
-        auto rest = _text;
+        const auto step = _text;
         const auto name = TakeWord();
         if (name == "if") {
             ReadSum();
-            const auto condition = _chain.Size() - 1;
+            const auto condition = _chain.BeginCondition();
             if (!Take(":")) Fail();
             do ReadStep();
             while (Take(","));
@@ -104,7 +109,7 @@ private:
         } else if (!name.empty() && Take("=")) {
             _results[std::string(name)] = ReadSum();
         } else {
-            _text = rest;
+            _text = step;
             ReadSum();
         }
     }
@@ -143,10 +148,11 @@ private:
             while (Take(","));
             if (!Take(")")) Fail();
         }
-        if (const auto shorthand = Shorthands.find(word); shorthand != Shorthands.end()) {
-            inputs.resize(2);
-            return StepReader(shorthand->second, _chain, {{"a", inputs[0]}, {"b", inputs[1]}}).ReadSum();
-        }
+        for (const auto& [name, steps] : Shorthands)
+            if (name == word) {
+                inputs.resize(2);
+                return StepReader(steps, _chain, {{"a", inputs[0]}, {"b", inputs[1]}}).ReadSum();
+            }
         return isNode ? _chain.Add(word, std::move(inputs)) : _chain.Constant(std::string(word));
     }
 

@@ -62,9 +62,9 @@ struct ShieldforceEffect final : DamageModifierEffect {
 FixedPoint ModifyDamage(FixedPoint amount, const DamageEffect& damage) {
     for (const bool ofTarget : {false, true})
         for (const auto& effect : (ofTarget ? damage.Target : damage.Origin)->StatusEffects)
-            if (const auto* modifier = dynamic_cast<DamageModifierEffect*>(effect.get()))
-                if (modifier->IsTargetModifier() == ofTarget && modifier->IsActive())
-                    amount = modifier->ModifyDamage(amount, damage);
+            if (effect->IsActive())
+                if (const auto* modifier = dynamic_cast<DamageModifierEffect*>(effect.get()))
+                    if (modifier->IsTargetModifier() == ofTarget) amount = modifier->ModifyDamage(amount, damage);
     return amount;
 }
 
@@ -72,7 +72,7 @@ void StealLife(FixedPoint amount, const DamageEffect& damage) {
     if (amount == 0) return;
     const auto* lifeSteal = damage.Origin->GetStatusEffect<LifeStealEffect>();
     if (!lifeSteal || !lifeSteal->IsActive()) return;
-    HealEffect heal;
+    HealEffect heal; // the report names who gains the health
     heal.Initialize(damage.Controller, damage.Origin, damage.Origin, damage.Duration, damage.Behaviour);
     heal.IsCritical = damage.IsCritical;
     auto& stats = damage.Origin->CurrentStats;

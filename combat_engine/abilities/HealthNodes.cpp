@@ -108,6 +108,8 @@ static void Apply(auto& effect, CombatState& state) {
 template <class Effect> struct OverTime final : Effect {
     void StartOwnTurn(CombatState& state) override { Apply<Effect>(*this, state); }
 };
+using DamageOverTimeEffect = OverTime<DamageEffect>;
+using HealOverTimeEffect = OverTime<HealEffect>;
 
 static void Damage(NodeRun& run, const DamageInputs& in, CombatantState& target, std::size_t index) {
     DamageEffect effect;
@@ -128,8 +130,8 @@ std::span<const NodeKind> HealthNodes() {
     static constexpr NodeKind kinds[] = {
         Node<Damage>("Damage"),
         Node<Heal>("Heal"),
-        Node<PutOn<OverTime<DamageEffect>, DamageOverTimeInputs>>("DamageOverTime"),
-        Node<PutOn<OverTime<HealEffect>, HealOverTimeInputs>>("HealOverTime"),
+        Node<PutOn<DamageOverTimeEffect, DamageOverTimeInputs>>("DamageOverTime"),
+        Node<PutOn<HealOverTimeEffect, HealOverTimeInputs>>("HealOverTime"),
     };
     return kinds;
 }

@@ -2,9 +2,13 @@
 
 namespace Korvane::Combat {
 
+std::array<std::span<const NodeKind>, 7> AllNodes() {
+    return {FunctionNodes(), TargetingNodes(),    HealthNodes(), DamageModifierNodes(),
+            StatNodes(),     StatusEffectNodes(), HybridNodes()};
+}
+
 const NodeKind* FindNodeKind(std::string_view name) {
-    for (const auto kinds : {FunctionNodes(), TargetingNodes(), HealthNodes(), DamageModifierNodes(), StatNodes(),
-                             StatusEffectNodes(), HybridNodes()}) {
+    for (const auto kinds : AllNodes()) {
         const auto found = std::ranges::find(kinds, name, &NodeKind::Name);
         if (found != kinds.end()) return &*found;
     }

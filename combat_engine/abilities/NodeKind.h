@@ -11,9 +11,6 @@ struct NodeKind {
     bool IsHybrid = false; // known only where fighters play cards
 };
 
-/// Null when there is none.
-const NodeKind* FindNodeKind(std::string_view name);
-
 // The kinds by what they are for.
 std::span<const NodeKind> FunctionNodes();
 std::span<const NodeKind> TargetingNodes();
@@ -22,6 +19,10 @@ std::span<const NodeKind> DamageModifierNodes();
 std::span<const NodeKind> StatNodes();
 std::span<const NodeKind> StatusEffectNodes();
 std::span<const NodeKind> HybridNodes();
+std::array<std::span<const NodeKind>, 7> AllNodes();
+
+/// Null when there is none.
+const NodeKind* FindNodeKind(std::string_view name);
 
 /// The inputs of a node, connected in the order in which their record lists them.
 template <class Inputs> Inputs Connect(const NodeRun& run) {

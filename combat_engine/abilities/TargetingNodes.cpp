@@ -156,7 +156,12 @@ struct RandomTargetsInputs : TargetingInputs {
 BOOST_DESCRIBE_STRUCT(RandomTargetsInputs, (TargetingInputs), (MaxCount, Condition))
 
 static CombatantList PickAtRandom(NodeRun& run, const RandomTargetsInputs& in) {
-    return ListRandomizer(*run.State.Random).GetRandom(in.Targets.All(), in.MaxCount, in.Condition);
+    static constexpr int mostPicks = 1000; // more can only be a mistake, and a costly one
+    const int maxCount = in.MaxCount;
+    const RandomCondition condition = in.Condition;
+    if (maxCount > mostPicks && condition == RandomCondition::AllowDuplicates)
+        throw ExecutionException("A node can't pick " + std::to_string(maxCount) + " targets.");
+    return ListRandomizer(*run.State.Random).GetRandom(in.Targets.All(), maxCount, condition);
 }
 
 std::span<const NodeKind> TargetingNodes() {

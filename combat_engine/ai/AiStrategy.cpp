@@ -31,32 +31,31 @@ static const CombatantState* GetWeakest(const CombatantList& combatants, const A
     });
 }
 
-Targets SelectTargets(const CombatState& state, const Ability& ability, const CombatantState& owner) {
-    const auto& order = state.CurrentTurnOrder;
-    const auto& viewer = order.CurrentCombatant ? *order.CurrentCombatant : owner;
-    const auto allies = GetTargetable(order.GetAlliesOf(viewer)), enemies = GetTargetable(order.GetEnemiesOf(viewer));
-    const bool heals = IsBuff(ability) && IsHealthAbility(ability);
-    return {heals ? GetWeakest(allies, ability) : GetStrongest(allies, ability), GetWeakest(enemies, ability)};
+static bool Heals(const Ability& ability) { return IsBuff(ability) && IsHealthAbility(ability); }
+
+/// Whom an ability should help and whom it should hurt.
+static Targets SelectTargets(const CombatState& state, const CombatantState& viewer, const Ability& ability) {
+    const auto allies = GetTargetable(state.CurrentTurnOrder.GetAlliesOf(viewer));
+    const auto enemies = GetTargetable(state.CurrentTurnOrder.GetEnemiesOf(viewer));
+    return {Heals(ability) ? GetWeakest(allies, ability) : GetStrongest(allies, ability), GetWeakest(enemies, ability)};
 }
 
-std::optional<Targets> AiStrategy::TryOption(const CombatState& state, const Option& option) const {
-    const auto unwanted = IsBuff(*option.Use) ? AiBehaviour::Aggressive : AiBehaviour::Defensive;
-    if (Behaviour == unwanted) return {};
-    const auto targets = SelectTargets(state, *option.Use, *option.Owner);
-    if (IsBuff(*option.Use) && IsHealthAbility(*option.Use)) {
-        const auto hurtEnough = Behaviour == AiBehaviour::Defensive ? FixedPoint(3) / 5 : FixedPoint::Half;
-        if (targets.AlliedTarget->HealthAsPercentage() > hurtEnough) return {};
-    }
-    return targets;
+bool AiStrategy::ShallHeal(const CombatantState& ally) const {
+    return ally.HealthAsPercentage() <= (Behaviour == AiBehaviour::Defensive ? FixedPoint(3) / 5 : FixedPoint::Half);
 }
 
-AiStrategy::Choice AiStrategy::Choose(const CombatState& state, const std::vector<Option>& options) const {
+AiStrategy::Choice AiStrategy::Choose(const CombatState& state, const CombatantState& viewer,
+                                      const std::vector<const Ability*>& options) const {
     if (options.empty()) throw InvalidOperationException("There is nothing that the computer could do.");
-    for (std::size_t i = 0; i < options.size(); ++i)
-        if (const auto targets = TryOption(state, options[i])) return {i, *targets};
-    const auto debuff = std::ranges::find_if(options, [](const auto& option) { return !IsBuff(*option.Use); });
-    const auto& fallback = debuff == options.end() ? options[0] : *debuff;
-    return {std::size_t(&fallback - options.data()), SelectTargets(state, *fallback.Use, *fallback.Owner)};
+    for (std::size_t i = 0; i < options.size(); ++i) {
+        const auto& ability = *options[i];
+        if (Behaviour == (IsBuff(ability) ? AiBehaviour::Aggressive : AiBehaviour::Defensive)) continue;
+        const auto targets = SelectTargets(state, viewer, ability);
+        if (!Heals(ability) || ShallHeal(*targets.AlliedTarget)) return {i, targets};
+    }
+    const auto debuff = std::ranges::find_if_not(options, [](const auto* ability) { return IsBuff(*ability); });
+    const auto fallback = debuff == options.end() ? 0 : std::size_t(debuff - options.begin());
+    return {fallback, SelectTargets(state, viewer, *options[fallback])};
 }
 
 } // namespace Korvane::Combat

@@ -28,24 +28,17 @@ public:
     AiBehaviour Behaviour = AiBehaviour::Normal;
 
 protected:
-    struct Option {
-        const Ability* Use;
-        const CombatantState* Owner;
-    };
     struct Choice {
         std::size_t Option;
         Combat::Targets Targets;
     };
-    /// The first option that is of use, else a debuff, else the first. Throws an InvalidOperationException when there
-    /// is no option or nobody left to fight.
-    Choice Choose(const CombatState& state, const std::vector<Option>& options) const;
+    /// The first ability that is of use, else a debuff, else the first of all. The viewer says who is friend and who
+    /// is foe. Throws an InvalidOperationException when there is no ability or nobody left to fight.
+    Choice Choose(const CombatState& state, const CombatantState& viewer,
+                  const std::vector<const Ability*>& options) const;
 
 private:
-    std::optional<Targets> TryOption(const CombatState& state, const Option& option) const;
+    bool ShallHeal(const CombatantState& ally) const;
 };
-
-/// Whom an ability should help and whom it should hurt. Sides are seen by the current combatant, by the owner only when
-/// there is none.
-Targets SelectTargets(const CombatState& state, const Ability& ability, const CombatantState& owner);
 
 } // namespace Korvane::Combat

@@ -4,11 +4,11 @@ namespace Korvane::Combat::Classic {
 
 CombatAction AiInputStrategy::Execute(const CombatState& state) {
     const auto& combatant = *state.CurrentTurnOrder.CurrentCombatant;
-    std::vector<Option> options;
+    std::vector<const Ability*> options;
     for (const auto& ability : combatant.ActiveAbilities | std::views::reverse)
-        if (ability.IsReady()) options.emplace_back(ability.Ability.get(), &combatant);
-    const auto [option, targets] = Choose(state, options);
-    return {.AbilityId = options[option].Use->Id, .SelectedCombatantIds = targets.GetIds()};
+        if (ability.IsReady()) options.push_back(ability.Ability.get());
+    const auto [option, targets] = Choose(state, combatant, options);
+    return {.AbilityId = options[option]->Id, .SelectedCombatantIds = targets.GetIds()};
 }
 
 } // namespace Korvane::Combat::Classic

@@ -8,6 +8,8 @@ struct CombatAction {
     Guid AbilityId;
     std::optional<std::vector<Guid>> SelectedCombatantIds;              // mostly an ally and an enemy
     std::shared_ptr<const Combat::MultiplayerAction> MultiplayerAction; // another player's hit instead of one's own
+
+    bool operator==(const CombatAction&) const = default;
 };
 BOOST_DESCRIBE_STRUCT(CombatAction, (), (AbilityId, SelectedCombatantIds, MultiplayerAction))
 

@@ -5,22 +5,26 @@ namespace Korvane::Combat::Hybrid {
 
 std::vector<const Card*> GetPrioritizedCards(const CombatState& state) {
     auto& team = *state.CurrentTurnOrder.CurrentTeam;
-    std::vector<const Card*> cards;
-    for (const auto& card : team.Hand)
-        if (CanPlayCard(team, card)) cards.push_back(&card);
-    std::ranges::stable_sort(cards, std::greater(), [](const Card* card) {
+    const auto priority = [](const Card* card) {
         return std::pair(card->Ability->Type == AbilityType::Special, card->Level);
-    });
+    };
+    std::vector<const Card*> cards;
+    cards.reserve(team.Hand.size());
+    for (const auto& card : team.Hand)
+        if (CanPlayCard(team, card))
+            cards.insert(std::ranges::upper_bound(cards, priority(&card), std::greater(), priority), &card);
     return cards;
 }
 
 CombatAction AiInputStrategy::Execute(const CombatState& state) {
     const auto cards = GetPrioritizedCards(state);
     if (cards.empty()) return {};
-    std::vector<Option> options;
-    for (const auto* card : cards)
-        options.emplace_back(card->Ability.get(), &GetCombatant(*state.CurrentTurnOrder.CurrentTeam, *card));
-    const auto [option, targets] = Choose(state, options);
+    std::vector<const Ability*> options;
+    for (const auto* card : cards) options.push_back(card->Ability.get());
+    const auto& order = state.CurrentTurnOrder;
+    // Nobody is current before the first card of a wave that nobody has led.
+    const auto& viewer = order.CurrentCombatant ? *order.CurrentCombatant : order.CurrentTeam->Combatants[0];
+    const auto [option, targets] = Choose(state, viewer, options);
     return {.CardId = cards[option]->Id, .SelectedCombatantIds = targets.GetIds()};
 }
 

@@ -55,14 +55,15 @@ CardController::Deck CardController::PrepareDeck(bool fillsEmptyHand) const {
 
 int CardController::DrawLevel(int level1Weight, int level2Weight, int level3Weight) {
     if (!level1Weight && !level2Weight && !level3Weight) return 1;
-    const int drawn = _state.Random->Next(0, level1Weight + level2Weight + level3Weight);
-    return drawn >= level1Weight + level2Weight ? 3 : drawn < level1Weight ? 1 : 2;
+    const auto below3 = std::int64_t(level1Weight) + level2Weight; // game data may hold any weights
+    const int drawn = _state.Random->Next(0, int(below3 + level3Weight));
+    return drawn >= below3 ? 3 : drawn < level1Weight ? 1 : 2;
 }
 
 void CardController::IncreaseUltimateCharge(CombatantState& combatant, int amount) {
     if (combatant.UltimateCharge >= _ultimateChargeCapacity) return;
-    SetUltimateCharge(combatant,
-                      combatant.UltimateCharge + std::min(amount, _ultimateChargeCapacity - combatant.UltimateCharge));
+    const auto charge = std::int64_t(combatant.UltimateCharge) + amount;
+    SetUltimateCharge(combatant, int(std::min<std::int64_t>(charge, _ultimateChargeCapacity)));
 }
 
 void CardController::SetUltimateCharge(CombatantState& combatant, int charge) {

@@ -9,6 +9,8 @@ struct CombatAction {
     std::optional<int> Position;                                        // where to move the card instead of playing it
     std::optional<std::vector<Guid>> SelectedCombatantIds;              // mostly an ally and an enemy
     std::shared_ptr<const Combat::MultiplayerAction> MultiplayerAction; // another player's hit instead of one's own
+
+    bool operator==(const CombatAction&) const = default;
 };
 BOOST_DESCRIBE_STRUCT(CombatAction, (), (CardId, Position, SelectedCombatantIds, MultiplayerAction))
 

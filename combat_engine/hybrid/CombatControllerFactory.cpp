@@ -1,6 +1,7 @@
 #include "combat_engine/hybrid/CombatControllerFactory.h"
 #include "combat_engine/hybrid/HybridMode.h"
 #include "common/checks/Checks.h"
+#include "common/data/ConfigHandler.h"
 
 namespace Korvane::Combat::Hybrid {
 

@@ -1,8 +1,10 @@
 #pragma once
 #include "combat_engine/hybrid/HybridCombatConfig.h"
-#include "common/data/ConfigHandler.h"
 #include <mutex>
 
+namespace Common {
+class IReadOnlyConfigHandler;
+}
 namespace Korvane::Combat {
 class HybridMode;
 template <class Mode> class CombatController;

@@ -74,9 +74,10 @@ template <class Mode> void CombatController<Mode>::ApplyHit(const MultiplayerAct
     for (const auto& recording : GetRecorder<CombatAction>(_state).Recordings())
         if (recording.IsMultiplayerRecording() && recording.Action.MultiplayerAction->Id == hit.Id)
             throw InvalidOperationException("Cannot execute same Multiplayer Action twice.");
-    auto& stats = _state.GetNpc(hit.CombatantId).CurrentStats;
-    _multiplayerEffect.Initialize({}, &_state.GetNpc(hit.CombatantId), nullptr, 0, AbilityBehaviour::Debuff);
-    stats.ModifyStat(_multiplayerEffect, Stat::Health, hit.Amount, stats.InitialStats.Health);
+    auto& target = _state.GetNpc(hit.CombatantId);
+    StatusEffectState cause;
+    cause.Initialize({}, &target, nullptr, 0, AbilityBehaviour::Debuff);
+    target.CurrentStats.ModifyStat(cause, Stat::Health, hit.Amount, target.CurrentStats.InitialStats.Health);
 }
 
 template class CombatController<ClassicMode>;

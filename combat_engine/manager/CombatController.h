@@ -37,7 +37,6 @@ private:
     CombatState& _state;
     Mode _mode;
     AbilityController _abilities;
-    StatusEffectState _multiplayerEffect; // the cause of other players' hits
     bool _turnInProcess = false;
 };
 

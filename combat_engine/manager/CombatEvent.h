@@ -3,52 +3,43 @@
 #include "common/events/Event.h"
 #include <atomic>
 #include <mutex>
-#include <vector>
 
 namespace Korvane::Combat {
 
-/// A list of handlers that may come and go on one thread while the battle calls them on another. Once a subscription
+/// An event whose handlers may come and go on one thread while the battle calls them on another. Once a subscription
 /// has ended, its handler is not running and will not run again: who ends it may take down what the handler uses.
 template <class Args> class CombatEvent {
 public:
-    using Handler = std::function<void(const Args&)>;
-
-    [[nodiscard]] Subscription Subscribe(Handler handler) {
-        const auto slot = std::make_shared<Slot>(std::move(handler));
-        const std::lock_guard lock(_changing);
-        std::erase_if(_slots, [](const auto& old) { return !old->alive; });
-        _slots.push_back(slot);
-        _hasHandlers = true;
-        return Subscription({&slot->subscribed, [slot](bool*) {
-                                 const std::lock_guard running(slot->running);
-                                 slot->alive = false;
-                             }});
+    [[nodiscard]] Subscription Subscribe(std::function<void(const Args&)> handler) {
+        auto added = std::make_unique<Handler>(std::move(handler));
+        auto& subscriber = *added;
+        const std::lock_guard lock(_handlers->calling);
+        _handlers->Add(std::move(added));
+        _isUsed = true;
+        return Subscription(_handlers, subscriber);
     }
 
     void operator()(const Args& args) const {
-        if (!_hasHandlers) return;
-        for (const auto& slot : Slots()) {
-            const std::lock_guard running(slot->running);
-            if (slot->alive) Guard("a combat event", [&] { slot->handler(args); });
-        }
+        if (!_isUsed) return;
+        const std::lock_guard lock(_handlers->calling);
+        _handlers->ForEach(
+            [&](auto& each) { Guard("a combat event", [&] { static_cast<Handler&>(each).call(args); }); });
     }
 
 private:
-    struct Slot {
-        explicit Slot(Handler handler) : handler(std::move(handler)) {}
-        std::recursive_mutex running; // a handler may end itself
-        std::atomic<bool> alive = true;
-        bool subscribed = true;
-        const Handler handler;
+    struct Handler : Subscribers::Subscriber {
+        explicit Handler(std::function<void(const Args&)> call) : call(std::move(call)) {}
+        std::function<void(const Args&)> call;
     };
-    std::vector<std::shared_ptr<Slot>> Slots() const {
-        const std::lock_guard lock(_changing);
-        return _slots;
-    }
-
-    mutable std::mutex _changing;
-    std::vector<std::shared_ptr<Slot>> _slots;
-    std::atomic<bool> _hasHandlers = false;
+    struct Handlers : Subscribers {
+        std::recursive_mutex calling; // a handler may end itself
+        void Remove(Subscriber& subscriber) override {
+            const std::lock_guard lock(calling);
+            Subscribers::Remove(subscriber);
+        }
+    };
+    const std::shared_ptr<Handlers> _handlers = std::make_shared<Handlers>();
+    std::atomic<bool> _isUsed = false;
 };
 
 } // namespace Korvane::Combat

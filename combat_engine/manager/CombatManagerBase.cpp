@@ -1,6 +1,6 @@
 #include "combat_engine/manager/CombatManagerBase.h"
-#include "combat_engine/state/CombatStateFactory.h"
-#include "common/errors/Errors.h"
+#include "combat_engine/creation/CombatStateFactory.h"
+#include "common/checks/Checks.h"
 
 namespace Korvane::Combat {
 
@@ -27,6 +27,7 @@ std::shared_ptr<CombatState> CombatManagerBase::Initialize(const CombatContext& 
 void CombatManagerBase::Initialize(std::shared_ptr<CombatState> state) {
     {
         const std::lock_guard lock(_initializing);
+        VerifyNotNull(state, "state");
         if (_controller) throw InvalidOperationException("Combat can only be initialized once.");
         state->Manager = this;
         ForEachCombatant(*state, [this](CombatantState& combatant) {

@@ -23,7 +23,10 @@ public:
         (_actionInProcess ? _current.ExecutionEvents : _current.NonExecutionEvents).push_back(args);
     }
     /// Until `EndAction` changes belong to an action. One that fails ends without being recorded.
-    void StartAction() { _actionInProcess = true; }
+    void StartAction() {
+        _actionInProcess = true;
+        _current.ExecutionEvents.reserve(8); // few actions change more
+    }
     void RecordAction(CombatAction action) {
         _current.Action = std::move(action);
         _closed.push_back(std::exchange(_current, {}));

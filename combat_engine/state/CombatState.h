@@ -17,7 +17,7 @@ struct TeamState : StateBase {
     std::vector<CombatantState> Combatants;
     // Where fighters play cards:
     std::vector<Hybrid::Card> Hand;
-    int Moves = 0; // left in the team's turn
+    int Moves = 0; // left in the team's turn, which begins with one for each living fighter
 
     int CountAlive() const { return int(std::ranges::count_if(Combatants, &CombatantState::IsAlive)); }
     /// Also true of a team without anybody.

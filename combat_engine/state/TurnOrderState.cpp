@@ -3,6 +3,10 @@
 
 namespace Korvane::Combat {
 
+static CombatantList GetSide(const CombatantList& combatants, const CombatantState& viewer, bool allies) {
+    return Filter(combatants, [&](const auto& other) { return (other.Type == viewer.Type) == allies; });
+}
+
 static CombatantState& GetSingle(const CombatantList& combatants, const char* side) {
     if (combatants.size() != 1)
         throw InvalidOperationException("Exactly one " + std::string(side) + " must be selected.");
@@ -20,19 +24,17 @@ CombatantState& TurnOrderState::GetCurrentCombatant() const {
 }
 
 CombatantList TurnOrderState::GetAlliesOf(const CombatantState& combatant) const {
-    return Filter(Combatants, [&](const auto& other) { return other.Type == combatant.Type; });
+    return GetSide(Combatants, combatant, true);
 }
 CombatantList TurnOrderState::GetEnemiesOf(const CombatantState& combatant) const {
-    return Filter(Combatants, [&](const auto& other) { return other.Type != combatant.Type; });
+    return GetSide(Combatants, combatant, false);
 }
 
 CombatantState& TurnOrderState::GetSelectedAlly() const {
-    const auto type = GetCurrentCombatant().Type;
-    return GetSingle(Filter(SelectedCombatants, [&](const auto& selected) { return selected.Type == type; }), "ally");
+    return GetSingle(GetSide(SelectedCombatants, GetCurrentCombatant(), true), "ally");
 }
 CombatantState& TurnOrderState::GetSelectedEnemy() const {
-    const auto type = GetCurrentCombatant().Type;
-    return GetSingle(Filter(SelectedCombatants, [&](const auto& selected) { return selected.Type != type; }), "enemy");
+    return GetSingle(GetSide(SelectedCombatants, GetCurrentCombatant(), false), "enemy");
 }
 
 CombatantState* TurnOrderState::GetCombatant(const Guid& id) const {

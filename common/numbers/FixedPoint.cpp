@@ -12,7 +12,8 @@ FixedPoint operator/(FixedPoint a, FixedPoint b) {
     const bool negative = (a._raw < 0) != (b._raw < 0);
     const auto magnitude = [](std::int64_t raw) { return raw < 0 ? -static_cast<__int128>(raw) : __int128(raw); };
     const __int128 dividend = magnitude(a._raw) << 32, divisor = magnitude(b._raw);
-    const __int128 nearest = dividend / divisor + (dividend % divisor * 2 >= divisor);
+    const __int128 quotient = dividend / divisor, rest = dividend - quotient * divisor;
+    const __int128 nearest = quotient + (rest * 2 >= divisor);
     return FixedPoint::Clamped(negative ? -nearest : nearest);
 }
 

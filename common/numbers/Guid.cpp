@@ -86,7 +86,8 @@ Guid AsGuid(std::string_view text) {
 
 Guid GuidExtensions::Hash(std::string_view text) {
     Guid guid;
-    if (!text.empty()) EVP_Digest(text.data(), text.size(), guid.Bytes.data(), nullptr, EVP_md5(), nullptr);
+    static const auto* const md5 = EVP_MD_fetch(nullptr, "MD5", nullptr); // finding it takes longer than using it
+    if (!text.empty()) EVP_Digest(text.data(), text.size(), guid.Bytes.data(), nullptr, md5, nullptr);
     return guid;
 }
 

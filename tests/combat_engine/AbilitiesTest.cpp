@@ -1,3 +1,4 @@
+#include "combat_engine/abilities/AbilitySteps.h"
 #include "tests/combat_engine/TestBattle.h"
 
 using namespace Korvane::Combat;
@@ -90,6 +91,9 @@ TEST(Abilities, DamageModifiers) {
         {"evade halves an attack", {evade, "A: hit(SelectedEnemy, 40)"}, "X.Health 80"},
         {"not a spell", {evade, "A Spell: hit(SelectedEnemy, 40)"}, "X.Health 60"},
         {"all of it without a percentage", {"X: Evade(Self, Evade, 1)", "A: hit(SelectedEnemy, 40)"}, "X.Health 100"},
+        {"none where the percentage is connected to a node without a result",
+         {"X: Evade(Self, Evade, 1, Buff, hit(Self, 0))", "A: hit(SelectedEnemy, 40)"},
+         "X.Health 60"},
         {"absorb halves a spell", {absorb, "A Spell: hit(SelectedEnemy, 40)"}, "X.Health 80"},
         {"not an attack", {absorb, "A: hit(SelectedEnemy, 40)"}, "X.Health 60"},
         {"stops to work at the start of its last turn", {evade, "start X", "A: hit(SelectedEnemy, 40)"}, "X.Health 60"},
@@ -170,6 +174,33 @@ TEST(Abilities, ExhaustionAndConstraints) {
         {"not a quiet ability", {stealth, "A Heal: Heal(Self, 1)"}, "A.TargetConstraint -1"},
         {"until the end of the turn", {stealth, "turn A"}, "A.TargetConstraint 0"},
     });
+}
+
+TEST(Abilities, ReportWhatTheyDo) {
+    const auto isBoss = std::make_shared<Character>();
+    isBoss->NpcAttributes = NpcAttributes{NpcType::RaidBoss};
+    const struct {
+        const char *Before, *Line;
+        std::vector<std::string> Events;
+    } cases[] = {
+        {"A: LifeSteal(Self, Steal, 2, Buff, 50)",
+         "A>Y: hit(SelectedEnemy, 30)",
+         {"Y.Shield -30", "A.Health 10", "Y.Health -20"}},
+        {"A Defensive: ModifyTargetConstraintOverTime(Self, MustNotBeTargeted, 9, Stealth, Buff)",
+         "A>Y: hit(SelectedEnemy, 10)",
+         {"Y.Shield -10", "Y.Health 0", "A.TargetConstraint 1", "A -Stealth"}},
+        {"A>Y: Evade(SelectedEnemy, Evade, 1)", "turn Y", {"Y -Evade"}},
+        {"A>Y: Evade(SelectedEnemy, Evade, 1)", "A>Y: Evade(SelectedEnemy, Evade, 1)", {"Y +Evade"}},
+        {"X.Shield = 0", "A>X: stun(SelectedEnemy)", {"X.Exhaustion 1"}}, // immune: an attempt, but no effect
+    };
+    for (const auto& [before, line, events] : cases) {
+        TestBattle battle;
+        battle['X'].Character = isBoss;
+        battle.Do("Y.Shield = 10", before);
+        battle.Events.clear();
+        battle.Do(line);
+        EXPECT_EQ(battle.Events, events) << line;
+    }
 }
 
 TEST(Abilities, TriggeredAndMuted) {
@@ -340,5 +371,29 @@ TEST(Abilities, FilterTargetsByWhatTheyAre) {
         battle.Do("A.Color = Blue", "B.Color = Green", "C.Color = Red", "Z.Color = Yellow", "Z.Health = 0",
                   "A.TargetConstraint = -1", "B.TargetConstraint = 1", "X.Exhaustion = 2", "Y.Exhaustion = 3");
         EXPECT_EQ(battle.Choose("TargetsFilter(All, " + std::string(state) + ")"), expected) << state;
+    }
+}
+
+TEST(Abilities, FilterTargetsByAllTheirTags) {
+    const auto tagged = [](std::vector<std::string> tags) {
+        auto character = std::make_shared<Character>();
+        character->Tags = std::move(tags);
+        return character;
+    };
+    const std::pair<const char*, const char*> cases[] = {
+        {"undead", "AB"}, {"BOSS , Undead", "A"}, {"undead,", ""}, {"", "ABCXYZ"}};
+    for (const auto& [tags, hit] : cases) {
+        TestBattle battle;
+        battle['A'].Character = tagged({"Undead", "Boss"});
+        battle['B'].Character = tagged({"undead"});
+        const auto ability = std::make_shared<Ability>();
+        ability->Nodes = ReadAbilitySteps("hit(TargetsFilter(All, Any, false, tags), 10)");
+        for (auto& node : ability->Nodes)
+            if (node.AssignedValue && node.AssignedValue->Value == "tags") node.AssignedValue = AbilityNodeData(tags);
+        battle.Use(battle['A'], 'X', ability);
+        std::string who;
+        for (const char name : std::string_view("ABCXYZ"))
+            if (battle[name].Health() == 90) who += name;
+        EXPECT_EQ(who, hit) << tags;
     }
 }

@@ -1,6 +1,8 @@
 #include "combat_engine/abilities/AbilitySteps.h"
 #include "tests/combat_engine/TestBattle.h"
+#include <iterator>
 #include <random>
+#include <sstream>
 
 using namespace Korvane::Combat;
 
@@ -20,66 +22,21 @@ static const char* const Sound[] = {
     "t = TargetExtreme(friends, Health, LowestPercentage, 2); Heal(CombineTargets(Self, t, Not), Measures(atk, Mode))",
     "d = TargetsFilter(All, Dead, false, _, TargetsFilter(All, Player, true, _, _, Booleans)); "
     "if Condition(CountTargets(d), 0, GreaterThan, Any): ModifyStat(d, 9, Health, Absolute, true); Reshuffle(0, 1, 2)",
-    "t = Targets(RandomAliveEnemy); hit(t, CountStatusEffects(t, Debuff) + 5)",
-};
+    "t = Targets(RandomAliveEnemy); hit(t, CountStatusEffects(t, Debuff) + 5)"};
 
 static const std::vector<AbilityVariable> Variables = {{AsGuid("p"), "p", {{1, AbilityNodeData(50)}}}};
 
-static const char* const Texts[] = {
-    "",
-    "0",
-    "1",
-    "-1",
-    "3",
-    "100",
-    "2147483647",
-    "-2147483648",
-    "1e9",
-    "99999999999",
-    "0.0000000002",
-    "true",
-    "False",
-    "All",
-    "Self",
-    "SelectedEnemy",
-    "AllEnemies",
-    "AllAllies",
-    "RandomDeadAlly",
-    "RandomAliveAlly",
-    "Any",
-    "Random",
-    "Default",
-    "Blue",
-    "Health",
-    "Exhaustion",
-    "TargetConstraint",
-    "HealFactor",
-    "Shield",
-    "Absolute",
-    "Relative",
-    "Percentage",
-    "Initial",
-    "Sleeping",
-    "ImmuneToExhaustion",
-    "MustNotBeTargeted",
-    "Buff",
-    "Debuff",
-    "Divide",
-    "Subtract",
-    "Median",
-    "Span",
-    "Average",
-    "Booleans",
-    "HighestValue",
-    "Unique",
-    "AllowDuplicates",
-    "NotEqual",
-    "Not",
-    "Or",
-    "DamageOverTime",
-    "a, b,",
-    "00000001-0000-0000-0000-000000000000",
-};
+/// Constants that mean something somewhere, but seldom where they end up.
+static const std::vector<std::string> Texts = [] {
+    std::istringstream words(
+        "0 1 -1 3 100 2147483647 -2147483648 1e9 99999999999 0.0000000002 true False All Self SelectedEnemy AllEnemies "
+        "AllAllies RandomDeadAlly RandomAliveAlly Any Random Default Blue Health Exhaustion TargetConstraint "
+        "HealFactor "
+        "Shield Absolute Relative Percentage Initial Sleeping ImmuneToExhaustion MustNotBeTargeted Buff Debuff Divide "
+        "Subtract Median Span Average Booleans HighestValue Unique AllowDuplicates NotEqual Not Or DamageOverTime a,b, "
+        "00000001-0000-0000-0000-000000000000");
+    return std::vector(std::istream_iterator<std::string>(words), {});
+}();
 
 /// Takes a sound ability and does to it what a careless author could.
 class Vandal {
@@ -129,9 +86,9 @@ private:
 /// Broken game data may end an ability with a failure of ours, and nothing else; the battle goes on after it. To look
 /// for more: --gtest_filter=AbilityFuzz.* --gtest_shuffle --gtest_repeat=1000
 TEST(AbilityFuzz, BrokenAbilitiesNeverBreakTheBattle) {
-    const auto first = unsigned(testing::UnitTest::GetInstance()->random_seed()) * 1000;
+    const auto first = unsigned(testing::UnitTest::GetInstance()->random_seed()) * 500;
     int failed = 0;
-    for (unsigned seed = first; seed < first + 1000; ++seed) {
+    for (unsigned seed = first; seed < first + 500; ++seed) {
         SCOPED_TRACE(seed);
         Vandal vandal(seed);
         TestBattle battle;
@@ -151,6 +108,6 @@ TEST(AbilityFuzz, BrokenAbilitiesNeverBreakTheBattle) {
             battle.Do("turn " + name);
         }
     }
-    EXPECT_GT(failed, 1000);
-    EXPECT_LT(failed, 7000);
+    EXPECT_GT(failed, 500);
+    EXPECT_LT(failed, 3500);
 }

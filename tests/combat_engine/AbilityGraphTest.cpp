@@ -4,17 +4,21 @@
 
 using namespace Korvane::Combat;
 
-/// What A's use of such an ability ends with: nothing or the message of a failure.
-static std::string Use(TestBattle& battle, std::vector<AbilityNode> nodes, int level = 1) {
-    auto ability = std::make_shared<Ability>();
-    ability->Name = "Song";
-    ability->Nodes = std::move(nodes);
+/// The message of the failure that it ends with, if any.
+static std::string FailureOf(auto run) {
     try {
-        battle.Use(battle['A'], 'X', ability, level);
+        run();
         return "";
     } catch (const Exception& failure) {
         return failure.what();
     }
+}
+
+static std::string Use(TestBattle& battle, std::vector<AbilityNode> nodes) {
+    auto ability = std::make_shared<Ability>();
+    ability->Name = "Song";
+    ability->Nodes = std::move(nodes);
+    return FailureOf([&] { battle.Use(battle['A'], 'X', ability); });
 }
 
 TEST(AbilityGraph, FailsWithTheReason) {
@@ -32,6 +36,7 @@ TEST(AbilityGraph, FailsWithTheReason) {
          "Can not get execution result with id 00000007-0000-0000-0000-000000000000 for ability 'Song'."},
         {"CombatantStat(CombatantStat(TargetsFilter(All, Dead), Attack, Initial), Attack, Initial)",
          "Can not get execution result with id 00000006-0000-0000-0000-000000000000 for ability 'Song'."},
+        {"RandomTargets(All, 2147483647, AllowDuplicates)", "A node can't pick 2147483647 targets."},
         {"hit(SelectedEnemy, 5 ÷ 0)", "Attempted to divide by zero."},
         {"hit(RandomDeadAlly, 5)", "There is nobody to choose from."},
         {"hit(Self, CombatantStat(Self, Exhaustion, Initial))", "Exhaustion is no base stat."},
@@ -97,4 +102,15 @@ TEST(AbilityGraph, AFailedAnswerLeavesTheTurnWithItsFighter) {
     EXPECT_EQ(Use(battle, ReadAbilitySteps("hit(SelectedEnemy, 5)")), "No starting node found for ability.");
     EXPECT_EQ(battle.State().CurrentTurnOrder.CurrentCombatant, &battle['A']);
     EXPECT_EQ(battle.State().CurrentTurnOrder.SelectedCombatants, (CombatantList{&battle['A'], &battle['X']}));
+}
+
+TEST(AbilitySteps, SayWhereTheyCantBeRead) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"hit(Self, 5", "Can't read an ability from \"\" on."},
+        {"hit(Self, 5) taunt", "Can't read an ability from \"taunt\" on."},
+        {"hit(Self, )", "Can't read an ability from \")\" on."},
+        {"hit(Self, @p)", "There is no variable @p."},
+        {"if CountTargets(All): taunt", "An if needs a Condition."},
+    };
+    for (const auto& [steps, message] : cases) EXPECT_EQ(FailureOf([&] { ReadAbilitySteps(steps); }), message);
 }

@@ -1,4 +1,3 @@
-#include "combat_engine/classic/AiInputStrategy.h"
 #include "tests/combat_engine/Battle.h"
 
 using namespace Korvane::Combat;
@@ -20,15 +19,12 @@ static std::string Order(const CombatState& state) {
 TEST(Classic, TheFastestGoFirstAndEqualsTakeTurns) {
     const std::tuple<std::vector<int>, std::vector<int>, const char*> cases[] = {
         {{5, 5, 3}, {5, 3, 3}, "AXBCYZ"}, {{7, 7}, {7, 7, 7}, "AXBYZ"}, {{1, 2, 3}, {4}, "XCBA"}};
+    const char *const heroNames[] = {"A", "B", "C"}, *const enemyNames[] = {"X", "Y", "Z"};
     for (const auto& [heroes, enemies, expected] : cases) {
         SmallWorld world;
-        std::vector<const char*> names;
-        for (std::size_t i = 0; i < heroes.size(); ++i) world.Hero(&"A\0B\0C"[2 * i], {"Hit"}, "", heroes[i]);
-        for (std::size_t i = 0; i < enemies.size(); ++i) {
-            names.push_back(&"X\0Y\0Z"[2 * i]);
-            world.Enemy(names.back(), {"Hit"}, "", enemies[i]);
-        }
-        world.AddDungeon("cave", {names});
+        for (std::size_t i = 0; i < heroes.size(); ++i) world.Hero(heroNames[i], {"Hit"}, "", heroes[i]);
+        for (std::size_t i = 0; i < enemies.size(); ++i) world.Enemy(enemyNames[i], {"Hit"}, "", enemies[i]);
+        world.AddDungeon("cave", {{enemyNames, enemyNames + enemies.size()}});
         ClassicBattle battle(world, "cave");
         battle.Engine.EnsureTurnInProcess();
         EXPECT_EQ(Order(*battle.State), expected);

@@ -1,7 +1,8 @@
 #pragma once
 #include "combat_engine/abilities/AbilitySteps.h"
 #include "combat_engine/hybrid/CombatControllerFactory.h"
-#include "combat_engine/state/CombatStateFactory.h"
+#include "combat_engine/creation/CombatStateFactory.h"
+#include "common/data/ConfigHandler.h"
 
 namespace Korvane::Combat {
 

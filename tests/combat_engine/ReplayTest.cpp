@@ -6,6 +6,7 @@
 #include "tests/combat_engine/Menagerie.h"
 #include <fmt/format.h>
 #include <gtest/gtest.h>
+#include <map>
 #include <random>
 #include <set>
 
@@ -34,18 +35,11 @@ static std::string Describe(CombatState& state) {
     return text;
 }
 
-/// Plays a battle to its end, each time with the action that `choose` gives.
-template <class Manager> static void Play(Manager& manager, CombatState& state, auto choose) {
-    for (manager.EnsureTurnInProcess(); !state.IsCompleted(); manager.EnsureTurnInProcess())
-        manager.Execute(choose(state));
-}
-
 static void ExpectEveryKindOfNode(const GameData& data, bool hybridOnes) {
     std::set<std::string_view> used;
     for (const auto& ability : data.Abilities.GetAll())
         for (const auto& node : ability->Nodes) used.insert(node.Controller);
-    for (const auto& kinds : {FunctionNodes(), TargetingNodes(), HealthNodes(), DamageModifierNodes(), StatNodes(),
-                              StatusEffectNodes(), HybridNodes()})
+    for (const auto& kinds : AllNodes())
         for (const auto& kind : kinds)
             if (hybridOnes || !kind.IsHybrid) EXPECT_TRUE(used.contains(kind.Name)) << kind.Name;
 }
@@ -147,41 +141,49 @@ TEST(Replay, AClassicBattleIsAsWorkedOutByHand) {
     EXPECT_TRUE(battle.State->Dungeon.IsCompleted());
 }
 
-TEST(Replay, RandomHybridDungeonsRepeat) {
+TEST(Replay, RandomHybridBattlesEndAlikeEverywhere) {
     Menagerie data;
     ExpectEveryKindOfNode(data, true);
     std::mt19937 random(1);
-    const auto pick = [&](int count) { return int(random() % unsigned(count)); };
-    int actions = 0, won = 0;
+    const auto pick = [&](std::size_t count) { return int(random() % count); };
+    std::map<std::string_view, int> seen;
+    Guid digest;
     for (int battle = 0; battle < 1000; ++battle) {
         data.Team.clear();
-        const int level = 1 + pick(4), first = pick(8);
-        for (int i = 0, heroes = 2 + pick(3); i < heroes; ++i) data.AddHero(Menagerie::Heroes[(first + i * 3) % 8]);
-        std::vector<std::vector<const char*>> waves(1 + pick(3));
+        const int level = 1 + pick(4), first = pick(8), heroes = 2 + pick(3);
+        for (int i = 0; i < heroes; ++i) data.AddHero(Menagerie::Heroes[(first + i * 3) % 8]);
+        std::vector<std::vector<const char*>> waves(std::size_t(1 + pick(3)));
         for (auto& wave : waves)
-            for (int i = 0, enemies = 1 + pick(4); i < enemies; ++i) wave.push_back(Menagerie::Enemies[pick(6)]);
+            for (int enemies = 1 + pick(4); enemies > 0; --enemies) wave.push_back(Menagerie::Enemies[pick(6)]);
         const auto dungeon = "dungeon " + std::to_string(battle);
         data.AddDungeon(dungeon, waves, level);
 
-        const auto state = data.CreateBattle(dungeon, battle);
-        Hybrid::CombatManager manager(data.States, data.HybridControllers);
-        manager.Initialize(state);
-        Hybrid::AiInputStrategy ai;
-        Play(manager, *state, [&](const CombatState&) -> Hybrid::CombatAction {
-            const auto& hand = state->CurrentTurnOrder.CurrentTeam->Hand;
-            if (!hand.empty() && pick(8) == 0)
-                return {.CardId = hand[std::size_t(pick(int(hand.size())))].Id, .Position = pick(int(hand.size()))};
-            return ai.Execute(*state);
+        const auto play = [&](auto choose) {
+            auto state = data.CreateBattle(dungeon, battle);
+            Hybrid::CombatManager manager(data.States, data.HybridControllers);
+            const auto lost = manager.CardLost.Subscribe([&](const auto& args) { ++seen[NameOf(args.Reason)]; });
+            const auto merged = manager.CardMerged.Subscribe([&](const auto&) { ++seen["Merged"]; });
+            manager.Initialize(state);
+            for (manager.EnsureTurnInProcess(); !state->IsCompleted(); manager.EnsureTurnInProcess())
+                manager.Execute(choose(*state));
+            return state;
+        };
+        const auto state = play([&](const CombatState& state) -> Hybrid::CombatAction {
+            const auto& hand = state.CurrentTurnOrder.CurrentTeam->Hand;
+            if (hand.empty() || pick(8)) return Hybrid::AiInputStrategy().Execute(state);
+            const auto& moved = hand[std::size_t(pick(hand.size()))];
+            return {.CardId = moved.Id, .Position = pick(hand.size())};
         });
-
         const auto recorded = Hybrid::GetCombatActions(*state);
-        actions += int(recorded.size());
-        won += state->Dungeon.IsCompleted();
-        const auto again = data.CreateBattle(dungeon, battle);
-        Hybrid::CombatManager replay(data.States, data.HybridControllers);
-        replay.Initialize(again);
-        Play(replay, *again, [next = recorded.begin()](const CombatState&) mutable { return *next++; });
-        ASSERT_EQ(Describe(*again), Describe(*state)) << dungeon;
+        const auto again = play([next = recorded.begin()](const CombatState&) mutable { return *next++; });
+
+        const auto end = Describe(*state);
+        ASSERT_EQ(Describe(*again), end) << dungeon;
+        digest = GuidExtensions::Hash(digest.ToString() + end);
+        ++seen[state->Players.AllDead() ? "Defeat" : "Victory"];
     }
-    printf("%d actions, %d won\n", actions, won);
+    for (const auto* what : {"Merged", "CardPlayed", "CharacterDied", "Reshuffle", "Defeat", "Victory"})
+        EXPECT_GT(seen[what], 100) << what;
+    // Every build and every machine must come to this. It changes with the rules and with the data above.
+    EXPECT_EQ(digest.ToString(), "8180636b-97b8-5751-b113-b6c5a7a1a2fb");
 }

@@ -15,7 +15,8 @@ struct Gateway : MainThread {
         const auto answer = [this](const httplib::Request& request, httplib::Response& response) {
             const auto type = request.get_header_value("Content-Type");
             const std::lock_guard lock(mutex);
-            requests += request.method + " " + request.target + (type.empty() ? "" : " " + request.body);
+            requests += (requests.empty() ? "" : ", ") + request.method + " " + request.target +
+                        (type.empty() ? "" : " " + request.body);
             authorization = request.get_header_value("Authorization");
             const auto reply = replies.find(request.path);
             response.status = reply == replies.end() ? status : 200;

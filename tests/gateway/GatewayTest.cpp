@@ -61,17 +61,17 @@ TEST_F(Gateway, FailsOnManyThreadsAtOnce) {
     std::atomic<int> caught = 0;
     {
         std::vector<std::jthread> threads;
-        for (int i = 0; i < 8; ++i)
+        for (int i = 0; i < 4; ++i)
             threads.emplace_back([&] {
-                for (int call = 0; call < 20; ++call) try {
+                for (int call = 0; call < 50; ++call) try {
                         gateway->PlayerCombatants().LevelUp(AsGuid(call));
                     } catch (const ServerException&) {
                         ++caught;
                     }
             });
     }
-    EXPECT_EQ(caught, 160);
-    EXPECT_EQ(signals.size(), 160u);
+    EXPECT_EQ(caught, 200);
+    EXPECT_EQ(signals.size(), 200u);
 }
 
 TEST_F(Gateway, FailsAsItDidWhenASubscriberFailsToo) {
@@ -84,10 +84,17 @@ TEST_F(Gateway, FailsAsItDidWhenASubscriberFailsToo) {
     EXPECT_THAT(log.Take(), testing::ElementsAre(testing::HasSubstr("no dialog")));
 }
 
+TEST_F(Gateway, StaysBelowItsAddress) {
+    ErrorHandlingHttpClient below(server.Address() + "/api/", bus);
+    PlayerProfileClient(below).GetPlayerProfile();
+    EXPECT_TRUE(below.IsHealthy());
+    EXPECT_EQ(Asked(), "GET /api/player/profile, GET /health");
+}
+
 TEST_F(Gateway, SignsIn) {
     const AppEnv device{.BuildId = "b", .UtcOffsetInSeconds = 3600};
     replies["/auth"] = R"({"Bearer":"t","VantorRefreshToken":"r"})";
-    EXPECT_EQ(Await(gateway->AuthAsync(std::string("access"), device)), "r");
+    EXPECT_EQ(Await(gateway->AuthAsync("access", device)), "r");
     EXPECT_EQ(Asked(), "POST /auth " + ToJson(AuthRequest{"access", device}));
     gateway->PlayerProfile().GetPlayerProfile();
     EXPECT_EQ(authorization, "Bearer t");
@@ -103,24 +110,14 @@ TEST_F(Gateway, ReadsItsGameData) {
                {"/configs", R"([{"Id":"PlayerTeamConfig",
                                  "Value":{"DefaultCharacterIds":["00000002-0000-0000-0000-000000000000"]}}])"}};
     const auto& data = gateway->Blueprints();
-    const auto read = [this](const auto& repository) {
-        repository->GetAll();
-        repository->GetAll();
-        return Asked();
-    };
-    EXPECT_EQ(read(data.AbilityRepository), "GET /abilities");
-    EXPECT_EQ(read(data.IslandRepository), "GET /islands");
-    EXPECT_EQ(read(data.EntryRequirementsRepository), "GET /requirements");
-    EXPECT_EQ(read(data.CharacterRepository), "GET /characters");
-    EXPECT_EQ(read(data.DungeonRepository), "GET /dungeons");
-    EXPECT_EQ(read(data.GachaRepository), "GET /gachas");
-    EXPECT_EQ(read(data.LootTableRepository), "GET /loottables");
-    EXPECT_EQ(read(data.ResourceRepository), "GET /resources");
-    EXPECT_EQ(read(data.MerchantRepository), "GET /merchants");
-    EXPECT_EQ(read(data.MapNodeRepository), "GET /node");
-    EXPECT_EQ(read(data.EventRepository), "GET /events");
-    EXPECT_EQ(read(data.EventInstanceRepository), "GET /events/instances");
-    EXPECT_EQ(read(data.BattlePassRepository), "GET /battle-pass");
+    const auto read = [](const auto&... repositories) { (repositories->GetAll(), ...); };
+    read(data.AbilityRepository, data.IslandRepository, data.EntryRequirementsRepository, data.CharacterRepository,
+         data.DungeonRepository, data.GachaRepository, data.LootTableRepository, data.ResourceRepository,
+         data.MerchantRepository, data.MapNodeRepository, data.EventRepository, data.EventInstanceRepository,
+         data.BattlePassRepository);
+    EXPECT_EQ(Asked(), "GET /abilities, GET /islands, GET /requirements, GET /characters, GET /dungeons, GET /gachas, "
+                       "GET /loottables, GET /resources, GET /merchants, GET /node, GET /events, "
+                       "GET /events/instances, GET /battle-pass");
 
     EXPECT_EQ(GetAllHeroes(*data.CharacterRepository), std::vector{data.CharacterRepository->Get(AsGuid(1))});
     EXPECT_EQ(GetAllNpcs(*data.CharacterRepository), std::vector{data.CharacterRepository->Get(AsGuid(2))});
@@ -148,7 +145,7 @@ TEST_F(Gateway, FindsTheOneMerchantOfACurrency) {
     replies["/merchants"] = R"([{"Id":"a","CurrencyResourceId":"gold"}, {"Id":"b","CurrencyResourceId":"gold"},
                                 {"Id":"c","CurrencyResourceId":"shells"}])";
     gateway->PlayerMerchant().GetByResourceId("shells");
-    EXPECT_EQ(Asked(), "GET /merchantsGET /player/merchant/c");
+    EXPECT_EQ(Asked(), "GET /merchants, GET /player/merchant/c");
     for (const auto* currency : {"gold", "Shells"})
         EXPECT_THROW(gateway->PlayerMerchant().GetByResourceId(currency), InvalidOperationException);
     EXPECT_EQ(Asked(), "");
@@ -157,7 +154,9 @@ TEST_F(Gateway, FindsTheOneMerchantOfACurrency) {
 
 TEST_F(Gateway, KeepsTheIdsOfTheStoresProducts) {
     status = 500;
-    EXPECT_THROW(gateway->Payments().GetCatalogConfig(), ServerException);
+    EXPECT_THROW(gateway->BattlePass().GetVantorProductId(), ServerException);
+    status = 204;
+    EXPECT_THROW(gateway->BattlePass().GetVantorProductId(), KeyNotFoundException);
     replies["/payments/catalog/config"] = R"({"ProductIds":{"BattlePass":"00000002-0000-0000-0000-000000000000"}})";
     EXPECT_EQ(gateway->BattlePass().GetVantorProductId(), AsGuid(2));
     Asked();

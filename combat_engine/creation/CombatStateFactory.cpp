@@ -1,4 +1,4 @@
-#include "combat_engine/state/CombatStateFactory.h"
+#include "combat_engine/creation/CombatStateFactory.h"
 #include "common/checks/Checks.h"
 #include "model/map/Dungeon.h"
 

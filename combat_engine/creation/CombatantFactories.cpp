@@ -1,4 +1,4 @@
-#include "combat_engine/state/CombatantFactories.h"
+#include "combat_engine/creation/CombatantFactories.h"
 #include "combat_engine/abilities/AbilityController.h"
 #include "combat_engine/abilities/AbilityGraph.h"
 #include "common/checks/Checks.h"
@@ -10,9 +10,9 @@ static Guid GetDerivedId(const Guid& of, const std::string& in) { return AsGuid(
 CombatantState CombatantStateFactory::Create(std::shared_ptr<const Combatant> combatant, CombatantType type) {
     VerifyNotNull(combatant, "combatant");
     const auto character = GetNonNull(_characters, combatant->CharacterId);
-    const auto create = [&](const std::shared_ptr<const Ability>& ability) {
-        return AbilityState(GetDerivedId(ability->Id, combatant->Id.ToString()), ability,
-                            combatant->GetAbilityLevel(ability->Id), GetGraph(ability));
+    const auto create = [&, id = combatant->Id.ToString()](const std::shared_ptr<const Ability>& ability) {
+        return AbilityState(GetDerivedId(ability->Id, id), ability, combatant->GetAbilityLevel(ability->Id),
+                            GetGraph(ability));
     };
     const auto createRange = [&](const std::vector<Guid>& ids) {
         std::vector<AbilityState> states;
