@@ -1,4 +1,5 @@
 #include "app/Show.h"
+#include "app/Gallery.h"
 #include "engine/assets/Content.h"
 #include "engine/frame/World.h"
 #include "engine/render/Renderer.h"
@@ -20,6 +21,7 @@ static SceneObject& PlaceFor(const SceneObject& original) {
 void Show(const std::string& path, const std::string& picture) {
     constexpr std::string_view Scenes = "scenes/";
     World world;
+    RegisterGallery();
     auto& screen = Screen::Get();
     if (picture.empty()) screen.OpenWindow("Korvane: " + path, {1280, 720});
     if (path.starts_with(Scenes)) {

@@ -3,9 +3,10 @@
 #include <exception>
 #include <span>
 
-static const char* usage = "korvane [--show TEMPLATE [--picture FILE]]\n"
-                           "  --show      a template or scene of content/ alone, such as parts/Dialog or scenes/Gallery\n"
-                           "  --picture   draws it into a PNG file and opens no window\n";
+static const char* usage =
+    "korvane [--show TEMPLATE [--picture FILE]]\n"
+    "  --show      a template or scene of content/ alone, such as parts/Dialog or scenes/Gallery\n"
+    "  --picture   draws it into a PNG file and opens no window\n";
 
 int main(int count, char** values) {
     std::string path = "scenes/Gallery", picture;

@@ -59,18 +59,18 @@ struct ClipAsset : Asset {
 
 /// A clip whose behaviour starts as a copy of an authored one.
 template <class T> struct ClipAssetOf : ClipAsset {
-    T Template;
+    T behaviour;
 
     std::unique_ptr<ClipBehaviour> Make(const ClipContext& context) const override {
-        auto behaviour = std::make_unique<T>(Template);
-        Prepare(*behaviour, context);
-        return behaviour;
+        auto copy = std::make_unique<T>(behaviour);
+        Prepare(*copy, context);
+        return copy;
     }
     std::span<const NumberField> Fields() const override {
         static const auto fields = NumberFieldsOf<T, ClipBehaviour>();
         return fields;
     }
-    BOOST_DESCRIBE_CLASS(ClipAssetOf, (ClipAsset), (Template), (), ())
+    BOOST_DESCRIBE_CLASS(ClipAssetOf, (ClipAsset), (behaviour), (), ())
 
 protected:
     virtual void Prepare(T&, const ClipContext&) const {}

@@ -2,10 +2,12 @@
 #include "engine/frame/Steps.h"
 #include "engine/frame/World.h"
 #include "engine/input/Input.h"
+#include "engine/input/System.h"
 #include "engine/render/Screen.h"
 #include "engine/stage/Collider.h"
 #include "engine/ui/Canvas.h"
 #include <glm/geometric.hpp>
+#include <algorithm>
 
 namespace Engine {
 
@@ -113,6 +115,7 @@ struct Press {
 };
 
 void DeliverInput(World& world) {
+    if (Screen::Get().opened()) TakeSystemEvents(world);
     Screen::Get().Refresh();
     auto& input = Input::Get();
     input.Advance();

@@ -11,52 +11,25 @@ namespace Engine {
 static void Store(const Strip& from, Bitmap& to) {
     unsigned noise = from.top + 1;
     auto* out = &to.pixels[from.top * to.width];
-    for (int i = 0; i < from.width * from.height; ++i, ++out) {
-        const auto& p = from.pixels[i];
-        if (p.a < 0.002f) continue;
+    for (const auto& p : from.pixels) {
         noise = noise * 1664525 + 1013904223;
-        const float dither = (noise >> 8) / float(1 << 24), scale = 254.99f / p.a;
-        auto byte = [&](float value) { return std::uint32_t(std::clamp(value * scale + dither, 0.f, 255.f)); };
-        *out = std::uint32_t(std::min(p.a, 1.f) * 255 + 0.5f) << 24 | byte(p.r) << 16 | byte(p.g) << 8 | byte(p.b);
+        const float dither = (noise >> 8) / float(1 << 24);
+        const auto alpha = std::uint32_t(Clamp01(p.a) * 255 + 0.5f);
+        const auto byte = [&](float value) { return std::min(std::uint32_t(value * 254.99f + dither), alpha); };
+        *out++ = alpha << 24 | byte(p.r) << 16 | byte(p.g) << 8 | byte(p.b);
     }
 }
 
-/// Gives transparent pixels the colour of a visible neighbour: scaling blends them in.
-static void Bleed(Bitmap& image) {
-    const int width = image.width;
-    auto spread = [&](int from, int to) {
-        if (!(image.pixels[to] >> 24) && image.pixels[from] & 0xFFFFFF && !(image.pixels[to] & 0xFFFFFF))
-            image.pixels[to] = image.pixels[from] & 0xFFFFFF;
-    };
-    for (int y = 0; y < image.height; ++y) {
-        const int row = y * width;
-        for (int x = 1; x < width; ++x) spread(row + x - 1, row + x);
-        for (int x = width - 1; x > 0; --x) spread(row + x, row + x - 1);
-        if (y > 0)
-            for (int x = 0; x < width; ++x) spread(row - width + x, row + x);
-    }
-}
-
-/// For what covers an image with one colour, or takes its colours away.
-static void Filter(Strip& strip, Seen::Filter filter) {
-    for (auto& p : strip.pixels) {
-        if (filter == Seen::White) p = vec4(p.a);
-        if (filter == Seen::Grey) p = vec4(vec3(glm::dot(vec3(p), vec3(0.3f, 0.59f, 0.11f))), p.a);
-    }
-}
-
-Bitmap Compose(Seen::Filter filter, int width, int height, const std::function<void(Strip&)>& paint) {
-    Bitmap result{width, height, std::vector<std::uint32_t>(width * height)};
+Bitmap Compose(int width, int height, const std::function<void(Strip&)>& paint) {
+    Bitmap result(width, height);
     const int rows = std::clamp(8192 / std::max(width, 1), 4, 64);
     Strip strip{width, 0, 0, {}};
     for (; strip.top < height; strip.top += rows) {
         strip.height = std::min(rows, height - strip.top);
         strip.pixels.assign(width * strip.height, vec4(0));
         paint(strip);
-        if (filter != Seen::Plain) Filter(strip, filter);
         Store(strip, result);
     }
-    Bleed(result);
     return result;
 }
 

@@ -16,7 +16,7 @@ struct View {
     mat4 toScreen{1}; // x and y are pixels from the lower left corner once they are divided by w, the distance
     vec2 size{0};     // of the picture, in pixels
     float scale = 1;  // pixels to a unit of the world at distance 1
-    vec3 right{1, 0, 0}, up{0, 1, 0};
+    vec3 eye{0}, right{1, 0, 0}, up{0, 1, 0};
 
     static View Of(const Camera& camera);
     /// Pixels, and the distance; that is 0 for what lies behind the camera.
@@ -28,7 +28,6 @@ struct View {
 struct Shown {
     std::weak_ptr<const Texture> image;
     Seen drawn, wanted;
-    vec2 rest{0};
     int still = 0; // frames
 };
 
@@ -49,9 +48,9 @@ struct Drawing {
     struct Step {
         enum Kind { Image, Triangles, Clip, Group, EndOfGroup } kind;
         Picture* picture = nullptr;
-        std::array<vec2, 4> corners{};    // of the image: lower left, upper left, upper right, lower right
-        Rect area;                        // the seen part of the image, or what a clip leaves
-        Color color;                      // of a group: its alpha
+        std::array<vec2, 4> corners{}; // of its seen part: lower left, upper left, upper right, lower right
+        Rect area;                     // that part of the image, or what a clip leaves
+        Dye dye;                       // of triangles and groups: only its alpha
         std::size_t first = 0, count = 0; // of the triangles' corners
     };
     std::vector<Step> steps;
@@ -69,6 +68,7 @@ public:
     View view;
     float unit = 1; // pixels to a unit of lengths in sprites and texts
     float grey = 0; // how much of its colour everything loses
+    bool patient = false; // waits for sharp pictures, also of what is moving
     Drawing drawing;
 
     /// Shows an image over a rectangle that a matrix takes to the screen. `rest` is the place for which it is drawn as

@@ -40,8 +40,9 @@ class Backdrop : public Renderer {
 public:
     Backdrop() { order = -1000; }
     std::shared_ptr<const Sprite> sprite;
+    float horizon = 0.7f; // where the picture has its own, from below: it stays with that of the scene
     void Draw(Painter& painter) override;
-    BOOST_DESCRIBE_CLASS(Backdrop, (Renderer), (sprite), (), ())
+    BOOST_DESCRIBE_CLASS(Backdrop, (Renderer), (sprite, horizon), (), ())
 
 private:
     Coating _coating;

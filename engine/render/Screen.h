@@ -3,12 +3,12 @@
 #include "engine/render/Texture.h"
 #include <string>
 
-struct SDL_Texture;
 struct SDL_Window;
 
 namespace Engine {
 
-/// Where the game is seen: a window, or without one a picture that is drawn when somebody asks for it.
+/// Where the game is seen: a window, or without one a picture that is drawn when somebody asks for it. Both are drawn by
+/// the same code, pixel by pixel, so a test sees what a player sees.
 class Screen {
 public:
     static Screen& Get() { return World::Get().Part<Screen>(); }
@@ -22,7 +22,8 @@ public:
     void SetSize(vec2 pixels) { _size = pixels; }
 
     void OpenWindow(const std::string& title, vec2 size);
-    /// Shows frames until the window is closed.
+    bool opened() const { return _window; }
+    /// Shows frames until the window is closed, or the app closes it.
     void Run(World& world);
     /// Ends `Run` after this frame.
     void Close() { _closed = true; }
@@ -33,7 +34,7 @@ public:
     void Save(const std::string& file);
 
     // ---- for the steps of a frame
-    /// Takes up what has happened to the window.
+    /// Takes up the window's size.
     void Refresh();
     /// Shows the frame in the window, if there is one to be seen.
     void Show(World& world);
@@ -41,15 +42,13 @@ public:
     float density() const { return _density; }
 
 private:
-    struct Graphics;
-    Graphics& graphics();
-    void Draw(World& world, SDL_Texture* onto);
-    void Print(const struct Color& ground, vec2 size, SDL_Texture* onto);
-    SDL_Window* _window = nullptr; // hidden, or opened for the player
-    bool _opened = false, _closed = false;
-    std::unique_ptr<Graphics> _graphics;
+    struct Tools;
+    const Bitmap& Draw(World& world, bool patient);
+    SDL_Window* _window = nullptr;
+    bool _closed = false;
     vec2 _size{1920, 1080};
     float _density = 1;
+    std::unique_ptr<Tools> _tools;
 };
 
 } // namespace Engine

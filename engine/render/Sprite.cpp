@@ -150,7 +150,7 @@ Baked Sprite::Bake(const Seen& seen) const {
                 [rim, ink = DrawGlyph(layer, center, 2 * half.y, unit)](Strip& to) { ink.Stamp(to, rim); });
         }
     }
-    return {Compose(seen.filter, pixels.x + 2 * border, pixels.y + 2 * border,
+    return {Compose(pixels.x + 2 * border, pixels.y + 2 * border,
                     [&](Strip& to) {
                         for (const auto& paint : painters) paint(to);
                     }),

@@ -2,6 +2,8 @@
 #include "engine/render/Painter.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/Button.h"
+#include <algorithm>
+#include <ranges>
 
 namespace Engine {
 
@@ -52,22 +54,21 @@ std::span<Canvas* const> CanvasesFromTop() {
     auto& world = World::Get();
     auto& all = world.Part<CanvasList>().fromTop;
     all.clear();
+    const auto height = [](const Canvas* canvas) {
+        return std::pair(canvas->mode == Canvas::Mode::Overlay, canvas->order);
+    };
     world.root().Visit([&](SceneObject& object) {
         if (!object.active()) return false;
         bool found = false;
         object.VisitComponents([&](Component& component) {
             if (auto* canvas = dynamic_cast<Canvas*>(&component)) {
                 found = true;
-                if (canvas->running()) all.push_back(canvas);
+                if (canvas->running()) // above those before it that are as high
+                    all.insert(std::ranges::lower_bound(all, height(canvas), std::greater(), height), canvas);
             }
         });
         return !found;
     });
-    const auto height = [](const Canvas* canvas) {
-        return std::pair(canvas->mode == Canvas::Mode::Overlay, canvas->order);
-    };
-    std::ranges::reverse(all);
-    std::ranges::stable_sort(all, std::greater(), height);
     return all;
 }
 

@@ -1,3 +1,4 @@
+#include "app/Gallery.h"
 #include "client/foundation/Register.h"
 #include "engine/assets/Content.h"
 #include "engine/frame/World.h"
@@ -8,6 +9,7 @@ using namespace Engine;
 TEST(Content, EveryFileLoads) {
     World world;
     Korvane::Client::RegisterFoundation();
+    Korvane::RegisterGallery();
     auto& content = Content::Get();
     const auto files = content.Files();
     EXPECT_FALSE(files.empty());
