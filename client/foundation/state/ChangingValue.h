@@ -1,0 +1,27 @@
+#pragma once
+#include "common/events/Event.h"
+
+namespace Korvane::Client {
+using namespace Common;
+
+/// A value that tells who listens when it becomes another one.
+template <class T> class ChangingValue {
+public:
+    ChangingValue() = default;
+    ChangingValue(T value) : _value(std::move(value)) {}
+
+    const T& Value() const { return _value; }
+    operator const T&() const { return _value; }
+    void Set(T value) {
+        if (value == _value) return;
+        const auto previous = std::exchange(_value, std::move(value));
+        Changed(previous, T(_value)); // a listener may set it again
+    }
+
+    Event<const T&, const T&> Changed; // with the previous and the current value
+
+private:
+    T _value{};
+};
+
+} // namespace Korvane::Client
