@@ -3,6 +3,7 @@
 
 namespace Korvane::Client {
 using namespace Common;
+using Common::Event; // the game data has events too
 
 /// A value that tells who listens each time it is set, also when it stays the same.
 template <class T> class AnnouncedValue {
