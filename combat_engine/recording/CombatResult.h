@@ -4,7 +4,6 @@
 
 namespace Korvane::Combat {
 
-<<<<<<< HEAD
 /// What the gateway makes of a battle, or of several that were won without being played.
 struct CombatResult {
     Guid PlayerId;
@@ -14,16 +13,6 @@ struct CombatResult {
     std::optional<int> NumberOfTimes;                                   // how many battles were not played
     std::optional<int> Rating;                                          // stars, once the battle is finished
     std::optional<int> RatingDelta;                                     // how much better than before
-=======
-/// What the gateway makes of a battle.
-struct CombatResult {
-    Guid PlayerId;
-    std::string DungeonId;
-    std::optional<LootResults> Loot;
-    std::optional<Combat::MultiplayerRecordings> MultiplayerRecordings;
-    std::optional<int> NumberOfTimes; // of a quick combat, which nobody has played
-    std::optional<int> Rating, RatingDelta;
->>>>>>> sandbox
 
     bool IsFinished() const { return Rating.has_value(); }
     bool IsQuickCombat() const { return NumberOfTimes.has_value(); }

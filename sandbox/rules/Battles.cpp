@@ -107,7 +107,7 @@ CombatResult WinQuickly(Player& player, const std::string& dungeonId, std::optio
 LootResults WinForTest(Player& player, const std::vector<std::string>& dungeonIds) {
     LootResults all;
     for (const auto& id : dungeonIds) {
-        const auto loot = *Win(player, *Find(player.Data->Dungeons, id, "Dungeon"), Dungeon::MaxRating).Loot;
+        const auto loot = Win(player, *Find(player.Data->Dungeons, id, "Dungeon"), Dungeon::MaxRating).Loot;
         for (const auto& reward : loot.Rewards) Add(all.Rewards, reward);
     }
     all.AffectedResources = GetMoved(player);
