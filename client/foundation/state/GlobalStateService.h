@@ -18,7 +18,7 @@ namespace Korvane::Client {
 using namespace Common;
 class AutoCombatModel;
 class CombatSpeedModel;
-class PurchaseModel;
+struct PurchaseModel;
 
 /// What one screen leaves for a later one. Empty until somebody sets it, and nobody clears it.
 template <class T> class GlobalState {
