@@ -39,8 +39,8 @@ Task<Billing::IPurchaseInfo> BillingAdapter::PurchaseAsync(Guid virtualProductId
             Log::Instance().Error(
                 fmt::format("[BillingAdapter] failed to purchase product {}: {}", product, error.Reason));
         co_return Billing::IPurchaseInfo{.VirtualProductId = product,
-                                         .Status = canceled ? Billing::PurchaseStatus::Canceled
-                                                            : Billing::PurchaseStatus::Failed};
+                                         .Status = canceled ? Vantor::PurchaseStatus::Canceled
+                                                            : Vantor::PurchaseStatus::Failed};
     }
 }
 

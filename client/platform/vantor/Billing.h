@@ -14,6 +14,11 @@ struct Consumable;
 namespace Korvane::Client {
 using namespace Common;
 
+namespace Vantor {
+enum class PurchaseStatus { Succeeded, Failed, Canceled, Pending, Restored, Waiting, Expired, Refunded, Unavailable };
+DESCRIBE_ENUM(PurchaseStatus, Succeeded, Failed, Canceled, Pending, Restored, Waiting, Expired, Refunded, Unavailable)
+} // namespace Vantor
+
 /// What the platform's store sells and the player has bought there.
 namespace Billing {
 
@@ -27,12 +32,9 @@ struct IProduct {
     std::optional<DateTime> ExpiryDate;  // UTC
 };
 
-enum class PurchaseStatus { Succeeded, Failed, Canceled, Pending, Restored, Waiting, Expired, Refunded, Unavailable };
-DESCRIBE_ENUM(PurchaseStatus, Succeeded, Failed, Canceled, Pending, Restored, Waiting, Expired, Refunded, Unavailable)
-
 struct IPurchaseInfo {
     std::string PurchaseId, TransactionId, VirtualProductId, VirtualProductName;
-    PurchaseStatus Status{};
+    Vantor::PurchaseStatus Status{};
 };
 
 /// A purchase that has been paid and not been consumed.

@@ -26,7 +26,7 @@ TEST_F(StartTest, RegistersAPlayerBuysAndIsKnownTheNextTime) {
         EXPECT_EQ(products[0].LocalizedPrice, "$0.99");
         EXPECT_EQ(products[0].Items.at("currency_hard"), 80u);
         const auto purchase = app.Await(app.billing.PurchaseAsync(products[0].VirtualProductId));
-        EXPECT_EQ(purchase.Status, Billing::PurchaseStatus::Succeeded);
+        EXPECT_EQ(purchase.Status, Vantor::PurchaseStatus::Succeeded);
         purchaseId = purchase.PurchaseId;
     } // it ends before the game's gateway has heard of the purchase
 
