@@ -16,8 +16,8 @@ class CombatantState;
 
 namespace Korvane::Client {
 using namespace Common;
-class AutoCombatModel;
-class CombatSpeedModel;
+struct AutoCombatModel;
+struct CombatSpeedModel;
 struct PurchaseModel;
 
 /// What one screen leaves for a later one. Empty until somebody sets it, and nobody clears it.

@@ -1,21 +1,33 @@
 #pragma once
-#include "client/platform/adapters/IVantorAdapter.h"
-#include "client/platform/vantor/Assets.h"
+#include "common/json/Describe.h"
+#include "common/lists/OrderedMap.h"
+#include "common/tasks/Task.h"
+#include <string>
 
 namespace Korvane::Client {
+using namespace Common;
 
-/// The platform's drive for assets. An empty list of names means all of them.
-class IAssetsAdapter : public IVantorAdapter<Vantor::Assets> {
+struct AssetInfo {
+    std::string Name, Hash, CdnUrl;
+    std::int64_t Size = 0, Modified = 0;
+};
+BOOST_DESCRIBE_STRUCT(AssetInfo, (), (Name, Hash, CdnUrl, Size, Modified))
+
+/// The platform's drive for assets, and their copies on this device. No names means all of them. What fails throws a
+/// `Vantor::Error`: "ErrorAssetNotFound" or "ErrorOther".
+class IAssetsAdapter {
 public:
-    virtual void LoadMetadata(std::vector<std::string> names, Vantor::Assets::LoadMetadataSuccessCallback onSuccess,
-                              Vantor::Assets::ErrorCallback onError) = 0;
-    /// Brings what is missing or has changed to this device.
-    virtual void Load(std::vector<std::string> names, Vantor::Assets::SuccessCallback onSuccess,
-                      Vantor::Assets::ErrorCallback onError, Vantor::Assets::ProgressCallback onProgress) = 0;
-    virtual void RemoveObsoleteAssets(Vantor::Assets::RemoveObsoleteAssetsCompleteCallback onComplete,
-                                      Vantor::Assets::RemoveObsoleteAssetsFailedCallback onError) = 0;
+    using Names = std::vector<std::string>;
+    using ProgressCallback = std::function<void(double bytesTotal, double bytesLoaded)>;
+    virtual ~IAssetsAdapter() = default;
 
-    // ---- of the file on this device; empty when there is none
+    virtual Task<OrderedMap<std::string, AssetInfo>> LoadMetadata(Names names) = 0;
+    /// Brings what is missing or has changed to this device. Ends with the path of each.
+    virtual Task<OrderedMap<std::string, std::string>> Load(Names names, ProgressCallback onProgress) = 0;
+    /// Deletes the copies of what the platform no longer lists, and ends with their names.
+    virtual Task<Names> RemoveObsoleteAssets() = 0;
+
+    // ---- of the copy on this device; empty when there is none
     virtual std::string GetChecksum(const std::string& assetName) const = 0;
     virtual std::string Get(const std::string& assetName) const = 0;
 };

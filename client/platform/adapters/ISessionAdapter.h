@@ -1,5 +1,4 @@
 #pragma once
-#include "client/platform/adapters/IVantorAdapter.h"
 #include "common/errors/Errors.h"
 #include "common/json/Describe.h"
 #include "common/tasks/Task.h"
@@ -19,13 +18,15 @@ struct LoginFailedException : Exception {
 };
 
 /// The player's session on the platform.
-class ISessionAdapter : public IVantorAdapter<Vantor::Session> {
+class ISessionAdapter {
 public:
+    virtual ~ISessionAdapter() = default;
     /// Goes on with the player of this installation, or registers a new one. It never ends when the network stays away.
     virtual Task<VantorLoginStatus> Login() = 0;
     virtual std::string GetPlayerId() const = 0;
     /// What the game's gateway wants to see. Never write it down.
     virtual std::string GetAccessToken() const = 0;
+    virtual const Vantor::Session& Service() const = 0;
 };
 
 } // namespace Korvane::Client

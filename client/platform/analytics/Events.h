@@ -1,4 +1,5 @@
 #pragma once
+#include "client/map/story/DungeonStoryDialog.h"
 #include "client/platform/analytics/GameAnalytics.h"
 #include <string>
 
@@ -114,12 +115,13 @@ BOOST_DESCRIBE_STRUCT(LevelStateEvent, (),
 
 struct PlayerStateChangedEvent {
     int Id = 0; // the new level
-    std::string Details;
+    AnalyticsEventSource Details{};
 };
 BOOST_DESCRIBE_STRUCT(PlayerStateChangedEvent, (), (Id, Details))
 
 struct StoryDialogEvent {
-    std::string Id, Details;
+    std::string Id;
+    DungeonStoryDialogBehaviourAnalyticsDescription Details{};
 };
 BOOST_DESCRIBE_STRUCT(StoryDialogEvent, (), (Id, Details))
 

@@ -77,4 +77,20 @@ public:
                                   std::optional<int> heroesSurvived) = 0;
 };
 
+class ISessionAnalytics {
+public:
+    virtual ~ISessionAnalytics() = default;
+    virtual void LogSessionStarted() = 0;
+    virtual void LogSessionEnded() = 0;
+};
+
+class IUiActionAnalytics {
+public:
+    virtual ~IUiActionAnalytics() = default;
+    virtual void LogSettingsVisited() = 0;
+    virtual void LogDiscordButtonClicked() = 0;
+    virtual void LogFacebookButtonClicked() = 0;
+    virtual void LogYoutubeButtonClicked() = 0;
+};
+
 } // namespace Korvane::Client

@@ -2,6 +2,7 @@
 #include "common/json/Describe.h"
 #include "common/json/TypeName.h"
 #include "common/lists/OrderedMap.h"
+#include <functional>
 #include <string>
 #include <variant>
 
@@ -9,7 +10,11 @@ namespace Korvane::Client {
 using namespace Common;
 
 /// What an event says, by the names that go out.
-using AnalyticsParameters = OrderedMap<std::string, std::variant<std::int64_t, bool, std::string>>;
+using AnalyticsValue = std::variant<std::int64_t, bool, std::string>;
+using AnalyticsParameters = OrderedMap<std::string, AnalyticsValue>;
+
+/// Runs f, which reports something to analytics. When that fails, the log has a warning and the game goes on.
+void GuardAnalytics(const std::function<void()>& f);
 
 /// Turns the described fields of a record into parameters, in their order. An optional without a value is left out.
 class EventPropertiesConverter {
@@ -33,8 +38,7 @@ private:
         else
             Set(parameters, name, value);
     }
-    static void Set(AnalyticsParameters& parameters, std::string_view name,
-                    AnalyticsParameters::value_type::second_type);
+    static void Set(AnalyticsParameters& parameters, std::string_view name, AnalyticsValue value);
 };
 
 /// Takes events of every feature: described records whose fields are what the event says.
