@@ -4,6 +4,7 @@
 #include "engine/assets/Content.h"
 #include "engine/assets/Types.h"
 #include "engine/frame/World.h"
+#include "engine/render/Screen.h"
 
 namespace Korvane {
 
@@ -36,6 +37,10 @@ void GalleryFighter::Revive() {
     _figure->object().angles.z = 0;
     Tween::To(object(), &SceneObject::alpha, 1, 0.4);
     Tween::To(*_bar, Property{&Slider::value, &Slider::Set}, 100, 0.6);
+}
+
+void Gallery::Started() {
+    for (const auto& dialog : {_controls, _victory}) Screen::Get().DrawAhead(*dialog);
 }
 
 void Gallery::Created() {

@@ -32,6 +32,7 @@ public:
 
 private:
     void Created() override;
+    void Started() override;
     Task<> Play(Ref<Button> card);
     Task<> Open(Ref<SceneObject> dialog);
     void ShowHit(const GalleryFighter& fighter, int damage);

@@ -1,3 +1,4 @@
+#include "app/Gallery.h"
 #include "engine/assets/Content.h"
 #include "engine/frame/World.h"
 #include <gtest/gtest.h>
@@ -6,6 +7,7 @@ using namespace Engine;
 
 TEST(Content, EveryFileLoads) {
     World world;
+    Korvane::RegisterGallery();
     auto& content = Content::Get();
     const auto files = content.Files();
     EXPECT_FALSE(files.empty());
