@@ -1,5 +1,6 @@
 #include "client/heroes/Install.h"
 #include "client/heroes/loot/LootTableService.h"
+#include "client/heroes/profile/PlayerProfileRepositoryAdapter.h"
 #include "client/heroes/profile/PlayerProfileService.h"
 #include "client/heroes/resources/PlayerResourceService.h"
 #include "client/heroes/resources/ResourceFacade.h"
@@ -13,6 +14,7 @@ namespace Korvane::Client {
 
 void InstallPlayerProfile(Container& container) {
     container.Bind<IPlayerProfileService>().To<PlayerProfileService>().AsSingle();
+    container.Bind<IPlayerProfileRepository>().To<PlayerProfileRepositoryAdapter>().AsSingle();
 }
 
 void InstallResources(Container& container) {

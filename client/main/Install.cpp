@@ -2,6 +2,7 @@
 #include "client/foundation/state/GlobalStateService.h"
 #include "client/main/events/EventService.h"
 #include "client/main/leaderboards/EventLeaderboardServices.h"
+#include "client/main/quests/DailyQuestAnalytics.h"
 #include "client/main/quests/DailyQuestService.h"
 #include "client/map/dungeons/DungeonService.h"
 #include "client/map/islands/IslandService.h"
@@ -20,6 +21,7 @@ void InstallEvents(Container& container) { container.Bind<EventService>().AsSing
 
 void InstallDailyQuests(Container& container) {
     container.Bind<DailyQuestService>().AsSingle();
+    container.Bind<DailyQuestAnalytics>().AsSingle();
     auto& signals = container.Get<SignalBus>();
     signals.Declare<DailyQuestEndDaySignal>();
     signals.Declare<DailyQuestClaimedQuestSignal>();

@@ -1,4 +1,5 @@
 #include "client/store/Install.h"
+#include "client/store/battlepass/BattlePassAnalytics.h"
 #include "client/store/battlepass/BattlePassPayment.h"
 #include "client/store/battlepass/BattlePassService.h"
 #include "client/store/exchange/PurchaseService.h"
@@ -18,6 +19,7 @@ void InstallPurchases(Container& container) { container.Bind<PurchaseService>().
 void InstallBattlePass(Container& container) {
     container.Bind<BattlePassService>().AsSingle();
     container.Bind<BattlePassPayment>().AsSingle();
+    container.Bind<BattlePassAnalytics>().AsSingle();
     container.Get<SignalBus>().Declare<BattlePassClosedSignal>();
 }
 
