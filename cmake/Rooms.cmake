@@ -60,7 +60,7 @@ function(add_room name)
     target_link_libraries(${name}_tests PRIVATE ${name} ${ROOM_TEST_LIBRARIES} gmock gtest gtest_main)
     precompile(${name}_tests)
     add_test(NAME ${name} COMMAND ${name}_tests WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
-    set_tests_properties(${name} PROPERTIES
+    set_tests_properties(${name} PROPERTIES TIMEOUT 600
                          ENVIRONMENT "LSAN_OPTIONS=suppressions=cmake/leaks.txt:print_suppressions=0")
   endif()
   file(GLOB_RECURSE benches CONFIGURE_DEPENDS bench/${name}/*.cpp)

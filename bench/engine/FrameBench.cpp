@@ -67,9 +67,9 @@ void BattleInMotion(benchmark::State& state) {
 }
 BENCHMARK(BattleInMotion)->Unit(benchmark::kMicrosecond);
 
-/// With `SDL_RENDER_DRIVER=software` SDL draws by itself, else the device or what stands in for it.
+/// With every pixel, as a window shows it.
 void BattleDrawn(benchmark::State& state) {
-    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen,dummy");
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
     Battle battle;
     battle.Move();
     Screen::Get().OpenWindow("Battle", {1280, 720});

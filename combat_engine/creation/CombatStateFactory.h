@@ -1,7 +1,7 @@
 #pragma once
 #include "combat_engine/creation/CombatContext.h"
-#include "combat_engine/state/CombatState.h"
 #include "combat_engine/creation/CombatantFactories.h"
+#include "combat_engine/state/CombatState.h"
 
 namespace Korvane::Combat {
 

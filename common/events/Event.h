@@ -14,6 +14,7 @@ public:
         bool subscribed = true;
     };
     virtual ~Subscribers() = default;
+
     void Add(std::unique_ptr<Subscriber> subscriber) { _all.push_back(std::move(subscriber)); }
     /// At once, or after the call that is under way.
     virtual void Remove(Subscriber& subscriber);

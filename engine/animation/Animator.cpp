@@ -102,7 +102,8 @@ const Transition* Animator::FindWay() const {
 }
 
 bool Animator::Open(const Transition& way) const {
-    if (way.trigger.empty() && way.when.empty()) return _time >= Current().second.animation->length;
+    const bool waits = way.atEnd || (way.trigger.empty() && way.when.empty());
+    if (waits && _time < Current().second.animation->length) return false;
     if (!way.trigger.empty() && GetFloat(way.trigger) == 0) return false;
     return std::ranges::all_of(way.when, [&](const auto& each) { return each.second.Holds(GetFloat(each.first)); });
 }

@@ -24,9 +24,10 @@ struct Transition {
     std::string to;
     std::string trigger; // used up by the transition
     OrderedMap<std::string, Range> when;
+    bool atEnd = false; // not before the end of the animation
     double blend = 0.1; // seconds in which one pose becomes the other
 };
-BOOST_DESCRIBE_STRUCT(Transition, (), (to, trigger, when, blend))
+BOOST_DESCRIBE_STRUCT(Transition, (), (to, trigger, when, atEnd, blend))
 
 struct AnimatorState {
     std::shared_ptr<const Timeline> animation;

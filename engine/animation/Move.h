@@ -76,7 +76,7 @@ public:
         if constexpr (Adds)
             WriteAt(*_target, _at, ReadAt(*_target, _at) + _to * (share - std::exchange(_share, share)));
         else
-            WriteAt(*_target, _at, Blend(_from, _to, share));
+            WriteAt(*_target, _at, share == 1 ? _to : Blend(_from, _to, share));
     }
     bool Alive() const override { return bool(_target); }
     bool Moves(const Tracked& target) const override { return _target.get() == &target; }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/animation/Timeline.h"
+#include <map>
 
 namespace Engine {
 

@@ -27,7 +27,7 @@ template <class T = SceneObject> struct Exposed {
 
 using Bindings = OrderedMap<std::string, Ref<SceneObject>>;
 
-/// For whom a clip's behaviour is made.
+/// For whom a clip's behaviour is made; good for the time of that call.
 struct ClipContext {
     SceneObject& owner;     // carries the player or animator
     Ref<SceneObject> bound; // to the clip's track
@@ -59,18 +59,18 @@ struct ClipAsset : Asset {
 
 /// A clip whose behaviour starts as a copy of an authored one.
 template <class T> struct ClipAssetOf : ClipAsset {
-    T Template;
+    T behaviour;
 
     std::unique_ptr<ClipBehaviour> Make(const ClipContext& context) const override {
-        auto behaviour = std::make_unique<T>(Template);
-        Prepare(*behaviour, context);
-        return behaviour;
+        auto copy = std::make_unique<T>(behaviour);
+        Prepare(*copy, context);
+        return copy;
     }
     std::span<const NumberField> Fields() const override {
         static const auto fields = NumberFieldsOf<T, ClipBehaviour>();
         return fields;
     }
-    BOOST_DESCRIBE_CLASS(ClipAssetOf, (ClipAsset), (Template), (), ())
+    BOOST_DESCRIBE_CLASS(ClipAssetOf, (ClipAsset), (behaviour), (), ())
 
 protected:
     virtual void Prepare(T&, const ClipContext&) const {}

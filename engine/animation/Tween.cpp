@@ -1,6 +1,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/frame/Steps.h"
 #include "engine/frame/World.h"
+#include <algorithm>
 #include <glm/gtc/quaternion.hpp>
 
 namespace Engine {
@@ -126,6 +127,7 @@ struct Nothing : Move {
 /// The steps of a sequence, whose time is a share of the whole.
 class Steps final : public Move {
 public:
+    const TweenState* whole = nullptr; // any callback may kill it
     void Add(double start, std::unique_ptr<Move> move, double seconds, TweenOptions options) {
         const auto& step = _steps.emplace_back(std::move(move), start, seconds, std::move(options));
         _last = start;
@@ -134,7 +136,8 @@ public:
 
     void Begin() override {}
     void Write(float share) override {
-        for (auto& step : _steps) share < 1 ? step.Advance(share * _end) : step.Complete();
+        for (auto& step : _steps)
+            if (!whole->over()) share < 1 ? step.Advance(share * _end) : step.Complete();
     }
     bool Alive() const override { return true; }
     bool Moves(const Tracked& target) const override {
@@ -195,10 +198,12 @@ Tween Tween::Start(std::unique_ptr<Move> move, double seconds, TweenOptions opti
 }
 
 Tween Sequence::Play(Callback completed, Easing ease) {
-    _steps->StandAtOnce();
-    const double seconds = _steps->end();
-    return Tween(All().emplace_back(std::make_shared<TweenState>(
-        std::move(_steps), World::Get().time, seconds, TweenOptions{.ease = ease, .completed = std::move(completed)})));
+    auto& steps = *_steps;
+    steps.StandAtOnce();
+    auto state = std::make_shared<TweenState>(std::move(_steps), World::Get().time, steps.end(),
+                                              TweenOptions{.ease = std::move(ease), .completed = std::move(completed)});
+    steps.whole = state.get();
+    return Tween(All().emplace_back(std::move(state)));
 }
 
 void AdvanceTweens(World& world) {

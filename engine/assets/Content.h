@@ -1,5 +1,7 @@
 #pragma once
 #include "engine/assets/reading/Documents.h"
+#include <map>
+#include <optional>
 
 namespace Engine {
 

@@ -1,4 +1,6 @@
 #include "engine/assets/Types.h"
+#include <map>
+#include <ranges>
 
 namespace Engine {
 

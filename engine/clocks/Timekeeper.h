@@ -1,6 +1,7 @@
 #pragma once
 #include "common/lists/OrderedMap.h"
 #include "engine/scene/Component.h"
+#include <map>
 
 namespace Engine {
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "common/errors/Finally.h"
 #include "engine/frame/World.h"
+#include <algorithm>
 
 namespace Engine {
 

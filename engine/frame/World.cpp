@@ -102,6 +102,15 @@ Task<Ref<SceneObject>> World::AddScene(const std::string& name, ScenePreparation
     return _loading.emplace_back(&Content::Get().SceneTemplate(name), name, std::move(prepare)).done.task();
 }
 
+Task<> World::UnloadScene(SceneObject& scene) {
+    scene.Destroy();
+    if (&scene == _activeScene.get()) {
+        const auto others = Scenes();
+        _activeScene = others.empty() ? Place(std::make_unique<SceneObject>()) : *others.front();
+    }
+    return _queue.NextRun();
+}
+
 void World::EnterScenes() {
     for (const auto& loading : std::exchange(_loading, {})) {
         auto copy = loading.original->Copy();

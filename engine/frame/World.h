@@ -48,6 +48,9 @@ public:
     /// Adds a scene to the others at the end of this frame. The result is that very scene; its first hooks have run.
     Task<Ref<SceneObject>> AddScene(const std::string& name, ScenePreparation prepare = {});
 
+    /// Destroys a scene, and ends when it is gone. Some scene is always the active one, if need be a new empty one.
+    Task<> UnloadScene(SceneObject& scene);
+
     // ---- look-ups in all scenes, in load order, then depth first
 
     /// The first active one of that type.

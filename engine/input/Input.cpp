@@ -1,5 +1,6 @@
 #include "engine/input/Input.h"
 #include "engine/frame/World.h"
+#include <algorithm>
 
 namespace Engine {
 
@@ -16,6 +17,7 @@ void Input::Advance() {
     keys.swap(_keys);
     typed.clear();
     typed.swap(_typed);
+    mouse.wheel = std::exchange(_wheel, 0);
     std::erase_if(touches, Gone);
     for (auto& touch : touches) touch.phase = Phase::Stationary;
 

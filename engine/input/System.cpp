@@ -38,9 +38,6 @@ void TakeSystemEvents(World& world) {
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) world.Paused();
             if (event.window.event == SDL_WINDOWEVENT_RESTORED) world.Resumed();
             break;
-        case SDL_RENDER_DEVICE_RESET:
-            Screen::Get().Forget();
-            break;
         case SDL_KEYDOWN:
         case SDL_KEYUP:
             ReportKey(input, event.key);
@@ -59,6 +56,9 @@ void TakeSystemEvents(World& world) {
             break;
         case SDL_MOUSEMOTION:
             ReportMouse(input, Phase::Moved, event.motion.x, event.motion.y);
+            break;
+        case SDL_MOUSEWHEEL:
+            input.ReportWheel(event.wheel.preciseY);
             break;
         case SDL_MOUSEBUTTONDOWN:
             if (event.button.button == SDL_BUTTON_LEFT)

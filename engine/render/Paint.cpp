@@ -11,52 +11,25 @@ namespace Engine {
 static void Store(const Strip& from, Bitmap& to) {
     unsigned noise = from.top + 1;
     auto* out = &to.pixels[from.top * to.width];
-    for (int i = 0; i < from.width * from.height; ++i, ++out) {
-        const auto& p = from.pixels[i];
-        if (p.a < 0.002f) continue;
+    for (const auto& p : from.pixels) {
         noise = noise * 1664525 + 1013904223;
-        const float dither = (noise >> 8) / float(1 << 24), scale = 254.99f / p.a;
-        auto byte = [&](float value) { return std::uint32_t(std::clamp(value * scale + dither, 0.f, 255.f)); };
-        *out = std::uint32_t(std::min(p.a, 1.f) * 255 + 0.5f) << 24 | byte(p.r) << 16 | byte(p.g) << 8 | byte(p.b);
+        const float dither = (noise >> 8) / float(1 << 24);
+        const auto alpha = std::uint32_t(Clamp01(p.a) * 255 + 0.5f);
+        const auto byte = [&](float value) { return std::min(std::uint32_t(value * 254.99f + dither), alpha); };
+        *out++ = alpha << 24 | byte(p.r) << 16 | byte(p.g) << 8 | byte(p.b);
     }
 }
 
-/// Gives transparent pixels the colour of a visible neighbour: scaling blends them in.
-static void Bleed(Bitmap& image) {
-    const int width = image.width;
-    auto spread = [&](int from, int to) {
-        if (!(image.pixels[to] >> 24) && image.pixels[from] & 0xFFFFFF && !(image.pixels[to] & 0xFFFFFF))
-            image.pixels[to] = image.pixels[from] & 0xFFFFFF;
-    };
-    for (int y = 0; y < image.height; ++y) {
-        const int row = y * width;
-        for (int x = 1; x < width; ++x) spread(row + x - 1, row + x);
-        for (int x = width - 1; x > 0; --x) spread(row + x, row + x - 1);
-        if (y > 0)
-            for (int x = 0; x < width; ++x) spread(row - width + x, row + x);
-    }
-}
-
-/// For what covers an image with one colour, or takes its colours away.
-static void Filter(Strip& strip, Seen::Filter filter) {
-    for (auto& p : strip.pixels) {
-        if (filter == Seen::White) p = vec4(p.a);
-        if (filter == Seen::Grey) p = vec4(vec3(glm::dot(vec3(p), vec3(0.3f, 0.59f, 0.11f))), p.a);
-    }
-}
-
-Bitmap Compose(Seen::Filter filter, int width, int height, const std::function<void(Strip&)>& paint) {
-    Bitmap result{width, height, std::vector<std::uint32_t>(width * height)};
+Bitmap Compose(int width, int height, const std::function<void(Strip&)>& paint) {
+    Bitmap result(width, height);
     const int rows = std::clamp(8192 / std::max(width, 1), 4, 64);
     Strip strip{width, 0, 0, {}};
     for (; strip.top < height; strip.top += rows) {
         strip.height = std::min(rows, height - strip.top);
         strip.pixels.assign(width * strip.height, vec4(0));
         paint(strip);
-        if (filter != Seen::Plain) Filter(strip, filter);
         Store(strip, result);
     }
-    Bleed(result);
     return result;
 }
 
@@ -75,30 +48,41 @@ public:
     vec2 size() const { return {_width, _height}; }
     const vec4& At(int x, int y) const { return _pixels[y * _width + x]; }
 
-    /// Bicubic where it grows, an average of `step` pixels around where it shrinks.
+    /// The average of `step` pixels around where it shrinks. Where it grows, its outline gets smooth and crisp.
     vec4 Between(vec2 at, float step) const {
         constexpr int Most = 16;
         const float reach = std::min(std::max(step, 2.f), Most / 2.f);
         const int left = std::ceil(at.x - 0.5f - reach), top = std::ceil(at.y - 0.5f - reach);
-        std::array<float, Most + 1> across, down;
         const int count = std::min<int>(2 * reach + 1, Most);
-        auto weigh = [&](float away) {
+        // For colours, which stay sharp, and for alpha, whose edge is rounded first.
+        const auto weigh = [step](float away) {
             const float t = std::abs(away);
-            if (step > 1) return std::max(0.f, 1 - t / step);
-            return t < 1 ? (1.5f * t - 2.5f) * t * t + 1 : t < 2 ? ((-0.5f * t + 2.5f) * t - 4) * t + 2 : 0;
+            if (step > 1) return vec2(std::max(0.f, 1 - t / step));
+            if (t < 1) return vec2((1.5f * t - 2.5f) * t * t + 1, (t / 2 - 1) * t * t + 2 / 3.f);
+            return t < 2 ? vec2(((-0.5f * t + 2.5f) * t - 4) * t + 2, (2 - t) * (2 - t) * (2 - t) / 6) : vec2(0);
         };
-        float sumX = 0, sumY = 0;
+        std::array<vec2, Most + 1> across, down;
+        vec2 sumX(0), sumY(0);
         for (int i = 0; i < count; ++i) {
             sumX += across[i] = weigh(left + i + 0.5f - at.x);
             sumY += down[i] = weigh(top + i + 0.5f - at.y);
         }
         vec4 sum(0);
+        float cover = 0;
         for (int y = std::max(top, 0); y < std::min(top + count, _height); ++y) {
             vec4 row(0);
-            for (int x = std::max(left, 0); x < std::min(left + count, _width); ++x) row += At(x, y) * across[x - left];
-            sum += row * down[y - top];
+            float rowCover = 0;
+            for (int x = std::max(left, 0); x < std::min(left + count, _width); ++x) {
+                row += At(x, y) * across[x - left].x;
+                rowCover += At(x, y).a * across[x - left].y;
+            }
+            sum += row * down[y - top].x;
+            cover += rowCover * down[y - top].y;
         }
-        sum = glm::clamp(sum / (sumX * sumY), vec4(0), vec4(1));
+        sum /= sumX.x * sumY.x;
+        if (step < 1 && sum.a > 0.01f)
+            sum *= Clamp01((cover / (sumX.y * sumY.y) - 0.5f) * (0.3f + 0.7f / step) + 0.5f) / sum.a;
+        sum = glm::clamp(sum, vec4(0), vec4(1));
         return glm::min(sum, vec4(sum.a));
     }
 

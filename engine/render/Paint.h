@@ -29,7 +29,7 @@ struct Strip {
 };
 
 /// Paints a picture strip by strip, so that what is painted stays in the processor's cache.
-Bitmap Compose(Seen::Filter filter, int width, int height, const std::function<void(Strip&)>& paint);
+Bitmap Compose(int width, int height, const std::function<void(Strip&)>& paint);
 
 /// Characters on their own, before they get an outline and a shadow.
 class Ink {

@@ -20,23 +20,21 @@ static vec3 Divide(const vec4& at) { return at.w > 0 ? vec3(at.x / at.w, at.y / 
 vec3 View::Project(vec3 world) const { return Divide(toScreen * vec4(world, 1)); }
 
 const Seen& Painter::Choose(const std::shared_ptr<const Texture>& image, Shown& shown, const Seen& rest, vec2 pixels) {
-    constexpr int Still = 4;
     if (image->ownSize().x > 0) return shown.drawn = {image->ownSize()};
-    if (shown.image.lock() != image || shown.drawn.element != rest.element) {
-        shown = {image, rest, rest, rest.pixels};
-        return shown.drawn;
-    }
     // What only breathes a little is not worth another picture.
-    const vec2 drawn = shown.drawn.pixels;
-    if (shown.rest == rest.pixels && glm::all(glm::lessThan(glm::abs(pixels - drawn), drawn * 0.05f)))
-        return shown.drawn;
-    Seen now = rest;
-    now.pixels = glm::round(pixels);
-    now.unit *= pixels.y / rest.pixels.y;
-    if (now.pixels != shown.wanted.pixels)
-        shown.wanted = now, shown.still = 0;
-    else if (++shown.still >= Still && _pictures.Ready(_pictures.For(image, now)))
-        shown.drawn = now, shown.rest = rest.pixels;
+    Seen best = rest;
+    if (patient || glm::any(glm::greaterThan(glm::abs(pixels - rest.pixels), rest.pixels * 0.08f))) {
+        best.pixels = glm::round(pixels);
+        best.unit *= pixels.y / rest.pixels.y;
+    }
+    constexpr int Still = 4;
+    if (shown.image.lock() != image || shown.drawn.element != rest.element)
+        shown = {image, patient ? best : rest, best};
+    else if (best != shown.wanted)
+        shown.wanted = best, shown.still = 0;
+    else if (best != shown.drawn && ++shown.still >= Still && _pictures.Ready(_pictures.For(image, best)))
+        shown.drawn = best;
+    if (patient) shown.drawn = best;
     return shown.drawn;
 }
 
@@ -53,15 +51,9 @@ void Painter::Draw(const std::shared_ptr<const Texture>& image, Shown& shown, co
     if (high.x < 0 || high.y < 0 || low.x > view.size.x || low.y > view.size.y) return;
 
     const vec2 pixels = vec2(glm::distance(vec2(a), vec2(d)), glm::distance(vec2(a), vec2(b))) / part.size;
-    auto seen = Choose(image, shown, rest, pixels);
-    const auto draw = [&](Seen::Filter filter, const Color& color) {
-        seen.filter = filter;
-        drawing.steps.push_back({Step::Image, &_pictures.For(image, seen), {a, b, c, d}, part, color});
-    };
-    const float faded = std::max(dye.grey, grey);
-    if (faded < 1) draw(Seen::Plain, dye.tint);
-    if (faded > 0) draw(Seen::Grey, dye.tint.WithAlpha(dye.tint.a * faded));
-    if (dye.cover.a > 0) draw(Seen::White, dye.cover.WithAlpha(dye.cover.a * dye.tint.a));
+    const auto& seen = Choose(image, shown, rest, pixels);
+    drawing.steps.push_back({Step::Image, &_pictures.For(image, seen), {a, b, c, d}, part, dye});
+    drawing.steps.back().dye.grey = std::max(dye.grey, grey);
 }
 
 void Painter::Draw(std::span<const Corner> corners) {
@@ -94,10 +86,10 @@ void Painter::EndGroup(float alpha) {
     if (alpha <= 0) {
         steps.erase(begin, steps.end());
     } else if (steps.end() - begin <= 2) { // no need to draw one picture apart
-        for (auto step = begin; step != steps.end(); ++step) step->color.a *= alpha;
+        for (auto step = begin; step != steps.end(); ++step) step->dye.tint.a *= alpha;
         steps.erase(begin);
     } else {
-        steps.push_back({.kind = Step::EndOfGroup, .color = Color().WithAlpha(alpha)});
+        steps.push_back({.kind = Step::EndOfGroup, .dye = {.tint = Color().WithAlpha(alpha)}});
     }
 }
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/render/Atlas.h"
 #include "engine/render/Texture.h"
+#include <functional>
 #include <future>
 #include <list>
 #include <memory>
@@ -12,23 +12,22 @@ namespace Engine {
 struct Picture {
     Seen seen;
     std::future<Baked> baking; // until it is first needed
-    vec2 size{0};              // in pixels, without the border
-    int border = 0;
-    SheetPart part;
+    Baked baked;
     int lastUsed = 0;
+    /// Without its border.
+    vec2 size() const { return vec2(baked.bitmap.width, baked.bitmap.height) - 2.f * baked.border; }
 };
 
 /// Everything that has been drawn. Workers draw what is asked for, from that moment on.
 class Pictures {
 public:
-    explicit Pictures(SDL_Renderer* renderer) : _atlas(renderer) {}
     /// Stays where it is to the end of the frame.
     Picture& For(const std::shared_ptr<const Texture>& texture, const Seen& seen);
-    bool Ready(const Picture& picture) const;
+    static bool Ready(const Picture& picture);
     /// Waits for the worker when it has to.
-    void Finish(Picture& picture);
+    static void Finish(Picture& picture);
     /// What a camera draws on.
-    SDL_Texture* LayerOf(const std::shared_ptr<const Texture>& texture);
+    Bitmap& LayerOf(const std::shared_ptr<const Texture>& texture);
     /// Once a frame: drops what has not been seen for a while.
     void Sweep();
 
@@ -38,8 +37,6 @@ private:
         int version = 0;
         std::list<Picture> pictures; // one for each place
     };
-    void Drop(Known& known, const std::function<bool(const Picture&)>& which);
-    Atlas _atlas;
     std::unordered_map<const Texture*, Known> _known;
     int _frame = 0;
 };

@@ -1,36 +1,42 @@
 #pragma once
 #include "engine/render/Painter.h"
-#include <SDL2/SDL_render.h>
+#include <functional>
+#include <semaphore>
+#include <thread>
 
 namespace Engine {
 
-/// Copies a drawing onto the screen, in as few pieces as its order allows.
-class Printer {
+/// Threads that wait for work of which everybody can take a piece.
+class Crew {
 public:
-    explicit Printer(SDL_Renderer* renderer) : _renderer(renderer) {}
-    ~Printer();
-    /// Leaves the drawing empty.
-    void Print(Drawing& drawing, Pictures& pictures, vec2 size);
+    Crew();
+    ~Crew();
+    /// Runs `work` on all of them and here, up to the end.
+    void Do(const std::function<void()>& work);
 
 private:
-    void MeasureGroups(Drawing& drawing) const;
-    void Use(SDL_Texture* sheet);
-    void Add(const Drawing::Step& image);
-    void Add(const Color& tint, std::span<const Corner> triangles);
-    void Flush();
-    void Clip(const Rect& area);
-    void BeginGroup(const Rect& area);
-    void EndGroup(const Rect& area, float alpha);
-    SDL_Rect Flipped(const Rect& area) const; // SDL counts from the top
+    const std::function<void()>* _work = nullptr; // none: they go home
+    std::counting_semaphore<> _begun{0}, _done{0};
+    std::vector<std::thread> _threads;
+};
 
-    SDL_Renderer* _renderer;
-    vec2 _size{0};
-    SDL_Texture* _sheet = nullptr;
-    std::vector<SDL_Vertex> _vertices;
-    std::vector<int> _indices;
-    std::vector<SDL_Texture*> _layers;  // one for each depth of groups
-    std::vector<SDL_Texture*> _targets; // under the groups that are open
-    Rect _clip;
+/// Draws what a painter has taken up onto a bitmap.
+class Printer {
+public:
+    Printer();
+    ~Printer();
+    /// Over a ground of one colour. Leaves the drawing empty.
+    void Print(Drawing& drawing, std::uint32_t ground, Bitmap& onto);
+
+private:
+    struct Patch;
+    struct Area;
+    void MeasureGroups(Drawing& drawing, vec2 size) const;
+    void DrawRows(const Drawing& drawing, Bitmap& onto, const Area& rows);
+
+    Crew _crew;
+    std::vector<Patch> _patches; // one for each image of the drawing
+    std::vector<Bitmap> _layers; // on which groups are drawn, by their depth
 };
 
 } // namespace Engine

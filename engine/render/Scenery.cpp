@@ -1,4 +1,5 @@
 #include "engine/render/Scenery.h"
+#include <glm/exponential.hpp>
 #include <glm/ext/matrix_transform.hpp>
 #include <glm/geometric.hpp>
 
@@ -9,6 +10,13 @@ static mat4 Facing(const View& view, vec3 point) {
     const vec3 at = view.Project(point);
     if (at.z <= 0) return mat4(0);
     return glm::scale(glm::translate(mat4(1), vec3(vec2(at), 0)), vec3(view.scale / at.z));
+}
+
+/// The place for which something in the scene is drawn. In steps, so that a camera on its way does not need a new
+/// picture in every frame.
+static Seen PlaceFor(vec2 pixels, float unit) {
+    constexpr float Steps = 14; // to the double size
+    return {glm::round(glm::exp2(glm::round(glm::log2(glm::max(pixels, vec2(1))) * Steps) / Steps)), unit};
 }
 
 Renderer::Bounds Billboard::bounds() const {
@@ -29,8 +37,8 @@ void Billboard::DrawShadow(Painter& painter) {
     const auto toScreen = Facing(painter.view, ground);
     const vec2 area = vec2(1.3f, 0.36f) * size.x * shadow;
     // Far below the figure it is paler.
-    const float strength = alpha() / (1 + std::max(0.f, foot.y - ground.y) / size.y * 2);
-    painter.Draw(soft, _shade, {area * toScreen[0][0], painter.unit}, toScreen, {-area / 2.f, area},
+    const float strength = light().a / (1 + std::max(0.f, foot.y - ground.y) / size.y * 2);
+    painter.Draw(soft, _shade, PlaceFor(area * toScreen[0][0], painter.unit), toScreen, {-area / 2.f, area},
                  {.tint = Color().WithAlpha(strength)});
 }
 
@@ -39,13 +47,13 @@ void Billboard::Draw(Painter& painter) {
     const auto toWorld = object().Placed().toWorld;
     const vec3 foot = toWorld[3], right = toWorld[0], up = toWorld[1];
     auto toScreen = Facing(painter.view, foot);
-    const Seen rest{size * toScreen[0][0], painter.unit};
+    const Seen rest = PlaceFor(size * toScreen[0][0], painter.unit);
     const float lean = std::atan2(-glm::dot(up, painter.view.right), glm::dot(up, painter.view.up));
     const float turned = glm::dot(right, painter.view.right) < -0.1f ? -1 : 1;
     toScreen = glm::rotate(toScreen, lean, vec3(0, 0, 1));
     toScreen = glm::scale(toScreen, {glm::length(right) * turned, glm::length(up), 1});
 
-    Dye dye{.tint = Color().WithAlpha(alpha()), .cover = Haze(painter.view.Project(foot).z)};
+    Dye dye{.tint = light(), .cover = Haze(painter.view.Project(foot).z)};
     if (cover.a > 0) dye.cover = Lerp(dye.cover, cover.WithAlpha(1), cover.a).WithAlpha(std::max(dye.cover.a, cover.a));
     _coating.Draw(painter, look(), sprite, rest, toScreen, {{-size.x / 2, 0}, size}, dye);
 }
@@ -57,16 +65,9 @@ void Floor::Draw(Painter& painter) {
     const vec3 at = painter.view.Project(toWorld[3]);
     if (at.z <= 0) return;
     const auto edge = [&](float y) { return painter.view.Project(toWorld * vec4(0, 0, y * size.y / 2, 1)); };
-    const Seen rest{{size.x * painter.view.scale / at.z, edge(1).y - edge(-1).y}, painter.unit};
-    const Dye dye{.tint = Color().WithAlpha(alpha()), .cover = Haze(at.z)};
-    // In pieces, so that far ones get smaller as they should.
-    constexpr int Rows = 24, Columns = 6;
-    for (int y = 0; y < Rows; ++y)
-        for (int x = 0; x < Columns; ++x) {
-            const vec2 piece = 1.f / vec2(Columns, Rows);
-            const Rect part{vec2(x, y) * piece, piece};
-            _coating.Draw(painter, look(), sprite, rest, toScreen, {size * -0.5f, size}, dye, part);
-        }
+    const Seen rest = PlaceFor({size.x * painter.view.scale / at.z, edge(1).y - edge(-1).y}, painter.unit);
+    const Dye dye{.tint = light(), .cover = Haze(at.z)};
+    _coating.Draw(painter, look(), sprite, rest, toScreen, {size * -0.5f, size}, dye);
 }
 
 void Backdrop::Draw(Painter& painter) {
@@ -78,7 +79,7 @@ void Backdrop::Draw(Painter& painter) {
     const vec4 horizonAhead = view.toScreen * vec4(ahead.x, 0, ahead.z, 0);
     const vec2 aside(-view.eye.x * view.scale / Distance, horizonAhead.y / horizonAhead.w - horizon * screen.y);
     const vec2 corner = glm::clamp(aside, -Spare * screen, Spare * screen) - Spare * screen;
-    _coating.Draw(painter, look(), sprite, {size, painter.unit}, mat4(1), {corner, size}, {});
+    _coating.Draw(painter, look(), sprite, {size, painter.unit}, mat4(1), {corner, size}, {.tint = light()});
 }
 
 } // namespace Engine

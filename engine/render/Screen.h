@@ -3,12 +3,12 @@
 #include "engine/render/Texture.h"
 #include <string>
 
-struct SDL_Texture;
 struct SDL_Window;
 
 namespace Engine {
 
-/// Where the game is seen: a window, or without one a picture that is drawn when somebody asks for it.
+/// Where the game is seen: a window, or without one a picture that is drawn when somebody asks for it. Both are drawn
+/// by the same code, pixel by pixel, so a test sees what a player sees.
 class Screen {
 public:
     static Screen& Get() { return World::Get().Part<Screen>(); }
@@ -21,12 +21,15 @@ public:
     /// For runs without a window.
     void SetSize(vec2 pixels) { _size = pixels; }
 
-    bool opened() const { return _opened; }
     void OpenWindow(const std::string& title, vec2 size);
+    bool opened() const { return _window; }
     /// Shows frames until the window is closed, or the app closes it.
     void Run(World& world);
     /// Ends `Run` after this frame.
     void Close() { _closed = true; }
+
+    /// Lets workers draw what a hidden part of a canvas will show, so that it is there at once when it opens.
+    void DrawAhead(SceneObject& hidden);
 
     /// Draws the world as the last frame left it.
     Texture Capture();
@@ -36,23 +39,19 @@ public:
     // ---- for the steps of a frame
     /// Takes up the window's size.
     void Refresh();
-    /// The graphics device has lost all pictures.
-    void Forget();
     /// Shows the frame in the window, if there is one to be seen.
     void Show(World& world);
     /// Pixels to a unit of the coordinates in which the system says where the mouse is.
     float density() const { return _density; }
 
 private:
-    struct Graphics;
-    Graphics& graphics();
-    void Draw(World& world, SDL_Texture* onto);
-    void Print(const struct Color& ground, vec2 size, SDL_Texture* onto);
-    SDL_Window* _window = nullptr; // hidden, or opened for the player
-    bool _opened = false, _closed = false;
-    std::unique_ptr<Graphics> _graphics;
+    struct Tools;
+    const Bitmap& Draw(World& world, bool patient);
+    SDL_Window* _window = nullptr;
+    bool _closed = false;
     vec2 _size{1920, 1080};
     float _density = 1;
+    std::unique_ptr<Tools> _tools;
 };
 
 } // namespace Engine

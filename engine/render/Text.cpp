@@ -120,7 +120,7 @@ Baked Text::Bake(const Seen& seen) const {
     Ink::Rim rim{.stroke = _style.outline, .shadow{0, 0, 0, 0}, .line = _style.line * seen.unit};
     if (_style.drop > 0) rim.shadow = _style.outline, rim.drop.y = -_style.drop * seen.unit;
     if (_style.line > 0 || _style.drop > 0) ink.Measure(border, false);
-    return {Compose(seen.filter, width, height, [&](Strip& to) { ink.Stamp(to, rim); }), int(border)};
+    return {Compose(width, height, [&](Strip& to) { ink.Stamp(to, rim); }), int(border)};
 }
 
 } // namespace Engine

@@ -41,10 +41,11 @@ quat LookRotation(vec3 forward, vec3 up) {
 
 quat Slerp(const quat& from, const quat& to, float share) { return glm::slerp(from, to, Clamp01(share)); }
 
-quat NormalizedLerp(const quat& from, const quat& to, float share) {
+quat LerpUnclamped(const quat& from, const quat& to, float share) {
     const float side = glm::dot(from, to) < 0 ? -1.f : 1.f;
-    return glm::normalize(from * (1 - Clamp01(share)) + to * (side * Clamp01(share)));
+    return glm::normalize(from * (1 - share) + to * (side * share));
 }
+quat Lerp(const quat& from, const quat& to, float share) { return LerpUnclamped(from, to, Clamp01(share)); }
 
 /// The well-known approximation of a critically damped spring.
 template <class V>

@@ -25,10 +25,10 @@ quat FromAngles(vec3 degrees);
 vec3 ToAngles(const quat& rotation); // each from 0 to 360
 /// Looks along `forward` with its top towards `up`. No direction: no turn.
 quat LookRotation(vec3 forward, vec3 up = {0, 1, 0});
-/// Both go the shorter way round and hold the share between 0 and 1. `Slerp` keeps its pace, `NormalizedLerp` is
-/// faster.
+/// All go the shorter way round. `Slerp` keeps its pace, with the share held between 0 and 1.
+quat Lerp(const quat& from, const quat& to, float share);
+quat LerpUnclamped(const quat& from, const quat& to, float share);
 quat Slerp(const quat& from, const quat& to, float share);
-quat NormalizedLerp(const quat& from, const quat& to, float share);
 
 /// Moves towards a target like a spring that never swings over, in about `smoothTime` seconds. `velocity` belongs to
 /// the caller, who keeps it from one frame to the next.

@@ -14,7 +14,7 @@ struct Placement {
     Rect rect() const { return {-pivot * size, size}; }
 };
 
-/// Place, turn and size in the world.
+/// Place, turn and size in the world. Who wants to know whether something has moved compares two of them.
 struct Pose {
     vec3 position{0};
     quat rotation{1, 0, 0, 0};

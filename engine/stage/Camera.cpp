@@ -3,6 +3,7 @@
 #include "engine/render/Texture.h"
 #include <glm/gtc/matrix_transform.hpp>
 #include <glm/gtc/quaternion.hpp>
+#include <algorithm>
 
 namespace Engine {
 

@@ -1,3 +1,5 @@
+#include "app/Gallery.h"
+#include "client/foundation/Register.h"
 #include "engine/assets/Content.h"
 #include "engine/frame/World.h"
 #include <gtest/gtest.h>
@@ -6,6 +8,8 @@ using namespace Engine;
 
 TEST(Content, EveryFileLoads) {
     World world;
+    Korvane::RegisterGallery();
+    Korvane::Client::RegisterFoundation();
     auto& content = Content::Get();
     const auto files = content.Files();
     EXPECT_FALSE(files.empty());

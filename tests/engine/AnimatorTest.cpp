@@ -39,7 +39,8 @@ struct Animators : ContentTest {
                         "clips": [ { "start": 0.25, "asset": { "type": "CallClip", "method": "PlaySound", "argument": "ouch" } },
                                    { "start": 0.3, "asset": { "type": "CallClip", "method": "Roar" } } ] } ] },
                     "transitions": [ { "to": "Idle", "blend": 0 } ] },
-                "Down": { "transitions": [ { "to": "Idle", "when": { "KeepDown": false } } ] } },
+                "Down": { "animation": { "length": 0.5 },
+                    "transitions": [ { "to": "Idle", "when": { "KeepDown": false }, "atEnd": true } ] } },
             "transitions": [ { "to": "Hurt", "trigger": "HurtTrigger", "when": { "KeepDown": false }, "blend": 0.25 },
                              { "to": "Down", "trigger": "DownTrigger", "blend": 0 } ] })");
         Write("Hero", R"({ "Animator": { "controller": "Hero" }, "Sounds": {},

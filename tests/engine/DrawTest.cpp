@@ -62,15 +62,14 @@ TEST_F(DrawTest, MasksCutOffWhatLiesBelow) {
     Expect(picture, {60, 0}, Blue);
 }
 
-TEST_F(DrawTest, WhatHasComeToRestIsSharp) {
+TEST_F(DrawTest, PicturesAreSharpAtEverySize) {
     auto& box = Box(canvas, {10, 10}, Red);
     Frame();
     Screen::Get().Capture();
     box.scale = vec3(5);
-    for (int i = 0; i < 10; ++i) Screen::Get().Capture();
     const auto picture = Screen::Get().Capture();
     Expect(picture, {-25, 0}, Red);
-    Expect(picture, {-27, 0}, Color{0, 0, 0});
+    Expect(picture, {-26, 0}, Color{0, 0, 0});
 }
 
 TEST_F(DrawTest, TexturesShowWhatHasBeenApplied) {

@@ -23,7 +23,7 @@ TEST(Math, Rotations) {
             EXPECT_TRUE(Near(FromAngles(ToAngles(FromAngles(angles))) * axis, FromAngles(angles) * axis));
     const quat start = FromAngles({0, 350, 0}), end = FromAngles({0, 30, 0}); // the shorter way is through 0
     EXPECT_TRUE(Near(ToAngles(Slerp(start, end, 0.5f)), {0, 10, 0}));
-    EXPECT_TRUE(Near(NormalizedLerp(start, -end, 0.5f) * vec3(0, 0, 1), FromAngles({0, 10, 0}) * vec3(0, 0, 1)));
+    EXPECT_TRUE(Near(Lerp(start, -end, 0.5f) * vec3(0, 0, 1), FromAngles({0, 10, 0}) * vec3(0, 0, 1)));
 }
 
 TEST(Math, SmoothDampArrivesAndNeverSwingsOver) {

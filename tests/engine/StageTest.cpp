@@ -1,3 +1,4 @@
+#include "engine/animation/TimelinePlayer.h"
 #include "engine/render/Screen.h"
 #include "engine/stage/Collider.h"
 #include "engine/stage/ParticleSystem.h"
@@ -131,6 +132,44 @@ TEST_F(Stage, TheBrainBlendsToWhoeverHoldsTheView) {
     eye.position.z = 7;
     Frames(1);
     EXPECT_EQ(eye.position.z, 7);
+}
+
+/// An ability shows its great moment from a place of its own.
+TEST_F(Stage, ATimelineHoldsTheCamera) {
+    auto& brain = eye.Add<CameraBrain>();
+    brain.blendTime = 0;
+    auto& usual = SceneObject::Make("Usual");
+    usual.Add<VirtualCamera>().priority = 99;
+    auto& close = SceneObject::Make("Close");
+    close.position.x = 5;
+    close.Add<VirtualCamera>();
+    close.SetActive(false);
+
+    auto shot = std::make_shared<VirtualCameraClip>();
+    shot->camera.name = "close-up";
+    auto track = std::make_shared<Track>();
+    track->clips = {{.start = 0.25, .duration = 0.25, .asset = shot}};
+    auto timeline = std::make_shared<Timeline>();
+    timeline->tracks = {std::make_shared<Track>(), track};
+    timeline->length = 1;
+    auto& player = usual.Add<TimelinePlayer>();
+    player.bindings["close-up"] = close;
+    for (const auto& each : timeline->tracks)
+        if (each->Target() == TrackTarget::CameraBrain) player.Bind(*each, eye);
+
+    player.Play(timeline);
+    std::string seen;
+    for (int i = 0; i < 7; ++i) {
+        Frames(1);
+        seen += eye.position.x == 5 ? "c" : "u";
+    }
+    EXPECT_EQ(seen, "uuccuuu");
+    player.Play(timeline);
+    Frames(3);
+    EXPECT_EQ(eye.position.x, 5);
+    player.Stop(); // gives it back at once
+    Frames(1);
+    EXPECT_EQ(eye.position.x, 0);
 }
 
 TEST_F(Stage, ParticlesFollowFromTimeAndSeed) {

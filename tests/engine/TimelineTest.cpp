@@ -93,12 +93,12 @@ TEST_F(Timelines, RunTheirClipsInOrderOfStartWhateverTheFramesAre) {
     screen.name = "Fighter";
     player.bindings["hand"] = screen;
     const auto hits = Read(R"({ "length": 1, "tracks": [
-        { "clips": [ { "start": 0.6, "duration": 0.05, "asset": { "type": "VoiceClip", "Template": { "says": "C" } } },
-                     { "start": 0.5, "duration": 0.05, "asset": { "type": "VoiceClip", "Template": { "says": "A" } },
+        { "clips": [ { "start": 0.6, "duration": 0.05, "asset": { "type": "VoiceClip", "behaviour": { "says": "C" } } },
+                     { "start": 0.5, "duration": 0.05, "asset": { "type": "VoiceClip", "behaviour": { "says": "A" } },
                        "curves": { "loud": [[0, 1], [0.05, 9]], "sharp": [[0, 0], [0.05, 1]] } } ] },
-        { "clips": [ { "start": 0, "asset": { "type": "VoiceClip", "Template": { "says": "0" }, "at": "hand" } },
-                     { "start": 0.55, "duration": 0.05, "asset": { "type": "VoiceClip", "Template": { "says": "B" } } },
-                     { "start": 5, "duration": 1, "asset": { "type": "VoiceClip", "Template": { "says": "D" } } } ] } ] })");
+        { "clips": [ { "start": 0, "asset": { "type": "VoiceClip", "behaviour": { "says": "0" }, "at": "hand" } },
+                     { "start": 0.55, "duration": 0.05, "asset": { "type": "VoiceClip", "behaviour": { "says": "B" } } },
+                     { "start": 5, "duration": 1, "asset": { "type": "VoiceClip", "behaviour": { "says": "D" } } } ] } ] })");
     const std::vector<std::string> begins = {"0 starts at Fighter", "0 0", "0 left"};
     const std::vector<std::string> order = {"A starts", "A! 9",     "A left", "B starts", "B 0",
                                             "B left",   "C starts", "C 0",    "C left"};

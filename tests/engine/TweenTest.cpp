@@ -195,6 +195,16 @@ TEST_F(Tweens, FollowEachOtherInASequence) {
     EXPECT_EQ(ended, 4);
     EXPECT_EQ(star.scale, vec3(1));
 
+    // A callback may kill the whole in the middle of such a frame.
+    Tween killed;
+    killed = Sequence()
+                 .Then({Callback::ForEver(), [&] { killed.Kill(); }})
+                 .Then(Move::To(star, &Transform::scale, vec3(7)), 1)
+                 .Play(count);
+    Frames(1, 60);
+    EXPECT_EQ(star.scale, vec3(1));
+    EXPECT_EQ(ended, 4);
+
     // Killing a target takes its steps out and leaves the others.
     auto& other = SceneObject::Make("Other");
     Sequence()

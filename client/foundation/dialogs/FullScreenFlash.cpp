@@ -3,17 +3,12 @@
 
 namespace Korvane::Client {
 
-void FullScreenFlash::Enabled() {
-    _image->object().SetActive(false);
-    _messages = _messenger->Subscribe<FlashScreenMessage>([this](const FlashScreenMessage& message) {
+void FullScreenFlash::Construct(ITinyMessengerService& messenger) {
+    Hold(messenger.Subscribe<FlashScreenMessage>([this](const FlashScreenMessage& message) {
+        if (!running()) return;
         _flash.Stop();
         _flash = Start(PlayFlash(message));
-    });
-}
-
-void FullScreenFlash::Disabled() {
-    _messages.End();
-    _flash.Stop();
+    }));
 }
 
 Routine FullScreenFlash::PlayFlash(FlashScreenMessage message) {

@@ -15,20 +15,15 @@ struct FlashScreenMessage : SimpleTinyMessageBase {
     Engine::Curve Curve; // of the alpha, over a time from 0 to 1
 };
 
-/// Plays the flashes that are asked for. A new one takes the place of one that still runs.
+/// Plays the flashes that are asked for while it is active. A new one takes the place of one that still runs.
 class FullScreenFlash : public Component {
 public:
-    void Construct(ITinyMessengerService& messenger) { _messenger = &messenger; }
+    void Construct(ITinyMessengerService& messenger);
     BOOST_DESCRIBE_CLASS(FullScreenFlash, (Component), (), (), (_image))
 
 private:
-    void Enabled() override;
-    void Disabled() override;
     Routine PlayFlash(FlashScreenMessage message);
-
-    ITinyMessengerService* _messenger = nullptr;
     Ref<Image> _image;
-    Subscription _messages;
     RoutineHandle _flash;
 };
 

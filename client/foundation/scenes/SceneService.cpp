@@ -49,14 +49,7 @@ Task<Ref<SceneObject>> SceneService::LoadSceneFromBundleAsync(std::string sceneN
     co_return loaded;
 }
 
-Task<> SceneService::UnloadSceneAsync(Ref<SceneObject> scene) {
-    auto& world = World::Get();
-    scene->Destroy();
-    if (&world.ActiveScene() == scene.get())
-        if (const auto others = world.Scenes(); !others.empty()) world.SetActiveScene(*others.front());
-    co_await NextFrame();
-}
-
+Task<> SceneService::UnloadSceneAsync(Ref<SceneObject> scene) { return World::Get().UnloadScene(*scene); }
 std::vector<Ref<SceneObject>> SceneService::GetAllLoadedScenes() const { return World::Get().Scenes(); }
 bool SceneService::IsSceneLoaded(const std::string& sceneName) const { return bool(World::Get().FindScene(sceneName)); }
 

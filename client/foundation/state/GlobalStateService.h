@@ -36,6 +36,8 @@ private:
     static constexpr std::string_view NameOfContent() {
         if constexpr (requires { typename T::element_type; })
             return TypeName<std::remove_const_t<typename T::element_type>>();
+        else if constexpr (std::is_same_v<T, std::string>)
+            return "string";
         else
             return TypeName<T>();
     }

@@ -19,7 +19,21 @@ RoutineHandle CoroutineHost::Start(const std::string& name) {
 }
 
 void CoroutineHost::Stop(const std::string& name) {
-    for (const auto& routine : std::vector(_named[name].started)) routine.Stop();
+    if (const auto found = _named.find(name); found != _named.end())
+        for (const auto& routine : std::vector(found->second.started)) routine.Stop();
+}
+
+// ---- their ends
+
+Routine CoroutineWrapper(Routine routine, Callback onDone) {
+    co_await std::move(routine);
+    onDone();
+}
+
+Task<> StartCoroutineAsTask(Component& host, Routine routine) {
+    const Completion<> done;
+    host.Start(CoroutineWrapper(std::move(routine), {Callback::ForEver(), [done] { done.Set(); }}));
+    return done.task();
 }
 
 // ---- groups
@@ -40,13 +54,8 @@ CoroutineHost& CoroutineHelper::HostOf(ECoroutineGroup group) {
     return *host;
 }
 
-static Routine ThenCall(Routine routine, Callback onDone) {
-    co_await std::move(routine);
-    onDone();
-}
-
 RoutineHandle CoroutineHelper::StartCoroutine(Routine routine, ECoroutineGroup group, Callback onDone) {
-    return HostOf(group).Start(ThenCall(std::move(routine), std::move(onDone)));
+    return HostOf(group).Start(CoroutineWrapper(std::move(routine), std::move(onDone)));
 }
 
 RoutineHandle CoroutineHelper::StartCoroutine(const std::string& routineName, ECoroutineGroup group) {
@@ -58,9 +67,7 @@ Routine CoroutineHelper::StartCoroutineWithYield(Routine routine, ECoroutineGrou
 }
 
 Task<> CoroutineHelper::StartCoroutineAsTask(Routine routine, ECoroutineGroup group) {
-    const Completion<> done;
-    StartCoroutine(std::move(routine), group, Callback(Callback::ForEver(), [done] { done.Set(); }));
-    return done.task();
+    return Client::StartCoroutineAsTask(HostOf(group), std::move(routine));
 }
 
 void CoroutineHelper::StopCoroutine(const std::string& routineName, ECoroutineGroup group) {

@@ -30,10 +30,15 @@ private:
     std::map<std::string, Named> _named;
 };
 
+/// A routine that calls back at the end of another one, unless that was stopped with it or has failed.
+Routine CoroutineWrapper(Routine routine, Callback onDone);
+/// Runs a routine on a component. Who waits is cancelled when the routine is stopped or fails.
+Task<> StartCoroutineAsTask(Component& host, Routine routine);
+
 /// Runs routines that belong to no screen or scene. One that belongs to a component is started there:
 /// `Start(FadeOut())`.
 struct CoroutineHelper {
-    /// The first step runs now. `onDone` is called when the routine has ended, not when it was stopped or has failed.
+    /// The first step runs now. `onDone` is called as by `CoroutineWrapper`.
     static RoutineHandle StartCoroutine(Routine routine, ECoroutineGroup group, Callback onDone = {});
     static RoutineHandle StartCoroutine(const std::string& routineName, ECoroutineGroup group);
     /// A routine that starts another one in a group and waits for its end: `co_await StartCoroutineWithYield(…)`. The
@@ -41,7 +46,6 @@ struct CoroutineHelper {
     static Routine StartCoroutineWithYield(Routine routine, ECoroutineGroup group, Callback onDone = {});
     static Task<> StartCoroutineAsTask(Routine routine, ECoroutineGroup group);
 
-    static void StopCoroutine(const RoutineHandle& routine) { routine.Stop(); }
     static void StopCoroutine(const std::string& routineName, ECoroutineGroup group);
     static void StopAll(ECoroutineGroup group);
 

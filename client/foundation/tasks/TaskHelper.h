@@ -1,17 +1,16 @@
 #pragma once
 #include "common/tasks/Waits.h"
-#include "engine/frame/Routine.h"
+#include "engine/animation/TimelinePlayer.h"
 
 namespace Korvane::Client {
 using namespace Engine;
 
-/// Waits for what nobody announces. The condition is asked on the main thread, now and then once a frame, or less often
-/// when it has a frequency. What it throws ends the wait. Throws a TimeoutException when there is a timeout and it is
-/// over, and `Cancelled` when the token is cancelled.
+/// Waits for what nobody announces. The condition is asked now and then once a frame, or only after a pause. What it
+/// throws ends the wait. So do a timeout, with a TimeoutException, and a cancelled token, with `Cancelled`.
 struct TaskHelper {
-    static Task<> WaitUntil(std::function<bool()> condition, CancelToken token = {}, TimeSpan frequency = {},
+    static Task<> WaitUntil(std::function<bool()> condition, CancelToken token = {}, TimeSpan pause = {},
                             std::optional<TimeSpan> timeout = {});
-    static Task<> WaitWhile(std::function<bool()> condition, CancelToken token = {}, TimeSpan frequency = {},
+    static Task<> WaitWhile(std::function<bool()> condition, CancelToken token = {}, TimeSpan pause = {},
                             std::optional<TimeSpan> timeout = {});
 };
 
@@ -22,12 +21,11 @@ template <class T> Task<T> WithTimeout(Task<T> task, TimeSpan timeout) {
     co_await WaitUntilFinishedOrTimeoutAsync(task, timeout);
     co_return task.Result();
 }
-inline Task<> WithTimeout(Task<> task, TimeSpan timeout) {
-    co_await WaitUntilFinishedOrTimeoutAsync(task, timeout);
-    task.Result();
-}
 
 /// A routine that ends with the task. It logs the task's failure.
 Routine AsEnumerator(AnyTask task);
+
+/// Plays an animation, which ends with its object.
+Task<> PlayAsync(ClipAnimation& animation);
 
 } // namespace Korvane::Client

@@ -36,7 +36,8 @@ void UiBase::MoveTo(bool shown, UiTransitionMode mode, Callback onDone) {
 }
 
 void UiBase::EndTransition() {
-    if (const auto& timeline = hidden() ? _hideTimeline : _showTimeline; _transitionDirector && timeline)
+    const auto& timeline = hidden() ? _hideTimeline : _showTimeline;
+    if (_transitionDirector && timeline && !object().destroyed())
         _transitionDirector->Apply(*timeline, timeline->length);
     for (const auto& done : std::exchange(_transitionOnDone, {})) done();
     if (hidden()) object().SetActive(false);

@@ -95,10 +95,10 @@ static std::string PlaceWithUser(const json::value& file, std::string_view place
 }
 
 void Documents::Open(const std::string& path, const json::object& user, const Place& userPlace, const Reader& read) {
-    if (std::ranges::find(_open, path) != _open.end()) throw ContentError(userPlace, "\"" + path + "\" uses itself");
+    if (_depth > 50) throw ContentError(userPlace, "\"" + path + "\" uses itself");
     const auto& file = Get(path, userPlace);
-    _open.push_back(path);
-    const Finally close([this] { _open.pop_back(); });
+    ++_depth;
+    const Finally close([this] { --_depth; });
     try {
         Parameters parameters;
         const auto content = Expand(file, user, parameters);

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/assets/Fields.h"
 #include <filesystem>
+#include <functional>
 #include <map>
 
 namespace Engine {
@@ -34,7 +35,7 @@ private:
     std::string TextOf(const std::string& path) const;
 
     std::map<std::string, json::value> _read;
-    std::vector<std::string> _open; // each uses the next
+    int _depth = 0; // files that are open, each used by the one before
 };
 
 /// The path that a value names: below `folder`, or below the root when it begins with "/".

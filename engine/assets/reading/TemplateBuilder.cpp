@@ -1,6 +1,7 @@
 #include "engine/assets/reading/TemplateBuilder.h"
 #include "common/errors/Finally.h"
 #include "engine/assets/Types.h"
+#include <ranges>
 
 namespace Engine {
 
