@@ -2,7 +2,7 @@
 #include "combat_engine/abilities/NodeKind.h"
 #include "combat_engine/hybrid/AiInputStrategy.h"
 #include "combat_engine/hybrid/CombatManager.h"
-#include "combat_engine/state/CombatStateFactory.h"
+#include "combat_engine/creation/CombatStateFactory.h"
 #include "common/data/Files.h"
 #include "sandbox/NewPlayer.h"
 #include "sandbox/Player.h"
