@@ -53,7 +53,7 @@ std::optional<std::int64_t> EnumNames::Value(std::string_view name, bool ignoreC
     return {};
 }
 
-void RecordFields::Read(void* record, const json::value& from, const Place& place) const {
+void RecordReader::Read(void* record, const json::value& from, const Place& place) const {
     if (from.is_null() && !place.strict) return;
     const auto* object = from.if_object();
     if (!object) throw ContentError(place, "an object is expected here");
@@ -76,7 +76,7 @@ void RecordFields::Read(void* record, const json::value& from, const Place& plac
     }
 }
 
-void RecordFields::Write(const void* record, json::value& to) const {
+void WriteRecord(std::span<const FieldWriter> fields, const void* record, json::value& to) {
     auto& object = to.emplace_object();
     object.reserve(fields.size());
     for (const auto& field : fields) {
@@ -88,12 +88,10 @@ void RecordFields::Write(const void* record, json::value& to) const {
 
 void ReadEnum(const EnumNames& names, std::string_view type, const json::value& from, std::int64_t& to,
               const Place& place) {
-    if (from.is_string()) {
+    if (from.is_null() && !place.strict) return;
+    if (from.is_string())
         if (const auto value = names.Value(from.get_string(), !place.strict)) return void(to = *value);
-    } else if (!place.strict) {
-        if (from.is_null()) return;
-        if (from.is_int64()) return void(to = from.get_int64());
-    }
+    if (from.is_int64() && (!place.strict || !names.Name(from.get_int64()).empty())) return void(to = from.get_int64());
     throw ContentError(place, "one of the names of " + std::string(type) + " is expected here");
 }
 

@@ -65,39 +65,53 @@ int LineOf(std::string_view text, const std::string& place);
 /// when there is no value.
 template <class T> struct JsonCodec;
 
-/// The field of a record, found through the line that describes it.
-struct RecordField {
+/// The fields of a record, found through the line that describes it. What is read and what is written are listed apart,
+/// for a type may only be read.
+struct FieldReader {
     std::string_view name;
     std::ptrdiff_t offset;
     void (*read)(void* field, const json::value& from, const Place& place);
+};
+struct RecordReader {
+    std::string_view type;
+    std::vector<FieldReader> fields;
+    void Read(void* record, const json::value& from, const Place& place) const;
+};
+struct FieldWriter {
+    std::string_view name;
+    std::ptrdiff_t offset;
     bool (*write)(const void* field, json::value& to);
 };
-struct RecordFields {
-    std::string_view type;
-    std::vector<RecordField> fields;
-    void Read(void* record, const json::value& from, const Place& place) const;
-    void Write(const void* record, json::value& to) const;
-};
+void WriteRecord(std::span<const FieldWriter> fields, const void* record, json::value& to);
 
-template <class T> const RecordFields& FieldsOf() {
-    static const RecordFields all = [] {
-        RecordFields found{TypeName<T>(), {}};
-        const auto example = std::make_unique<T>();
-        boost::mp11::mp_for_each<Members<T>>([&](auto member) {
-            auto& field = (*example).*member.pointer;
-            using Field = std::remove_cvref_t<decltype(field)>;
-            found.fields.push_back({member.name,
-                                    reinterpret_cast<char*>(&field) - reinterpret_cast<char*>(example.get()),
-                                    [](void* to, const json::value& from, const Place& place) {
-                                        JsonCodec<Field>::Read(from, *static_cast<Field*>(to), place);
-                                    },
-                                    [](const void* from, json::value& to) {
-                                        return JsonCodec<Field>::Write(*static_cast<const Field*>(from), to);
-                                    }});
-        });
-        return found;
-    }();
-    return all;
+/// One entry for each described field: its name, its offset and what `make` gives for its type.
+template <class Entry, class T> std::vector<Entry> ListFields(auto make) {
+    std::vector<Entry> found;
+    const auto example = std::make_unique<T>();
+    boost::mp11::mp_for_each<Members<T>>([&](auto member) {
+        auto& field = (*example).*member.pointer;
+        const auto offset = reinterpret_cast<char*>(&field) - reinterpret_cast<char*>(example.get());
+        found.push_back({member.name, offset, make(std::type_identity<std::remove_cvref_t<decltype(field)>>())});
+    });
+    return found;
+}
+
+template <class T> const RecordReader& ReaderOf() {
+    static const RecordReader reader{TypeName<T>(),
+                                     ListFields<FieldReader, T>([]<class Field>(std::type_identity<Field>) {
+                                         return [](void* to, const json::value& from, const Place& place) {
+                                             JsonCodec<Field>::Read(from, *static_cast<Field*>(to), place);
+                                         };
+                                     })};
+    return reader;
+}
+template <class T> const std::vector<FieldWriter>& WritersOf() {
+    static const auto writers = ListFields<FieldWriter, T>([]<class Field>(std::type_identity<Field>) {
+        return [](const void* from, json::value& to) {
+            return JsonCodec<Field>::Write(*static_cast<const Field*>(from), to);
+        };
+    });
+    return writers;
 }
 
 void ReadEnum(const EnumNames& names, std::string_view type, const json::value& from, std::int64_t& to,
@@ -108,7 +122,7 @@ template <class T> struct JsonCodec {
     static_assert(Record<T> || DescribedEnum<T>, "describe the type, or specialise JsonCodec for it");
     static void Read(const json::value& from, T& to, const Place& place) {
         if constexpr (Record<T>) {
-            FieldsOf<T>().Read(&to, from, place);
+            ReaderOf<T>().Read(&to, from, place);
         } else {
             std::int64_t value = std::int64_t(to);
             ReadEnum(NamesOf<T>(), TypeName<T>(), from, value, place);
@@ -117,7 +131,7 @@ template <class T> struct JsonCodec {
     }
     static bool Write(const T& from, json::value& to) {
         if constexpr (Record<T>)
-            FieldsOf<T>().Write(&from, to);
+            WriteRecord(WritersOf<T>(), &from, to);
         else
             WriteEnum(NamesOf<T>(), std::int64_t(from), to);
         return true;

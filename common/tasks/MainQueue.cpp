@@ -20,7 +20,7 @@ struct MainQueue::State {
 
     const std::thread::id thread = std::this_thread::get_id();
     CoroutineOwner coroutines;
-    Completion<> nextRun;
+    std::optional<Completion<>> nextRun; // as soon as somebody waits for it
 
     std::mutex mutex; // guards all below
     std::condition_variable jobAdded, jobDone;
@@ -64,8 +64,16 @@ void MainQueue::Post(std::move_only_function<void()> work) {
     queue->_state->posted.push_back(std::move(work));
 }
 
+void MainQueue::RunHere(std::move_only_function<void()> work) {
+    const auto* queue = current.load();
+    if (queue && queue->_state->thread == std::this_thread::get_id())
+        work();
+    else
+        Post(std::move(work));
+}
+
 void MainQueue::RunAll() {
-    std::exchange(_state->nextRun, {}).Set();
+    if (const auto waited = std::exchange(_state->nextRun, {})) waited->Set();
     for (std::unique_lock lock(_state->mutex); !_state->posted.empty(); lock.lock()) {
         auto work = std::move(_state->posted.front());
         _state->posted.pop_front();
@@ -110,7 +118,10 @@ void MainQueue::WaitForWorkers() {
     _state->jobDone.wait(lock, [this] { return _state->busy == 0; });
 }
 
-Task<void> MainQueue::NextRun() const { return _state->nextRun.task(); }
+Task<void> MainQueue::NextRun() const {
+    if (!_state->nextRun) _state->nextRun.emplace();
+    return _state->nextRun->task();
+}
 
 CoroutineOwner& MainQueue::coroutines() const { return _state->coroutines; }
 

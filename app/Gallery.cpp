@@ -1,0 +1,122 @@
+#include "app/Gallery.h"
+#include "engine/animation/TimelinePlayer.h"
+#include "engine/animation/Tween.h"
+#include "engine/assets/Content.h"
+#include "engine/assets/Types.h"
+#include "engine/frame/World.h"
+#include "engine/render/Screen.h"
+
+namespace Korvane {
+
+Task<> GalleryFighter::Strike(GalleryFighter& other, int damage) {
+    const vec3 home = object().position;
+    const vec3 beside = other.object().position + vec3(enemy ? 1.3f : -1.3f, 0, -0.1f);
+    const Ref<GalleryFighter> target = other;
+    co_await Tween::To(object(), &Transform::position, beside, 0.28, {.ease = Ease::InCubic}).Ended();
+    if (target) target->TakeHit(damage);
+    co_await Tween::To(object(), &Transform::position, home, 0.4, {.ease = Ease::OutCubic, .delay = 0.12}).Ended();
+}
+
+void GalleryFighter::TakeHit(int damage) {
+    auto& body = _figure->object();
+    _figure->cover = Color();
+    Tween::To(*_figure, Part{&Billboard::cover, &Color::a}, 0, 0.3);
+    const float away = enemy ? 0.3f : -0.3f;
+    body.position.x = away;
+    Tween::To(body, Part{&Transform::position, &vec3::x}, 0, 0.4, {.ease = Ease::OutBack});
+    Tween::To(*_bar, Property{&Slider::value, &Slider::Set}, _bar->value() - damage, 0.4);
+    Hit(*this, damage);
+    if (_bar->value() > damage) return;
+    Tween::To(body, Part{&Transform::angles, &vec3::z}, enemy ? -90 : 90, 0.5, {.ease = Ease::OutBounce, .delay = 0.1});
+    Tween::To(object(), &SceneObject::alpha, 0, 0.4, {.delay = 0.9});
+}
+
+void GalleryFighter::Revive() {
+    KillTweens(object());
+    KillTweens(_figure->object());
+    _figure->object().angles.z = 0;
+    Tween::To(object(), &SceneObject::alpha, 1, 0.4);
+    Tween::To(*_bar, Property{&Slider::value, &Slider::Set}, 100, 0.6);
+}
+
+void Gallery::Started() {
+    for (const auto& dialog : {_controls, _victory}) Screen::Get().DrawAhead(*dialog);
+}
+
+void Gallery::Created() {
+    Listen(_menu->Clicked, [this] { Open(_controls); });
+    for (auto& card : _hand->GetAllBelow<Button>()) Listen(card->Clicked, [this, card] { Play(card); });
+    for (auto& fighter : object().GetAllBelow<GalleryFighter>())
+        Listen(fighter->Hit, [this](GalleryFighter& hit, int damage) { ShowHit(hit, damage); });
+}
+
+std::vector<Ref<GalleryFighter>> Gallery::Living(bool enemies) const {
+    auto fighters = object().GetAllBelow<GalleryFighter>();
+    std::erase_if(fighters, [&](const auto& each) { return each->enemy != enemies || !each->Lives(); });
+    return fighters;
+}
+
+Task<> Gallery::Play(Ref<Button> card) {
+    if (std::exchange(_busy, true)) co_return;
+    Tween::To(card->object(), &SceneObject::alpha, 0.4f, 0.2);
+    const int damage = std::stoi(card->object().Find("Cost")->GetBelow<Label>()->text);
+    const auto heroes = Living(false);
+    co_await heroes[_next++ % heroes.size()]->Strike(*Living(true).front(), damage);
+    if (const auto enemies = Living(true); !enemies.empty()) {
+        _turn->text = "Enemy turn";
+        co_await enemies.back()->Strike(*heroes[_next % heroes.size()], 14);
+        _turn->text = "Your turn";
+    } else {
+        co_await Open(_victory);
+        for (auto& fighter : object().GetAllBelow<GalleryFighter>()) fighter->Revive();
+    }
+    Tween::To(card->object(), &SceneObject::alpha, 1, 0.2);
+    _busy = false;
+}
+
+/// Ends when one of its buttons has closed it.
+Task<> Gallery::Open(Ref<SceneObject> dialog) {
+    auto& content = Content::Get();
+    const auto player = dialog->Get<TimelinePlayer>();
+    dialog->SetActive(true);
+    _shade->SetActive(true);
+    _shade->alpha = 0;
+    Tween::To(*_shade, &SceneObject::alpha, 1, 0.25);
+    player->Play(content.Load<const Timeline>("timelines/SlideIn"));
+    Completion<> closed;
+    const auto pressed = dialog->Find("Buttons")->GetBelow<Button>()->Clicked.Subscribe([closed] { closed.Set(); });
+    co_await closed.task();
+    player->Play(content.Load<const Timeline>("timelines/SlideOut"));
+    Tween::To(*_shade, &SceneObject::alpha, 0, 0.25);
+    Completion<> gone;
+    const auto stopped = player->Stopped.Subscribe([gone](auto&) { gone.Set(); });
+    co_await gone.task();
+    dialog->SetActive(false);
+    _shade->SetActive(false);
+}
+
+void Gallery::ShowHit(const GalleryFighter& fighter, int damage) {
+    const vec3 head = fighter.object().ToWorld({0, 1.2f, 0});
+    const vec2 at(Camera::Main()->WorldToScreen(head));
+    const auto pop = [&](const char* part, float rise, double stays) -> SceneObject& {
+        auto& object = Copy(Content::Get().Template(part), _numbers);
+        object.SetWorldPosition(vec3(at, 0));
+        object.scale = vec3(0.3f);
+        Tween::To(object, &Transform::scale, vec3(1), 0.25, {.ease = Ease::OutBack});
+        Tween::By(object, &Transform::position, vec3(0, rise, 0), 0.9, {.ease = Ease::OutCubic});
+        Tween::To(object, &SceneObject::alpha, 0, 0.25,
+                  {.delay = stays, .completed = {object, [&object] { object.Destroy(); }}});
+        return object;
+    };
+    pop("parts/Burst", 0, 0.2);
+    pop("parts/Damage", 190, 0.8).Get<Label>()->text = "-" + std::to_string(damage);
+    _eye->position = {0.06f, 0.08f, 0};
+    Tween::To(*_eye, &Transform::position, vec3(0), 0.4, {.ease = Ease::OutElastic});
+}
+
+void RegisterGallery() {
+    ComponentTypes::Add<Gallery>();
+    ComponentTypes::Add<GalleryFighter>();
+}
+
+} // namespace Korvane

@@ -1,0 +1,40 @@
+#include "app/Show.h"
+#include "app/Gallery.h"
+#include "client/foundation/Register.h"
+#include "engine/assets/Content.h"
+#include "engine/frame/World.h"
+#include "engine/render/Renderer.h"
+#include "engine/render/Screen.h"
+#include "engine/ui/Canvas.h"
+
+namespace Korvane {
+
+using namespace Engine;
+
+/// What stands in the scene gets a meadow and a camera, what belongs on a canvas gets one.
+static SceneObject& PlaceFor(const SceneObject& original) {
+    if (original.GetBelow<Renderer>(true)) return Copy(Content::Get().Template("parts/Stage"));
+    auto& canvas = SceneObject::Make("Canvas");
+    canvas.Add<Canvas>();
+    return canvas;
+}
+
+void Show(const std::string& path, const std::string& picture) {
+    constexpr std::string_view Scenes = "scenes/";
+    World world;
+    RegisterGallery();
+    Client::RegisterFoundation();
+    auto& screen = Screen::Get();
+    if (picture.empty()) screen.OpenWindow("Korvane: " + path, {1280, 720});
+    if (path.starts_with(Scenes)) {
+        world.LoadScene(path.substr(Scenes.size()));
+    } else {
+        const auto& original = Content::Get().Template(path);
+        Copy(original, PlaceFor(original));
+    }
+    if (picture.empty()) return screen.Run(world);
+    for (int frame = 0; frame < 30; ++frame) world.Frame(1 / 30.); // until it has arrived
+    screen.Save(picture);
+}
+
+} // namespace Korvane

@@ -1,0 +1,41 @@
+#define GLM_ENABLE_EXPERIMENTAL
+#include "engine/animation/Ease.h"
+#include <algorithm>
+#include <cmath>
+#include <glm/gtx/easing.hpp>
+#include <numbers>
+
+namespace Engine {
+
+static float Swing(float t, float amplitude, float period) {
+    constexpr float turn = 2 * std::numbers::pi_v<float>;
+    amplitude = std::max(amplitude, 1.f);
+    const float lag = period / turn * std::asin(1 / amplitude);
+    return 1 + amplitude * std::exp2(-10 * t) * std::sin((t - lag) * turn / period);
+}
+
+static float Swing(const float& t) { return Swing(t, 1, 0.3f); }
+
+float Easing::At(float t, double seconds) const {
+    // In the order of the enumeration.
+    static constexpr float (*shapes[])(const float&) = {glm::linearInterpolation,
+                                                        glm::quadraticEaseOut,
+                                                        glm::cubicEaseIn,
+                                                        glm::cubicEaseOut,
+                                                        glm::cubicEaseInOut,
+                                                        glm::quarticEaseOut,
+                                                        glm::sineEaseInOut,
+                                                        glm::exponentialEaseIn,
+                                                        glm::exponentialEaseOut,
+                                                        glm::exponentialEaseInOut,
+                                                        glm::backEaseIn,
+                                                        glm::backEaseOut,
+                                                        Swing,
+                                                        glm::bounceEaseOut};
+    if (t <= 0 || t >= 1) return t <= 0 ? 0.f : 1.f;
+    if (const auto* ease = std::get_if<Ease>(&_shape)) return shapes[int(*ease)](t);
+    const auto& elastic = std::get<Elastic>(_shape);
+    return Swing(t, elastic.amplitude, elastic.period > 0 ? float(elastic.period / seconds) : 0.3f);
+}
+
+} // namespace Engine

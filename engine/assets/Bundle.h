@@ -1,0 +1,42 @@
+#pragma once
+#include "common/lists/OrderedMap.h"
+#include "engine/assets/Content.h"
+
+namespace Engine {
+
+/// Assets that are opened together: a folder of `content/bundles/`. Its scenes can be loaded once it is open.
+class Bundle {
+public:
+    /// By its file among the packaged data, "Bundles/Android/ui_shop". Absent when there is none.
+    static std::shared_ptr<Bundle> Open(const std::filesystem::path& file);
+    static Task<std::shared_ptr<Bundle>> OpenAsync(std::filesystem::path file);
+
+    /// By its exact name; the result is that of `Resources::Load`.
+    template <class T> auto Load(const std::string& name) const { return Content::Get().Find<T>(_path + "/" + name); }
+    /// The asset with that name, and those in the folder of that name.
+    template <class T> std::vector<std::shared_ptr<T>> LoadWithSubAssets(const std::string& name) const {
+        std::vector<std::shared_ptr<T>> assets{Load<T>(name)};
+        for (const auto& each : Content::Get().Files(_path + "/" + name))
+            assets.push_back(Content::Get().Find<T>(each));
+        std::erase(assets, nullptr);
+        return assets;
+    }
+
+    /// Its scenes can't be loaded any more. With the objects, its templates are gone too, and assets are read anew.
+    void Unload(bool withObjects) const { Content::Get().CloseBundle(_path, withObjects); }
+
+    explicit Bundle(std::string path) : _path(std::move(path)) {}
+
+private:
+    std::string _path;
+};
+
+/// Which bundles need which others.
+struct BundleManifest : Asset {
+    OrderedMap<std::string, std::vector<std::string>> dependencies;
+    /// All that a bundle needs, the indirect ones too, each once.
+    std::vector<std::string> DependenciesOf(const std::string& bundle) const;
+    BOOST_DESCRIBE_CLASS(BundleManifest, (Asset), (dependencies), (), ())
+};
+
+} // namespace Engine

@@ -1,0 +1,112 @@
+#pragma once
+#include "engine/animation/Ease.h"
+#include "engine/audio/SoundBank.h"
+#include "engine/frame/World.h"
+#include <deque>
+
+namespace Engine {
+
+class SoundDevice;
+
+enum class SoundResult { Success = 1, FileNotFound, BadFile, NotLoaded };
+enum class SoundAction { Stop, Pause, Resume };
+
+/// Plays events by their names, as the loaded banks say. An event without a sound is silent, and so is everything where
+/// there is no device; what plays and which values are set can be read all the same. It runs on real time.
+class SoundEngine {
+public:
+    static SoundEngine& Get() { return World::Get().Part<SoundEngine>(); }
+    SoundEngine();
+    ~SoundEngine();
+
+    /// Makes it heard, if the machine can.
+    void OpenDevice();
+
+    // ---- banks, each a file in one of the folders
+    static constexpr const char* BankFolder = "banks"; // of the packaged data
+    static constexpr const char* PlatformFolder = "common";
+    void AddBankPath(const std::string& folder);
+    SoundResult LoadBank(const std::string& fileName);
+    SoundResult UnloadBank(const std::string& fileName);
+    SoundResult ClearBanks();
+
+    // ---- events
+    static std::uint32_t IdOf(std::string_view event);
+    void Post(const std::string& event, SceneObject& object);
+    /// On one object, or without one wherever the event plays.
+    void Act(SoundAction action, const std::string& event, const Ref<SceneObject>& object = {}, int milliseconds = 0,
+             Ease curve = Ease::Linear);
+    struct Playing {
+        std::string event;
+        Ref<SceneObject> object;
+        bool paused = false;
+        bool operator==(const Playing&) const = default;
+    };
+    std::vector<Playing> PlayingNow() const;
+
+    // ---- values
+    void SetState(const std::string& group, const std::string& state) { _states[group] = state; }
+    const std::string& State(const std::string& group) const; // "None" when it was never set
+    void SetSwitch(const std::string& group, const std::string& value, SceneObject& object);
+    const std::string& Switch(const std::string& group, const SceneObject& object) const; // empty when it was never set
+    void SetParameter(const std::string& name, float value) { _parameters[name] = value; }
+    float Parameter(const std::string& name) const; // 1 when it was never set
+
+    // ---- objects
+    void Register(SceneObject& object);
+    /// Forgets its switches, and ends its loops.
+    void Unregister(SceneObject& object);
+    void UnregisterAll();
+    bool Knows(const SceneObject& object) const { return Find(object); }
+    void SetListener(vec3 position, quat rotation);
+
+    // ---- its own log, which also tells the last events
+    void Monitor(const std::string& message, bool error = false);
+    const std::deque<std::string>& monitored() const { return _monitored; }
+
+private:
+    struct Emitter {
+        Ref<SceneObject> object;
+        OrderedMap<std::string, std::string> switches;
+    };
+    static constexpr double Endless = 1e9;
+    struct Voice {
+        const SoundLayer* layer;
+        float loud; // loops fade when their conditions change
+        std::optional<int> channel;
+    };
+    struct Play : Playing {
+        std::shared_ptr<const SoundBank> bank;
+        const SoundEvent* authored;
+        std::vector<Voice> voices;
+        double time = 0, length = 0;
+        bool begun = false, over = false;
+        // The last action, which is done once the sound has faded.
+        SoundAction action = SoundAction::Resume;
+        Ease curve = Ease::Linear;
+        double faded = 0, fadeSeconds = 0;
+        float from = 1, level = 1;
+        bool loops() const { return length == Endless; }
+    };
+    void Advance(float seconds);
+    static void Fade(Play& play, double seconds);
+    void Follow(Play& play);
+    std::pair<float, float> Place(const Play& play) const;
+    bool Heard(const SoundLayer& layer, const Ref<SceneObject>& object) const;
+    template <class F> void EndIf(F over);
+    const Emitter* Find(const SceneObject& object) const;
+
+    std::vector<std::string> _folders;
+    OrderedMap<std::string, std::shared_ptr<const SoundBank>> _banks;
+    std::vector<Play> _playing;
+    std::vector<Emitter> _emitters;
+    OrderedMap<std::string, std::string> _states;
+    OrderedMap<std::string, float> _parameters;
+    std::deque<std::string> _monitored;
+    vec3 _ears{0};
+    quat _turned{1, 0, 0, 0};
+    std::unique_ptr<SoundDevice> _device;
+    Subscription _ticks;
+};
+
+} // namespace Engine

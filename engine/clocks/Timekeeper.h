@@ -1,0 +1,45 @@
+#pragma once
+#include "common/lists/OrderedMap.h"
+#include "engine/scene/Component.h"
+#include <map>
+
+namespace Engine {
+
+class ClockTimeline;
+
+/// A time of its own, which runs faster, slower or not at all. It grows by the frame's time times its scale.
+class GlobalClock {
+public:
+    explicit GlobalClock(float scale = 1) : localTimeScale(scale) {}
+    double time = 0;
+    float deltaTime = 0; // in this frame
+    float localTimeScale = 1;
+
+    /// Whoever is registered runs at its scale.
+    void Register(ClockTimeline& timeline);
+    void Unregister(ClockTimeline& timeline);
+    void Advance(float seconds);
+
+private:
+    std::vector<Ref<ClockTimeline>> _timelines;
+};
+
+/// Keeps the game's clocks. They have moved on before any service or component gets its turn in a frame.
+class Timekeeper : public Component {
+public:
+    OrderedMap<std::string, float> clocks; // names and scales at the start
+
+    /// The last one that was created.
+    static Timekeeper& Get();
+    /// Throws a KeyNotFoundException that names the key.
+    GlobalClock& Clock(const std::string& key);
+    BOOST_DESCRIBE_CLASS(Timekeeper, (Component), (clocks), (), ())
+
+protected:
+    void Created() override;
+
+private:
+    std::map<std::string, GlobalClock> _clocks;
+};
+
+} // namespace Engine

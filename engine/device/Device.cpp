@@ -1,0 +1,76 @@
+#include "engine/device/Device.h"
+#include "common/data/Files.h"
+#include "common/numbers/Guid.h"
+#include "engine/assets/Content.h"
+#include "engine/device/Folders.h"
+#include "engine/device/Preferences.h"
+#include "engine/frame/World.h"
+#include <SDL2/SDL_cpuinfo.h>
+#include <SDL2/SDL_locale.h>
+#include <SDL2/SDL_misc.h>
+#include <SDL2/SDL_platform.h>
+#include <SDL2/SDL_stdinc.h>
+#include <sys/utsname.h>
+
+namespace Engine {
+
+struct BuildInformation {
+    std::string version, buildId, package;
+    BOOST_DESCRIBE_CLASS(BuildInformation, (), (version, buildId, package), (), ())
+};
+
+static std::string Locale() {
+    const std::unique_ptr<SDL_Locale, void (*)(void*)> preferred(SDL_GetPreferredLocales(), SDL_free);
+    if (!preferred || !preferred->language) return "en-US";
+    return preferred->country ? std::string(preferred->language) + "-" + preferred->country : preferred->language;
+}
+
+static std::string InstallationId() {
+    static constexpr const char* key = "InstallationId";
+    if (!Preferences::Has(key)) Preferences::Set(key, Guid::New().ToString());
+    return Preferences::Text(key);
+}
+
+const Device& Device::Get() {
+    struct Known : Device {
+        Known() {
+            const auto build = Content::Get().Read<BuildInformation>("build");
+            utsname machine{};
+            uname(&machine);
+            static_cast<Device&>(*this) = {.version = build.version,
+                                           .buildId = build.buildId,
+                                           .package = build.package,
+                                           .id = InstallationId(),
+                                           .kind = "Desktop",
+                                           .model = machine.machine,
+                                           .platform = SDL_GetPlatform(),
+                                           .locale = Locale(),
+                                           .memory = SDL_GetSystemRAM()};
+        }
+    };
+    return World::Get().Part<Known>();
+}
+
+bool Device::Open(const std::string& address) { return SDL_OpenURL(address.c_str()) == 0; }
+
+void Device::ReportCrashes() {
+    static std::filesystem::path file;
+    file = Folders::Data() / "crash.txt";
+    std::set_terminate([] {
+        Guard("the crash report", [] {
+            std::string text = "The app ended without a failure to tell.";
+            try {
+                if (const auto failure = std::current_exception()) std::rethrow_exception(failure);
+            } catch (const std::exception& error) {
+                text = error.what();
+            } catch (...) {
+            }
+            ReplaceFile(file, text + "\n");
+        });
+        std::abort();
+    });
+}
+
+DeviceSettings& DeviceSettings::Get() { return World::Get().Part<DeviceSettings>(); }
+
+} // namespace Engine

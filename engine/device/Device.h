@@ -1,0 +1,41 @@
+#pragma once
+#include <memory>
+#include <string>
+
+namespace Engine {
+
+/// What the machine and this build say of themselves.
+struct Device {
+    std::string version, buildId; // of the app, from `content/build.json`
+    std::string package;          // the app's identifier in stores
+    std::string id;               // of this installation, the same in every run
+    std::string kind;             // "Desktop" or "Handheld"
+    std::string model, platform;
+    std::string locale; // such as "en-US"
+    int memory = 0;     // in megabytes
+
+    static const Device& Get();
+
+    /// Opens an address in the browser, or a store's page. False: nothing here can.
+    static bool Open(const std::string& address);
+    /// From now on, a failure that ends the app leaves its text in the data folder.
+    static void ReportCrashes();
+};
+
+/// What matters to a device with a battery and little memory. A desktop only keeps it.
+struct DeviceSettings {
+    int frameRate = 60;
+    bool sleeps = true;         // when nobody touches it
+    int uploadMilliseconds = 2; // of a frame, for new textures
+    int uploadMegabytes = 4;    // at a time
+    static DeviceSettings& Get();
+};
+
+/// The phone's own system, through which push messages come.
+struct Phone {
+    struct Activity;
+    /// None where the app runs on no phone. That is an ordinary answer.
+    static std::shared_ptr<Activity> CurrentActivity() { return nullptr; }
+};
+
+} // namespace Engine

@@ -1,0 +1,145 @@
+#include "engine/frame/World.h"
+#include "engine/assets/Content.h"
+#include "engine/assets/Register.h"
+
+namespace Engine {
+
+static World* current = nullptr;
+
+World& World::Get() {
+    if (!current) throw InvalidOperationException("There is no world.");
+    return *current;
+}
+
+World::Current::Current(World& world) {
+    if (current) throw InvalidOperationException("There is a world already.");
+    current = &world;
+}
+World::Current::~Current() { current = nullptr; }
+
+World::World() {
+    RegisterEngine();
+    _root._isRoot = true;
+    _kept = Place(std::make_unique<SceneObject>("Kept"));
+    _activeScene = Place(std::make_unique<SceneObject>());
+}
+
+World::~World() {
+    _root.Destroy();
+    Bury();
+    _queue.coroutines().EndCoroutines(); // while all objects can still be read
+}
+
+// ---- the frame
+
+void World::PassTime(double seconds) {
+    ++frame;
+    realDeltaTime = float(seconds);
+    realTime += seconds;
+    deltaTime = float(seconds * timeScale);
+    time += seconds * timeScale;
+}
+
+void World::StepFixed() {
+    for (; double(_fixedSteps + 1) * FixedStep <= time; ++_fixedSteps) FixedStepped();
+}
+
+void World::CallComponents(void (Component::*hook)()) {
+    _running.clear();
+    _root.Visit([&](SceneObject& object) {
+        if (object._active)
+            for (auto& component : object._components)
+                if (component->_running) _running.push_back(component.get());
+        return object._active;
+    });
+    const auto call = [this](auto f) {
+        for (auto* component : _running) // one hook may stop another component
+            if (component->_running && !component->object()._destroyed)
+                Guard(component->object().name, [&] { f(*component); });
+    };
+    call([](Component& component) {
+        if (!std::exchange(component._started, true)) component.Started();
+    });
+    call([hook](Component& component) { (component.*hook)(); });
+}
+
+void World::Bury() {
+    for (std::size_t i = 0; i < _destroyed.size(); ++i)
+        _destroyed[i]->Bury(); // what their hooks destroy joins the list
+    for (auto* object : std::exchange(_destroyed, {}))
+        if (object->_parent) object->Leave();
+}
+
+// ---- scenes
+
+SceneObject& World::Place(std::unique_ptr<SceneObject> scene) {
+    scene->_isRoot = true;
+    return _root.Adopt(std::move(scene));
+}
+
+std::vector<Ref<SceneObject>> World::Scenes() const {
+    std::vector<Ref<SceneObject>> scenes;
+    for (auto& scene : _root.children())
+        if (&scene != _kept.get()) scenes.push_back(scene);
+    return scenes;
+}
+
+Ref<SceneObject> World::FindScene(std::string_view name) const {
+    for (const auto& scene : Scenes())
+        if (scene->name == name) return scene;
+    return {};
+}
+
+Task<Ref<SceneObject>> World::LoadScene(const std::string& name, ScenePreparation prepare) {
+    const auto& original = Content::Get().SceneTemplate(name);
+    for (const auto& scene : Scenes()) scene->Destroy();
+    _activeScene = Place(std::make_unique<SceneObject>(name));
+    _loading.clear();
+    return _loading.emplace_back(&original, name, std::move(prepare), _activeScene).done.task();
+}
+
+Task<Ref<SceneObject>> World::AddScene(const std::string& name, ScenePreparation prepare) {
+    return _loading.emplace_back(&Content::Get().SceneTemplate(name), name, std::move(prepare)).done.task();
+}
+
+Task<> World::UnloadScene(SceneObject& scene) {
+    scene.Destroy();
+    if (&scene == _activeScene.get()) {
+        const auto others = Scenes();
+        _activeScene = others.empty() ? Place(std::make_unique<SceneObject>()) : *others.front();
+    }
+    return _queue.NextRun();
+}
+
+void World::EnterScenes() {
+    for (const auto& loading : std::exchange(_loading, {})) {
+        auto copy = loading.original->Copy();
+        copy->name = loading.name;
+        try {
+            if (loading.prepare) loading.prepare(*copy);
+        } catch (...) {
+            loading.done.Fail(std::current_exception());
+            continue;
+        }
+        auto& scene = Place(std::move(copy));
+        if (const auto placeholder = loading.placeholder) {
+            for (auto& made : placeholder->children()) made.SetParent(scene);
+            placeholder->Destroy();
+            _activeScene = scene;
+        }
+        loading.done.Set(scene);
+    }
+}
+
+// ---- look-ups
+
+Ref<SceneObject> World::FindByTag(std::string_view tag) const {
+    Ref<SceneObject> found;
+    _root.Visit([&](SceneObject& object) {
+        if (!found && object.tag == tag) found = object;
+        return !found;
+    });
+    return found;
+}
+
+} // namespace Engine

@@ -1,0 +1,116 @@
+#include "engine/audio/SoundEngine.h"
+#include "tests/engine/ContentTest.h"
+#include <cstdlib>
+
+using namespace Engine;
+
+namespace {
+
+struct Audio : ContentTest {
+    SceneObject& manager = SceneObject::Make("AudioManager");
+    SceneObject& island = SceneObject::Make("Island");
+    Audio() {
+        Write("sounds/Tap", R"({ "lines": [ { "notes": "A4", "step": 0.2 } ] })");
+        Write("sounds/Tune",
+              R"({ "loops": true, "lines": [ { "notes": "C4 - E4 .", "step": 0.5 }, { "notes": "C3" } ] })");
+        Write("banks/common/Default.bnk", R"({ "events": {
+            "Tap": { "layers": [ { "sound": "Tap" } ] },
+            "Stars": { "layers": [ { "sound": "Tap", "when": { "Star": ["2", "3"] } } ] },
+            "Music": { "volume": "MusicVol", "layers": [ { "sound": "Tune" } ] },
+            "Hush": { "stops": ["Music"], "layers": [ { "sound": "Tap" } ] } } })");
+    }
+    SoundEngine& sounds = SoundEngine::Get();
+
+    std::string Plays() {
+        std::string all;
+        for (const auto& each : sounds.PlayingNow())
+            all += each.event + "@" + (each.object ? each.object->name : "") + (each.paused ? "(paused) " : " ");
+        return all;
+    }
+};
+
+} // namespace
+
+TEST_F(Audio, PlaysWhatTheBanksSay) {
+    EXPECT_EQ(sounds.LoadBank("DLC.bnk"), SoundResult::FileNotFound);
+    EXPECT_EQ(sounds.LoadBank("Default.bnk"), SoundResult::Success);
+    sounds.Post("Tap", manager);
+    sounds.Post("Music", manager);
+    sounds.Post("Music", island);
+    sounds.Post("NobodyWroteThis", manager);
+    EXPECT_EQ(Plays(), "Tap@AudioManager Music@AudioManager Music@Island ");
+    world.timeScale = 0; // sounds run on real time
+    Frames(3);
+    EXPECT_EQ(Plays(), "Music@AudioManager Music@Island ");
+
+    sounds.Act(SoundAction::Pause, "Music", manager);
+    EXPECT_EQ(Plays(), "Music@AudioManager(paused) Music@Island ");
+    sounds.Act(SoundAction::Stop, "Music", island, 500, Ease::InOutSine);
+    Frames(3);
+    EXPECT_EQ(Plays(), "Music@AudioManager(paused) Music@Island ");
+    Frames(1);
+    EXPECT_EQ(Plays(), "Music@AudioManager(paused) ");
+    sounds.Act(SoundAction::Resume, "Music", manager);
+    EXPECT_EQ(Plays(), "Music@AudioManager ");
+
+    // A loop ends with its object, or when another event stops it wherever it plays.
+    sounds.Post("Music", island);
+    island.Destroy();
+    Frames(2);
+    EXPECT_EQ(Plays(), "Music@AudioManager ");
+    sounds.Post("Hush", manager);
+    Frames(9);
+    EXPECT_EQ(Plays(), "");
+    sounds.Post("Music", manager);
+    EXPECT_EQ(sounds.UnloadBank("Default.bnk"), SoundResult::Success);
+    EXPECT_EQ(Plays(), "");
+    EXPECT_EQ(sounds.UnloadBank("Default.bnk"), SoundResult::NotLoaded);
+}
+
+TEST_F(Audio, KeepsStatesSwitchesAndParameters) {
+    sounds.LoadBank("Default.bnk");
+    EXPECT_EQ(sounds.State("Pause_Game"), "None");
+    sounds.SetState("Pause_Game", "Paused");
+    EXPECT_EQ(sounds.State("Pause_Game"), "Paused");
+    EXPECT_EQ(sounds.Parameter("SfxVol"), 1);
+    sounds.SetParameter("SfxVol", 0.3f);
+    EXPECT_EQ(sounds.Parameter("SfxVol"), 0.3f);
+
+    sounds.SetSwitch("Star", "3", manager);
+    EXPECT_EQ(sounds.Switch("Star", island), "");
+    sounds.Post("Stars", island);
+    EXPECT_EQ(Plays(), "");
+    sounds.Post("Stars", manager);
+    EXPECT_EQ(Plays(), "Stars@AudioManager ");
+    sounds.Unregister(manager);
+    EXPECT_EQ(sounds.Switch("Star", manager), "");
+}
+
+TEST_F(Audio, IsHeardThroughADevice) {
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    sounds.OpenDevice();
+    sounds.LoadBank("Default.bnk");
+    sounds.Post("Music", manager);
+    for (int i = 0; i < 20; ++i) {
+        sounds.Post("Tap", island);
+        MainQueue::Current().WaitForWorkers();
+        Frames(1, 0.05);
+    }
+    EXPECT_THAT(Plays(), testing::HasSubstr("Music@AudioManager Tap@Island"));
+}
+
+TEST_F(Audio, MakesItsSoundsFromNotes) {
+    constexpr int Rate = 8000;
+    const auto tap = content.Load<Sound>("sounds/Tap");
+    EXPECT_NEAR(tap->length(), 0.25, 1e-6); // with what dies away
+    const auto samples = tap->Render(Rate);
+    ASSERT_EQ(samples.size(), 2 * 2000u);
+    int waves = 0;
+    for (std::size_t i = 2; i < samples.size(); i += 2) waves += samples[i - 2] < 0 && samples[i] >= 0;
+    EXPECT_NEAR(waves, 440 * 0.25, 2);
+    EXPECT_GT(*std::ranges::max_element(samples), 10000);
+    EXPECT_EQ(content.Load<Sound>("sounds/Tune")->Render(Rate).size(), 2 * 2 * std::size_t(Rate));
+
+    Write("sounds/Wrong", R"({ "lines": [ { "notes": "C4 H4" } ] })");
+    EXPECT_THROW(content.Load<Sound>("sounds/Wrong"), ContentError);
+}

@@ -1,0 +1,67 @@
+#include "engine/animation/Tween.h"
+#include "engine/clocks/ClockTimeline.h"
+#include "engine/clocks/Timekeeper.h"
+#include "tests/engine/ContentTest.h"
+
+using namespace Engine;
+
+namespace {
+
+struct Clocks : ContentTest {
+    Clocks() {
+        Write("Timekeeper", R"({ "Timekeeper": { "clocks": { "Combat": 1, "Default": 1 } } })");
+        Write("timelines/Walk", R"({ "tracks": [ { "fields": [
+            { "field": "position", "keys": [[0, 0, "Linear"], [100, 100, "Linear"]] } ] } ] })");
+        Write("Hero", R"({ "TimelinePlayer": { "timeline": "Walk", "playWhenCreated": true } })");
+        Write("Fighter", R"({ "use": "Hero", "ClockTimeline": { "clock": "Combat", "timelinePlayer": "." } })");
+        Copy(content.Template("Timekeeper"));
+    }
+};
+
+struct Waits : Component {
+    std::string heard;
+    Routine For(const char* what, std::function<bool()> due) {
+        co_await Until{std::move(due)};
+        heard += what;
+    }
+};
+
+} // namespace
+
+TEST_F(Clocks, RunBesideEachOther) {
+    auto& combat = Timekeeper::Get().Clock("Combat");
+    auto& fighter = Copy(content.Template("Fighter"));
+    auto& hero = Copy(content.Template("Hero"));
+    auto& text = SceneObject::Make("Text");
+    Tween::By(text, &Transform::position, vec3(100), 100, {.ease = Ease::Linear});
+    auto& waits = text.Add<Waits>();
+    const auto until = [](double& clock, double seconds) {
+        return [&clock, end = clock + seconds] { return clock >= end; };
+    };
+    Frames(1);
+
+    combat.localTimeScale = 1.8f;
+    waits.Start(waits.For("combat ", until(combat.time, 0.85)));
+    Frames(4);
+    EXPECT_EQ(waits.heard, "combat ");
+    EXPECT_NEAR(fighter.position.x, 0.9, 1e-5);
+    EXPECT_NEAR(hero.position.x, 0.5, 1e-5);
+    EXPECT_NEAR(text.position.x, 0.625, 1e-5); // it began one frame earlier
+    EXPECT_FLOAT_EQ(combat.deltaTime, 0.225f);
+
+    combat.localTimeScale = 0;
+    waits.Start(waits.For("never ", until(combat.time, 0.1)));
+    waits.Start(waits.For("sound ", until(world.realTime, 0.5)));
+    Frames(3);
+    EXPECT_EQ(waits.heard, "combat ");
+    world.timeScale = 0;
+    Frames(1);
+    EXPECT_EQ(waits.heard, "combat sound ");
+    Frames(9);
+    EXPECT_NEAR(fighter.position.x, 0.9, 1e-5);
+    EXPECT_NEAR(hero.position.x, 0.875, 1e-5);
+    EXPECT_NEAR(text.position.x, 1, 1e-5);
+
+    EXPECT_EQ(Timekeeper::Get().Clock("Default").time, 1);
+    EXPECT_THROW(Timekeeper::Get().Clock("Combt"), KeyNotFoundException);
+}

@@ -1,0 +1,137 @@
+#include "engine/render/Scenery.h"
+#include "tests/Player.h"
+
+using namespace Engine;
+
+namespace {
+
+constexpr Color Red{1, 0, 0, 1}, Green{0, 1, 0, 1}, Blue{0, 0, 1, 1};
+
+struct DrawTest : Player {
+    SceneObject& canvas = SceneObject::Make("Canvas");
+    DrawTest() {
+        canvas.Add<Canvas>().reference = {200, 100};
+        Screen::Get().SetSize({200, 100});
+        Box(canvas, {200, 100}, Color{0, 0, 0, 1});
+    }
+
+    static std::shared_ptr<const Sprite> Plain() {
+        const auto sprite = std::make_shared<Sprite>();
+        sprite->layers.resize(1);
+        return sprite;
+    }
+    static SceneObject& Box(SceneObject& parent, vec2 size, const Color& color, vec2 at = {0, 0}) {
+        auto& object = SceneObject::Make("", parent);
+        object.size = size, object.position = vec3(at, 0);
+        auto& image = object.Add<Image>();
+        image.sprite = Plain(), image.color = color;
+        return object;
+    }
+    static void Expect(const Texture& picture, vec2 at, const Color& color) {
+        const auto pixel = picture.Pixel(100 + at.x, 50 + at.y);
+        EXPECT_NEAR(glm::distance(vec3(pixel.r, pixel.g, pixel.b), vec3(color.r, color.g, color.b)), 0, 0.02f)
+            << "at " << at.x << ", " << at.y << ": " << pixel.ToHex();
+    }
+};
+
+TEST_F(DrawTest, GroupsFadeAsOnePicture) {
+    auto& group = SceneObject::Make("Group", canvas);
+    Box(group, {40, 40}, Red);
+    auto& inner = SceneObject::Make("Inner", group);
+    Box(inner, {40, 40}, Green, {20, 0});
+    Box(inner, {40, 40}, Blue, {40, 0});
+    group.alpha = inner.alpha = 0.5f;
+    Frame();
+    const auto picture = Screen::Get().Capture();
+    Expect(picture, {-10, 0}, {0.5f, 0, 0});
+    Expect(picture, {10, 0}, {0.25f, 0.25f, 0}); // half of a green that lets half of the red through
+    Expect(picture, {30, 0}, {0, 0, 0.25f});     // nothing of what lies under the blue in its own group
+    Expect(picture, {-50, 0}, Color{0, 0, 0});
+}
+
+TEST_F(DrawTest, MasksCutOffWhatLiesBelow) {
+    auto& window = Box(canvas, {40, 40}, Red);
+    window.Add<Mask>();
+    Box(window, {100, 20}, Green);
+    Box(canvas, {10, 10}, Blue, {60, 0});
+    Frame();
+    const auto picture = Screen::Get().Capture();
+    Expect(picture, {0, 15}, Red);
+    Expect(picture, {15, 0}, Green);
+    Expect(picture, {25, 0}, Color{0, 0, 0});
+    Expect(picture, {60, 0}, Blue);
+}
+
+TEST_F(DrawTest, PicturesAreSharpAtEverySize) {
+    auto& box = Box(canvas, {10, 10}, Red);
+    Frame();
+    Screen::Get().Capture();
+    box.scale = vec3(5);
+    const auto picture = Screen::Get().Capture();
+    Expect(picture, {-25, 0}, Red);
+    Expect(picture, {-26, 0}, Color{0, 0, 0});
+}
+
+TEST_F(DrawTest, TexturesShowWhatHasBeenApplied) {
+    auto& object = SceneObject::Make("Strip", canvas);
+    object.size = {40, 20};
+    const auto strip = std::make_shared<Texture>(2, 1);
+    object.Add<RawImage>().texture = strip;
+    strip->SetPixel(0, 0, Red);
+    strip->SetPixel(1, 0, Green);
+    Frame();
+    Expect(Screen::Get().Capture(), {-18, 0}, Red);
+    strip->SetPixel(0, 0, Blue);
+    EXPECT_EQ(strip->Pixel(0, 0), Blue);
+    Expect(Screen::Get().Capture(), {-18, 0}, Red);
+    strip->Apply();
+    Expect(Screen::Get().Capture(), {-18, 0}, Blue);
+    Expect(Screen::Get().Capture(), {18, 0}, Green);
+}
+
+TEST_F(DrawTest, TheSceneLiesBehindTheCanvasesFarThingsFirst) {
+    canvas.Destroy();
+    auto& eye = SceneObject::Make("Eye");
+    eye.tag = "MainCamera";
+    eye.Add<Camera>();
+    const auto stand = [](const Color& color, vec3 at, int order = 0) {
+        auto& board = SceneObject::Make("").Add<Billboard>();
+        board.object().position = at;
+        board.sprite = Plain(), board.cover = color, board.size = {4, 8}, board.shadow = 0, board.order = order;
+    };
+    stand(Red, {0, -4, 10});
+    stand(Green, {4, -4, 20});
+    stand(Blue, {-2, -4, 5}, -1);
+    auto& seen = SceneObject::Make("Picture");
+    seen.Add<Canvas>().reference = {200, 100};
+    Frame();
+    Box(seen, {10, 10}, Color(), {0, 20});
+    Frame();
+    const auto picture = Screen::Get().Capture();
+    Expect(picture, {5, 0}, Red);
+    Expect(picture, {12, 0}, Red); // over the green that is farther away
+    Expect(picture, {20, 0}, Green);
+    Expect(picture, {-12, 0}, Red);
+    Expect(picture, {-30, 0}, Blue);
+    Expect(picture, {0, 20}, Color());
+}
+
+TEST_F(DrawTest, ACameraCanDrawIntoATexture) {
+    auto& studio = SceneObject::Make("Studio");
+    studio.position = {0, 0, -100};
+    auto& camera = studio.Add<Camera>();
+    camera.target = std::make_shared<RenderTexture>(40, 40);
+    auto& doll = SceneObject::Make("Doll", studio);
+    doll.position = {0, -2, 10};
+    auto& board = doll.Add<Billboard>();
+    board.sprite = Plain(), board.cover = Green, board.size = {4, 4}, board.shadow = 0;
+    auto& frame = SceneObject::Make("Frame", canvas);
+    frame.size = {80, 80};
+    frame.Add<RawImage>().texture = camera.target;
+    Frame();
+    const auto picture = Screen::Get().Capture();
+    Expect(picture, {0, 0}, Green);
+    Expect(picture, {38, 0}, Color{0, 0, 0}); // what nobody has drawn lets the canvas through
+}
+
+} // namespace

@@ -1,0 +1,11 @@
+#pragma once
+#include "common/numbers/Guid.h"
+#include <filesystem>
+
+/// A folder of its own, gone with the test.
+struct TempFolder {
+    const std::filesystem::path path = std::filesystem::temp_directory_path() / Common::Guid::New().ToString();
+    TempFolder() { create_directories(path); }
+    TempFolder(const TempFolder&) = delete;
+    ~TempFolder() { remove_all(path); }
+};

@@ -1,0 +1,198 @@
+#include "engine/ui/Button.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/TextInput.h"
+#include "tests/Player.h"
+
+using namespace Engine;
+using testing::ElementsAre, testing::IsEmpty;
+
+namespace {
+
+struct UiTest : Player {
+    SceneObject& canvas = SceneObject::Make("Canvas");
+    UiTest() { canvas.Add<Canvas>(); }
+
+    static SceneObject& Make(SceneObject& parent, vec2 size, vec2 anchorMin = vec2(0.5f), vec2 anchorMax = vec2(0.5f)) {
+        auto& object = SceneObject::Make("", parent);
+        object.size = size, object.anchorMin = anchorMin, object.anchorMax = anchorMax;
+        return object;
+    }
+    /// Left, bottom, right and top, from the lower left corner of the parent.
+    static vec4 Edges(const SceneObject& object) {
+        const auto parent = object.parent()->Placed(), own = object.PlacedIn(parent);
+        const vec2 corner = vec2(object.LocalPosition()) + parent.pivot * parent.size - own.pivot * own.size;
+        return {corner, corner + own.size};
+    }
+};
+
+TEST_F(UiTest, TheCanvasFollowsTheScreen) {
+    auto& settings = *canvas.Get<Canvas>();
+    auto& corner = Make(canvas, {100, 50}, {1, 1}, {1, 1});
+    corner.pivot = {1, 1};
+    struct {
+        vec2 screen;
+        float match;
+        vec2 canvas;
+    } const cases[] = {{{1920, 1080}, 1, {1920, 1080}},
+                       {{960, 540}, 1, {1920, 1080}},
+                       {{1000, 1000}, 1, {1080, 1080}},
+                       {{1000, 1000}, 0, {1920, 1920}}};
+    for (const auto& [screen, match, size] : cases) {
+        Screen::Get().SetSize(screen);
+        settings.match = match;
+        Frame();
+        EXPECT_NEAR(glm::distance(canvas.size, size), 0, 0.01f);
+        EXPECT_NEAR(glm::distance(vec2(corner.WorldCorners()[2]), screen), 0, 0.01f); // a place is a pixel
+    }
+}
+
+TEST_F(UiTest, RowsGiveTheirChildrenPlaces) {
+    auto& row = Make(canvas, {500, 100});
+    row.Add<Row>().spacing = 10;
+    row.Get<Row>()->padding = {20, 0};
+    auto& first = Make(row, {100, 40});
+    auto& rest = Make(row, {0, 60}, {0, 0.5f}, {1, 0.5f});
+    auto& last = Make(row, {50, 100});
+    Make(row, {999, 999}).SetActive(false);
+    last.position = {0, 5, 0}; // an offset from its place
+    RebuildLayout();
+    EXPECT_EQ(Edges(first), vec4(20, 30, 120, 70));
+    EXPECT_EQ(Edges(rest), vec4(130, 20, 420, 80));
+    EXPECT_EQ(Edges(last), vec4(430, 5, 480, 105));
+    EXPECT_EQ(last.AnchoredPosition(), vec2(205, 5));
+
+    // From the top, in the middle of what is too large; without a size of its own it takes that of its content.
+    rest.SetActive(false);
+    row.Get<Row>()->vertical = true;
+    row.size = {500, 200};
+    RebuildLayout();
+    EXPECT_EQ(Edges(first), vec4(200, 135, 300, 175));
+    EXPECT_EQ(Edges(last), vec4(225, 30, 275, 130));
+    row.size = {0, 0};
+    RebuildLayout();
+    EXPECT_EQ(row.rect().size, vec2(140, 150));
+}
+
+TEST_F(UiTest, GridsBreakIntoLines) {
+    auto& grid = Make(canvas, {340, 0});
+    grid.Add<Grid>().cell = {100, 50};
+    grid.Get<Grid>()->spacing = {10, 20};
+    for (int i = 0; i < 5; ++i) Make(grid, {0, 0}, {0, 0}, {1, 1});
+    RebuildLayout();
+    EXPECT_EQ(grid.rect().size, vec2(340, 120));
+    EXPECT_EQ(Edges(grid.children()[0]), vec4(10, 70, 110, 120));
+    EXPECT_EQ(Edges(grid.children()[4]), vec4(120, 0, 220, 50));
+}
+
+TEST_F(UiTest, LabelsTakeTheRoomOfTheirText) {
+    auto& object = Make(canvas, {0, 0});
+    auto& label = object.Add<Label>();
+    label.text = "Victory";
+    RebuildLayout();
+    const vec2 plain = object.rect().size;
+    EXPECT_GT(plain.x, 3 * plain.y / 2);
+    label.text = "<color=#F00>Vic</color>tory";
+    RebuildLayout();
+    EXPECT_NEAR(object.rect().size.x, plain.x, 2); // the mark-up takes none
+    label.text = "1 < 2 <b>";
+    RebuildLayout();
+    const float brackets = object.rect().size.x;
+    label.text = "1  2 b";
+    RebuildLayout();
+    EXPECT_GT(brackets, object.rect().size.x); // other brackets are text
+    label.text = "one two three four";
+    label.wraps = true;
+    object.size.x = 150;
+    RebuildLayout();
+    EXPECT_FLOAT_EQ(object.rect().size.y, 3 * plain.y);
+}
+
+TEST_F(UiTest, ControlsReportRealChangesOnce) {
+    std::vector<std::string> heard;
+    auto& toggle = Make(canvas, {100, 100}).Add<Toggle>();
+    toggle.object().name = "Sound";
+    toggle.object().Add<Image>().takesPointer = true;
+    toggle.Listen(toggle.Changed, [&](bool on) { heard.push_back(on ? "on" : "off"); });
+    Frame();
+    Tap("Sound");
+    toggle.Set(true);
+    toggle.SetSilently(false);
+    toggle.Set(true);
+    EXPECT_THAT(std::exchange(heard, {}), ElementsAre("on", "on"));
+
+    auto& bar = Make(canvas, {200, 40});
+    bar.position = {400, 0, 0};
+    bar.name = "Volume";
+    auto& slider = bar.Add<Slider>();
+    slider.fill = bar.Add<Image>();
+    slider.fill->takesPointer = true;
+    slider.maximum = 10;
+    slider.Listen(slider.Changed, [&](float value) { heard.push_back(std::to_string(int(value + 0.5f))); });
+    Frame();
+    Tap("Volume");
+    Tap("Volume");
+    EXPECT_FLOAT_EQ(slider.fill->fill, 0.5f);
+    slider.Set(99);
+    slider.Set(10);
+    slider.SetSilently(2);
+    Drag("Volume", {50, 0});
+    EXPECT_THAT(std::exchange(heard, {}).back(), "8");
+    slider.interactable = false;
+    Tap("Volume");
+    EXPECT_THAT(heard, IsEmpty());
+}
+
+TEST_F(UiTest, ScrollViewsTellWhoeverMovesThem) {
+    auto& view = Make(canvas, {400, 400});
+    view.name = "List";
+    view.Add<Image>().takesPointer = true;
+    auto& content = Make(view, {400, 1000}, {0.5f, 1}, {0.5f, 1});
+    content.pivot = {0.5f, 1};
+    auto& scroll = view.Add<ScrollView>();
+    scroll.content = content;
+    std::vector<float> moved;
+    scroll.Listen(scroll.Moved, [&](vec2 position) { moved.push_back(position.y); });
+    Frame();
+    EXPECT_EQ(scroll.position(), vec2(0, 1));
+    content.position.y = 300; // by code
+    Frame();
+    scroll.SetPositionY(0);
+    Wait(0.1);
+    EXPECT_THAT(moved, ElementsAre(0.5f, 0));
+    EXPECT_EQ(content.position.y, 600);
+
+    // Beyond the end it gives way and comes back, or not at all.
+    Drag("List", {0, 200});
+    EXPECT_GT(content.position.y, 620);
+    Wait(1);
+    EXPECT_NEAR(content.position.y, 600, 1);
+    scroll.springy = false;
+    Drag("List", {0, 200});
+    EXPECT_EQ(content.position.y, 600);
+    content.size.y = 300; // now all of it fits
+    Frame();
+    EXPECT_EQ(content.position.y, 0);
+}
+
+TEST_F(UiTest, TextIsTypedIntoOneLine) {
+    auto& object = Make(canvas, {400, 60});
+    object.name = "Name";
+    object.Add<Image>().takesPointer = true;
+    auto& input = object.Add<TextInput>();
+    input.label = Make(object, {0, 0}).Add<Label>();
+    input.limit = 5;
+    std::vector<std::string> heard;
+    input.Listen(input.Changed, [&](auto& text) { heard.push_back(text); });
+    Frame();
+    Type("nobody asked");
+    Tap("Name");
+    Type("Zoë");
+    Press(Key::Backspace);
+    Type("ëlle");
+    Press(Key::Enter);
+    Type("!");
+    EXPECT_THAT(heard, ElementsAre("Zoë", "Zo", "Zoëll"));
+    EXPECT_EQ(input.label->text, "Zoëll");
+}
+
+} // namespace
