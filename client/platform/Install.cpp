@@ -1,4 +1,4 @@
-#include "client/platform/PlatformInstaller.h"
+#include "client/platform/Install.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/tasks/ExponentialBackoffCalculator.h"
 #include "client/foundation/device/DeviceServices.h"
