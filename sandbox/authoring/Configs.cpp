@@ -1,0 +1,68 @@
+#include "combat_engine/hybrid/HybridCombatConfig.h"
+#include "sandbox/authoring/Readers.h"
+
+namespace Korvane::Sandbox::Authoring {
+
+template <class T> static json::value ReadDocument(Draft& draft, const Written& from) {
+    json::value document;
+    WriteJson(draft.Read<T>(from), document);
+    return document;
+}
+
+static json::value ReadPlayerLevels(Draft& draft, const Written& from) {
+    PlayerLevelingConfig config;
+    const auto form = draft.Read<PlayerLevelingForm>(from);
+    for (const auto& [number, xpRequired, rewards] : form.Levels) {
+        auto& level = config.Levels.emplace_back();
+        level.Level = number;
+        level.XpRequired = xpRequired;
+        if (number == 1) continue; // nobody reaches it
+        level.Rewards = ToQuantities(rewards);
+        std::ranges::copy(ToQuantities(form.EachLevel), std::back_inserter(level.Rewards));
+    }
+    json::value document;
+    WriteJson(config, document);
+    return document;
+}
+
+struct Document {
+    std::string_view Key;
+    json::value (*Read)(Draft& draft, const Written& from);
+};
+template <class T> static constexpr Document Plain{T::ConfigKey, ReadDocument<T>};
+
+static constexpr Document Documents[] = {
+    {PlayerLevelingConfig::ConfigKey, ReadPlayerLevels},
+    Plain<PlayerResourceConfig>,
+    Plain<PlayerTeamConfig>,
+    Plain<LevelingConfig>,
+    Plain<StarRatingConfig>,
+    Plain<AscensionConfig>,
+    Plain<UnlockingConfig>,
+    Plain<StatsCalculationConfig>,
+    Plain<ShieldCalculationConfig>,
+    Plain<PowerCalculationConfig>,
+    Plain<ResetDailyLimitConfig>,
+    Plain<PurchaseConfig>,
+    Plain<DailyGiftsConfig>,
+    Plain<DailyQuestsConfig>,
+    Plain<Combat::Hybrid::HybridCombatConfig>,
+};
+
+std::vector<std::string_view> GetConfigKeys() {
+    std::vector<std::string_view> keys;
+    for (const auto& document : Documents) keys.push_back(document.Key);
+    return keys;
+}
+
+/// Each file is named after the key of the document that it holds.
+void ReadConfig(Draft& draft, const Written& from) {
+    ConfigItem item;
+    item.Id = from.File->Path.stem().string();
+    const auto document = std::ranges::find(Documents, item.Id, &Document::Key);
+    if (document == std::end(Documents)) return draft.AddFault(from, "no configuration has this name");
+    item.Value = document->Read(draft, from);
+    draft.Put("configs", std::move(item), from);
+}
+
+} // namespace Korvane::Sandbox::Authoring
