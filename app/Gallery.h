@@ -28,16 +28,18 @@ private:
 
 class Gallery : public Component {
 public:
-    BOOST_DESCRIBE_CLASS(Gallery, (Component), (), (), (_numbers, _hand, _menu, _turn, _eye, _controls, _victory))
+    BOOST_DESCRIBE_CLASS(Gallery, (Component), (), (),
+                         (_numbers, _hand, _menu, _turn, _eye, _shade, _controls, _victory))
 
 private:
     void Created() override;
+    void Started() override;
     Task<> Play(Ref<Button> card);
     Task<> Open(Ref<SceneObject> dialog);
     void ShowHit(const GalleryFighter& fighter, int damage);
     std::vector<Ref<GalleryFighter>> Living(bool enemies) const;
 
-    Ref<SceneObject> _numbers, _hand, _eye, _controls, _victory;
+    Ref<SceneObject> _numbers, _hand, _eye, _shade, _controls, _victory;
     Ref<Button> _menu;
     Ref<Label> _turn;
     std::size_t _next = 0; // hero

@@ -17,6 +17,7 @@ void RegisterFoundation() {
     AssetTypes::Add<ColorSettings>();
     AssetTypes::Add<NetworkSettings>();
     AssetTypes::Add<TimelineDurationAsset>();
+    RegisterScreens();
 }
 
 } // namespace Korvane::Client

@@ -27,7 +27,7 @@ template <class T = SceneObject> struct Exposed {
 
 using Bindings = OrderedMap<std::string, Ref<SceneObject>>;
 
-/// For whom a clip's behaviour is made.
+/// For whom a clip's behaviour is made; good for the time of that call.
 struct ClipContext {
     SceneObject& owner;     // carries the player or animator
     Ref<SceneObject> bound; // to the clip's track

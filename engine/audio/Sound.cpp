@@ -92,8 +92,8 @@ public:
     void AddNote(const SoundLine& line, float volume, double at, double length, float pitch, int rate) {
         const auto first = std::size_t(at * rate), held = std::size_t(length * rate);
         const auto whole = held + std::size_t(line.release * rate);
-        const float slide = std::exp2(line.slide / 12 / float(held)),
-                    fall = line.half > 0 ? std::exp2(-1 / (line.half * rate)) : 1;
+        const float slide = std::exp2(line.slide / 12 / float(held));
+        const float fall = line.half > 0 ? std::exp2(-1 / (line.half * rate)) : 1;
         Muffler muffler(line.cut > 0 ? line.cut : rate, rate), dark(pitch * 4, rate);
         // Dark noise is as loud as bright noise.
         const float loud = volume * (line.wave == Wave::Noise ? std::sqrt(0.3f * (2 - dark.share) / dark.share) : 1);
@@ -131,7 +131,8 @@ std::vector<std::int16_t> Sound::Render(int rate) const {
     for (const auto& line : lines) {
         double steps = 0;
         const auto chords = Parse(line.notes, steps);
-        for (double start = line.at; start < whole && steps > 0; start += line.step * steps) {
+        const double lasts = line.step * steps;
+        for (double start = line.at; start < whole && lasts > 0; start += lasts) {
             for (const auto& chord : chords)
                 for (const float pitch : chord.pitches)
                     for (int ear = 0; ear < 2; ++ear) {

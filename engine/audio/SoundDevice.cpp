@@ -13,23 +13,20 @@ std::unique_ptr<SoundDevice> SoundDevice::Open() {
 
 SoundDevice::~SoundDevice() {
     Mix_HaltChannel(-1);
-    for (const auto& [sound, made] : _made)
-        if (made.done()) Mix_FreeChunk(made.Result()->chunk);
+    for (const auto& [sound, made] : _made) Mix_FreeChunk(made.chunk);
     Mix_CloseAudio();
 }
 
 bool SoundDevice::Make(const std::shared_ptr<const Sound>& sound) {
-    const auto known = _made.find(sound);
-    if (known != _made.end()) return known->second.done();
-    _made.emplace(sound, RunOnWorker([sound, rate = _rate] { return std::make_shared<Made>(sound->Render(rate)); }));
+    if (const auto known = _made.find(sound); known != _made.end()) return known->second.task.done();
+    const auto samples = std::make_shared<std::vector<std::int16_t>>();
+    _made.emplace(sound, Made{samples, RunOnWorker([=, rate = _rate] { *samples = sound->Render(rate); })});
     return false;
 }
 
 std::optional<int> SoundDevice::Play(const std::shared_ptr<const Sound>& sound) {
-    auto& [samples, chunk] = *_made.at(sound).Result();
-    if (!chunk)
-        chunk =
-            Mix_QuickLoad_RAW(reinterpret_cast<Uint8*>(samples.data()), Uint32(samples.size() * sizeof(samples[0])));
+    auto& [samples, task, chunk] = _made.at(sound);
+    if (!chunk) chunk = Mix_QuickLoad_RAW(reinterpret_cast<Uint8*>(samples->data()), Uint32(samples->size() * 2));
     for (int channel = 0; channel < int(_taken.size()); ++channel)
         if (!_taken[channel] && !Mix_Playing(channel)) {
             _taken[channel] = true;

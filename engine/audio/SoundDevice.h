@@ -27,12 +27,13 @@ public:
 private:
     SoundDevice(int rate) : _rate(rate) {}
     struct Made {
-        std::vector<std::int16_t> samples;
+        std::shared_ptr<std::vector<std::int16_t>> samples;
+        Task<> task;
         Mix_Chunk* chunk = nullptr;
     };
     int _rate;
     std::array<bool, 32> _taken{};
-    std::map<std::shared_ptr<const Sound>, Task<std::shared_ptr<Made>>> _made;
+    std::map<std::shared_ptr<const Sound>, Made> _made;
 };
 
 } // namespace Engine

@@ -17,6 +17,7 @@ void Input::Advance() {
     keys.swap(_keys);
     typed.clear();
     typed.swap(_typed);
+    mouse.wheel = std::exchange(_wheel, 0);
     std::erase_if(touches, Gone);
     for (auto& touch : touches) touch.phase = Phase::Stationary;
 

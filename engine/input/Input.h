@@ -28,6 +28,7 @@ public:
     struct {
         vec2 position{0};
         bool pressed = false, held = false, released = false; // the left button; the first and last for one frame
+        float wheel = 0; // notches away from the player
     } mouse;
     bool control = false;  // the left key is held
     std::vector<Key> keys; // pressed in this frame
@@ -38,6 +39,7 @@ public:
     void Report(const Touch& touch) { _reported.push_back(touch); }
     void Report(Key key) { _keys.push_back(key); }
     void ReportText(const std::string& text) { _typed += text; }
+    void ReportWheel(float notches) { _wheel += notches; }
 
     /// Begins a frame. The shortest tap takes two: one in which the finger comes, one in which it goes.
     void Advance();
@@ -46,6 +48,7 @@ private:
     std::deque<Touch> _reported;
     std::vector<Key> _keys;
     std::string _typed;
+    float _wheel = 0;
 };
 
 } // namespace Engine

@@ -36,7 +36,7 @@ static Ref<PointerHandler> Taker(const SceneObject* object, Kinds kinds) {
 
 PointerHit Under(vec2 pixel) {
     for (auto* canvas : CanvasesFromTop())
-        if (auto object = canvas->Under(pixel)) return {object, canvas->SeenBy()};
+        if (const auto objects = canvas->Under(pixel); !objects.empty()) return {objects[0], canvas->SeenBy()};
     const auto camera = Camera::Main();
     if (!camera) return {};
     const auto hit = CastRay(camera->ScreenRay(pixel), [&](const Collider& collider) {

@@ -57,6 +57,9 @@ void TakeSystemEvents(World& world) {
         case SDL_MOUSEMOTION:
             ReportMouse(input, Phase::Moved, event.motion.x, event.motion.y);
             break;
+        case SDL_MOUSEWHEEL:
+            input.ReportWheel(event.wheel.preciseY);
+            break;
         case SDL_MOUSEBUTTONDOWN:
             if (event.button.button == SDL_BUTTON_LEFT)
                 ReportMouse(input, Phase::Began, event.button.x, event.button.y);

@@ -47,7 +47,7 @@ void LineRenderer::Draw(Painter& painter) {
     if (points.empty()) return;
     const auto toWorld = object().Placed().toWorld;
     const auto haze = Haze(painter.view.Project(toWorld[3]).z);
-    const auto seen = color.WithAlpha(color.a * alpha());
+    const auto seen = color.WithAlpha(color.a * light().a);
     _drawn.clear();
     for (const auto& point : points)
         _drawn.push_back({toWorld * vec4(point, 1), width, Lerp(seen, haze.WithAlpha(seen.a), haze.a)});

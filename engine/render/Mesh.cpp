@@ -25,7 +25,7 @@ void MeshRenderer::Draw(Painter& painter) {
     const auto& [vertices, triangles] = std::tie(mesh->vertices, mesh->triangles);
     const auto* range = look() ? look()->floats.Get("_Range") : nullptr;
     const auto* tint = look() ? look()->colors.Get("_Color") : nullptr;
-    const float share = alpha();
+    const auto ambient = light();
 
     _faces.clear();
     _front.assign(triangles.size() / 3, false);
@@ -45,19 +45,18 @@ void MeshRenderer::Draw(Painter& painter) {
     std::ranges::sort(_faces, std::greater(), &Face::distance);
 
     _corners.clear();
-    const auto& ambient = Atmosphere::Get().ambient;
     for (const auto& [distance, i] : _faces) {
         vec3 at[3];
         for (int k = 0; k < 3; ++k) at[k] = toWorld * vec4(vertices[triangles[i + k]], 1);
         const vec3 normal = glm::normalize(glm::cross(at[1] - at[0], at[2] - at[0]));
-        const float light = 0.62f + 0.38f * std::max(0.f, glm::dot(normal, sun));
+        const float bright = 0.62f + 0.38f * std::max(0.f, glm::dot(normal, sun));
         const auto haze = Haze(distance / 3);
         for (int k = 0; k < 3; ++k) {
             const int vertex = triangles[i + k];
             Color own = mesh->colors.empty() ? Color() : mesh->colors[vertex];
             for (const Color* by : std::initializer_list<const Color*>{&color, &ambient, tint})
                 if (by) own = {own.r * by->r, own.g * by->g, own.b * by->b, own.a * by->a};
-            own = {own.r * light, own.g * light, own.b * light, own.a * share};
+            own = {own.r * bright, own.g * bright, own.b * bright, own.a};
             _corners.push_back({painter.view.Project(at[k]), Lerp(own, haze.WithAlpha(own.a), haze.a)});
         }
     }

@@ -48,30 +48,41 @@ public:
     vec2 size() const { return {_width, _height}; }
     const vec4& At(int x, int y) const { return _pixels[y * _width + x]; }
 
-    /// Bicubic where it grows, an average of `step` pixels around where it shrinks.
+    /// The average of `step` pixels around where it shrinks. Where it grows, its outline gets smooth and crisp.
     vec4 Between(vec2 at, float step) const {
         constexpr int Most = 16;
         const float reach = std::min(std::max(step, 2.f), Most / 2.f);
         const int left = std::ceil(at.x - 0.5f - reach), top = std::ceil(at.y - 0.5f - reach);
-        std::array<float, Most + 1> across, down;
         const int count = std::min<int>(2 * reach + 1, Most);
-        auto weigh = [&](float away) {
+        // For colours, which stay sharp, and for alpha, whose edge is rounded first.
+        const auto weigh = [step](float away) {
             const float t = std::abs(away);
-            if (step > 1) return std::max(0.f, 1 - t / step);
-            return t < 1 ? (1.5f * t - 2.5f) * t * t + 1 : t < 2 ? ((-0.5f * t + 2.5f) * t - 4) * t + 2 : 0;
+            if (step > 1) return vec2(std::max(0.f, 1 - t / step));
+            if (t < 1) return vec2((1.5f * t - 2.5f) * t * t + 1, (t / 2 - 1) * t * t + 2 / 3.f);
+            return t < 2 ? vec2(((-0.5f * t + 2.5f) * t - 4) * t + 2, (2 - t) * (2 - t) * (2 - t) / 6) : vec2(0);
         };
-        float sumX = 0, sumY = 0;
+        std::array<vec2, Most + 1> across, down;
+        vec2 sumX(0), sumY(0);
         for (int i = 0; i < count; ++i) {
             sumX += across[i] = weigh(left + i + 0.5f - at.x);
             sumY += down[i] = weigh(top + i + 0.5f - at.y);
         }
         vec4 sum(0);
+        float cover = 0;
         for (int y = std::max(top, 0); y < std::min(top + count, _height); ++y) {
             vec4 row(0);
-            for (int x = std::max(left, 0); x < std::min(left + count, _width); ++x) row += At(x, y) * across[x - left];
-            sum += row * down[y - top];
+            float rowCover = 0;
+            for (int x = std::max(left, 0); x < std::min(left + count, _width); ++x) {
+                row += At(x, y) * across[x - left].x;
+                rowCover += At(x, y).a * across[x - left].y;
+            }
+            sum += row * down[y - top].x;
+            cover += rowCover * down[y - top].y;
         }
-        sum = glm::clamp(sum / (sumX * sumY), vec4(0), vec4(1));
+        sum /= sumX.x * sumY.x;
+        if (step < 1 && sum.a > 0.01f)
+            sum *= Clamp01((cover / (sumX.y * sumY.y) - 0.5f) * (0.3f + 0.7f / step) + 0.5f) / sum.a;
+        sum = glm::clamp(sum, vec4(0), vec4(1));
         return glm::min(sum, vec4(sum.a));
     }
 

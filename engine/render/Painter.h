@@ -48,9 +48,9 @@ struct Drawing {
     struct Step {
         enum Kind { Image, Triangles, Clip, Group, EndOfGroup } kind;
         Picture* picture = nullptr;
-        std::array<vec2, 4> corners{}; // of its seen part: lower left, upper left, upper right, lower right
-        Rect area;                     // that part of the image, or what a clip leaves
-        Dye dye;                       // of triangles and groups: only its alpha
+        std::array<vec2, 4> corners{};    // of its seen part: lower left, upper left, upper right, lower right
+        Rect area;                        // that part of the image, or what a clip leaves
+        Dye dye;                          // of triangles and groups: only its alpha
         std::size_t first = 0, count = 0; // of the triangles' corners
     };
     std::vector<Step> steps;
@@ -66,8 +66,8 @@ public:
     explicit Painter(Pictures& pictures) : _pictures(pictures) {}
 
     View view;
-    float unit = 1; // pixels to a unit of lengths in sprites and texts
-    float grey = 0; // how much of its colour everything loses
+    float unit = 1;       // pixels to a unit of lengths in sprites and texts
+    float grey = 0;       // how much of its colour everything loses
     bool patient = false; // waits for sharp pictures, also of what is moving
     Drawing drawing;
 

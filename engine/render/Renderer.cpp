@@ -18,10 +18,10 @@ Material& Renderer::material(std::size_t index) {
     return *material;
 }
 
-float Renderer::alpha() const {
+Color Renderer::light() const {
     float alpha = 1;
     for (auto at = Ref<SceneObject>(object()); at; at = at->parent()) alpha *= at->alpha;
-    return alpha;
+    return Atmosphere::Get().ambient.WithAlpha(alpha);
 }
 
 Color Renderer::Haze(float distance) {
@@ -33,8 +33,9 @@ Color Renderer::Haze(float distance) {
 
 struct SceneryList {
     struct Entry {
-        float distance;
         Renderer* renderer;
+        float distance;
+        std::size_t number; // keeps equals in order
     };
     std::vector<Entry> seen; // kept for its memory
 };
@@ -50,13 +51,12 @@ void DrawScene(Painter& painter, const Camera& camera) {
         object.VisitComponents([&](Component& component) {
             auto* renderer = component.running() ? dynamic_cast<Renderer*>(&component) : nullptr;
             if (renderer && camera.Sees(object))
-                seen.push_back({painter.view.Project(object.WorldPosition()).z, renderer});
+                seen.push_back({renderer, painter.view.Project(object.WorldPosition()).z, seen.size()});
         });
         return true;
     });
-    std::ranges::stable_sort(seen, [](const auto& a, const auto& b) {
-        return std::pair(a.renderer->order, -a.distance) < std::pair(b.renderer->order, -b.distance);
-    });
+    std::ranges::sort(seen, std::less(),
+                      [](const auto& each) { return std::tuple(each.renderer->order, -each.distance, each.number); });
     const auto standing = std::ranges::find_if(seen, [](const auto& each) { return each.renderer->order >= 0; });
     for (auto it = seen.begin(); it != standing; ++it) it->renderer->Draw(painter);
     for (const auto& each : seen) each.renderer->DrawShadow(painter);

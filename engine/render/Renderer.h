@@ -28,8 +28,8 @@ public:
 
 protected:
     const Material* look() const { return materials.empty() ? nullptr : materials[0].get(); }
-    /// Together with everything above it.
-    float alpha() const;
+    /// In the scene's light, faded together with everything above it.
+    Color light() const;
     /// What lies over its colours at that distance.
     static Color Haze(float distance);
 

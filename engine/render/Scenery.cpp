@@ -37,7 +37,7 @@ void Billboard::DrawShadow(Painter& painter) {
     const auto toScreen = Facing(painter.view, ground);
     const vec2 area = vec2(1.3f, 0.36f) * size.x * shadow;
     // Far below the figure it is paler.
-    const float strength = alpha() / (1 + std::max(0.f, foot.y - ground.y) / size.y * 2);
+    const float strength = light().a / (1 + std::max(0.f, foot.y - ground.y) / size.y * 2);
     painter.Draw(soft, _shade, PlaceFor(area * toScreen[0][0], painter.unit), toScreen, {-area / 2.f, area},
                  {.tint = Color().WithAlpha(strength)});
 }
@@ -53,7 +53,7 @@ void Billboard::Draw(Painter& painter) {
     toScreen = glm::rotate(toScreen, lean, vec3(0, 0, 1));
     toScreen = glm::scale(toScreen, {glm::length(right) * turned, glm::length(up), 1});
 
-    Dye dye{.tint = Color().WithAlpha(alpha()), .cover = Haze(painter.view.Project(foot).z)};
+    Dye dye{.tint = light(), .cover = Haze(painter.view.Project(foot).z)};
     if (cover.a > 0) dye.cover = Lerp(dye.cover, cover.WithAlpha(1), cover.a).WithAlpha(std::max(dye.cover.a, cover.a));
     _coating.Draw(painter, look(), sprite, rest, toScreen, {{-size.x / 2, 0}, size}, dye);
 }
@@ -66,7 +66,7 @@ void Floor::Draw(Painter& painter) {
     if (at.z <= 0) return;
     const auto edge = [&](float y) { return painter.view.Project(toWorld * vec4(0, 0, y * size.y / 2, 1)); };
     const Seen rest = PlaceFor({size.x * painter.view.scale / at.z, edge(1).y - edge(-1).y}, painter.unit);
-    const Dye dye{.tint = Color().WithAlpha(alpha()), .cover = Haze(at.z)};
+    const Dye dye{.tint = light(), .cover = Haze(at.z)};
     _coating.Draw(painter, look(), sprite, rest, toScreen, {size * -0.5f, size}, dye);
 }
 
@@ -79,7 +79,7 @@ void Backdrop::Draw(Painter& painter) {
     const vec4 horizonAhead = view.toScreen * vec4(ahead.x, 0, ahead.z, 0);
     const vec2 aside(-view.eye.x * view.scale / Distance, horizonAhead.y / horizonAhead.w - horizon * screen.y);
     const vec2 corner = glm::clamp(aside, -Spare * screen, Spare * screen) - Spare * screen;
-    _coating.Draw(painter, look(), sprite, {size, painter.unit}, mat4(1), {corner, size}, {});
+    _coating.Draw(painter, look(), sprite, {size, painter.unit}, mat4(1), {corner, size}, {.tint = light()});
 }
 
 } // namespace Engine

@@ -7,6 +7,7 @@
 #include "engine/render/Renderer.h"
 #include "engine/stage/Camera.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Layout.h"
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_image.h>
 
@@ -100,6 +101,17 @@ const Bitmap& Screen::Draw(World& world, bool patient) {
     printer.Print(painter.drawing, 0xFF14192B, frame);
     pictures.Sweep();
     return frame;
+}
+
+void Screen::DrawAhead(SceneObject& hidden) {
+    const auto canvas = hidden.GetAbove<Canvas>();
+    if (!_window || !canvas || canvas->SeenBy()) return;
+    RebuildLayout(); // of all around it
+    Arrange(hidden);
+    auto& painter = _tools->painter;
+    painter.view = {.size = _size};
+    canvas->Draw(painter, hidden);
+    painter.drawing = {}; // its pictures are on their way
 }
 
 void Screen::Show(World& world) {

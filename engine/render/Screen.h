@@ -7,8 +7,8 @@ struct SDL_Window;
 
 namespace Engine {
 
-/// Where the game is seen: a window, or without one a picture that is drawn when somebody asks for it. Both are drawn by
-/// the same code, pixel by pixel, so a test sees what a player sees.
+/// Where the game is seen: a window, or without one a picture that is drawn when somebody asks for it. Both are drawn
+/// by the same code, pixel by pixel, so a test sees what a player sees.
 class Screen {
 public:
     static Screen& Get() { return World::Get().Part<Screen>(); }
@@ -27,6 +27,9 @@ public:
     void Run(World& world);
     /// Ends `Run` after this frame.
     void Close() { _closed = true; }
+
+    /// Lets workers draw what a hidden part of a canvas will show, so that it is there at once when it opens.
+    void DrawAhead(SceneObject& hidden);
 
     /// Draws the world as the last frame left it.
     Texture Capture();

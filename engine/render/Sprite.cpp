@@ -20,6 +20,11 @@ public:
         const vec2 d(x - _center.x, _center.y - y);
         return {d.x * _cos + d.y * _sin, d.y * _cos - d.x * _sin};
     }
+    bool turned() const { return _sin != 0; }
+    /// How much the distance may change from one pixel to the next.
+    float Steepness() const {
+        return _layer.shape == Layer::Shape::Box || _layer.shape == Layer::Shape::Polygon ? 1 : 2;
+    }
     float Height(vec2 p) const { return Clamp01(p.y / _half.y * 0.5f + 0.5f); }
 
     float Distance(vec2 p) const {
@@ -73,27 +78,28 @@ private:
 /// along the edge when a `line` is given.
 static void Fill(Strip& to, const Outline& shape, vec2 drop, Color top, Color bottom, float blur, float line = 0) {
     constexpr int Block = 8;
-    constexpr float Slack = Block + 1; // no distance changes faster than by 2 a pixel
+    const float slack = shape.Steepness() * Block / 2 + 0.5f; // what the distance can change within half a block
     const float reach = std::max(blur, 0.5f);
     const vec4 upper = Solid(top), lower = Solid(bottom);
-    for (int y = to.top; y < to.top + to.height; ++y)
+    const auto cover = [&](float away) {
+        const float share = blur > 0 ? 1 - Smooth(-blur, blur, away) : Clamp01(0.5f - away);
+        return line > 0 ? share * Clamp01(away + line + 0.5f) : share;
+    };
+    for (int y = to.top; y < to.top + to.height; ++y) {
+        const auto local = [&](float x) { return shape.Local(x - drop.x, y + 0.5f + drop.y); };
+        vec4 color = glm::mix(lower, upper, shape.Height(local(0)));
+        auto* row = &to.At(0, y);
         for (int start = 0; start < to.width; start += Block) {
-            const float middle = shape.Distance(shape.Local(start + Block / 2 - drop.x, y + 0.5f + drop.y));
-            if (middle > reach + Slack || (line > 0 && middle < -line - reach - Slack)) continue;
-            const bool whole = line == 0 && middle < -reach - Slack;
+            const float middle = shape.Distance(local(start + Block / 2));
+            if (middle > reach + slack || (line > 0 && middle < -line - reach - slack)) continue;
+            const bool whole = line == 0 && middle < -reach - slack;
             for (int x = start, end = std::min(start + Block, to.width); x < end; ++x) {
-                const vec2 p = shape.Local(x + 0.5f - drop.x, y + 0.5f + drop.y);
-                const vec4 color = glm::mix(lower, upper, shape.Height(p));
-                if (whole) {
-                    to.Blend(x, y, color);
-                    continue;
-                }
-                const float away = shape.Distance(p);
-                float cover = blur > 0 ? 1 - Smooth(-blur, blur, away) : Clamp01(0.5f - away);
-                if (line > 0) cover *= Clamp01(away + line + 0.5f);
-                if (cover > 0) to.Blend(x, y, color * cover);
+                if (shape.turned()) color = glm::mix(lower, upper, shape.Height(local(x + 0.5f)));
+                const vec4 over = whole ? color : color * cover(shape.Distance(local(x + 0.5f)));
+                row[x] = over + row[x] * (1 - over.a);
             }
         }
+    }
 }
 
 static void Paint(Strip& to, const Layer& layer, const Outline& shape, float unit, int element) {

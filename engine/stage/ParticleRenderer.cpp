@@ -28,7 +28,7 @@ static void DrawParticles(Painter& painter, const SceneObject& object, const mat
 }
 
 void ParticleRenderer::Draw(Painter& painter) {
-    DrawParticles(painter, object(), object().Placed().toWorld, sprite, Color().WithAlpha(alpha()), flipX);
+    DrawParticles(painter, object(), object().Placed().toWorld, sprite, light(), flipX);
 }
 
 void ParticleGraphic::Draw(Painter& painter, const Placement& at) {

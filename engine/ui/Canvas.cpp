@@ -61,37 +61,37 @@ std::span<Canvas* const> CanvasesFromTop() {
         if (!object.active()) return false;
         bool found = false;
         object.VisitComponents([&](Component& component) {
-            if (auto* canvas = dynamic_cast<Canvas*>(&component)) {
-                found = true;
-                if (canvas->running()) // above those before it that are as high
-                    all.insert(std::ranges::lower_bound(all, height(canvas), std::greater(), height), canvas);
-            }
+            auto* canvas = dynamic_cast<Canvas*>(&component);
+            found |= canvas != nullptr;
+            if (canvas && canvas->running()) // of equals, the later one lies on top
+                all.insert(std::ranges::lower_bound(all, height(canvas), std::greater(), height), canvas);
         });
         return !found;
     });
     return all;
 }
 
-static SceneObject* Under(SceneObject& object, const Placement& at, const View& view, vec2 pixel) {
+static void FindUnder(SceneObject& object, const Placement& at, const View& view, vec2 pixel,
+                      std::vector<Ref<SceneObject>>& found) {
     const bool inside = at.rect().Contains(PointUnder(pixel, at, view));
     bool takes = false, hidden = false;
     object.VisitComponents([&](Component& component) {
-        if (const auto* graphic = dynamic_cast<Graphic*>(&component))
-            takes |= graphic->running() && graphic->takesPointer;
-        if (dynamic_cast<Mask*>(&component)) hidden |= component.running() && !inside;
-        if (dynamic_cast<Canvas*>(&component)) hidden |= !component.running();
+        const auto* graphic = dynamic_cast<Graphic*>(&component);
+        takes |= graphic && graphic->running() && graphic->takesPointer;
+        hidden |= dynamic_cast<Mask*>(&component) && component.running() && !inside;
+        hidden |= dynamic_cast<Canvas*>(&component) && !component.running();
     });
-    if (hidden) return nullptr;
-    SceneObject* found = inside && takes ? &object : nullptr;
+    if (hidden) return;
+    if (inside && takes) found.emplace_back(object);
     for (auto& child : object.children())
-        if (child.active())
-            if (auto* above = Under(child, child.PlacedIn(at), view, pixel)) found = above;
-    return found;
+        if (child.active()) FindUnder(child, child.PlacedIn(at), view, pixel, found);
 }
 
-Ref<SceneObject> Canvas::Under(vec2 pixel) const {
-    auto* found = Engine::Under(object(), object().Placed(), ViewOf(SeenBy()), pixel);
-    return found ? Ref<SceneObject>(*found) : Ref<SceneObject>();
+std::vector<Ref<SceneObject>> Canvas::Under(vec2 pixel) const {
+    std::vector<Ref<SceneObject>> found;
+    FindUnder(object(), object().Placed(), ViewOf(SeenBy()), pixel, found);
+    std::ranges::reverse(found);
+    return found;
 }
 
 // ---- drawing
@@ -112,8 +112,8 @@ static void Draw(Painter& painter, const SceneObject& object, Placement at) {
     bool masked = false, hidden = false;
     float grey = painter.grey;
     object.VisitComponents([&](Component& component) {
-        masked |= dynamic_cast<Mask*>(&component) && component.running();
-        hidden |= dynamic_cast<Canvas*>(&component) && !component.running();
+        masked |= dynamic_cast<Mask*>(&component) && component.enabled();
+        hidden |= dynamic_cast<Canvas*>(&component) && !component.enabled();
         if (const auto* button = dynamic_cast<Button*>(&component)) {
             at = button->Dipped(at);
             if (!button->interactable) grey = 0.8f;
@@ -123,7 +123,7 @@ static void Draw(Painter& painter, const SceneObject& object, Placement at) {
     std::swap(painter.grey, grey);
     if (object.alpha < 1) painter.BeginGroup();
     object.VisitComponents([&](Component& component) {
-        if (auto* graphic = dynamic_cast<Graphic*>(&component); graphic && graphic->running())
+        if (auto* graphic = dynamic_cast<Graphic*>(&component); graphic && graphic->enabled())
             graphic->Draw(painter, at);
     });
     if (masked) painter.Clip(OnScreen(painter, at));
@@ -134,19 +134,19 @@ static void Draw(Painter& painter, const SceneObject& object, Placement at) {
     if (object.alpha < 1) painter.EndGroup(object.alpha);
 }
 
-void Canvas::Draw(Painter& painter) {
+void Canvas::Draw(Painter& painter, const SceneObject& part) const {
     const auto at = object().Placed();
     const float distance = mode == Mode::Overlay ? 1 : painter.view.Project(at.toWorld[3]).z;
     if (distance <= 0) return;
     painter.unit = glm::length(vec3(at.toWorld[0])) * painter.view.scale / distance;
-    Engine::Draw(painter, object(), at);
+    Engine::Draw(painter, part, part.Placed());
 }
 
 void DrawCanvases(Painter& painter, const Camera* camera) {
     if (!camera) painter.view = {.size = Screen::Get().size()};
     const auto canvases = CanvasesFromTop();
     for (auto* canvas : std::views::reverse(canvases))
-        if (canvas->SeenBy().get() == camera) canvas->Draw(painter);
+        if (canvas->SeenBy().get() == camera) canvas->Draw(painter, canvas->object());
 }
 
 } // namespace Engine

@@ -27,9 +27,10 @@ public:
     Ref<Camera> SeenBy() const;
     /// Gives its object the place and the size of the picture, unless it stands in the scene.
     void Fill();
-    void Draw(Painter& painter);
-    /// The topmost object whose graphic takes the pointer there.
-    Ref<SceneObject> Under(vec2 pixel) const;
+    /// Its own object, or a part of what lies below it.
+    void Draw(Painter& painter, const SceneObject& part) const;
+    /// The objects whose graphics take the pointer there, the topmost first.
+    std::vector<Ref<SceneObject>> Under(vec2 pixel) const;
     BOOST_DESCRIBE_CLASS(Canvas, (Component), (mode, order, reference, match, camera), (), ())
 };
 

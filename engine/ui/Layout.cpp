@@ -136,8 +136,13 @@ void Grid::Arrange(vec2 size) {
 void RebuildLayout() {
     for (auto* canvas : CanvasesFromTop()) {
         canvas->Fill();
-        Arrange(canvas->object(), SizeIn(canvas->object(), vec2(0)));
+        Arrange(canvas->object());
     }
+}
+
+void Arrange(SceneObject& object) {
+    const auto parent = object.parent();
+    Arrange(object, SizeIn(object, parent ? parent->rect().size : vec2(0)));
 }
 
 void LayOut(World& world) {

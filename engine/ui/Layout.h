@@ -51,5 +51,7 @@ private:
 
 /// Lays out everything at once, as each frame does before it is drawn: what is read afterwards is final.
 void RebuildLayout();
+/// Lays out what lies below an object, also while it is hidden.
+void Arrange(SceneObject& object);
 
 } // namespace Engine

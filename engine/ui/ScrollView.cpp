@@ -1,5 +1,6 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/frame/World.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 
 namespace Engine {
@@ -51,6 +52,9 @@ void ScrollView::On(PointerKind kind, const PointerEvent& event) {
 void ScrollView::Updated() {
     if (!content) return;
     const float time = World::Get().realDeltaTime;
+    if (const auto& mouse = Input::Get().mouse; mouse.wheel != 0)
+        if (const auto under = Under(mouse.position).object; under && under->IsBelow(object()))
+            _speed += vec2(vertical ? 0 : 1, vertical ? -1 : 0) * mouse.wheel * 600.f;
     if (_held) { // a finger that rests before it lets go throws nothing
         _speed *= std::exp(-10 * time);
         return;

@@ -16,9 +16,9 @@ class CombatantState;
 
 namespace Korvane::Client {
 using namespace Common;
-class AutoCombatModel;
-class CombatSpeedModel;
-class PurchaseModel;
+struct AutoCombatModel;
+struct CombatSpeedModel;
+struct PurchaseModel;
 
 /// What one screen leaves for a later one. Empty until somebody sets it, and nobody clears it.
 template <class T> class GlobalState {

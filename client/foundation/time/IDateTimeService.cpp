@@ -3,16 +3,16 @@
 
 namespace Korvane::Client {
 
-static std::tm Calendar(std::time_t seconds) {
+TimeSpan UtcOffsetAt(DateTime utc) {
+    const std::time_t since1970 = std::chrono::floor<std::chrono::seconds>(utc - DateTime(1970, 1, 1)).count();
     std::tm calendar{};
-    localtime_r(&seconds, &calendar);
-    return calendar;
+    localtime_r(&since1970, &calendar);
+    return std::chrono::seconds(calendar.tm_gmtoff);
 }
 
 DateTime IDateTimeService::CurrentLocalTime() const {
     const auto utc = CurrentUtcTime();
-    const auto since1970 = std::chrono::floor<std::chrono::seconds>(utc - DateTime(1970, 1, 1));
-    return (utc + std::chrono::seconds(Calendar(since1970.count()).tm_gmtoff)).WithKind(DateTime::Kind::Local);
+    return (utc + UtcOffsetAt(utc)).WithKind(DateTime::Kind::Local);
 }
 
 static DateTime ToUtc(DateTime date) {

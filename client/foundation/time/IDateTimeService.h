@@ -4,6 +4,9 @@
 namespace Korvane::Client {
 using namespace Common;
 
+/// How far the device's clock is ahead of UTC at that moment.
+TimeSpan UtcOffsetAt(DateTime utc);
+
 /// The game's time: that of the network as soon as it is known, whatever the device's calendar says.
 class IDateTimeService {
 public:
