@@ -1,5 +1,6 @@
 #include "engine/input/Input.h"
 #include "engine/frame/World.h"
+#include <algorithm>
 
 namespace Engine {
 

@@ -7,6 +7,7 @@
 #include "engine/stage/Collider.h"
 #include "engine/ui/Canvas.h"
 #include <glm/geometric.hpp>
+#include <algorithm>
 
 namespace Engine {
 

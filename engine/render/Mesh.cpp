@@ -2,6 +2,7 @@
 #include "engine/render/Lines.h"
 #include "engine/scene/Atmosphere.h"
 #include <glm/geometric.hpp>
+#include <map>
 
 namespace Engine {
 

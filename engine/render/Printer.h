@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/render/Painter.h"
+#include <functional>
 #include <semaphore>
 #include <thread>
 

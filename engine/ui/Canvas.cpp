@@ -2,6 +2,8 @@
 #include "engine/render/Painter.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/Button.h"
+#include <algorithm>
+#include <ranges>
 
 namespace Engine {
 
