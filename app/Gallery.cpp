@@ -79,15 +79,20 @@ Task<> Gallery::Open(Ref<SceneObject> dialog) {
     auto& content = Content::Get();
     const auto player = dialog->Get<TimelinePlayer>();
     dialog->SetActive(true);
+    _shade->SetActive(true);
+    _shade->alpha = 0;
+    Tween::To(*_shade, &SceneObject::alpha, 1, 0.25);
     player->Play(content.Load<const Timeline>("timelines/SlideIn"));
     Completion<> closed;
     const auto pressed = dialog->Find("Buttons")->GetBelow<Button>()->Clicked.Subscribe([closed] { closed.Set(); });
     co_await closed.task();
     player->Play(content.Load<const Timeline>("timelines/SlideOut"));
+    Tween::To(*_shade, &SceneObject::alpha, 0, 0.25);
     Completion<> gone;
     const auto stopped = player->Stopped.Subscribe([gone](auto&) { gone.Set(); });
     co_await gone.task();
     dialog->SetActive(false);
+    _shade->SetActive(false);
 }
 
 void Gallery::ShowHit(const GalleryFighter& fighter, int damage) {

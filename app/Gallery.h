@@ -28,7 +28,8 @@ private:
 
 class Gallery : public Component {
 public:
-    BOOST_DESCRIBE_CLASS(Gallery, (Component), (), (), (_numbers, _hand, _menu, _turn, _eye, _controls, _victory))
+    BOOST_DESCRIBE_CLASS(Gallery, (Component), (), (),
+                         (_numbers, _hand, _menu, _turn, _eye, _shade, _controls, _victory))
 
 private:
     void Created() override;
@@ -38,7 +39,7 @@ private:
     void ShowHit(const GalleryFighter& fighter, int damage);
     std::vector<Ref<GalleryFighter>> Living(bool enemies) const;
 
-    Ref<SceneObject> _numbers, _hand, _eye, _controls, _victory;
+    Ref<SceneObject> _numbers, _hand, _eye, _shade, _controls, _victory;
     Ref<Button> _menu;
     Ref<Label> _turn;
     std::size_t _next = 0; // hero

@@ -40,7 +40,7 @@ struct HealOverTimeInputs : TargetingInputs {
     InputList<int> Duration;
     Input<std::string> StatusEffectAssetsId;
     InputList<FixedPoint> CriticalMultiplier = FixedPoint::Two;
-    Input<int> Unused5, Unused6;
+    Input<int> Unused5 = 0, Unused6 = 0;
     Input<AbilityBehaviour> Behaviour = AbilityBehaviour::Buff;
 };
 BOOST_DESCRIBE_STRUCT(HealOverTimeInputs, (TargetingInputs),

@@ -27,6 +27,8 @@ struct NodeRun {
 /// One input of a node. It is read when its value is used, so what a node does not use may be missing or wrong.
 template <class T> class Input {
 public:
+    using Type = T;
+
     /// Reading it throws an ExecutionException when no T is connected.
     Input() = default;
     /// The value counts when no T is connected. What is connected but has found nothing reads as a default T.
@@ -37,6 +39,11 @@ public:
             if (auto value = _source->TryAs<T>()) return *std::move(value);
         if (!_otherwise) _run->FailToRead(_index, TypeName<T>());
         return _source && _source->IsEmpty() ? T() : *_otherwise;
+    }
+
+    /// Whether a node with such a result can be connected, or, for null, none at all.
+    bool Accepts(const ExecutionResult* source) const {
+        return source ? source->TryAs<T>().has_value() : _otherwise.has_value();
     }
 
     void Connect(const NodeRun& run, std::size_t index) {
@@ -71,6 +78,9 @@ public:
         const auto* list = this->template TryList<T>();
         return list ? *list : ValueList<T>{T(*this)};
     }
+    bool Accepts(const ExecutionResult* source) const {
+        return Input<T>::Accepts(source) || (source && source->TryList<T>());
+    }
 };
 
 /// An input for fighters that another node has found, or a choice among those of the wave.
@@ -79,6 +89,9 @@ public:
     CombatantList All() const {
         const auto* list = TryList<CombatantState*>();
         return list ? *list : _run->State.CurrentTurnOrder.GetTargets(*this, true);
+    }
+    bool Accepts(const ExecutionResult* source) const {
+        return Input::Accepts(source) || (source && source->TryList<CombatantState*>());
     }
 };
 

@@ -3,12 +3,21 @@
 
 namespace Korvane::Combat {
 
+/// What can be connected to a node. For those who write abilities.
+struct InputKind {
+    std::string_view Name, Type;
+    std::span<const EnumNames::Entry> Choices; // of an enumeration
+    std::function<bool(const ExecutionResult* source)> Accepts;
+};
+
 /// A kind of node, as the game data names it.
 struct NodeKind {
     std::string_view Name;
     std::string_view InputsName;
     ExecutionResult (*Run)(NodeRun& run);
-    bool IsHybrid = false; // known only where fighters play cards
+    std::vector<InputKind> (*GetInputs)();
+    std::optional<ExecutionResult> (*GetSample)(); // a result of its type; nothing when the type depends on the inputs
+    bool IsHybrid = false;                         // known only where fighters play cards
 };
 
 // The kinds by what they are for.
@@ -32,18 +41,37 @@ template <class Inputs> Inputs Connect(const NodeRun& run) {
     return inputs;
 }
 
+template <class Inputs> std::vector<InputKind> DescribeInputs() {
+    std::vector<InputKind> kinds;
+    boost::mp11::mp_for_each<Members<Inputs>>([&](auto member) {
+        const auto input = Inputs().*member.pointer;
+        using T = decltype(input)::Type;
+        auto& kind = kinds.emplace_back(member.name, TypeName<T>());
+        if constexpr (DescribedEnum<T>) kind.Choices = NamesOf<T>().entries();
+        kind.Accepts = [input](const ExecutionResult* source) { return input.Accepts(source); };
+    });
+    return kinds;
+}
+
 template <auto Function> struct NodeFunction;
 
 /// Runs once and returns what it finds.
 template <class Result, class Inputs, Result (*Function)(NodeRun&, const Inputs&)> struct NodeFunction<Function> {
-    static constexpr auto InputsName = TypeName<Inputs>();
+    using InputsType = Inputs;
     static ExecutionResult Run(NodeRun& run) { return {Function(run, Connect<Inputs>(run))}; }
+    static std::optional<ExecutionResult> GetSample() {
+        if constexpr (std::same_as<Result, ExecutionResult>)
+            return {};
+        else
+            return ExecutionResult{Result()};
+    }
 };
 
 /// Runs for each target that lives, counting them, and finds nothing.
 template <class Inputs, void (*Function)(NodeRun&, const Inputs&, CombatantState&, std::size_t)>
 struct NodeFunction<Function> {
-    static constexpr auto InputsName = TypeName<Inputs>();
+    using InputsType = Inputs;
+    static std::optional<ExecutionResult> GetSample() { return ExecutionResult(); }
     static ExecutionResult Run(NodeRun& run) {
         const auto inputs = Connect<Inputs>(run);
         std::size_t index = 0;
@@ -55,7 +83,9 @@ struct NodeFunction<Function> {
 
 /// A kind whose inputs are those of its function.
 template <auto Function> constexpr NodeKind Node(std::string_view name) {
-    return {name, NodeFunction<Function>::InputsName, NodeFunction<Function>::Run};
+    using Node = NodeFunction<Function>;
+    using Inputs = Node::InputsType;
+    return {name, TypeName<Inputs>(), Node::Run, DescribeInputs<Inputs>, Node::GetSample};
 }
 
 /// Puts an effect on a fighter, or renews the one of its type that the fighter has. A function `Read` takes the

@@ -20,7 +20,7 @@ static json::value Stored(const JsonRepositoryConfig& config, const ItemReader& 
 
 void ReadRepositoryFile(const JsonRepositoryConfig& config, const ItemReader& read) { Stored(config, read); }
 
-static DateTime ChangedAt(const json::value& item) {
+DateTime ChangedAt(const json::value& item) {
     RepositoryItemBase<json::value> read;
     ReadJson(item, read, Place{.strict = false});
     return read.ModifiedAt.value_or(read.CreatedAt);

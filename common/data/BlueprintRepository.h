@@ -95,6 +95,9 @@ public:
           }) {}
 };
 
+/// When an item of the game data was made or last changed.
+DateTime ChangedAt(const json::value& item);
+
 /// Reads a resource of the gateway: first what the folder holds of it from earlier runs, then what has been created or
 /// changed since. The file keeps the items as they came, also what this version doesn't know.
 void ReadResource(const std::string& resourceName, IHttpClient& client, const std::filesystem::path& folder,

@@ -24,7 +24,7 @@ std::vector<std::string> FailureLog::Take() {
     return std::exchange(_failures, {});
 }
 
-static std::string TextOf(const std::exception_ptr& failure) {
+std::string TextOf(const std::exception_ptr& failure) {
     try {
         std::rethrow_exception(failure);
     } catch (const AggregateException& error) {
@@ -38,12 +38,14 @@ static std::string TextOf(const std::exception_ptr& failure) {
     }
 }
 
-void LogFailure(std::string_view where, std::exception_ptr failure) {
-    if (IsCancelled(failure)) return;
-    const auto text = std::string(where) + ": " + TextOf(failure);
-    std::fprintf(stderr, "[error] %s\n", text.c_str());
+void LogError(std::string_view text) {
+    std::fprintf(stderr, "[error] %.*s\n", int(text.size()), text.data());
     const std::lock_guard lock(mutex);
-    if (current) current->_failures.push_back(text);
+    if (current) current->_failures.emplace_back(text);
+}
+
+void LogFailure(std::string_view where, std::exception_ptr failure) {
+    if (!IsCancelled(failure)) LogError(std::string(where) + ": " + TextOf(failure));
 }
 
 } // namespace Common

@@ -21,10 +21,10 @@ public:
     void RemoveAll();
     bool empty() const;
 
-    /// Calls f for all that are there now and still are when their turn comes.
-    template <class F> void ForEach(F f) {
+    /// Calls f for all that are there now, or come meanwhile if they count too, and still are when their turn comes.
+    template <class F> void ForEach(F f, bool newOnesToo = false) {
         ++_calls;
-        for (std::size_t i = 0, count = _all.size(); i < count; ++i)
+        for (std::size_t i = 0, count = _all.size(); i < (newOnesToo ? _all.size() : count); ++i)
             if (_all[i]->subscribed) f(*_all[i]);
         if (--_calls == 0 && _removed) Sweep();
     }

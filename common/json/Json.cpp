@@ -140,7 +140,7 @@ void JsonCodec<std::string>::Read(const json::value& from, std::string& to, cons
 bool JsonCodec<std::string>::Write(const std::string& from, json::value& to) { return to = from, true; }
 
 void JsonCodec<Guid>::Read(const json::value& from, Guid& to, const Place& place) {
-    Plain(from, place, "a GUID", [&] { to = Guid::Parse(from.as_string()); });
+    Plain(from, place, "a GUID", [&] { to = place.strict ? AsGuid(from.as_string()) : Guid::Parse(from.as_string()); });
 }
 bool JsonCodec<Guid>::Write(const Guid& from, json::value& to) { return to = from.ToString(), true; }
 

@@ -26,9 +26,15 @@ template <class List> std::string JoinToString(const List& items, std::string_vi
     return fmt::format("{}", fmt::join(items, separator));
 }
 
-/// The position of the first element equal to the value, -1 when there is none.
+/// The position of the first element that equals the value, or for which it holds when it is a condition; -1 when there
+/// is none.
 template <class List, class T> int IndexOf(const List& list, const T& value) {
-    const auto found = std::ranges::find(list, value);
+    const auto found = [&] {
+        if constexpr (std::predicate<const T&, std::ranges::range_reference_t<const List&>>)
+            return std::ranges::find_if(list, value);
+        else
+            return std::ranges::find(list, value);
+    }();
     return found == std::ranges::end(list) ? -1 : int(std::ranges::distance(std::ranges::begin(list), found));
 }
 

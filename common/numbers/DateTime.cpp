@@ -43,6 +43,8 @@ DateTime DateTime::FromEpochMilliseconds(std::int64_t milliseconds) {
     return FromTicks(ticks, Kind::Utc);
 }
 
+std::int64_t DateTime::ToEpochMilliseconds() const { return (_ticks - EpochTicks) / 10'000; }
+
 DateTime DateTime::SystemNow() {
     const auto now = chrono::duration_cast<TimeSpan>(chrono::system_clock::now().time_since_epoch());
     return FromTicks(EpochTicks + now.count(), Kind::Utc);

@@ -21,6 +21,7 @@ public:
     DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0, Kind kind = Kind::None);
     static DateTime FromTicks(std::int64_t ticks, Kind kind = Kind::None);
     static DateTime FromEpochMilliseconds(std::int64_t milliseconds);
+    std::int64_t ToEpochMilliseconds() const;
     /// The system's clock, in UTC.
     static DateTime SystemNow();
     static const DateTime Max;

@@ -64,6 +64,14 @@ void MainQueue::Post(std::move_only_function<void()> work) {
     queue->_state->posted.push_back(std::move(work));
 }
 
+void MainQueue::RunHere(std::move_only_function<void()> work) {
+    const auto* queue = current.load();
+    if (queue && queue->_state->thread == std::this_thread::get_id())
+        work();
+    else
+        Post(std::move(work));
+}
+
 void MainQueue::RunAll() {
     if (const auto waited = std::exchange(_state->nextRun, {})) waited->Set();
     for (std::unique_lock lock(_state->mutex); !_state->posted.empty(); lock.lock()) {

@@ -23,6 +23,9 @@ public:
     /// Hands work to the main thread. Any thread may do that. Without a queue, when all is over, nothing happens.
     static void Post(std::move_only_function<void()> work);
 
+    /// The same, but does it at once when this is the main thread.
+    static void RunHere(std::move_only_function<void()> work);
+
     /// Once in each frame: wakes who waited for it, then runs what was posted, what is posted meanwhile included.
     void RunAll();
 

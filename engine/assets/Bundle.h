@@ -13,6 +13,17 @@ public:
 
     /// By its exact name; the result is that of `Resources::Load`.
     template <class T> auto Load(const std::string& name) const { return Content::Get().Find<T>(_path + "/" + name); }
+    /// The asset with that name, and those in the folder of that name.
+    template <class T> std::vector<std::shared_ptr<T>> LoadWithSubAssets(const std::string& name) const {
+        std::vector<std::shared_ptr<T>> assets{Load<T>(name)};
+        for (const auto& each : Content::Get().Files(_path + "/" + name))
+            assets.push_back(Content::Get().Find<T>(each));
+        std::erase(assets, nullptr);
+        return assets;
+    }
+
+    /// Its scenes can't be loaded any more. With the objects, its templates are gone too, and assets are read anew.
+    void Unload(bool withObjects) const { Content::Get().CloseBundle(_path, withObjects); }
 
     explicit Bundle(std::string path) : _path(std::move(path)) {}
 

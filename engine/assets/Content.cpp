@@ -30,6 +30,14 @@ void Content::OpenBundle(const std::string& path) {
     if (std::ranges::find(_openBundles, path) == _openBundles.end()) _openBundles.push_back(path);
 }
 
+void Content::CloseBundle(const std::string& path, bool withObjects) {
+    std::erase(_openBundles, path);
+    if (!withObjects) return;
+    const auto inside = [&](const auto& known) { return known.first.starts_with(path + "/"); };
+    std::erase_if(_assets, inside);
+    std::erase_if(_templates, inside);
+}
+
 SceneObject& Content::SceneTemplate(const std::string& name) {
     for (const auto& bundle : _openBundles)
         if (Has(bundle + "/" + name)) return Template(bundle + "/" + name);

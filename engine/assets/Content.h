@@ -47,6 +47,7 @@ public:
 
     /// From now on the scenes of that folder can be loaded.
     void OpenBundle(const std::string& path);
+    void CloseBundle(const std::string& path, bool withObjects);
     /// The template of a scene, by its exact name.
     SceneObject& SceneTemplate(const std::string& name);
 

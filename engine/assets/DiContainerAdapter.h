@@ -10,7 +10,8 @@ class IDiContainerAdapter {
 public:
     virtual ~IDiContainerAdapter() = default;
 
-    /// Gives an existing object its services; a component those of the class that it really is.
+    /// Gives an existing object its services: a component those of the class that it really is, a scene object those of
+    /// all components on it and below.
     template <class T> void Inject(T& object) const;
     template <class T, class... Extra> std::shared_ptr<T> Instantiate(Extra... extra) const {
         return container().template Make<T>(std::move(extra)...);
@@ -49,7 +50,7 @@ private:
 };
 
 template <class T> void IDiContainerAdapter::Inject(T& object) const {
-    if constexpr (std::derived_from<T, Component>)
+    if constexpr (requires { object.Inject(container()); })
         object.Inject(container());
     else
         container().Inject(object);

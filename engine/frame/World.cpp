@@ -90,22 +90,37 @@ Ref<SceneObject> World::FindScene(std::string_view name) const {
     return {};
 }
 
-Task<Ref<SceneObject>> World::LoadScene(const std::string& name) {
+Task<Ref<SceneObject>> World::LoadScene(const std::string& name, ScenePreparation prepare) {
     const auto& original = Content::Get().SceneTemplate(name);
     for (const auto& scene : Scenes()) scene->Destroy();
     _activeScene = Place(std::make_unique<SceneObject>(name));
     _loading.clear();
-    return _loading.emplace_back(&original, name, _activeScene).done.task();
+    return _loading.emplace_back(&original, name, std::move(prepare), _activeScene).done.task();
 }
 
-Task<Ref<SceneObject>> World::AddScene(const std::string& name) {
-    return _loading.emplace_back(&Content::Get().SceneTemplate(name), name).done.task();
+Task<Ref<SceneObject>> World::AddScene(const std::string& name, ScenePreparation prepare) {
+    return _loading.emplace_back(&Content::Get().SceneTemplate(name), name, std::move(prepare)).done.task();
+}
+
+Task<> World::UnloadScene(SceneObject& scene) {
+    scene.Destroy();
+    if (&scene == _activeScene.get()) {
+        const auto others = Scenes();
+        _activeScene = others.empty() ? Place(std::make_unique<SceneObject>()) : *others.front();
+    }
+    return _queue.NextRun();
 }
 
 void World::EnterScenes() {
     for (const auto& loading : std::exchange(_loading, {})) {
         auto copy = loading.original->Copy();
         copy->name = loading.name;
+        try {
+            if (loading.prepare) loading.prepare(*copy);
+        } catch (...) {
+            loading.done.Fail(std::current_exception());
+            continue;
+        }
         auto& scene = Place(std::move(copy));
         if (const auto placeholder = loading.placeholder) {
             for (auto& made : placeholder->children()) made.SetParent(scene);

@@ -40,11 +40,16 @@ public:
     SceneObject& ActiveScene() const { return *_activeScene; }
     void SetActiveScene(SceneObject& scene) { _activeScene = scene; }
 
+    /// Gets a new scene before its hooks run: the moment to give its components their services.
+    using ScenePreparation = std::function<void(SceneObject& scene)>;
     /// Destroys all that is not kept. At the end of this frame the new scene stands in its place, and is the active
     /// one. A scene that does not exist throws, and nothing has changed.
-    Task<Ref<SceneObject>> LoadScene(const std::string& name);
+    Task<Ref<SceneObject>> LoadScene(const std::string& name, ScenePreparation prepare = {});
     /// Adds a scene to the others at the end of this frame. The result is that very scene; its first hooks have run.
-    Task<Ref<SceneObject>> AddScene(const std::string& name);
+    Task<Ref<SceneObject>> AddScene(const std::string& name, ScenePreparation prepare = {});
+
+    /// Destroys a scene, and ends when it is gone. Some scene is always the active one, if need be a new empty one.
+    Task<> UnloadScene(SceneObject& scene);
 
     // ---- look-ups in all scenes, in load order, then depth first
 
@@ -71,6 +76,7 @@ private:
     struct Loading {
         const SceneObject* original;
         std::string name;
+        ScenePreparation prepare;
         Ref<SceneObject> placeholder; // takes in new objects until a scene that replaces all others stands
         Completion<Ref<SceneObject>> done;
     };

@@ -1,6 +1,7 @@
 #pragma once
 #include "common/errors/Log.h"
 #include "engine/scene/Ref.h"
+#include <functional>
 
 namespace Engine {
 

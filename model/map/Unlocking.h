@@ -18,22 +18,25 @@ public:
     UnlockDetails GetUnlockDetails(const UnlockRequirement& requirement, const MapNodeResolved* finished) const;
 };
 
+/// All that the rules below ask about a player.
+using IResolvedNodes = ISearchableRepository<MapNodeResolved, MapNodeCriteria>;
+
 class UnlockRequirementsDispatcher {
 public:
-    UnlockRequirementsDispatcher(const IMapNodeResolvedRepository& resolvedNodes, const UnlockCalculator& calculator)
+    UnlockRequirementsDispatcher(const IResolvedNodes& resolvedNodes, const UnlockCalculator& calculator)
         : _resolvedNodes(resolvedNodes), _calculator(calculator) {}
 
     /// What keeps the player out; nothing when the requirement is met or there is none.
     std::vector<std::string> Verify(const std::optional<UnlockRequirement>& requirement, const Guid& playerId) const;
 
 private:
-    const IMapNodeResolvedRepository& _resolvedNodes;
+    const IResolvedNodes& _resolvedNodes;
     const UnlockCalculator& _calculator;
 };
 
 class NodePlayableVerifier {
 public:
-    NodePlayableVerifier(const IMapNodeResolvedRepository& resolvedNodes, const IReadOnlyMapNodeRepository& mapNodes,
+    NodePlayableVerifier(const IResolvedNodes& resolvedNodes, const IReadOnlyMapNodeRepository& mapNodes,
                          const IReadOnlyIslandRepository& islands, const UnlockRequirementsDispatcher& requirements)
         : _resolvedNodes(resolvedNodes), _mapNodes(mapNodes), _islands(islands), _requirements(requirements) {}
 
@@ -41,7 +44,7 @@ public:
     bool IsNodePlayable(const std::string& mapNodeId, const Guid& playerId) const;
 
 private:
-    const IMapNodeResolvedRepository& _resolvedNodes;
+    const IResolvedNodes& _resolvedNodes;
     const IReadOnlyMapNodeRepository& _mapNodes;
     const IReadOnlyIslandRepository& _islands;
     const UnlockRequirementsDispatcher& _requirements;

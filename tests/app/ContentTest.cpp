@@ -1,4 +1,5 @@
 #include "app/Gallery.h"
+#include "client/foundation/Register.h"
 #include "engine/assets/Content.h"
 #include "engine/frame/World.h"
 #include <gtest/gtest.h>
@@ -7,6 +8,7 @@ using namespace Engine;
 
 TEST(Content, EveryFileLoads) {
     World world;
+    Korvane::Client::RegisterFoundation();
     Korvane::RegisterGallery();
     auto& content = Content::Get();
     const auto files = content.Files();

@@ -7,33 +7,15 @@ using namespace Korvane::Model;
 namespace {
 
 /// What one player has finished.
-struct FinishedNodes : IMapNodeResolvedRepository {
-    Items nodes;
+struct FinishedNodes : IResolvedNodes {
+    std::vector<std::shared_ptr<MapNodeResolved>> nodes;
     void Add(const char* id) { nodes.push_back(std::make_shared<MapNodeResolved>()), nodes.back()->MapNodeId = id; }
 
-    Items GetByCriteria(const MapNodeCriteria& criteria) const override {
+    std::vector<std::shared_ptr<MapNodeResolved>> GetByCriteria(const MapNodeCriteria& criteria) const override {
         auto found = nodes;
         std::erase_if(found,
                       [&](const auto& node) { return !std::ranges::count(criteria.MapNodeIds, node->MapNodeId); });
         return found;
-    }
-    std::shared_ptr<MapNodeResolved> Get(const Guid&) const override { throw NotSupportedException(); }
-    Items GetRange(const std::vector<Guid>&) const override { throw NotSupportedException(); }
-    std::shared_ptr<MapNodeResolved> Create(std::shared_ptr<MapNodeResolved>) override {
-        throw NotSupportedException();
-    }
-    std::shared_ptr<MapNodeResolved> Update(std::shared_ptr<MapNodeResolved>) override {
-        throw NotSupportedException();
-    }
-    void Delete(const Guid&) override { throw NotSupportedException(); }
-    Items CreateRange(const Items&) override { throw NotSupportedException(); }
-    Items UpdateRange(const Items&) override { throw NotSupportedException(); }
-    void DeleteRange(const std::vector<Guid>&) override { throw NotSupportedException(); }
-    std::shared_ptr<MapNodeResolved> SetFinished(const std::string&, const Guid&, int) override {
-        throw NotSupportedException();
-    }
-    std::optional<DateTime> GetFinishedTime(const std::string&, const Guid&) const override {
-        throw NotSupportedException();
     }
 };
 

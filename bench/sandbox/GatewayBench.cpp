@@ -1,0 +1,50 @@
+#include "tests/sandbox/Session.h"
+#include <benchmark/benchmark.h>
+#include <sched.h>
+
+using namespace Korvane::Sandbox;
+
+// Client and server share one core, so their rates are those of both together.
+
+static const bool onOneCore = [] {
+    cpu_set_t cores;
+    CPU_ZERO(&cores);
+    CPU_SET(sched_getcpu(), &cores);
+    return sched_setaffinity(0, sizeof cores, &cores) == 0;
+}();
+
+static void Count(benchmark::State& bench, const char* what) {
+    bench.counters[what] = benchmark::Counter(double(bench.iterations()), benchmark::Counter::kIsRate);
+}
+
+static void Read(benchmark::State& bench, const char* request) {
+    const LocalGateway gateway;
+    Session session(gateway);
+    for (auto _ : bench)
+        if (!session.Ask(request).starts_with("200")) bench.SkipWithError("refused");
+    Count(bench, "requests");
+}
+BENCHMARK_CAPTURE(Read, profile, "GET player/profile")->MeasureProcessCPUTime();
+BENCHMARK_CAPTURE(Read, resources, "GET player/resources")->MeasureProcessCPUTime();
+BENCHMARK_CAPTURE(Read, dungeons, "GET dungeons")->MeasureProcessCPUTime();
+
+/// From the request to the result in the player's file. Playing the battles doesn't count.
+static void ResolveBattles(benchmark::State& bench) {
+    const auto folder = std::filesystem::temp_directory_path() / Common::Guid::New().ToString();
+    {
+        const LocalGateway gateway{
+            {.stateFile = folder / "player", .player = NewPlayer().Has("energy_campaign", 1'000'000)}};
+        const Session session(gateway);
+        const auto& battles = session.client.Combat();
+        const auto team = session.client.PlayerTeam().Get().front()->Id;
+        for (auto _ : bench) {
+            bench.PauseTiming();
+            const auto recording = session.Play(battles.Start({{.DungeonId = "tutorial"}, team}));
+            bench.ResumeTiming();
+            battles.Resolve(recording);
+        }
+    }
+    std::filesystem::remove_all(folder);
+    Count(bench, "battles");
+}
+BENCHMARK(ResolveBattles)->UseRealTime();

@@ -1,0 +1,59 @@
+#include "client/foundation/Register.h"
+#include "client/foundation/dialogs/ConnectionErrorDialogView.h"
+#include "client/foundation/dialogs/ConnectionLostDialog.h"
+#include "client/foundation/dialogs/FullScreenFlash.h"
+#include "client/foundation/dialogs/GenericDialog.h"
+#include "client/foundation/dialogs/HelpDialog.h"
+#include "client/foundation/dialogs/MessageDialog.h"
+#include "client/foundation/dialogs/PauseDialog.h"
+#include "client/foundation/dialogs/SpinnerOverlay.h"
+#include "client/foundation/input/CharacterInputEventHandler.h"
+#include "client/foundation/input/DebugInputView.h"
+#include "client/foundation/scenes/LoadAnotherScene.h"
+#include "client/foundation/scenes/SceneService.h"
+#include "client/foundation/ui/ButtonEventHandler.h"
+#include "client/foundation/ui/UiService.h"
+#include "client/foundation/uisystem/ScrollTweens.h"
+#include "engine/assets/Types.h"
+
+namespace Korvane::Client {
+
+static void RegisterDialogs() {
+    ComponentTypes::Add<ConnectionErrorDialogView>();
+    ComponentTypes::Add<ConnectionLostDialog>();
+    ComponentTypes::Add<FullScreenFlash>();
+    ComponentTypes::Add<GenericDialog>();
+    ComponentTypes::Add<HelpDialog>();
+    ComponentTypes::Add<MessageDialog>();
+    ComponentTypes::Add<PauseDialog>();
+    ComponentTypes::Add<SpinnerOverlay>();
+    ComponentTypes::Add<SpinnerOverlayWithTips>();
+}
+
+static void RegisterNamedElements() {
+    using namespace UISystem;
+    ComponentTypes::Add<DefaultDialog>();
+    ComponentTypes::Add<DefaultOverlay>();
+    ComponentTypes::Add<DefaultScreen>();
+    ComponentTypes::Add<DefaultWidget>();
+    ComponentTypes::Add<DialogBase>();
+    ComponentTypes::Add<ScrollViewTweenController>();
+    ComponentTypes::Add<TweenButton>();
+    ComponentTypes::Add<TweenLabel>();
+}
+
+void RegisterScreens() {
+    ComponentTypes::Add<ButtonEventHandler>();
+    ComponentTypes::Add<CharacterInputEventHandler>();
+    ComponentTypes::Add<DebugInputView>();
+    ComponentTypes::Add<DisableCameraOnSceneLoad>();
+    ComponentTypes::Add<LoadAnotherScene>();
+    ComponentTypes::Add<SceneService>();
+    ComponentTypes::Add<UiBlueprintComponent>();
+    ComponentTypes::Add<UiService>();
+    AssetTypes::Add<UiRepository>();
+    RegisterDialogs();
+    RegisterNamedElements();
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,24 @@
+#pragma once
+#include <filesystem>
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+namespace Korvane::Client {
+
+/// Where files lie, by the keys under which they are asked for.
+using FileMap = std::map<std::string, std::string>;
+
+/// Gives each file below a folder a key: its top folder, "_" and its name.
+struct FileMapper {
+    std::vector<std::string> PassthroughFolderNames;               // "Android/": the key is the name alone
+    std::function<std::string(const std::string& file)> KeyName;   // may change the name for the key
+    std::function<bool(const std::filesystem::path& file)> Filter; // none: every file
+
+    /// Throws an ArgumentException when there is no such folder. Of files with the same key the last one counts.
+    FileMap GenerateMap(const std::filesystem::path& folder) const;
+    std::string CreateKey(const std::string& relativePath, const std::string& filename) const;
+};
+
+} // namespace Korvane::Client

@@ -1,0 +1,16 @@
+#pragma once
+#include <string>
+#include <vector>
+
+namespace Korvane::Client {
+
+/// Knows where on this device the file of an asset lies.
+class IAssetPathProvider {
+public:
+    virtual ~IAssetPathProvider() = default;
+    /// Empty when there is none.
+    virtual std::string GetPath(const std::string& assetId) const = 0;
+    virtual std::vector<std::string> GetAllPaths() const = 0;
+};
+
+} // namespace Korvane::Client

@@ -1,0 +1,35 @@
+#pragma once
+#include "client/foundation/bundles/IAssetBundleService.h"
+#include <map>
+
+namespace Korvane::Client {
+class IAssetPathProvider;
+
+class AssetBundleService : public IAssetBundleService {
+public:
+    explicit AssetBundleService(const IAssetPathProvider& pathProvider) : _pathProvider(pathProvider) {}
+
+    std::shared_ptr<Bundle> LoadBundle(const std::string& bundleName, bool loadBundleDependencies) override;
+    Task<std::shared_ptr<Bundle>> LoadBundleAsync(std::string bundleName, bool loadBundleDependencies) override;
+    void UnloadBundle(const std::string& bundleName, bool unloadAllLoadedObjects) override;
+    void UnloadAllBundles(bool unloadAllLoadedObjects) override;
+    std::string GetBundlePath(const std::string& bundleId) const override;
+    int GetReferenceCountOfBundle(const std::string& bundleId) const override;
+    void PrintReferences() const override;
+
+private:
+    struct Record {
+        std::shared_ptr<Bundle> bundle; // absent while it is not open
+        int references = 0;
+        void Close(bool unloadAllLoadedObjects);
+    };
+    std::shared_ptr<Bundle> Open(const std::string& bundleName);
+    /// The bundle itself comes first. One that two manifests name stands there twice, and counts twice.
+    std::vector<std::string> WithDependencies(const std::string& bundleName);
+
+    const IAssetPathProvider& _pathProvider;
+    std::map<std::string, Record> _bundles;
+    std::optional<std::vector<std::shared_ptr<const BundleManifest>>> _mainManifests; // read at their first use
+};
+
+} // namespace Korvane::Client

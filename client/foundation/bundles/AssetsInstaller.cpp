@@ -1,0 +1,15 @@
+#include "client/foundation/bundles/AssetsInstaller.h"
+#include "client/foundation/assets/IAssetsDownloader.h"
+#include "client/foundation/bundles/AssetBundleService.h"
+#include "client/foundation/bundles/StreamingAssetPathProvider.h"
+#include "common/container/Container.h"
+
+namespace Korvane::Client {
+
+void InstallAssets(Container& container) {
+    container.Bind<IAssetPathProvider>().To<StreamingAssetPathProvider>().AsSingle();
+    container.Bind<IAssetBundleService>().To<AssetBundleService>().AsSingle();
+    container.Bind<IAssetsDownloader>().To<FakeAssetsDownloader>().AsSingle();
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,60 @@
+#pragma once
+#include "common/checks/Checks.h"
+#include "engine/assets/Bundle.h"
+
+namespace Korvane::Client {
+using namespace Engine;
+
+/// Opens bundles and takes assets out of them. A bundle is opened once and counts its loads: who wants it closed again
+/// calls `UnloadBundle` for each of his own.
+///
+/// Names that are empty throw an ArgumentException. An asset that a bundle does not have is absent.
+class IAssetBundleService : public Service {
+public:
+    virtual ~IAssetBundleService() = default;
+
+    /// Absent when it cannot be opened.
+    virtual std::shared_ptr<Bundle> LoadBundle(const std::string& bundleName, bool loadBundleDependencies) = 0;
+    /// Throws a NullReferenceException when it cannot be opened.
+    virtual Task<std::shared_ptr<Bundle>> LoadBundleAsync(std::string bundleName, bool loadBundleDependencies) = 0;
+
+    /// An asset as `std::shared_ptr<T>`, an object or component as `Template<T>`.
+    template <class T>
+    auto GetAssetFromBundle(const std::string& bundleName, const std::string& assetName, bool loadBundleDependencies) {
+        Verify(assetName, bundleName);
+        const auto bundle = LoadBundle(bundleName, loadBundleDependencies);
+        return bundle ? bundle->Load<T>(assetName) : decltype(bundle->Load<T>(assetName))();
+    }
+    /// The asset with that name, and those in the folder of that name.
+    template <class T>
+    std::vector<std::shared_ptr<T>> GetAssetFromBundleWithSubAssets(const std::string& bundleName,
+                                                                    const std::string& assetName,
+                                                                    bool loadBundleDependencies) {
+        Verify(assetName, bundleName);
+        const auto bundle = LoadBundle(bundleName, loadBundleDependencies);
+        return bundle ? bundle->LoadWithSubAssets<T>(assetName) : std::vector<std::shared_ptr<T>>();
+    }
+    template <class T>
+    auto GetAssetFromBundleAsync(std::string bundleName, std::string assetName, bool loadBundleDependencies)
+        -> Task<decltype(std::declval<Bundle>().Load<T>(assetName))> {
+        Verify(assetName, bundleName);
+        co_return (co_await LoadBundleAsync(bundleName, loadBundleDependencies))->template Load<T>(assetName);
+    }
+
+    /// What was taken out of it stays usable, unless that is to go with it.
+    virtual void UnloadBundle(const std::string& bundleName, bool unloadAllLoadedObjects) = 0;
+    virtual void UnloadAllBundles(bool unloadAllLoadedObjects) = 0;
+
+    virtual std::string GetBundlePath(const std::string& bundleId) const = 0;
+    virtual int GetReferenceCountOfBundle(const std::string& bundleId) const = 0;
+    /// Into the log, the largest count first.
+    virtual void PrintReferences() const = 0;
+
+private:
+    static void Verify(const std::string& assetName, const std::string& bundleName) {
+        VerifyNotEmpty(assetName, "assetName");
+        VerifyNotEmpty(bundleName, "bundleName");
+    }
+};
+
+} // namespace Korvane::Client

@@ -1,0 +1,13 @@
+#pragma once
+#include "client/foundation/assets/IAssetPathProvider.h"
+
+namespace Korvane::Client {
+
+/// The bundles that the app brings along.
+class StreamingAssetPathProvider : public IAssetPathProvider {
+public:
+    std::string GetPath(const std::string& assetId) const override;
+    std::vector<std::string> GetAllPaths() const override { return {}; }
+};
+
+} // namespace Korvane::Client

@@ -1,0 +1,26 @@
+#include "client/foundation/device/DeviceServices.h"
+#include "client/foundation/log/ILog.h"
+#include "engine/device/Device.h"
+#include "engine/frame/World.h"
+
+namespace Korvane::Client {
+
+std::int64_t SystemInfoAdapter::GetSystemMemorySize() const { return Engine::Device::Get().memory; }
+
+MetricsProvider::MetricsProvider() : _nextPeriod(Engine::World::Get().realTime + FpsMeasurePeriod) {}
+
+void MetricsProvider::Tick() {
+    ++_accumulator;
+    const double now = Engine::World::Get().realTime;
+    if (now <= _nextPeriod) return;
+    _currentFps = int(_accumulator / FpsMeasurePeriod);
+    _accumulator = 0;
+    while (_nextPeriod <= now) _nextPeriod += FpsMeasurePeriod; // the app may have slept
+}
+
+void MarketplaceRedirector::Redirect() {
+    if (!Engine::Device::Open("market://details?id=" + Engine::Device::Get().package))
+        Log::Instance().Warning("[MarketplaceRedirector] There is no store on this device.");
+}
+
+} // namespace Korvane::Client

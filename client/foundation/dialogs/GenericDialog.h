@@ -1,0 +1,33 @@
+#pragma once
+#include "client/foundation/ui/UiBase.h"
+#include "engine/ui/Button.h"
+
+namespace Korvane::Client {
+
+struct GenericDialogButtonData {
+    std::string Text;
+    Callback OnButtonClickAction; // none: nothing happens
+};
+
+struct GenericDialogUiState : UiState {
+    std::string HeaderText;
+    std::vector<GenericDialogButtonData> ButtonsData; // one to three
+};
+
+/// A question. It stays open until a button's action closes it:
+///
+///     auto& question = _uiService->Create(UiId::GenericDialog, GenericDialogUiState{…});
+///
+/// Who only wants to wait for a button uses a `GenericDialogHandlerBase`.
+class GenericDialog : public UiBaseOf<GenericDialogUiState> {
+public:
+    BOOST_DESCRIBE_CLASS(GenericDialog, (UiBaseOf<GenericDialogUiState>), (), (), (_buttonLabels, _buttons, _text))
+
+private:
+    void InitializeInternal() override;
+    std::vector<Ref<Label>> _buttonLabels;
+    std::vector<Ref<Button>> _buttons;
+    Ref<Label> _text;
+};
+
+} // namespace Korvane::Client

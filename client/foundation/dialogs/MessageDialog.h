@@ -1,0 +1,22 @@
+#pragma once
+#include "client/foundation/ui/UiBase.h"
+#include "engine/ui/Button.h"
+
+namespace Korvane::Client {
+
+struct MessageDialogState : UiState {
+    std::string Message;
+};
+
+/// Tells something. Its button closes it.
+class MessageDialog : public UiBaseOf<MessageDialogState> {
+public:
+    BOOST_DESCRIBE_CLASS(MessageDialog, (UiBaseOf<MessageDialogState>), (), (), (_message, _okButton))
+
+private:
+    void InitializeInternal() override;
+    Ref<Label> _message;
+    Ref<Button> _okButton;
+};
+
+} // namespace Korvane::Client

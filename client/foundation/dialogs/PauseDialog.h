@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/scene/Callback.h"
+#include "engine/ui/Button.h"
+
+namespace Korvane::Client {
+using namespace Engine;
+
+/// A question that belongs to a scene and is switched on when it is needed.
+class PauseDialog : public Component {
+public:
+    Callback OnConfirmCallback;
+    void Show();
+    BOOST_DESCRIBE_CLASS(PauseDialog, (Component), (), (), (_confirmButton, _cancelButton))
+
+private:
+    void Started() override;
+    Ref<Button> _confirmButton, _cancelButton;
+};
+
+} // namespace Korvane::Client

@@ -1,0 +1,40 @@
+#pragma once
+#include "client/foundation/gates/FeatureGates.h"
+#include "client/foundation/state/ChangingValue.h"
+
+namespace Korvane::Client {
+class IDateTimeService;
+class IPlayerProfileService;
+class IVantorService;
+
+/// A gate as it stands for the player. Both values are told at every change of the player's level.
+struct FeatureGateModel {
+    FeatureGate Blueprint;
+    AnnouncedValue<FeatureGateState> State;
+    AnnouncedValue<int> LevelsRemaining; // 0 or less once the level is reached
+};
+
+class FeatureGateService {
+public:
+    FeatureGateService(const FeatureGateRepository& gates, IPlayerProfileService& profile, const IDateTimeService& clock,
+                       const IVantorService& platform)
+        : _gates(gates), _profile(profile), _clock(clock), _platform(platform) {}
+
+    /// Needs the player's profile and the platform's configuration.
+    void Initialize();
+    /// Null without an id. Throws a KeyNotFoundException for an unknown one.
+    FeatureGateModel* Get(const std::string& id);
+
+private:
+    FeatureGateState StateOf(const FeatureGate& gate) const;
+    int LevelsRemaining(const FeatureGate& gate) const;
+
+    const FeatureGateRepository& _gates;
+    IPlayerProfileService& _profile;
+    const IDateTimeService& _clock;
+    const IVantorService& _platform;
+    Subscription _profileChanged;
+    std::vector<std::unique_ptr<FeatureGateModel>> _models;
+};
+
+} // namespace Korvane::Client

@@ -1,0 +1,62 @@
+#include "client/foundation/messages/TinyMessengerService.h"
+#include "client/foundation/log/ILog.h"
+#include <mutex>
+
+namespace Korvane::Client {
+
+struct TinyMessengerService::LockedSubscribers : Subscribers {
+    std::recursive_mutex mutex; // held through a whole publish, in which handlers may change the list
+
+    void Remove(Subscribers::Subscriber& subscriber) override {
+        const std::lock_guard lock(mutex);
+        Subscribers::Remove(subscriber);
+    }
+};
+
+TinyMessengerService::TinyMessengerService() : _subscribers(std::make_shared<LockedSubscribers>()) {}
+
+Subscription TinyMessengerService::Add(std::unique_ptr<Subscriber> subscriber) {
+    const std::lock_guard lock(_subscribers->mutex);
+    auto& added = *subscriber;
+    _subscribers->Add(std::move(subscriber));
+    return Subscription(_subscribers, added);
+}
+
+void TinyMessengerService::Remove(const TypeId& type, const DelegateTarget& target) {
+    const std::lock_guard lock(_subscribers->mutex);
+    _subscribers->ForEach([&](auto& each) {
+        const auto& subscriber = static_cast<Subscriber&>(each);
+        if (subscriber.type == &type && subscriber.target == target) _subscribers->Remove(each);
+    });
+}
+
+void TinyMessengerService::UnsubscribeAll() {
+    const std::lock_guard lock(_subscribers->mutex);
+    _subscribers->RemoveAll();
+}
+
+void TinyMessengerService::Publish(const ITinyMessage& message) {
+    const std::lock_guard lock(_subscribers->mutex);
+    std::exception_ptr filterFailure;
+    const auto accepts = [&](const Subscriber& subscriber) {
+        try {
+            return !filterFailure && subscriber.accepts(message);
+        } catch (...) {
+            filterFailure = std::current_exception();
+            return false;
+        }
+    };
+    const auto deliver = [&](auto& each) {
+        const auto& subscriber = static_cast<const Subscriber&>(each);
+        if (!accepts(subscriber)) return;
+        try {
+            subscriber.deliver(message);
+        } catch (...) {
+            Log::Instance().Error(std::current_exception());
+        }
+    };
+    _subscribers->ForEach(deliver, true);
+    if (filterFailure) std::rethrow_exception(filterFailure);
+}
+
+} // namespace Korvane::Client

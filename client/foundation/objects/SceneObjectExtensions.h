@@ -1,0 +1,47 @@
+#pragma once
+#include "engine/scene/SceneObject.h"
+
+namespace Korvane::Client {
+using namespace Engine;
+
+/// Of the object and of every one below it, whatever they said before.
+void SetLayerInChildren(SceneObject& object, const std::string& layer);
+
+/// So many new copies under the parent.
+template <std::derived_from<Component> T>
+std::vector<Ref<T>> InstantiateMultiple(const T& original, std::size_t amount, const Ref<SceneObject>& parent = {},
+                                        bool worldPositionStays = false) {
+    std::vector<Ref<T>> copies;
+    while (copies.size() < amount) copies.emplace_back(Copy(original, parent, worldPositionStays));
+    return copies;
+}
+
+/// The original itself, and so many copies beside it.
+template <std::derived_from<Component> T> std::vector<Ref<T>> Multiply(T& original, std::size_t amount) {
+    auto all = InstantiateMultiple(original, amount, original.object().parent());
+    all.insert(all.begin(), original);
+    return all;
+}
+
+/// A field of a screen: a list with one item for each model. The item that is authored is the first.
+template <class T> struct SelfMultiplyingList {
+    Ref<T> _origin;
+    std::vector<Ref<T>> Items;
+
+    /// Once: `show(item, model)` fills each. Without models the authored item is hidden.
+    template <class Models, class F> void Initialize(const Models& models, F show) {
+        if (models.empty()) return _origin->object().SetActive(false);
+        Items = Multiply(*_origin, models.size() - 1);
+        for (std::size_t i = 0; i < Items.size(); ++i) show(*Items[i], models[i]);
+    }
+    BOOST_DESCRIBE_CLASS(SelfMultiplyingList, (), (_origin), (), ())
+};
+
+/// Is there for those who make the game: it goes as soon as the game runs.
+class EditorOnly : public Component {
+    bool _destroyOnLoad = true; // else it is only hidden
+    void Created() override;
+    BOOST_DESCRIBE_CLASS(EditorOnly, (Component), (), (), (_destroyOnLoad))
+};
+
+} // namespace Korvane::Client

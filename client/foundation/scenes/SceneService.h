@@ -1,0 +1,39 @@
+#pragma once
+#include "client/foundation/scenes/ISceneService.h"
+
+namespace Engine {
+class IDiContainerAdapter;
+}
+
+namespace Korvane::Client {
+class IAssetBundleService;
+class IInputHandler;
+
+class SceneService : public Component, public ISceneService {
+public:
+    void Construct(IAssetBundleService& assetBundles, const IDiContainerAdapter& diContainer,
+                   IInputHandler& inputHandler) {
+        _assetBundles = &assetBundles, _diContainer = &diContainer, _inputHandler = &inputHandler;
+    }
+
+    void LoadScene(const std::string& scene, std::shared_ptr<SceneContext> context) override;
+    void LoadSceneAsync(const std::string& scene, std::shared_ptr<SceneContext> context) override;
+    Task<Ref<SceneObject>> LoadSceneAdditiveAsync(std::string scene) override;
+    Task<Ref<SceneObject>> LoadSceneFromBundleAsync(std::string sceneName, std::string assetBundleName,
+                                                    LoadSceneMode loadSceneMode, bool setAsActive) override;
+    Task<> UnloadSceneAsync(Ref<SceneObject> scene) override;
+    std::vector<Ref<SceneObject>> GetAllLoadedScenes() const override;
+    bool IsSceneLoaded(const std::string& sceneName) const override;
+    BOOST_DESCRIBE_CLASS(SceneService, (Component), (), (), ())
+
+private:
+    Routine Change(std::string scene, std::shared_ptr<SceneContext> context);
+    std::function<void(SceneObject&)> Services() const;
+
+    IAssetBundleService* _assetBundles = nullptr;
+    const IDiContainerAdapter* _diContainer = nullptr;
+    IInputHandler* _inputHandler = nullptr;
+    Ref<SceneBase> _currentScene;
+};
+
+} // namespace Korvane::Client

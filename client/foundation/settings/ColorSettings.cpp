@@ -1,0 +1,10 @@
+#include "client/foundation/settings/ColorSettings.h"
+
+namespace Korvane::Client {
+
+const ColorSettingsItem* ColorSettings::operator[](Model::CharacterColor characterColor) const {
+    const auto found = std::ranges::find(_items, characterColor, &ColorSettingsItem::CharacterColor);
+    return found == _items.end() ? nullptr : &*found;
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,90 @@
+#include "client/foundation/tasks/CoroutineHelper.h"
+#include "client/foundation/tasks/Delay.h"
+#include "engine/frame/World.h"
+
+namespace Korvane::Client {
+
+// ---- routines with a name
+
+void CoroutineHost::Register(const std::string& name, std::function<Routine()> make) {
+    _named[name] = {std::move(make)};
+}
+
+RoutineHandle CoroutineHost::Start(const std::string& name) {
+    const auto found = _named.find(name);
+    if (found == _named.end()) throw KeyNotFoundException("No routine is registered as \"" + name + "\".");
+    auto& started = found->second.started;
+    std::erase_if(started, [](const RoutineHandle& routine) { return !routine.running(); });
+    return started.emplace_back(Start(found->second.make()));
+}
+
+void CoroutineHost::Stop(const std::string& name) {
+    if (const auto found = _named.find(name); found != _named.end())
+        for (const auto& routine : std::vector(found->second.started)) routine.Stop();
+}
+
+// ---- their ends
+
+Routine CoroutineWrapper(Routine routine, Callback onDone) {
+    co_await std::move(routine);
+    onDone();
+}
+
+Task<> StartCoroutineAsTask(Component& host, Routine routine) {
+    const Completion<> done;
+    host.Start(CoroutineWrapper(std::move(routine), {Callback::ForEver(), [done] { done.Set(); }}));
+    return done.task();
+}
+
+// ---- groups
+
+struct CoroutineHosts {
+    Ref<SceneObject> root;
+    std::map<ECoroutineGroup, Ref<CoroutineHost>> groups;
+};
+
+CoroutineHost& CoroutineHelper::HostOf(ECoroutineGroup group) {
+    auto& [root, groups] = World::Get().Part<CoroutineHosts>();
+    if (!root) {
+        root = SceneObject::Make("CoroutineHelper");
+        root->Keep();
+    }
+    auto& host = groups[group];
+    if (!host) host = SceneObject::Make("CoroutineContainer_" + std::string(NameOf(group)), root).Add<CoroutineHost>();
+    return *host;
+}
+
+RoutineHandle CoroutineHelper::StartCoroutine(Routine routine, ECoroutineGroup group, Callback onDone) {
+    return HostOf(group).Start(CoroutineWrapper(std::move(routine), std::move(onDone)));
+}
+
+RoutineHandle CoroutineHelper::StartCoroutine(const std::string& routineName, ECoroutineGroup group) {
+    return HostOf(group).Start(routineName);
+}
+
+Routine CoroutineHelper::StartCoroutineWithYield(Routine routine, ECoroutineGroup group, Callback onDone) {
+    co_await StartCoroutine(std::move(routine), group, std::move(onDone));
+}
+
+Task<> CoroutineHelper::StartCoroutineAsTask(Routine routine, ECoroutineGroup group) {
+    return Client::StartCoroutineAsTask(HostOf(group), std::move(routine));
+}
+
+void CoroutineHelper::StopCoroutine(const std::string& routineName, ECoroutineGroup group) {
+    HostOf(group).Stop(routineName);
+}
+
+void CoroutineHelper::StopAll(ECoroutineGroup group) { HostOf(group).StopAll(); }
+
+// ---- delayed calls
+
+Routine Delay::Run(double seconds, Callback completed) {
+    co_await Engine::Seconds{seconds};
+    completed();
+}
+
+RoutineHandle Delay::Seconds(double seconds, Callback completed) {
+    return CoroutineHelper::StartCoroutine(Run(seconds, std::move(completed)), ECoroutineGroup::DEFAULT);
+}
+
+} // namespace Korvane::Client

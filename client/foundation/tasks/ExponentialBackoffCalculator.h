@@ -1,0 +1,20 @@
+#pragma once
+#include "common/numbers/DateTime.h"
+#include "common/numbers/Random.h"
+
+namespace Korvane::Client {
+using namespace Common;
+
+/// Spreads the retries of many players over time.
+class ExponentialBackoffCalculator {
+public:
+    explicit ExponentialBackoffCalculator(std::shared_ptr<IRandom> random = MT64RandomFactory::Instance.Create())
+        : _random(std::move(random)) {}
+    /// A random wait of less than a second, doubled with each retry. The first one is number 0.
+    TimeSpan CalculateExponentialBackoffDelay(int retryCount) const;
+
+private:
+    const std::shared_ptr<IRandom> _random;
+};
+
+} // namespace Korvane::Client

@@ -1,0 +1,39 @@
+#include "client/foundation/tasks/TaskHelper.h"
+#include "client/foundation/log/ILog.h"
+#include "common/errors/Errors.h"
+#include "common/tasks/Clock.h"
+
+namespace Korvane::Client {
+
+Task<> TaskHelper::WaitUntil(std::function<bool()> condition, CancelToken token, TimeSpan pause,
+                             std::optional<TimeSpan> timeout) {
+    const auto& clock = DateTimeProvider::Current();
+    const auto start = clock.Elapsed();
+    while (!condition()) {
+        if (timeout && clock.Elapsed() - start >= *timeout) throw TimeoutException();
+        co_await Common::Delay(pause, clock, token);
+    }
+}
+
+Task<> TaskHelper::WaitWhile(std::function<bool()> condition, CancelToken token, TimeSpan pause,
+                             std::optional<TimeSpan> timeout) {
+    return WaitUntil([condition = std::move(condition)] { return !condition(); }, std::move(token), pause, timeout);
+}
+
+Task<> WaitUntilFinishedOrTimeoutAsync(AnyTask task, TimeSpan timeout) {
+    return TaskHelper::WaitUntil([task] { return task.progress->done; }, {}, {}, timeout);
+}
+
+Routine AsEnumerator(AnyTask task) {
+    if (!task.progress->done) co_await Until{[task] { return task.progress->done; }};
+    task.progress->seen = true;
+    if (task.progress->failure) Log::Instance().Error(task.progress->failure);
+}
+
+Task<> PlayAsync(ClipAnimation& animation) {
+    animation.Play();
+    do co_await NextFrame();
+    while (animation.playing());
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,21 @@
+#include "client/foundation/ui/AndroidButtonListener.h"
+#include "client/foundation/messages/ITinyMessengerService.h"
+#include "client/foundation/messages/Messages.h"
+#include "client/foundation/ui/IUiService.h"
+#include "engine/input/Input.h"
+
+namespace Korvane::Client {
+
+static constexpr const char* OpenCloseCombatDialogMessage = "OpenQuitGameConfirmationDialog";
+
+void AndroidButtonListener::Tick() {
+    if (!Input::Get().Pressed(Key::Escape)) return;
+    const bool inBattle = _uiService.GetById(UiId::CombatHybrid) || _uiService.GetById(UiId::CombatClassic);
+    const bool asked = bool(_uiService.GetById(UiId::GenericDialog));
+    if (inBattle && !asked)
+        _messenger.Publish(ButtonEventMessage(OpenCloseCombatDialogMessage));
+    else
+        _uiService.Pop();
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,20 @@
+#pragma once
+#include "common/container/Services.h"
+
+namespace Korvane::Client {
+class IUiService;
+class ITinyMessengerService;
+
+/// The "back" key closes the current screen. In a battle it first asks whether to leave.
+class AndroidButtonListener : public Common::ITickable {
+public:
+    AndroidButtonListener(IUiService& uiService, ITinyMessengerService& messenger)
+        : _uiService(uiService), _messenger(messenger) {}
+    void Tick() override;
+
+private:
+    IUiService& _uiService;
+    ITinyMessengerService& _messenger;
+};
+
+} // namespace Korvane::Client

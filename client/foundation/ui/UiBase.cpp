@@ -1,0 +1,66 @@
+#include "client/foundation/ui/UiBase.h"
+#include "client/foundation/ui/IUiService.h"
+#include "engine/ui/Button.h"
+
+namespace Korvane::Client {
+
+void UiBase::Initialize(const AnyUiState& state, const UiBlueprint& blueprint) {
+    _state = Convert(state);
+    _blueprint = &blueprint;
+    if (_transitionDirector) Listen(_transitionDirector->Stopped, [this](auto&) { EndTransition(); });
+    InitializeInternal();
+}
+
+// ---- transitions
+
+void UiBase::Show(std::optional<UiTransitionMode> transitionMode, Callback onDone) {
+    MoveTo(true, transitionMode.value_or(_state->InTransition), std::move(onDone));
+}
+
+void UiBase::Hide(std::optional<UiTransitionMode> transitionMode, Callback onDone) {
+    MoveTo(false, transitionMode.value_or(_state->OutTransition), std::move(onDone));
+}
+
+void UiBase::MoveTo(bool shown, UiTransitionMode mode, Callback onDone) {
+    const bool turns = _shown != shown;
+    if (turns && _transitionDirector) _transitionDirector->Stop();
+    _shown = shown;
+    if (shown) object().SetActive(true);
+    _transitionOnDone.push_back(std::move(onDone));
+    const auto& timeline = shown ? _showTimeline : _hideTimeline;
+    if (turns && mode == UiTransitionMode::Animate && _transitionDirector && timeline && object().ActiveInScene()) {
+        _transitionDirector->Apply(*timeline, 0); // also when this frame's animations are over already
+        _transitionDirector->Play(timeline);
+    }
+    if (!_transitionDirector || !_transitionDirector->playing()) EndTransition();
+}
+
+void UiBase::EndTransition() {
+    const auto& timeline = hidden() ? _hideTimeline : _showTimeline;
+    if (_transitionDirector && timeline && !object().destroyed())
+        _transitionDirector->Apply(*timeline, timeline->length);
+    for (const auto& done : std::exchange(_transitionOnDone, {})) done();
+    if (hidden()) object().SetActive(false);
+}
+
+// ---- the end
+
+bool UiBase::Close() { return _uiService->Close(*this); }
+
+void UiBase::Terminate() {
+    object().Destroy();
+    _closed.Set();
+}
+
+void UiBase::RegisterCloseButton(Button& button) {
+    Listen(button.Clicked, [this] { OnCloseButtonClicked(); });
+}
+
+void UiBase::RegisterHomeButton(Button& button) {
+    Listen(button.Clicked, [this] { OnHomeButtonClicked(); });
+}
+
+void UiBase::OnCloseButtonClicked() { Close(); }
+void UiBase::OnHomeButtonClicked() { _uiService->CloseUntilRoot(); }
+
+} // namespace Korvane::Client

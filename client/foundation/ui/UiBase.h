@@ -1,0 +1,91 @@
+#pragma once
+#include "client/foundation/ui/UiBlueprint.h"
+#include "common/tasks/Task.h"
+#include "engine/animation/TimelinePlayer.h"
+#include "engine/scene/Callback.h"
+#include <optional>
+
+namespace Engine {
+class Button;
+}
+
+namespace Korvane::Client {
+class IUiService;
+
+/// A screen, dialog or overlay. It is three things: a component that derives `UiBaseOf`, a template with it, and a line
+/// in `content/resources/UI/UISettings.json`. Then anybody opens it by its id:
+///
+///     const auto& news = _uiService->CreateAndShow(UiId::MessageDialog, MessageDialogState{.Message = "Welcome!"});
+///     co_await news.Closed();
+///
+/// Its hooks `Created` and `Enabled` run before it has its state: what needs that stands in `InitializeInternal`.
+class UiBase : public Component {
+public:
+    using StateType = UiState;
+    void Construct(IUiService& uiService) { _uiService = &uiService; }
+    /// Once, by who makes it. The blueprint lives at least as long. Throws an InvalidCastException for the state of
+    /// another screen.
+    void Initialize(const AnyUiState& state, const UiBlueprint& blueprint);
+
+    const UiBlueprint& Blueprint() const { return *_blueprint; }
+
+    /// Both play their timeline, or jump to its end; without a mode the state says which. A transition that is
+    /// interrupted counts as done, and an element that is already there, or on its way, is left alone. At the end of
+    /// `Hide` it is inactive.
+    virtual void Show(std::optional<UiTransitionMode> transitionMode = {}, Callback onDone = {});
+    virtual void Hide(std::optional<UiTransitionMode> transitionMode = {}, Callback onDone = {});
+
+    bool hidden() const { return _shown == false; }
+
+    /// Hides and destroys it. False, and nothing happens, when it is the only element or was closed before.
+    bool Close();
+    /// The end of a closed one. Who overrides it calls it last.
+    virtual void Terminate();
+    /// Ends when it is terminated.
+    Task<> Closed() const { return _closed.task(); }
+
+    BOOST_DESCRIBE_CLASS(UiBase, (Component), (), (), (_transitionDirector, _showTimeline, _hideTimeline))
+
+protected:
+    virtual void InitializeInternal() {}
+    /// These buttons close it, or everything down to the root.
+    void RegisterCloseButton(Button& button);
+    void RegisterHomeButton(Button& button);
+    virtual void OnCloseButtonClicked();
+    virtual void OnHomeButtonClicked();
+
+    IUiService& uiService() const { return *_uiService; }
+    virtual std::shared_ptr<UiState> Convert(const AnyUiState& state) const { return state.As<UiState>(); }
+    std::shared_ptr<UiState> _state;
+
+private:
+    void MoveTo(bool shown, UiTransitionMode mode, Callback onDone);
+    void EndTransition();
+
+    IUiService* _uiService = nullptr;
+    const UiBlueprint* _blueprint = nullptr;
+    Ref<TimelinePlayer> _transitionDirector;
+    std::shared_ptr<const Timeline> _showTimeline, _hideTimeline;
+    std::optional<bool> _shown; // or on its way there; none until the first transition
+    std::vector<Callback> _transitionOnDone;
+    Completion<> _closed;
+};
+
+/// An element with a state of its own:
+///
+///     struct MessageDialogState : UiState {
+///         std::string Message;
+///     };
+///     class MessageDialog : public UiBaseOf<MessageDialogState> {
+///         void InitializeInternal() override { _message->text = State().Message; }
+template <std::derived_from<UiState> TState = UiState> class UiBaseOf : public UiBase {
+public:
+    using StateType = TState;
+    TState& State() const { return static_cast<TState&>(*_state); }
+    BOOST_DESCRIBE_CLASS(UiBaseOf, (UiBase), (), (), ())
+
+protected:
+    std::shared_ptr<UiState> Convert(const AnyUiState& state) const final { return state.As<TState>(); }
+};
+
+} // namespace Korvane::Client

@@ -1,0 +1,52 @@
+#include "client/foundation/ui/UiService.h"
+#include "client/foundation/ui/UiFactory.h"
+#include "common/container/ServiceLocator.h"
+#include "engine/render/Screen.h"
+
+namespace Korvane::Client {
+
+UiBase& IUiService::CreateAndShow(UiId id, const AnyUiState& state, const Ref<UiBase>& parent, Callback onDone) {
+    auto& ui = Create(id, state, parent);
+    ui.Show({}, std::move(onDone));
+    return ui;
+}
+
+void IUiService::FailAs(UiBase& ui, std::string_view wanted) {
+    ui.Terminate();
+    throw InvalidCastException("\"" + ui.object().name + "\" is no " + std::string(wanted) + ".");
+}
+
+/// What the canvas fits to the screen from now on: 0 its width, 1 its height.
+static float MatchFor(ForceAspectRatioAxis correction) {
+    constexpr float MinAspectRatioToUseHeightOnCanvasScaler = 1.5f;
+    const vec2 screen = Screen::Get().size();
+    return correction == ForceAspectRatioAxis::ForceHeight &&
+           screen.x / screen.y < MinAspectRatioToUseHeightOnCanvasScaler;
+}
+
+UiBase& UiService::Create(UiId id, const AnyUiState& state, const Ref<UiBase>& parent) {
+    auto& ui = _factory->Create(id, *_container, state);
+    _uiStack->Add(ui, parent);
+    if (const auto correction = ui.Blueprint().ForceAspectRatioCorrection; correction != ForceAspectRatioAxis::None)
+        _uiCanvas->match = MatchFor(correction);
+    return ui;
+}
+
+bool UiService::ShouldBlockInputHandler() const {
+    return std::ranges::any_of(_uiStack->GetAll(),
+                               [](const auto& ui) { return ui->Blueprint().ShouldBlockInputHandler; });
+}
+
+// ---- for as long as a scope lasts
+
+UiBaseDisplay::UiBaseDisplay(IUiService& uiService, UiBase& ui) : _uiService(uiService), _ui(ui) { ui.Show(); }
+
+UiBaseDisplay::UiBaseDisplay(UiId id)
+    : UiBaseDisplay(ServiceLocator<IUiService>::Service(), ServiceLocator<IUiService>::Service().Create(id)) {}
+
+UiBaseDisplay::~UiBaseDisplay() {
+    if (!_ui || _uiService.Close(_ui)) return;
+    if (_uiService.GetById(_ui->Blueprint().Id) == _ui) _uiService.Pop(); // it is the only one
+}
+
+} // namespace Korvane::Client

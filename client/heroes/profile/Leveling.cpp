@@ -1,0 +1,38 @@
+#include "client/heroes/profile/Leveling.h"
+#include "client/heroes/resources/IResourceFacade.h"
+#include "gateway/clients/PlayerClients.h"
+
+namespace Korvane::Client {
+
+static int HighestLevel(const PlayerLevelingConfig& config) {
+    if (config.Levels.empty()) throw InvalidOperationException("There are no player levels.");
+    return std::ranges::max(config.Levels, {}, &PlayerLevel::Level).Level;
+}
+
+Leveling::Leveling(const Gateway::PlayerProfileClient& client, IResourceFacade& resources,
+                   std::shared_ptr<const PlayerLevelingConfig> config)
+    : _client(client), _resources(resources), _config(std::move(config)), _maxLevel(HighestLevel(*_config)) {}
+
+std::int64_t Leveling::GetXpThreshold(int level) const {
+    const auto row = std::ranges::find(_config->Levels, level, &PlayerLevel::Level);
+    return row == _config->Levels.end() ? 0 : row->XpRequired;
+}
+
+LevelProgress Leveling::CalculateRelativeXPs(const PlayerProfileModel& player) const {
+    const int level = player.PlayerProfile.Value()->Level;
+    const auto base = GetXpThreshold(level);
+    LevelProgress progress{_resources.PlayerExperienceResource().Amount() - base};
+    if (!IsMaxLevel(level)) progress.Required = GetXpThreshold(level + 1) - base;
+    return progress;
+}
+
+Task<> Leveling::LevelUp(PlayerProfileModel& player) const {
+    const int level = player.PlayerProfile.Value()->Level;
+    if (IsMaxLevel(level) || _resources.PlayerExperienceResource().Amount() < GetXpThreshold(level + 1)) co_return;
+    auto result = co_await _client.LevelUpAsync();
+    _resources.UpdateWithResults(result.AffectedResources, AnalyticsEventSource::PlayerLevelUp);
+    player.PlayerProfile.Set(result.Profile);
+    player.LevelUpRewards.Set(std::move(result.Rewards));
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,49 @@
+#include "client/heroes/progression/LevelingUp.h"
+#include "client/foundation/log/ILog.h"
+#include "client/heroes/progression/Highest.h"
+#include "common/data/ConfigHandler.h"
+#include "gateway/ApiGatewayClient.h"
+#include "gateway/clients/PlayerClients.h"
+#include <fmt/format.h>
+
+namespace Korvane::Client {
+
+LevelingUp::LevelingUp(const Gateway::ApiGatewayClient& gateway, IResourceFacade& resources, IHeroAnalytics& analytics)
+    : HeroProgression(gateway, resources, analytics), _config(gateway.ConfigHandler().Get<LevelingConfig>()),
+      _maxLevel(Highest(_config->LevelingRequirements, &LevelRequirements::Level)) {}
+
+const LevelRequirements& LevelingUp::GetLevelUpRequirements(int level) const {
+    const auto row = std::ranges::find(_config->LevelingRequirements, level, &LevelRequirements::Level);
+    if (row == _config->LevelingRequirements.end())
+        throw InvalidOperationException(fmt::format("There is no hero level {}.", level));
+    return *row;
+}
+
+bool LevelingUp::CanLevelUp(int currentLevel) const {
+    if (IsAtMaxLevel(currentLevel)) return false;
+    const auto& cost = GetLevelUpRequirements(currentLevel + 1);
+    return _resources.SoftCurrencyResource().Amount() >= cost.SoftCurrency &&
+           _resources.XpPotionResource().Amount() >= cost.Potions;
+}
+
+Task<> LevelingUp::LevelUp(std::shared_ptr<CharacterModel> hero) const {
+    const auto combatant = hero->PlayerCombatant.Value();
+    const auto& cost = GetLevelUpRequirements(combatant->Level + 1);
+    if (!CanLevelUp(combatant->Level)) {
+        Log::Instance().Warning(fmt::format("Level up failed. Unable to withdraw {} {} and {} {} for combatant {}",
+                                            cost.SoftCurrency, _resources.SoftCurrencyResource().Blueprint->Name,
+                                            cost.Potions, _resources.XpPotionResource().Blueprint->Name,
+                                            combatant->Id.ToString()));
+        co_return;
+    }
+    const auto result = co_await _gateway.PlayerCombatants().LevelUpAsync(combatant->Id);
+    if (!result.Combatant) {
+        Log::Instance().Error("Level up failed on server.");
+        co_return;
+    }
+    hero->PlayerCombatant.Set(result.Combatant);
+    _resources.UpdateWithResults(result.AffectedResources, AnalyticsEventSource::HeroLevelUp);
+    _analytics.LogLevelUpgrade(*hero);
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,25 @@
+#pragma once
+#include "client/heroes/progression/HeroProgression.h"
+#include "model/heroes/ProgressionConfigs.h"
+
+namespace Korvane::Client {
+
+/// Levels, for soft currency and potions.
+class LevelingUp : public HeroProgression {
+public:
+    LevelingUp(const Gateway::ApiGatewayClient& gateway, IResourceFacade& resources, IHeroAnalytics& analytics);
+
+    bool IsAtMaxLevel(int level) const { return level >= _maxLevel; }
+    int CalculateNextLevel(int level) const { return level + 1; }
+    /// What reaching that level costs. Throws an InvalidOperationException for an unknown level.
+    const LevelRequirements& GetLevelUpRequirements(int level) const;
+    bool CanLevelUp(int currentLevel) const;
+    /// Does nothing but log when the player can't pay. Throws for a hero at the highest level.
+    Task<> LevelUp(std::shared_ptr<CharacterModel> hero) const;
+
+private:
+    std::shared_ptr<const LevelingConfig> _config;
+    int _maxLevel;
+};
+
+} // namespace Korvane::Client

@@ -1,0 +1,22 @@
+#pragma once
+#include "client/heroes/progression/HeroProgression.h"
+#include "model/heroes/ProgressionConfigs.h"
+
+namespace Korvane::Client {
+
+/// Winning a new hero, for its tokens.
+class Unlocking : public HeroProgression {
+public:
+    static constexpr int DefaultTokensToUnlockAmount = 9999;
+
+    Unlocking(const Gateway::ApiGatewayClient& gateway, IResourceFacade& resources, IHeroAnalytics& analytics);
+
+    int GetTokensToUnlockAmount(HeroRarity rarity) const;
+    /// Fails with an ArgumentException when the player can't pay.
+    Task<> Unlock(std::shared_ptr<CharacterModel> hero) const;
+
+private:
+    std::shared_ptr<const UnlockingConfig> _config;
+};
+
+} // namespace Korvane::Client

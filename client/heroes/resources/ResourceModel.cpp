@@ -1,0 +1,43 @@
+#include "client/heroes/resources/ResourceModel.h"
+#include "client/foundation/text/Presentation.h"
+#include <cmath>
+
+namespace Korvane::Client {
+
+ResourceModel::ResourceModel(std::shared_ptr<const Resource> blueprint, std::shared_ptr<Model::PlayerResource> balance,
+                             std::int64_t cap, std::optional<TimeSpan> timeUntilRecharge)
+    : Blueprint(std::move(blueprint)), Cap(cap), TimeUntilRecharge(timeUntilRecharge) {
+    SetPlayerResource(std::move(balance));
+}
+
+void ResourceModel::SetPlayerResource(std::shared_ptr<Model::PlayerResource> balance) {
+    _balance = std::move(balance);
+    SetAmount(_balance ? _balance->Amount : 0);
+}
+
+void ResourceModel::SetAmount(std::int64_t amount) { _difference = amount - std::exchange(_amount, amount); }
+
+bool HasCap(const Resource& resource) { return resource.DefaultCap > 0; }
+bool IsRechargeable(const Resource& resource) { return resource.RechargeRate > 0; }
+bool IsHeroToken(const Resource& resource) { return resource.Id.starts_with("token"); }
+bool IsAscensionToken(const Resource& resource) { return resource.Id.starts_with("ascension"); }
+bool IsCurrency(const Resource& resource) { return resource.Id == "currency_soft" || resource.Id == "currency_hard"; }
+bool IsItem(const Resource& resource) { return !IsHeroToken(resource) && !IsCurrency(resource); }
+bool IsExperience(const Resource& resource) { return resource.Id == "collectable_player_xp"; }
+bool IsCapped(const ResourceModel& resource) {
+    return !HasCap(*resource.Blueprint) || resource.Amount() >= resource.Cap;
+}
+
+std::string GetAmountPresentation(const ResourceModel& resource) {
+    const auto amount = ToPresentation(resource.Amount());
+    return HasCap(*resource.Blueprint) ? amount + "/" + ToPresentation(resource.Cap) : amount;
+}
+
+std::int64_t TimeInMinutesUntilCapReached(const ResourceModel& resource) {
+    // A resource that gains nothing never gets there, but nobody should wait for ever for it.
+    if (resource.Blueprint->RechargeAmount <= 0) return 0;
+    const double steps = double(resource.Cap - resource.Amount()) / double(resource.Blueprint->RechargeAmount);
+    return std::int64_t(std::ceil(steps * double(resource.Blueprint->RechargeRate)));
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,29 @@
+#pragma once
+#include "client/foundation/state/ChangingValue.h"
+#include "model/heroes/Combatant.h"
+
+namespace Korvane::Client {
+using namespace Model;
+
+/// A character of the game data and, once the player owns that hero, what has become of it.
+class CharacterModel {
+public:
+    static constexpr int MaxStarRank = 7;
+
+    CharacterModel(std::shared_ptr<const Character> blueprint, std::shared_ptr<Model::PlayerCombatant> combatant)
+        : Blueprint(std::move(blueprint)), PlayerCombatant(std::move(combatant)) {}
+
+    const std::shared_ptr<const Character> Blueprint;
+    /// Null while the hero is locked.
+    AnnouncedValue<std::shared_ptr<Model::PlayerCombatant>> PlayerCombatant;
+
+    bool IsUnlocked() const { return PlayerCombatant.Value() != nullptr; }
+    bool IsHero() const { return Blueprint->HeroAttributes.has_value(); }
+};
+
+using CharacterModels = std::vector<std::shared_ptr<CharacterModel>>;
+
+/// What stands behind "Team_" in the first tag that begins so; empty without one.
+std::string GetTeamTag(const CharacterModel& character);
+
+} // namespace Korvane::Client

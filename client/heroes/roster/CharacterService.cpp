@@ -1,0 +1,101 @@
+#include "client/heroes/roster/CharacterService.h"
+#include "client/heroes/progression/Ascension.h"
+#include "client/heroes/progression/LevelingUp.h"
+#include "client/heroes/progression/Promotion.h"
+#include "client/heroes/progression/Unlocking.h"
+#include "common/tasks/Waits.h"
+#include "gateway/ApiGatewayClient.h"
+#include "gateway/BlueprintClients.h"
+#include "gateway/clients/PlayerClients.h"
+
+namespace Korvane::Client {
+
+std::string GetTeamTag(const CharacterModel& character) {
+    static constexpr std::string_view Prefix = "Team_";
+    for (const auto& tag : character.Blueprint->Tags.value_or(std::vector<std::string>()))
+        if (tag.starts_with(Prefix)) return tag.substr(Prefix.size());
+    return "";
+}
+
+CharacterService::CharacterService(const Gateway::ApiGatewayClient& gateway, IResourceFacade& resources,
+                                   IHeroAnalytics& analytics)
+    : ServiceBase(*gateway.Blueprints().CharacterRepository), _gateway(gateway), _resources(resources),
+      _analytics(analytics) {}
+CharacterService::~CharacterService() = default;
+
+void CharacterService::Initialize() {
+    _ascension = std::make_unique<Client::Ascension>(_gateway, _resources, _analytics);
+    _levelingUp = std::make_unique<Client::LevelingUp>(_gateway, _resources, _analytics);
+    _promotion = std::make_unique<Client::Promotion>(_gateway, _resources, _analytics);
+    _unlocking = std::make_unique<Client::Unlocking>(_gateway, _resources, _analytics);
+}
+
+Task<> CharacterService::CacheModelsAsync(Task<Items> items) {
+    const auto combatants = _gateway.PlayerCombatants().GetPlayerCombatantsAsync();
+    co_await WhenAll({items, combatants});
+    const auto owned = combatants.Result();
+    for (const auto& blueprint : items.Result()) {
+        const auto combatant = std::ranges::find(owned, blueprint->Id, &PlayerCombatant::CharacterId);
+        Keep(blueprint->Id,
+             std::make_shared<CharacterModel>(blueprint, combatant == owned.end() ? nullptr : *combatant));
+    }
+}
+
+template <class Condition>
+static std::shared_ptr<CharacterModel> First(const CharacterModels& all, Condition condition) {
+    const auto found = std::ranges::find_if(all, [&](const auto& each) { return condition(*each); });
+    return found == all.end() ? nullptr : *found;
+}
+
+std::shared_ptr<CharacterModel> CharacterService::GetByCombatantId(const Guid& combatantId) const {
+    return First(GetAll(), [&](const CharacterModel& character) {
+        return character.IsUnlocked() && character.PlayerCombatant.Value()->Id == combatantId;
+    });
+}
+
+std::shared_ptr<CharacterModel> CharacterService::GetByCharacterId(const Guid& characterId) const {
+    return Has(characterId) ? Get(characterId) : nullptr;
+}
+
+static std::string InLowerCase(std::string text) {
+    std::ranges::transform(text, text.begin(), [](unsigned char c) { return char(std::tolower(c)); });
+    return text;
+}
+
+std::shared_ptr<CharacterModel> CharacterService::GetByHeroToken(const std::string& token) const {
+    static constexpr std::string_view Word = "token";
+    auto name = InLowerCase(token);
+    for (std::size_t at; (at = name.find(Word)) != name.npos;) name.erase(at, Word.size());
+    const auto begin = name.find_first_not_of(" \t\r\n");
+    name = begin == name.npos ? "" : name.substr(begin, name.find_last_not_of(" \t\r\n") + 1 - begin);
+    return First(GetAll(), [&](const CharacterModel& character) {
+        return character.IsHero() && InLowerCase(character.Blueprint->Name).find(name) != std::string::npos;
+    });
+}
+
+CharacterModels CharacterService::GetHeroes() const {
+    CharacterModels heroes;
+    std::ranges::copy_if(GetAll(), std::back_inserter(heroes), &CharacterModel::IsHero,
+                         &std::shared_ptr<CharacterModel>::operator*);
+    return heroes;
+}
+
+FixedPoint CharacterService::CalculateCombinedPower(const CharacterModels& heroes) const {
+    FixedPoint power;
+    for (const auto& hero : heroes) power += hero->PlayerCombatant.Value()->Power;
+    return power;
+}
+
+FixedPoint CharacterService::GetCollectionPower() const {
+    auto heroes = GetHeroes();
+    std::erase_if(heroes, [](const auto& hero) { return !hero->IsUnlocked(); });
+    return CalculateCombinedPower(heroes);
+}
+
+std::int64_t CharacterService::GetTokensNeededToProgress(const CharacterModel& hero) const {
+    const auto rarity = hero.Blueprint->HeroAttributes->Rarity;
+    return hero.IsUnlocked() ? _promotion->GetTokensNeededForNextStarRank(rarity, hero.PlayerCombatant.Value()->Stars)
+                             : _unlocking->GetTokensToUnlockAmount(rarity);
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,43 @@
+#pragma once
+#include "client/heroes/roster/ICharacterService.h"
+
+namespace Korvane::Gateway {
+class ApiGatewayClient;
+}
+
+namespace Korvane::Client {
+class IHeroAnalytics;
+class IResourceFacade;
+
+class CharacterService : public ServiceBase<Character, Guid, CharacterModel, ICharacterService> {
+public:
+    CharacterService(const Gateway::ApiGatewayClient& gateway, IResourceFacade& resources, IHeroAnalytics& analytics);
+    ~CharacterService() override;
+
+    void Initialize() override;
+    const Client::LevelingUp& LevelingUp() const override { return *_levelingUp; }
+    const Client::Promotion& Promotion() const override { return *_promotion; }
+    const Client::Ascension& Ascension() const override { return *_ascension; }
+    const Client::Unlocking& Unlocking() const override { return *_unlocking; }
+
+    std::shared_ptr<CharacterModel> GetByCombatantId(const Guid& combatantId) const override;
+    std::shared_ptr<CharacterModel> GetByCharacterId(const Guid& characterId) const override;
+    std::shared_ptr<CharacterModel> GetByHeroToken(const std::string& token) const override;
+    CharacterModels GetHeroes() const override;
+    FixedPoint CalculateCombinedPower(const CharacterModels& heroes) const override;
+    FixedPoint GetCollectionPower() const override;
+    std::int64_t GetTokensNeededToProgress(const CharacterModel& hero) const override;
+
+private:
+    Task<> CacheModelsAsync(Task<Items> items) override;
+
+    const Gateway::ApiGatewayClient& _gateway;
+    IResourceFacade& _resources;
+    IHeroAnalytics& _analytics;
+    std::unique_ptr<Client::LevelingUp> _levelingUp;
+    std::unique_ptr<Client::Promotion> _promotion;
+    std::unique_ptr<Client::Ascension> _ascension;
+    std::unique_ptr<Client::Unlocking> _unlocking;
+};
+
+} // namespace Korvane::Client

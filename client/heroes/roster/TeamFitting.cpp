@@ -1,0 +1,67 @@
+#include "client/heroes/roster/TeamFitting.h"
+#include "client/heroes/roster/ICharacterService.h"
+
+namespace Korvane::Client {
+
+static constexpr std::size_t Places = TeamService::MaxNumHeroesInTeam;
+
+static bool Contains(const CharacterModels& heroes, const std::shared_ptr<CharacterModel>& hero) {
+    return std::ranges::find(heroes, hero) != heroes.end();
+}
+
+/// Locked heroes and empty places stay out.
+static void AddTo(CharacterModels& team, const CharacterModels& heroes) {
+    for (const auto& hero : heroes)
+        if (team.size() < Places && hero && hero->IsUnlocked() && !Contains(team, hero)) team.push_back(hero);
+}
+
+static void VerifyPossible(const OrderedMap<DungeonRequirementTagType, CharacterModels>& groups) {
+    const auto* specific = groups.Get(DungeonRequirementTagType::SpecificHero);
+    if (specific && specific->size() > Places) throw NotSupportedException("Too many heroes specified!");
+    if (groups.size() > (specific ? 2u : 1u))
+        throw NotSupportedException("Too many different requirement specified! Can only have specific heroes and one "
+                                    "category, or one category");
+    if (specific && specific->size() == Places && groups.size() == 2)
+        throw NotSupportedException("4 specified heroes, no room for category rules!");
+}
+
+CharacterModels GetTeamWithRequiredHeroes(const std::vector<DungeonRequiredHeroResult>& required,
+                                          const CharacterModels& existingTeam) {
+    OrderedMap<DungeonRequirementTagType, CharacterModels> groups;
+    for (const auto& result : required) groups[result.TagType].push_back(result.CharacterModel);
+    VerifyPossible(groups);
+
+    CharacterModels team;
+    if (const auto* specific = groups.Get(DungeonRequirementTagType::SpecificHero)) AddTo(team, *specific);
+    for (const auto& [type, candidates] : groups) {
+        if (type == DungeonRequirementTagType::SpecificHero) continue;
+        CharacterModels inTeam, others;
+        for (const auto& hero : candidates) {
+            if (Contains(existingTeam, hero))
+                inTeam.push_back(hero);
+            else if (hero->IsUnlocked())
+                others.push_back(hero);
+        }
+        std::ranges::stable_sort(others, {}, [](const auto& hero) { return hero->PlayerCombatant.Value()->Power; });
+        AddTo(team, inTeam);
+        AddTo(team, others);
+    }
+    AddTo(team, existingTeam);
+    return team;
+}
+
+CharacterModels FitTeam(const CharacterModels& team, const EntryRequirementsModels& requirements,
+                        const ICharacterService& characters, const EntryRequirementsValidator& validator) {
+    const auto fulfils = [&](const auto& hero) {
+        return [&](const auto& set) { return validator.FulfillsRequirements(*set, hero); };
+    };
+    CharacterModels fitting, others;
+    for (const auto& hero : team)
+        if (hero && std::ranges::any_of(requirements, fulfils(hero))) fitting.push_back(hero);
+    for (const auto& hero : characters.GetAll())
+        if (hero->IsUnlocked() && std::ranges::all_of(requirements, fulfils(hero))) others.push_back(hero);
+    AddTo(fitting, others);
+    return fitting;
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,46 @@
+#include "client/heroes/roster/TeamService.h"
+#include "client/heroes/roster/ICharacterService.h"
+#include "gateway/ApiGatewayClient.h"
+#include "gateway/clients/PlayerClients.h"
+
+namespace Korvane::Client {
+
+TeamModel::TeamModel(std::shared_ptr<PlayerTeam> team, const ICharacterService& characters) : _characters(characters) {
+    SetTeam(std::move(team));
+}
+
+void TeamModel::SetTeam(std::shared_ptr<PlayerTeam> team) {
+    const auto previousTeam = std::exchange(_team, std::move(team));
+    CharacterModels heroes;
+    for (const auto& id : _team->CombatantIds) heroes.push_back(_characters.GetByCombatantId(id));
+    const auto previousHeroes = std::exchange(_heroes, heroes);
+    CharactersChanged(previousHeroes, heroes);
+    TeamChanged(previousTeam, std::shared_ptr(_team));
+}
+
+Task<> TeamService::CacheAllAsync() {
+    std::vector<std::shared_ptr<TeamModel>> teams;
+    for (auto& team : co_await _gateway.PlayerTeam().GetAsync())
+        teams.push_back(std::make_shared<TeamModel>(std::move(team), _characters));
+    _teams = std::move(teams);
+}
+
+Task<std::shared_ptr<TeamModel>> TeamService::Get(Guid id) {
+    const auto known = [&] {
+        const auto found = std::ranges::find(_teams, id, [](const auto& each) { return each->Team()->Id; });
+        return found == _teams.end() ? nullptr : *found;
+    };
+    if (auto team = known()) co_return team;
+    auto read = co_await _gateway.PlayerTeam().GetAsync(id);
+    if (auto team = known()) co_return team; // two have asked
+    co_return _teams.emplace_back(std::make_shared<TeamModel>(std::move(read), _characters));
+}
+
+Task<> TeamService::SetCharactersInTeam(std::shared_ptr<TeamModel> team, CharacterModels heroes) {
+    std::vector<Guid> ids;
+    for (const auto& hero : heroes)
+        if (hero && hero->IsUnlocked()) ids.push_back(hero->PlayerCombatant.Value()->Id);
+    team->SetTeam(co_await _gateway.PlayerTeam().SetCombatantsAsync(team->Team()->Id, ids));
+}
+
+} // namespace Korvane::Client

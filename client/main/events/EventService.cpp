@@ -1,0 +1,59 @@
+#include "client/main/events/EventService.h"
+#include "client/foundation/time/IDateTimeService.h"
+#include "gateway/ApiGatewayClient.h"
+#include "gateway/BlueprintClients.h"
+
+namespace Korvane::Client {
+
+using Model::EventInstance;
+
+Task<> EventService::UpdateAllEventAsync() {
+    _events = co_await RunOnWorker([this] { return _gateway.Blueprints().EventRepository->GetAll(); });
+}
+
+Task<> EventService::UpdateAllEventInstancesAsync() {
+    _instances = co_await RunOnWorker([this] { return _gateway.Blueprints().EventInstanceRepository->GetAll(); });
+    _current = Model::EventInstanceHelper::Ongoing(_instances);
+}
+
+template <class Items, class Id, class Member> static auto First(const Items& items, const Id& id, Member member) {
+    const auto found = std::ranges::find(items, id, [&](const auto& item) { return std::invoke(member, *item); });
+    return found == items.end() ? nullptr : *found;
+}
+
+std::shared_ptr<const Model::Event> EventService::Get(const std::string& eventId) const {
+    return First(_events, eventId, &Model::Event::Id);
+}
+std::shared_ptr<const EventInstance> EventService::GetEventInstance(const Guid& instanceId) const {
+    return First(_instances, instanceId, &EventInstance::Id);
+}
+std::shared_ptr<const EventInstance> EventService::GetEventInstance(const std::string& eventId) const {
+    return First(_instances, eventId, &EventInstance::EventId);
+}
+
+bool EventService::IsAvailable(const EventInstance& instance) const {
+    const auto now = _clock.CurrentLocalTime();
+    return First(_current, instance.Id, &EventInstance::Id) && instance.End >= now && instance.Start <= now;
+}
+
+EventInstances EventService::GetComingSoonEvents() const {
+    return GetFutureEvents(&EventInstance::Start, ComingSoonEventStatus);
+}
+EventInstances EventService::GetEndingSoonEvents() const {
+    return GetFutureEvents(&EventInstance::End, EndingSoonEventStatus);
+}
+
+EventInstances EventService::GetFutureEvents(DateTime EventInstance::* moment, TimeSpan within) const {
+    const auto now = _clock.CurrentLocalTime();
+    EventInstances future;
+    for (const auto& instance : _instances)
+        if (const auto left = (*instance).*moment - now; left > TimeSpan(0) && left < within)
+            future.push_back(instance);
+    return future;
+}
+
+TimeSpan EventService::GetRemainingTime(const EventInstance& instance) const {
+    return instance.End - _clock.CurrentLocalTime();
+}
+
+} // namespace Korvane::Client

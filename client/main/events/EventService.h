@@ -1,0 +1,54 @@
+#pragma once
+#include "common/tasks/Task.h"
+#include "model/events/Event.h"
+
+namespace Korvane::Gateway {
+class ApiGatewayClient;
+}
+
+namespace Korvane::Client {
+using namespace Common;
+class IDateTimeService;
+
+using EventInstances = std::vector<std::shared_ptr<const Model::EventInstance>>;
+
+/// The time-limited events and their runs. A run's times are compared with the clock of the player's device.
+class EventService : public Service {
+public:
+    static constexpr TimeSpan ComingSoonEventStatus = std::chrono::hours(24),
+                              EndingSoonEventStatus = std::chrono::hours(2);
+
+    EventService(const Gateway::ApiGatewayClient& gateway, const IDateTimeService& clock)
+        : _gateway(gateway), _clock(clock) {}
+
+    // What was there before stays until the new is read, and when that fails.
+    Task<> UpdateAllEventAsync();
+    Task<> UpdateAllEventInstancesAsync();
+
+    /// Null when there is none.
+    std::shared_ptr<const Model::Event> Get(const std::string& eventId) const;
+    std::shared_ptr<const Model::EventInstance> GetEventInstance(const Guid& instanceId) const;
+    /// The first run of the event, whenever it is.
+    std::shared_ptr<const Model::EventInstance> GetEventInstance(const std::string& eventId) const;
+    const std::vector<std::shared_ptr<const Model::Event>>& GetAll() const { return _events; }
+    const EventInstances& GetAllEventInstances() const { return _instances; }
+    /// Those that were running when the runs were read.
+    const EventInstances& GetAllCurrentEventInstances() const { return _current; }
+
+    /// Whether the player can enter now.
+    bool IsAvailable(const Model::EventInstance& instance) const;
+    EventInstances GetComingSoonEvents() const;
+    EventInstances GetEndingSoonEvents() const;
+    /// Negative once it has ended.
+    TimeSpan GetRemainingTime(const Model::EventInstance& instance) const;
+
+private:
+    EventInstances GetFutureEvents(DateTime Model::EventInstance::* moment, TimeSpan within) const;
+
+    const Gateway::ApiGatewayClient& _gateway;
+    const IDateTimeService& _clock;
+    std::vector<std::shared_ptr<const Model::Event>> _events;
+    EventInstances _instances, _current;
+};
+
+} // namespace Korvane::Client

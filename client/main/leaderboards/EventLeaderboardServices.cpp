@@ -1,0 +1,54 @@
+#include "client/main/leaderboards/EventLeaderboardServices.h"
+#include "client/foundation/state/GlobalStateService.h"
+#include "client/main/events/EventService.h"
+#include "client/map/dungeons/DungeonService.h"
+#include "client/map/islands/IslandService.h"
+#include "common/checks/Checks.h"
+#include "gateway/ApiGatewayClient.h"
+#include "gateway/clients/CombatClients.h"
+#include "gateway/clients/LeaderboardClients.h"
+
+namespace Korvane::Client {
+
+void EventLeaderboardService::Initialize(const Guid& eventInstanceId) {
+    _instance = VerifyNotNull(_events.GetEventInstance(eventInstanceId), "eventInstanceId");
+}
+
+const std::vector<Model::RewardTier>& EventLeaderboardService::GetRewards() const {
+    return VerifyNotNull(_events.Get(_instance->EventId), "event")->RewardTiers;
+}
+
+Task<std::optional<double>> EventLeaderboardService::GetCurrentPlayerRank() {
+    co_return (co_await _gateway.EventLeaderboard().GetCurrentPlayerAsync(_instance->Id)).Rank;
+}
+
+Task<LeaderboardServiceBase::Entries> EventLeaderboardService::GetLeaderboardEntriesAsync(int skip, int amount) {
+    return _gateway.EventLeaderboard().GetContestantsAsync(_instance->Id, skip, amount);
+}
+
+void MultiplayerLeaderboardService::Initialize() {
+    _context = {_globalState.CurrentDungeonIdState.TryGet()};
+    const auto island = _islands.Get(_islands.CurrentIslandId);
+    if (island->Type != IslandType::Event || !island->UnlockRequirement) return;
+    if (const auto instance = _events.GetEventInstance(island->UnlockRequirement->EventId.value_or("")))
+        _context.EventInstanceId = instance->Id;
+}
+
+DateTime MultiplayerLeaderboardService::GetCurrentEventInstanceEndDateTime() const {
+    if (!_context.EventInstanceId) throw InvalidOperationException("This dungeon belongs to no event.");
+    return VerifyNotNull(_events.GetEventInstance(*_context.EventInstanceId), "eventInstance")->End;
+}
+
+const std::vector<Model::RewardTier>& MultiplayerLeaderboardService::GetRewards() const {
+    return _dungeons.GetRewardsMultiplayerDungeon(_context.DungeonId).MultiplayerRewardTiers;
+}
+
+Task<std::optional<double>> MultiplayerLeaderboardService::GetCurrentPlayerRank() {
+    co_return (co_await _gateway.Combat().Leaderboards.GetCurrentPlayerAsync(_context)).Rank;
+}
+
+Task<LeaderboardServiceBase::Entries> MultiplayerLeaderboardService::GetLeaderboardEntriesAsync(int skip, int amount) {
+    return _gateway.Combat().Leaderboards.GetContestantsAsync(_context, skip, amount);
+}
+
+} // namespace Korvane::Client

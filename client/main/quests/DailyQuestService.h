@@ -1,0 +1,59 @@
+#pragma once
+#include "common/events/Event.h"
+#include "common/tasks/Task.h"
+#include "model/resources/Loot.h"
+#include "model/rewards/DailyQuests.h"
+
+namespace Korvane::Gateway {
+class ApiGatewayClient;
+}
+
+namespace Korvane::Client {
+using namespace Common;
+using Common::Event;
+
+// ---- signals around the daily quests
+
+struct DailyQuestEndDaySignal {};       // a countdown has reached the end of the day
+struct DailyQuestClaimedQuestSignal {}; // a reward has been collected in the dialog
+struct DailyQuestClosedSignal {};       // the dialog has closed
+struct DailyQuestUpdateSignal {};       // something has happened that may count for a quest
+
+/// The small goals of a day and how far the player is with them. The gateway counts.
+class DailyQuestService : public Service {
+public:
+    /// Its goal is to finish the others.
+    static constexpr const char* DailyMegaQuestId = "OtherQuestsCompleted";
+
+    explicit DailyQuestService(const Gateway::ApiGatewayClient& gateway) : _gateway(gateway) {}
+
+    /// Progress or claims have been read again.
+    Event<> StatusUpdated;
+
+    Task<> LoadAllDailyQuestAsync();
+    Task<> LoadDailyQuestStatusAsync();
+    Task<> LoadDailyQuestClaimedAsync();
+
+    const std::vector<std::shared_ptr<const Model::DailyQuest>>& GetAll() const { return _quests; }
+    /// Throws a KeyNotFoundException for an unknown quest.
+    std::shared_ptr<const Model::DailyQuest> GetBlueprint(const std::string& id) const;
+    const Model::DailyQuestsConfig& GetDailyQuestsConfig() const;
+
+    bool IsDailyQuestClaimed(const std::string& id) const;
+    std::int64_t GetDailyQuestStatus(const std::string& id) const;
+    bool IsClaimable(const std::string& id) const;
+    /// Whether any quest but the mega quest is still unclaimed, finished or not.
+    bool HasPendingClaimableDailyQuests() const;
+
+    /// The balances in the result are the caller's to apply. Throws an ArgumentException without an id.
+    Task<Model::LootResults> ClaimRewards(std::string questId);
+    Task<Model::LootResults> ClaimDailyMegaQuest() { return ClaimRewards(DailyMegaQuestId); }
+
+private:
+    const Gateway::ApiGatewayClient& _gateway;
+    std::vector<std::shared_ptr<const Model::DailyQuest>> _quests;
+    std::vector<std::string> _claimed;
+    OrderedMap<std::string, std::int64_t> _progress;
+};
+
+} // namespace Korvane::Client

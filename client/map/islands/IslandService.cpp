@@ -1,0 +1,38 @@
+#include "client/map/islands/IslandService.h"
+#include "client/heroes/profile/IPlayerProfileService.h"
+#include "client/map/nodes/MapNodeService.h"
+#include "common/checks/Checks.h"
+#include "gateway/ApiGatewayClient.h"
+#include "gateway/BlueprintClients.h"
+
+namespace Korvane::Client {
+
+Task<> IslandService::UpdateAllIslandsAsync() {
+    _islands = co_await RunOnWorker([this] { return _gateway.Blueprints().IslandRepository->GetAll(); });
+}
+
+std::shared_ptr<const Island> IslandService::Get(const std::string& id) const {
+    const auto found = std::ranges::find(_islands, id, &Island::Id);
+    if (found == _islands.end()) throw InvalidOperationException("There is no island \"" + id + "\".");
+    return *found;
+}
+
+Islands IslandService::GetAll(IslandType type) const {
+    Islands islands;
+    std::ranges::copy_if(_islands, std::back_inserter(islands),
+                         [&](const auto& island) { return island->Type == type; });
+    return islands;
+}
+
+std::vector<std::string> IslandService::GetRequirementsErrors(const Island& island) const {
+    return _requirements.Verify(island.UnlockRequirement, _profile.Model().PlayerProfile.Value()->Id);
+}
+
+UnlockDetails IslandService::GetUnlockDetails(const Island& island) const {
+    const auto requirement = VerifyNotNull(island.UnlockRequirement, "requirement");
+    const auto needed = requirement.DungeonPlayed.value_or("");
+    const auto finished = needed.empty() ? nullptr : _nodes.Get(needed)->Resolved;
+    return _calculator.GetUnlockDetails(requirement, finished.get());
+}
+
+} // namespace Korvane::Client

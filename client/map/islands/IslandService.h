@@ -1,0 +1,62 @@
+#pragma once
+#include "common/tasks/Task.h"
+#include "model/map/Unlocking.h"
+
+namespace Korvane::Gateway {
+class ApiGatewayClient;
+}
+
+namespace Korvane::Client {
+using namespace Model;
+class IPlayerProfileService;
+class MapNodeService;
+
+using Islands = std::vector<std::shared_ptr<const Island>>;
+
+class IIslandService {
+public:
+    virtual ~IIslandService() = default;
+
+    /// Reads the islands anew. Those of before stay until then, and when it fails.
+    virtual Task<> UpdateAllIslandsAsync() = 0;
+    /// Throws an InvalidOperationException for an unknown island.
+    virtual std::shared_ptr<const Island> Get(const std::string& id) const = 0;
+    virtual const Islands& GetAll() const = 0;
+    virtual Islands GetCampaignIslands() const = 0;
+    virtual Islands GetEventIslands() const = 0;
+
+    virtual bool IsAvailable(const Island& island) const = 0;
+    /// For an island that has an unlock requirement: when it is open.
+    virtual UnlockDetails GetUnlockDetails(const Island& island) const = 0;
+
+    /// Where the player is; empty on the map overview.
+    std::string CurrentIslandId;
+};
+
+class IslandService : public IIslandService, public Service {
+public:
+    IslandService(const Gateway::ApiGatewayClient& gateway, IPlayerProfileService& profile,
+                  const UnlockRequirementsDispatcher& requirements, const MapNodeService& nodes)
+        : _gateway(gateway), _profile(profile), _requirements(requirements), _nodes(nodes) {}
+
+    Task<> UpdateAllIslandsAsync() override;
+    std::shared_ptr<const Island> Get(const std::string& id) const override;
+    const Islands& GetAll() const override { return _islands; }
+    Islands GetCampaignIslands() const override { return GetAll(IslandType::Regular); }
+    Islands GetEventIslands() const override { return GetAll(IslandType::Event); }
+    bool IsAvailable(const Island& island) const override { return GetRequirementsErrors(island).empty(); }
+    std::vector<std::string> GetRequirementsErrors(const Island& island) const;
+    UnlockDetails GetUnlockDetails(const Island& island) const override;
+
+private:
+    Islands GetAll(IslandType type) const;
+
+    const Gateway::ApiGatewayClient& _gateway;
+    IPlayerProfileService& _profile;
+    const UnlockRequirementsDispatcher& _requirements;
+    const MapNodeService& _nodes;
+    const UnlockCalculator _calculator;
+    Islands _islands;
+};
+
+} // namespace Korvane::Client

@@ -1,0 +1,63 @@
+#include "client/map/labyrinth/LabyrinthService.h"
+#include "client/map/islands/IslandService.h"
+#include "engine/stage/Camera.h"
+
+namespace Korvane::Client {
+
+static constexpr const char* HomeIslandFileName = "Home_Island";
+
+void LabyrinthService::SetCurrentIslandId(const std::string& islandId) {
+    if (islandId == CurrentIslandId.Value()) return;
+    _islands.CurrentIslandId = islandId;
+    CurrentIslandId.Set(islandId);
+}
+
+void LabyrinthService::SetExhibitionIslandId(const std::string& islandId) {
+    LocalPersistentDataWrapper().Save(HomeIslandFileName, islandId);
+    ExhibitionIslandChanged();
+}
+
+std::string LabyrinthService::GetExhibitionIslandId() const {
+    const auto islands = _islands.GetCampaignIslands();
+    try {
+        const auto stored = LocalPersistentDataWrapper().Load<std::string>(HomeIslandFileName);
+        if (std::ranges::find(islands, stored, &Island::Id) != islands.end()) return stored;
+    } catch (const Exception&) {
+        // The player has not chosen a home yet.
+    }
+    for (const auto& island : islands | std::views::reverse)
+        if (_islands.IsAvailable(*island)) return island->Id;
+    throw InvalidOperationException("No island is open.");
+}
+
+void LabyrinthService::AddLoadedIslandContent(const std::string& islandId, Engine::SceneObject& scene) {
+    if (_loaded.contains(islandId))
+        throw ArgumentException("Trying to add a already loaded island scene. - " + islandId, "islandId");
+    auto& root = scene.children()[0];
+    for (const auto& camera : root.GetAllBelow<Engine::Camera>(true)) camera->object().SetActive(false);
+    const auto& content = _loaded[islandId] = {scene, root};
+    IslandSceneLoaded(islandId, content);
+}
+
+std::deque<std::string> LabyrinthService::FindUnlockedIslands() {
+    const auto islands = _islands.GetCampaignIslands();
+    const auto& shown = _unlocked.Load();
+    if (shown.ItemsUnlocked.empty() && !islands.empty()) AddAndSaveIslandUnlocked(islands.front()->Id);
+    std::deque<std::string> toShow;
+    for (const auto& island : islands) {
+        if (shown.Contains(island->Id) || !_islands.IsAvailable(*island)) continue;
+        if (CurrentIslandId.Value().empty())
+            AddAndSaveIslandUnlocked(island->Id);
+        else
+            toShow.push_back(island->Id);
+    }
+    return toShow;
+}
+
+void LabyrinthService::AddAndSaveIslandUnlocked(const std::string& islandId) {
+    auto& shown = _unlocked.Load();
+    if (!shown.Contains(islandId)) shown.ItemsUnlocked.push_back(islandId);
+    _unlocked.Save();
+}
+
+} // namespace Korvane::Client

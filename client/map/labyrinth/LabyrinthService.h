@@ -1,0 +1,62 @@
+#pragma once
+#include "client/foundation/state/ChangingValue.h"
+#include "client/map/labyrinth/UnlockedItems.h"
+#include "engine/frame/World.h"
+#include <deque>
+
+namespace Korvane::Client {
+class IIslandService;
+
+/// The scene of an island once it is loaded.
+struct LabyrinthIslandContent {
+    Engine::Ref<Engine::SceneObject> Scene, RootGameObject;
+};
+
+/// Where the player is on the map, for everything that shows a part of it. On an island `CurrentIslandId` is set.
+/// Without one the player looks at home (`IsOnExhibitionMode`) or at the whole map.
+class LabyrinthService {
+public:
+    LabyrinthService(IIslandService& islands, LabyrinthItemPersistentDataWrapper<LabyrinthIslandUnlocked>& unlocked)
+        : _islands(islands), _unlocked(unlocked) {}
+
+    /// Empty on the map. Set it through `SetCurrentIslandId`.
+    ChangingValue<std::string> CurrentIslandId;
+    ChangingValue<bool> IsOnExhibitionMode, IsUnlockIslandAnimation;
+    bool IsInCameraMovement = false; // while the player drags or pinches the map
+    Engine::vec3 CurrentIslandCameraPosition{0};
+
+    Event<bool> CameraMovementFinished;
+    Event<> ExhibitionIslandChanged;
+    Event<const std::string&, const LabyrinthIslandContent&> IslandSceneLoaded;
+    /// The four ground points under the screen's corners: lower left, upper left, upper right, lower right.
+    Event<const std::vector<Engine::vec3>&> CameraMoved;
+
+    void SetCurrentIslandId(const std::string& islandId);
+    /// The player's home. It is remembered.
+    void SetExhibitionIslandId(const std::string& islandId);
+    std::string GetExhibitionIslandId() const;
+    /// On an island nobody needs to know.
+    void OnLabyrinthCameraMove(const std::vector<Engine::vec3>& corners) {
+        if (CurrentIslandId.Value().empty()) CameraMoved(corners);
+    }
+
+    /// Null while the island isn't loaded.
+    const LabyrinthIslandContent* TryGetLoadedIslandContent(const std::string& islandId) const {
+        return _loaded.Get(islandId);
+    }
+    /// Switches the scene's own cameras off. Throws an ArgumentException when the island is loaded already.
+    void AddLoadedIslandContent(const std::string& islandId, Engine::SceneObject& scene);
+    void ClearAllIslandContents() { _loaded.clear(); }
+
+    /// The islands that have opened while the player was on another one: show them. Others are remembered silently.
+    std::deque<std::string> FindUnlockedIslands();
+    /// Remembers that an island was shown as unlocked.
+    void AddAndSaveIslandUnlocked(const std::string& islandId);
+
+private:
+    IIslandService& _islands;
+    LabyrinthItemPersistentDataWrapper<LabyrinthIslandUnlocked>& _unlocked;
+    OrderedMap<std::string, LabyrinthIslandContent> _loaded;
+};
+
+} // namespace Korvane::Client

@@ -1,0 +1,127 @@
+#include "client/map/nodes/MapNodeService.h"
+#include "client/foundation/time/IDateTimeService.h"
+#include "client/heroes/resources/IResourceFacade.h"
+#include "combat_engine/recording/CombatResult.h"
+#include "common/tasks/Waits.h"
+#include "gateway/ApiGatewayClient.h"
+#include "gateway/BlueprintClients.h"
+#include "gateway/clients/CombatClients.h"
+#include "gateway/clients/MapNodeClient.h"
+
+namespace Korvane::Client {
+
+MapNodeService::MapNodeService(const Gateway::ApiGatewayClient& gateway, IResourceFacade& resources,
+                               const IDateTimeService& clock)
+    : ServiceBase(*gateway.Blueprints().MapNodeRepository), _gateway(gateway), _resources(resources), _clock(clock) {}
+
+using Counts = OrderedMap<std::string, int>;
+
+static std::optional<int> GetRemainingDailyCount(const MapNode& node, const Counts& counts) {
+    const auto* count = counts.Get(node.Id);
+    return node.DailyLimit ? std::optional(*node.DailyLimit - (count ? *count : 0)) : std::nullopt;
+}
+
+static int CountOf(const std::string& nodeId, const Counts& counts) {
+    const auto* count = counts.Get(nodeId);
+    return count ? *count : 0;
+}
+
+Task<> MapNodeService::CacheModelsAsync(Task<Items> items) {
+    const auto& client = _gateway.MapNode();
+    const auto day = _clock.CurrentUtcTime().Date();
+    const auto resolved = client.GetAllResolvedAsync();
+    const auto counts = client.GetAllDailyCountsAsync(), resets = client.GetAllDailyResetCountsAsync();
+    co_await WhenAll({items, resolved, counts, resets});
+    _countedDay = day;
+    const auto finished = resolved.Result();
+    for (const auto& blueprint : items.Result()) {
+        const auto record = std::ranges::find(finished, blueprint->Id, &MapNodeResolved::MapNodeId);
+        Keep(blueprint->Id, std::make_shared<MapNodeModel>(blueprint, record == finished.end() ? nullptr : *record,
+                                                           GetRemainingDailyCount(*blueprint, counts.Result()),
+                                                           CountOf(blueprint->Id, resets.Result())));
+    }
+}
+
+Task<> MapNodeService::ResolveDungeon(std::string nodeId) {
+    const auto node = Get(nodeId);
+    co_await UpdateResolvedAsync(node);
+    co_await UpdateRemainingDailyCountAsync(node);
+}
+
+Task<> MapNodeService::Resolve(std::string nodeId) {
+    const auto node = Get(nodeId);
+    switch (node->Blueprint->Type) {
+    case MapNodeType::Dungeon:
+        break;
+    case MapNodeType::Gate:
+        _resources.UpdateWithResults(co_await _gateway.MapNode().UnlockGateAsync(Guid::Parse(nodeId)),
+                                     AnalyticsEventSource::None);
+        break;
+    case MapNodeType::Chest:
+        _resources.UpdateWithResults(
+            (co_await _gateway.MapNode().LootChestAsync(Guid::Parse(nodeId))).AffectedResources,
+            AnalyticsEventSource::None);
+        break;
+    default:
+        throw ArgumentOutOfRangeException("Type");
+    }
+    co_await ResolveDungeon(nodeId);
+}
+
+Task<> MapNodeService::UpdateResolvedAsync(std::shared_ptr<MapNodeModel> node) {
+    const auto resolved = co_await _gateway.MapNode().GetAllResolvedAsync();
+    const auto record = std::ranges::find(resolved, node->Blueprint->Id, &MapNodeResolved::MapNodeId);
+    if (record != resolved.end()) node->Resolved = *record;
+}
+
+Task<> MapNodeService::UpdateRemainingDailyCountAsync(std::shared_ptr<MapNodeModel> node) {
+    if (!node->Blueprint->DailyLimit) co_return;
+    const int count = co_await _gateway.MapNode().GetDailyCountAsync(node->Blueprint->Id);
+    node->RemainingDailyCount.Set(*node->Blueprint->DailyLimit - count);
+}
+
+Task<> MapNodeService::UpdateDailyResetCountAsync(std::shared_ptr<MapNodeModel> node) {
+    node->DailyResetCount = co_await _gateway.MapNode().GetDailyResetCountAsync(node->Blueprint->Id);
+}
+
+Task<> MapNodeService::UpdateCountsOfNewDayAsync() {
+    const auto day = _clock.CurrentUtcTime().Date();
+    if (day == _countedDay) co_return;
+    const auto counts = _gateway.MapNode().GetAllDailyCountsAsync(),
+               resets = _gateway.MapNode().GetAllDailyResetCountsAsync();
+    co_await WhenAll({counts, resets});
+    _countedDay = day;
+    for (const auto& node : GetAll()) {
+        node->DailyResetCount = CountOf(node->Blueprint->Id, resets.Result());
+        node->RemainingDailyCount.Set(GetRemainingDailyCount(*node->Blueprint, counts.Result()));
+    }
+}
+
+Task<Combat::CombatResult> MapNodeService::QuickLootAsync(std::string nodeId, int numTimes) {
+    const auto node = Get(nodeId);
+    auto result = co_await _gateway.Combat().QuickCombatAsync(nodeId, numTimes);
+    _resources.UpdateWithResults(result.Loot.AffectedResources, AnalyticsEventSource::QuickLoot);
+    for (int i = 0; i < numTimes; ++i) {
+        _analytics->LogLevelStarted(true);
+        _analytics->LogLevelFinished(true, LevelStateEventOutCome::Win, {});
+    }
+    co_await UpdateCountsAfterPurchase(node);
+    co_return result;
+}
+
+Task<> MapNodeService::ResetDailyCountAsync(std::string nodeId) {
+    const auto node = Get(nodeId);
+    _resources.UpdateWithResults({co_await _gateway.MapNode().ResetDailyLimitAsync(nodeId)},
+                                 AnalyticsEventSource::ResetDailyLimit);
+    co_await UpdateCountsAfterPurchase(node);
+}
+
+Task<> MapNodeService::UpdateCountsAfterPurchase(std::shared_ptr<MapNodeModel> node) {
+    try {
+        co_await WhenAll({UpdateRemainingDailyCountAsync(node), UpdateDailyResetCountAsync(node)});
+    } catch (...) {
+        LogFailure("[MapNodeService] The counts of a node could not be read", std::current_exception());
+    }
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,12 @@
+#include "client/map/nodes/NodePlayableVerifierAdapter.h"
+#include "client/heroes/profile/IPlayerProfileService.h"
+#include "common/checks/Checks.h"
+#include "model/map/Unlocking.h"
+
+namespace Korvane::Client {
+
+bool NodePlayableVerifierAdapter::IsNodePlayable(const std::string& nodeId) const {
+    return _verifier.IsNodePlayable(VerifyNotEmpty(nodeId, "nodeId"), _profile.Model().PlayerProfile.Value()->Id);
+}
+
+} // namespace Korvane::Client

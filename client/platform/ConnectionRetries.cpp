@@ -1,0 +1,13 @@
+#include "client/platform/ConnectionRetries.h"
+#include "client/foundation/messages/Messages.h"
+#include "client/foundation/messages/ITinyMessengerService.h"
+
+namespace Korvane::Client {
+
+Task<> GiveUpConnecting(ITinyMessengerService& messenger) {
+    messenger.Publish(LoadingEventMessage("Failed to connect. Try again later..."));
+    const Completion<> never;
+    co_await never.task();
+}
+
+} // namespace Korvane::Client

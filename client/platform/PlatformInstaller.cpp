@@ -1,0 +1,48 @@
+#include "client/platform/PlatformInstaller.h"
+#include "client/foundation/messages/ITinyMessengerService.h"
+#include "client/foundation/tasks/ExponentialBackoffCalculator.h"
+#include "client/foundation/device/DeviceServices.h"
+#include "client/platform/VantorService.h"
+#include "client/platform/VantorSettings.h"
+#include "client/platform/adapters/BillingAdapter.h"
+#include "client/platform/analytics/ActionAnalytics.h"
+#include "client/platform/analytics/AnalyticsAdapter.h"
+#include "client/platform/analytics/AnalyticsEventScheduler.h"
+#include "client/platform/analytics/HeroAnalytics.h"
+#include "client/platform/analytics/LevelStateAnalytics.h"
+#include "client/platform/analytics/PlayerProfileEvent.h"
+#include "client/platform/analytics/ResourceAnalytics.h"
+#include "common/container/Container.h"
+#include "engine/assets/Types.h"
+
+namespace Korvane::Client {
+
+void RegisterPlatform() { Engine::AssetTypes::Add<VantorSettings>(); }
+
+void InstallVantor(Container& container) {
+    container.Bind<VantorSettings>().FromMethod([] { return VantorSettingsLoader().Load(); }).AsSingle();
+    container.Bind<IVantorService>().To<VantorService>().AsSingle();
+    container.Bind<IBillingAdapter>().To<BillingAdapter>().AsSingle();
+}
+
+void InstallAnalytics(Container& container) {
+    container.Bind<IMetricsProvider, ITickable>().To<MetricsProvider>().AsSingle();
+    container.Bind<ISystemInfoAdapter>().To<SystemInfoAdapter>().AsSingle();
+    container.Bind<PlayerProfileEventFactory>().AsSingle();
+    container.Bind<IAnalyticsAdapter>().To<AnalyticsAdapter>().AsSingle();
+    container.Bind<ISocialSdkAdapter>().To<SilentSocialSdkAdapter>().AsSingle();
+    container.Bind<IAnalyticsController>().To<VantorAnalyticsController>().AsSingle();
+    container.Bind<IAnalyticsController>().To<SocialAnalyticsController>().AsSingle();
+    container.Bind<AnalyticsEventScheduler, ITickable>().To<AnalyticsEventScheduler>().AsSingle();
+
+    container.Bind<IHeroAnalytics>().To<HeroAnalytics>().AsSingle();
+    container.Bind<ILevelStateAnalytics>().To<LevelStateAnalytics>().AsSingle();
+    container.Bind<IResourceAnalytics>().To<ResourceAnalytics>().AsSingle();
+    container.Bind<IInitializable>().To<PlayerResourceAnalyticsHandler>().AsSingle();
+    container.Bind<ISessionAnalytics>().To<SessionAnalytics>().AsSingle();
+    container.Bind<IUiActionAnalytics>().To<UiActionAnalytics>().AsSingle();
+    container.Bind<ShopAnalytics>().AsSingle();
+    container.Bind<SessionAnalyticsController>().AsSingle();
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,114 @@
+#include "client/platform/VantorService.h"
+#include "client/foundation/log/ILog.h"
+#include "client/foundation/messages/ITinyMessengerService.h"
+#include "client/foundation/messages/Messages.h"
+#include "client/foundation/tasks/ExponentialBackoffCalculator.h"
+#include "client/platform/ConnectionRetries.h"
+#include "client/platform/VantorSettings.h"
+#include "client/platform/adapters/IAdsAdapter.h"
+#include "client/platform/adapters/IAppConfigurationAdapter.h"
+#include "client/platform/adapters/IErasureAdapter.h"
+#include "client/platform/adapters/SessionAdapter.h"
+#include "client/platform/push/PushNotificationsAdapter.h"
+#include "client/platform/vantor/Analytics.h"
+#include "client/platform/vantor/Application.h"
+#include "client/platform/vantor/Assets.h"
+#include "client/platform/vantor/Dialogs.h"
+#include "common/tasks/Waits.h"
+#include <fmt/format.h>
+
+namespace Korvane::Client {
+
+/// Only phones bring the component along, and this app runs on none yet.
+static std::unique_ptr<IMessagingService> ConnectToPhone(DunmarNotifications&) { return nullptr; }
+
+VantorService::VantorService(const VantorSettings& vantorSettings,
+                             const ExponentialBackoffCalculator& backoffCalculator,
+                             ITinyMessengerService& messengerService)
+    : _settings(vantorSettings), _backoffCalculator(backoffCalculator), _messengerService(messengerService),
+      _platform(vantorSettings.IdentityServerAddress), _notifications(ConnectToPhone) {}
+VantorService::~VantorService() = default;
+
+static void LogMilestone(const std::string& text) { Log::Instance().Info("<color=#FFC66D>" + text + "</color>"); }
+
+Task<> VantorService::Initialize() {
+    Log::Instance().Info("[VantorService] Using vantor id " + _settings.ClientId);
+    _adapters = {};
+    Vantor::Application::Get().Initialize(_settings.PublisherName, _settings.ProductName);
+    LogMilestone("Vantor Initialized!");
+    _adapters.session =
+        std::make_unique<Client::SessionAdapter>(_platform, _settings, _backoffCalculator, _messengerService);
+    LogMilestone("SessionAdapter Initialized!");
+    co_await Login();
+    CreateAdapters();
+    co_await InitializeBillingWithRetry();
+}
+
+Task<> VantorService::Login() {
+    const auto status = co_await _adapters.session->Login();
+    if (status != VantorLoginStatus::Success) {
+        Vantor::Application::Get().DisableInternalLogger();
+        throw LoginFailedException(fmt::format("Vantor login failed, {}", NameOf(status)));
+    }
+    LogMilestone("Vantor Session Authenticated!");
+    LogMilestone("PlayerId: " + _adapters.session->GetPlayerId());
+}
+
+void VantorService::CreateAdapters() {
+    _adapters.erasure = std::make_unique<Client::ErasureAdapter>();
+    _adapters.assets = std::make_unique<Vantor::Assets>(_platform, _settings.ClientId);
+    _adapters.ads = std::make_unique<Client::AdsAdapter>(std::make_unique<Vantor::Ads>(_platform),
+                                                         _settings.AdsSettings.InterstitialSurveyId);
+    _adapters.analytics = std::make_unique<Vantor::Analytics>(_platform);
+    _adapters.notifications = std::make_shared<PushNotificationsAdapter>(_platform, _notifications);
+    _adapters.notifications->Initialize();
+    _adapters.configuration = std::make_unique<Client::AppConfigurationAdapter>(_platform);
+}
+
+Task<> VantorService::InitializeBillingWithRetry() {
+    _messengerService.Publish(LoadingEventMessage("Initializing systems..."));
+    for (int retry = 0; retry < MaxConnectionAttempts; ++retry) {
+        try {
+            co_return co_await InitializeBilling();
+        } catch (const BillingOperationFailedException&) {
+            Log::Instance().Error(fmt::format("[VantorService] Initialize Billing failed (RetryCount] = {})", retry),
+                                  std::current_exception());
+        }
+        co_await Delay(_backoffCalculator.CalculateExponentialBackoffDelay(retry));
+    }
+    co_await GiveUpConnecting(_messengerService);
+}
+
+Task<> VantorService::InitializeBilling() {
+    _adapters.billing = std::make_unique<Vantor::Billing>(_platform, _settings.BillingProvider);
+    _pendingPurchases = _adapters.billing->PendingPurchaseSucceeded.Subscribe([](const std::string& product) {
+        Log::Instance().Info("[VantorService] Purchase succeeded (Initialize Billing): " + product);
+    });
+    try {
+        co_await _adapters.billing->Initialize();
+    } catch (const Vantor::Error& error) {
+        throw BillingOperationFailedException(
+            fmt::format("[VantorService] Failed to initialize Billing service: {} - {}", error.Reason, error.what()));
+    }
+}
+
+void VantorService::OpenPrivacyWeb() {
+    if (!Vantor::Application::Get().initialized()) return;
+    const auto* session = SessionAdapter();
+    Vantor::PrivacyWeb::OpenCustom(
+        _settings.IdentityServerAddress,
+        {{"token", session ? session->GetAccessToken() : ""}, {"appId", _settings.ClientId}, {"locale", "en-US"}});
+}
+
+Task<bool> VantorService::HandleRequiredConsents(std::string locale) {
+    if (Vantor::TosDialog::IsAccepted()) co_return true;
+    try {
+        co_return co_await Vantor::TosDialog::Show(std::move(locale));
+    } catch (const Vantor::Error& error) {
+        Log::Instance().Error(
+            fmt::format("[VantorService] failed to initialise TosDialog: {} - {}", error.Reason, error.what()));
+        co_return false;
+    }
+}
+
+} // namespace Korvane::Client

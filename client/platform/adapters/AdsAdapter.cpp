@@ -1,0 +1,24 @@
+#include "client/platform/adapters/IAdsAdapter.h"
+#include "common/tasks/Waits.h"
+
+namespace Korvane::Client {
+using State = Vantor::Ads::State;
+
+AdsAdapter::AdsAdapter(std::unique_ptr<Vantor::Ads> ads, std::string surveyId)
+    : _ads(std::move(ads)), _surveyId(std::move(surveyId)) {
+    _ads->SetStateChangedHandler(
+        [this](const std::string& placement, State state) { AdStateChanged(placement, state); });
+    _ads->StartSession();
+    if (!_surveyId.empty()) _ads->AddPlacement(_surveyId);
+}
+
+Task<> AdsAdapter::ShowSurvey(bool isFtueDone) {
+    if (!isFtueDone || _surveyId.empty() || GetState(_surveyId) != State::Ready || !Show(_surveyId)) co_return;
+    bool isHidden = false;
+    const auto listening = AdStateChanged.Subscribe([&](const std::string& placement, State state) {
+        if (placement == _surveyId) isHidden = state == State::Hidden || state == State::Failed;
+    });
+    while (!isHidden) co_await Delay(std::chrono::milliseconds(500));
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,33 @@
+#pragma once
+#include "client/platform/vantor/Ads.h"
+#include "common/events/Event.h"
+
+namespace Korvane::Client {
+using namespace Common;
+
+class IAdsAdapter {
+public:
+    virtual ~IAdsAdapter() = default;
+
+    Event<const std::string&, Vantor::Ads::State> AdStateChanged; // placement, state
+
+    virtual Vantor::Ads::State GetState(const std::string& placementId) const = 0;
+    /// Ends when the player has closed the survey; at once when there is none to show or the tutorial isn't done.
+    virtual Task<> ShowSurvey(bool isFtueDone) = 0;
+};
+
+class AdsAdapter : public IAdsAdapter, public CoroutineOwner {
+public:
+    /// Without a survey it has nothing to show.
+    AdsAdapter(std::unique_ptr<Vantor::Ads> ads, std::string surveyId);
+
+    Vantor::Ads::State GetState(const std::string& placementId) const override { return _ads->GetState(placementId); }
+    bool Show(const std::string& placementId) { return _ads->Show(placementId); }
+    Task<> ShowSurvey(bool isFtueDone) override;
+
+private:
+    const std::unique_ptr<Vantor::Ads> _ads;
+    const std::string _surveyId;
+};
+
+} // namespace Korvane::Client

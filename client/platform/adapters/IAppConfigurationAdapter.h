@@ -1,0 +1,37 @@
+#pragma once
+#include "client/foundation/gates/FeatureGates.h"
+#include "common/tasks/Task.h"
+
+namespace Korvane::Client {
+namespace Vantor {
+class PlatformClient;
+}
+
+/// What is configured from afar.
+struct AppConfigurationModel {
+    bool ForceFlushCache = false;
+    std::vector<FeatureGateOverride> FeatureGates;
+};
+BOOST_DESCRIBE_STRUCT(AppConfigurationModel, (), (ForceFlushCache, FeatureGates))
+
+class IAppConfigurationAdapter {
+public:
+    virtual ~IAppConfigurationAdapter() = default;
+    /// The last one fetched; null before.
+    virtual std::shared_ptr<const AppConfigurationModel> ConfigurationModel() const = 0;
+    /// Null when it cannot be fetched. It never fails.
+    virtual Task<std::shared_ptr<const AppConfigurationModel>> Fetch() = 0;
+};
+
+class AppConfigurationAdapter : public IAppConfigurationAdapter, public CoroutineOwner {
+public:
+    explicit AppConfigurationAdapter(Vantor::PlatformClient& platform) : _platform(platform) {}
+    std::shared_ptr<const AppConfigurationModel> ConfigurationModel() const override { return _model; }
+    Task<std::shared_ptr<const AppConfigurationModel>> Fetch() override;
+
+private:
+    Vantor::PlatformClient& _platform;
+    std::shared_ptr<const AppConfigurationModel> _model;
+};
+
+} // namespace Korvane::Client

@@ -1,0 +1,32 @@
+#pragma once
+#include "common/errors/Errors.h"
+#include "common/json/Describe.h"
+#include "common/tasks/Task.h"
+#include <string>
+
+namespace Korvane::Client {
+using namespace Common;
+namespace Vantor {
+class Session;
+}
+
+enum class VantorLoginStatus { Success, PlayerBanned, PlayerErased, PlayerNotFound, UnhandledError, NetworkError };
+DESCRIBE_ENUM(VantorLoginStatus, Success, PlayerBanned, PlayerErased, PlayerNotFound, UnhandledError, NetworkError)
+
+struct LoginFailedException : Exception {
+    using Exception::Exception;
+};
+
+/// The player's session on the platform.
+class ISessionAdapter {
+public:
+    virtual ~ISessionAdapter() = default;
+    /// Goes on with the player of this installation, or registers a new one. It never ends when the network stays away.
+    virtual Task<VantorLoginStatus> Login() = 0;
+    virtual std::string GetPlayerId() const = 0;
+    /// What the game's gateway wants to see. Never write it down.
+    virtual std::string GetAccessToken() const = 0;
+    virtual const Vantor::Session& Service() const = 0;
+};
+
+} // namespace Korvane::Client

@@ -1,0 +1,70 @@
+#pragma once
+#include "common/json/Describe.h"
+#include "common/json/TypeName.h"
+#include "common/lists/OrderedMap.h"
+#include <functional>
+#include <string>
+#include <variant>
+
+namespace Korvane::Client {
+using namespace Common;
+
+/// What an event says, by the names that go out.
+using AnalyticsValue = std::variant<std::int64_t, bool, std::string>;
+using AnalyticsParameters = OrderedMap<std::string, AnalyticsValue>;
+
+/// Runs f, which reports something to analytics. When that fails, the log has a warning and the game goes on.
+void GuardAnalytics(const std::function<void()>& f);
+
+/// Turns the described fields of a record into parameters, in their order. An optional without a value is left out.
+class EventPropertiesConverter {
+public:
+    template <Record T> static AnalyticsParameters Convert(const T& event) {
+        AnalyticsParameters parameters;
+        boost::mp11::mp_for_each<Members<T>>([&](auto member) { Add(parameters, member.name, event.*member.pointer); });
+        return parameters;
+    }
+
+private:
+    template <class V>
+    static void Add(AnalyticsParameters& parameters, const char* name, const std::optional<V>& value) {
+        if (value) Add(parameters, name, *value);
+    }
+    template <class V> static void Add(AnalyticsParameters& parameters, const char* name, const V& value) {
+        if constexpr (DescribedEnum<V>)
+            Set(parameters, name, std::string(NameOf(value)));
+        else if constexpr (std::integral<V> && !std::same_as<V, bool>)
+            Set(parameters, name, std::int64_t(value));
+        else
+            Set(parameters, name, value);
+    }
+    static void Set(AnalyticsParameters& parameters, std::string_view name, AnalyticsValue value);
+};
+
+/// Takes events of every feature: described records whose fields are what the event says.
+///
+///     struct AppStartEvent { int LoginAttempt = 0; … };
+///     analytics.LogEvent(AppStartEvent{.LoginAttempt = 1});      // "app_start" with "login_attempt"
+///
+/// Any thread may log. The event is sent later, with what is known of the player; when that fails, the log says so.
+class IAnalyticsAdapter {
+public:
+    virtual ~IAnalyticsAdapter() = default;
+
+    /// Under the name of its type, without "Event".
+    template <Record T> void LogEvent(const T& analyticsEvent) {
+        Log(NameOfEvent(TypeName<T>()), EventPropertiesConverter::Convert(analyticsEvent));
+    }
+    /// Under a name of its own: "LevelStarted" goes out as "level_started".
+    template <Record T> void LogEvent(std::string_view name, const T& analyticsEvent) {
+        Log(name, EventPropertiesConverter::Convert(analyticsEvent));
+    }
+
+protected:
+    virtual void Log(std::string_view name, AnalyticsParameters parameters) = 0;
+
+private:
+    static std::string NameOfEvent(std::string_view type);
+};
+
+} // namespace Korvane::Client

@@ -1,0 +1,18 @@
+#include "client/platform/vantor/Application.h"
+#include "client/foundation/log/ILog.h"
+#include "engine/device/Folders.h"
+#include "engine/frame/World.h"
+
+namespace Korvane::Client::Vantor {
+
+Application& Application::Get() { return Engine::World::Get().Part<Application>(); }
+
+void Application::Initialize(const std::string& publisherName, const std::string& productName) {
+    if (!initialized()) _folder = Engine::Folders::Data() / publisherName / productName;
+}
+
+void Application::Log(std::string_view tag, std::string_view message) const {
+    if (_logs) Client::Log::Instance().Info("[" + std::string(tag) + "] ", message);
+}
+
+} // namespace Korvane::Client::Vantor

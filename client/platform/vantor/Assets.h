@@ -1,0 +1,26 @@
+#pragma once
+#include "client/platform/adapters/IAssetsAdapter.h"
+#include <filesystem>
+
+namespace Korvane::Client::Vantor {
+class PlatformClient;
+
+class Assets : public IAssetsAdapter, public CoroutineOwner {
+public:
+    Assets(PlatformClient& platform, std::string clientId);
+
+    Task<OrderedMap<std::string, AssetInfo>> LoadMetadata(Names names) override;
+    Task<OrderedMap<std::string, std::string>> Load(Names names, ProgressCallback onProgress) override;
+    Task<Names> RemoveObsoleteAssets() override;
+    std::string GetChecksum(const std::string& assetName) const override;
+    std::string Get(const std::string& assetName) const override;
+
+private:
+    std::filesystem::path PathOf(const std::string& assetName) const;
+    PlatformClient& _platform;
+    const std::string _clientId;
+    const std::filesystem::path _folder, _checksumFile;
+    OrderedMap<std::string, std::string> _checksums;
+};
+
+} // namespace Korvane::Client::Vantor

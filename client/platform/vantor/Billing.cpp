@@ -1,0 +1,118 @@
+#include "client/platform/vantor/Billing.h"
+#include "client/platform/vantor/Application.h"
+#include "client/platform/vantor/PlatformClient.h"
+#include "model/platform/Catalog2.h"
+#include <fmt/format.h>
+
+namespace Korvane::Client::Vantor {
+using namespace Client::Billing;
+using Model::Payment::Consumable;
+
+struct PurchaseRequest {
+    Guid ProductId;
+};
+BOOST_DESCRIBE_STRUCT(PurchaseRequest, (), (ProductId))
+
+/// The one that runs.
+class Billing::Operation {
+public:
+    explicit Operation(Billing& billing) : _billing(billing) {
+        if (_billing._busy)
+            throw Error(NameOf(ErrorCode::ErrorOperationInProgress), "Another async operation is in progress");
+        _billing._busy = true;
+    }
+    ~Operation() { _billing._busy = false; }
+    Operation(const Operation&) = delete;
+
+private:
+    Billing& _billing;
+};
+
+Billing::Billing(PlatformClient& platform, Provider provider) : _platform(platform), _provider(provider) {
+    if (provider != Provider::Simulator && provider != Provider::Default)
+        throw Exception("Requested billing provider is not available!");
+}
+
+Task<> Billing::Initialize() {
+    const Operation operation(*this);
+    co_await ReadCatalog();
+    co_await ReadWallet();
+    _initialized = true;
+}
+
+void Billing::RefuseUninitialized() const {
+    if (!_initialized) throw Error(NameOf(ErrorCode::ErrorNotInitialized), "Billing has not been initialized");
+}
+
+Task<> Billing::RefreshCatalog() {
+    RefuseUninitialized();
+    const Operation operation(*this);
+    co_await ReadCatalog();
+}
+
+Task<> Billing::RefreshPurchases() {
+    RefuseUninitialized();
+    const Operation operation(*this);
+    co_await ReadWallet();
+}
+
+/// "$4.99", or "4.99 EUR".
+static std::string Localize(const Model::Catalog2::Price& price) {
+    const auto amount = fmt::format("{}.{:02}", price.Value / 100, price.Value % 100);
+    return price.Currency == "USD" ? "$" + amount : amount + " " + price.Currency;
+}
+
+/// The store tells what a product holds, and until when it sells it, among the properties.
+static IProduct ToProduct(const Model::Catalog2::VirtualProduct& sold) {
+    const auto& price = sold.SimulatorStoreProduct->StoreProduct.DefaultPrice;
+    IProduct product{.VirtualProductId = sold.Id,
+                     .VirtualProductName = sold.Name,
+                     .LocalizedPrice = Localize(price),
+                     .PriceAmountMicros = std::uint64_t(price.Value) * 10'000};
+    for (const auto& property : sold.Properties) {
+        if (property.Type == "item")
+            product.Items[property.Name] = std::uint32_t(std::stoul(property.Value));
+        else if (property.Type == "scheduleEnd")
+            product.ExpiryDate = std::max(product.ExpiryDate, std::optional(DateTime::Parse(property.Value)));
+        else
+            product.Properties[property.Name] = property.Value;
+    }
+    return product;
+}
+
+Task<> Billing::ReadCatalog() {
+    const auto catalog = co_await _platform.PostAsync<Model::Catalog2::GetCatalogResponse>("catalog/2/products");
+    _products.clear();
+    for (const auto& product : catalog.VirtualProducts)
+        if (product.Enabled && product.SimulatorStoreProduct && !product.Id.IsEmpty())
+            _products.push_back(ToProduct(product));
+}
+
+Task<> Billing::ReadWallet() {
+    const auto wallet = co_await _platform.PostAsync<Model::Payment::Wallet>("payment/1/wallet");
+    const auto before = std::exchange(_consumables, {});
+    for (const auto& bought : wallet.Consumables) {
+        if (bought.State != Model::Payment::ProductState::AVAILABLE) continue;
+        _consumables.push_back({bought.Id.ToString()});
+        if (_initialized && !std::ranges::count(before, _consumables.back().PurchaseId, &IConsumable::PurchaseId))
+            PendingPurchaseSucceeded(bought.ProductName);
+    }
+}
+
+Task<IPurchaseInfo> Billing::Purchase(Guid virtualProductId) {
+    const auto product = std::ranges::find(_products, virtualProductId, &IProduct::VirtualProductId);
+    if (product == _products.end()) throw ArgumentException("Product not found", "product");
+    const auto name = product->VirtualProductName;
+    const Operation operation(*this);
+    if (_provider == Provider::Default)
+        throw Error(NameOf(ErrorCode::ErrorOther),
+                    "Billing is disabled for the current provider = " + std::string(NameOf(_provider)));
+
+    Application::Get().Log("Billing", "Initiating purchase for virtual product: " + name);
+    const auto bought =
+        co_await _platform.PostAsync<Consumable>("payment/1/purchase", PurchaseRequest{virtualProductId});
+    _consumables.push_back({bought.Id.ToString()});
+    co_return IPurchaseInfo{bought.Id.ToString(), bought.ReceiptId, virtualProductId.ToString(), name};
+}
+
+} // namespace Korvane::Client::Vantor

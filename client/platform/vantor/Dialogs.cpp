@@ -1,0 +1,48 @@
+#include "client/platform/vantor/Dialogs.h"
+#include "client/foundation/dialogs/GenericDialogHandlerBase.h"
+#include "client/foundation/ui/IUiService.h"
+#include "client/platform/vantor/Analytics.h"
+#include "client/platform/vantor/Application.h"
+#include "client/platform/vantor/PlatformClient.h"
+#include "common/container/ServiceLocator.h"
+#include "engine/device/Device.h"
+#include "engine/device/Preferences.h"
+
+namespace Korvane::Client::Vantor {
+
+static constexpr const char* AcceptedKey = "TosDialog.Accepted";
+static constexpr const char* Accept = "TosDialog.Button.Accept";
+static constexpr const char* Decline = "TosDialog.Button.Decline";
+static constexpr const char* Terms = "Terms of Service\n\n"
+                                     "Play fair and be kind to each other. We keep your progress, and we look at how "
+                                     "the game is played to make it better.\n\n"
+                                     "Do you accept?";
+
+bool TosDialog::IsAccepted() { return Engine::Preferences::Has(AcceptedKey); }
+
+Task<bool> TosDialog::Show(std::string locale) {
+    if (!ServiceLocator<IUiService>::Find()) throw Error("OtherError", "Not supported on this platform");
+    if (const auto analytics = Application::Get().analytics.lock())
+        (*analytics)->Log("gdpr_api", {{"gdpr_event", "tos_dialog_shown"}, {"locale", locale}});
+    const bool accepted = co_await WaitForInput(
+        Terms, Accept, {{"Decline", Decline}, {"Accept", Accept}},
+        [](const ButtonEventMessage& pressed) { return pressed.Id == Accept || pressed.Id == Decline; });
+    if (accepted) Engine::Preferences::Set(AcceptedKey, locale);
+    co_return accepted;
+}
+
+std::string PrivacyWeb::AddressOf(const std::string& baseAddress,
+                                  const OrderedMap<std::string, std::string>& parameters) {
+    std::string address = baseAddress + "privacyweb/index.html";
+    char separator = '?';
+    for (const auto& [name, value] : parameters)
+        if (!value.empty()) address += std::exchange(separator, '&') + EscapeUri(name) + "=" + EscapeUri(value);
+    return address;
+}
+
+void PrivacyWeb::OpenCustom(const std::string& baseAddress, const OrderedMap<std::string, std::string>& parameters) {
+    if (!Engine::Device::Open(AddressOf(baseAddress, parameters)))
+        Application::Get().Log("PrivacyWeb", "There is no browser on this device.");
+}
+
+} // namespace Korvane::Client::Vantor

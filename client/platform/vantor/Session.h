@@ -1,0 +1,67 @@
+#pragma once
+#include "common/json/Describe.h"
+#include "common/numbers/DateTime.h"
+#include "common/tasks/Task.h"
+#include "model/platform/Session.h"
+
+namespace Korvane::Client::Vantor {
+using namespace Common;
+class PlatformClient;
+
+/// Who asks the platform for a session.
+struct IdentitySessionParameters {
+    std::string ClientId, ClientVersion, ClientSecret, Locale, DistributionChannel, Definition, BuildId;
+};
+
+struct AccessToken {
+    std::string Token;
+    DateTime Expires; // UTC
+};
+
+/// The player's session on the platform. Its access token is renewed in time.
+class Session : public CoroutineOwner {
+public:
+    enum class ErrorCode {
+        ErrorInvalidParameters,
+        ErrorPlayerNotFound,
+        ErrorPlayerDeleted,
+        ErrorNotAvailable,
+        ErrorNetworkFailure,
+        ErrorSessionAlreadyInitialized,
+        ErrorBanned,
+        ErrorOtherReason
+    };
+    DESCRIBE_NESTED_ENUM(ErrorCode, ErrorInvalidParameters, ErrorPlayerNotFound, ErrorPlayerDeleted, ErrorNotAvailable,
+                         ErrorNetworkFailure, ErrorSessionAlreadyInitialized, ErrorBanned, ErrorOtherReason)
+    struct LoginError : Exception {
+        explicit LoginError(ErrorCode code) : Exception(std::string(NameOf(code))), Code(code) {}
+        ErrorCode Code;
+    };
+    using Player = Model::Session::PlayerInfo;
+
+    Session(PlatformClient& platform, IdentitySessionParameters parameters);
+
+    /// True when this installation has had a player.
+    static bool HasRestorableSession();
+    // ---- both throw a LoginError
+
+    /// Goes on as that player.
+    Task<> Restore();
+    Task<> RegisterPlayer();
+
+    /// Empty before one of them has ended.
+    const Player& GetCurrentPlayer() const { return _player; }
+    const AccessToken& GetAccessToken() const { return _accessToken; }
+
+private:
+    template <class Request> Task<> LogIn(std::string path, Request request);
+    Task<> RenewInTime();
+
+    PlatformClient& _platform;
+    const IdentitySessionParameters _parameters;
+    const std::string _environment; // in Base64
+    Player _player;
+    AccessToken _accessToken;
+};
+
+} // namespace Korvane::Client::Vantor

@@ -1,0 +1,20 @@
+#include "client/store/battlepass/BattlePassPayment.h"
+#include "client/heroes/profile/IPlayerProfileService.h"
+#include "common/checks/Checks.h"
+#include "gateway/ApiGatewayClient.h"
+#include "gateway/clients/RewardClients.h"
+
+namespace Korvane::Client {
+
+Task<IProduct> BattlePassPayment::Resolve() {
+    co_return co_await _payment.GetProductAsync(co_await _gateway.BattlePass().GetVantorProductIdAsync());
+}
+
+Task<Vantor::PurchaseStatus> BattlePassPayment::PurchaseBattlePass(Guid productId) {
+    VerifyNotEmpty(productId, "Id");
+    const auto status = co_await _payment.PurchaseProductAsync(productId);
+    if (status == Vantor::PurchaseStatus::Succeeded) co_await _profile.UpdatePlayerProfileAsync();
+    co_return status;
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,24 @@
+#pragma once
+#include "client/store/payment/PaymentService.h"
+
+namespace Korvane::Client {
+class IPlayerProfileService;
+
+/// Finds and buys the store's product that unlocks the premium rewards.
+class BattlePassPayment : public Service {
+public:
+    BattlePassPayment(const Gateway::ApiGatewayClient& gateway, IPaymentService& payment, IPlayerProfileService& profile)
+        : _gateway(gateway), _payment(payment), _profile(profile) {}
+
+    /// Fails when it isn't sold now.
+    Task<IProduct> Resolve();
+    /// The profile knows of the pass when this has ended.
+    Task<Vantor::PurchaseStatus> PurchaseBattlePass(Guid productId);
+
+private:
+    const Gateway::ApiGatewayClient& _gateway;
+    IPaymentService& _payment;
+    IPlayerProfileService& _profile;
+};
+
+} // namespace Korvane::Client

@@ -1,0 +1,42 @@
+#include "client/store/exchange/PurchaseService.h"
+#include "client/heroes/resources/IResourceFacade.h"
+#include "gateway/ApiGatewayClient.h"
+#include "gateway/clients/StoreClients.h"
+
+namespace Korvane::Client {
+
+std::optional<int> PurchaseModel::GetCurrentSourceAmount() const {
+    const auto& amounts = Source.Amounts;
+    return PurchaseCount < std::int64_t(amounts.size()) ? std::optional(amounts[PurchaseCount]) : std::nullopt;
+}
+
+Task<> PurchaseService::Initialize(std::shared_ptr<const Model::PurchaseConfig> config) {
+    for (const auto& [target, source] : config->PurchaseTables) {
+        const auto count = co_await _gateway.Purchase().GetCurrentCountAsync(source.ResourceId, target.ResourceId);
+        _exchanges.push_back(std::make_shared<PurchaseModel>(source, target, count.PurchaseCount));
+    }
+}
+
+std::shared_ptr<PurchaseModel> PurchaseService::Get(const std::string& sourceResourceId,
+                                                    const std::string& targetResourceId) const {
+    const auto fits = [](const std::string& wanted, const std::string& id) { return wanted.empty() || wanted == id; };
+    for (const auto& exchange : _exchanges)
+        if (fits(sourceResourceId, exchange->Source.ResourceId) && fits(targetResourceId, exchange->Target.ResourceId))
+            return exchange;
+    return nullptr;
+}
+
+bool PurchaseService::CanPurchase(const PurchaseModel& exchange) const {
+    const auto price = exchange.GetCurrentSourceAmount();
+    return price && _resources.CanWithdraw(exchange.Source.ResourceId, *price);
+}
+
+Task<> PurchaseService::Purchase(std::shared_ptr<PurchaseModel> exchange) {
+    if (!CanPurchase(*exchange)) co_return;
+    const auto result =
+        co_await _gateway.Purchase().PurchaseAsync(exchange->Source.ResourceId, exchange->Target.ResourceId);
+    exchange->PurchaseCount = result.PurchaseCount;
+    _resources.UpdateWithResults(result.AffectedResources, AnalyticsEventSource::MerchantShop);
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,33 @@
+#include "client/store/gacha/GachaService.h"
+#include "client/heroes/resources/IResourceFacade.h"
+#include "common/checks/Checks.h"
+#include "gateway/ApiGatewayClient.h"
+#include "gateway/BlueprintClients.h"
+#include "gateway/clients/StoreClients.h"
+#include "model/resources/Loot.h"
+
+namespace Korvane::Client {
+
+GachaService::GachaService(const Gateway::ApiGatewayClient& gateway, IResourceFacade& resources)
+    : ServiceBase(*gateway.Blueprints().GachaRepository), _gateway(gateway), _resources(resources) {}
+
+Task<> GachaService::CacheModelsAsync(Task<Items> items) {
+    for (const auto& blueprint : co_await items)
+        if (!Has(blueprint->Id)) Keep(blueprint->Id, std::make_shared<GachaModel>(blueprint));
+}
+
+std::shared_ptr<GachaModel> GachaService::GetGachaByName(const std::string& name) const {
+    const auto found = std::ranges::find(GetAll(), name, [](const auto& gacha) { return gacha->Blueprint->Name; });
+    return found == GetAll().end() ? nullptr : *found;
+}
+
+Task<std::vector<Model::ResourceQuantity>> GachaService::PurchaseGachaAsync(std::shared_ptr<GachaModel> gacha) {
+    const auto blueprint = VerifyNotNull(gacha, "model")->Blueprint;
+    const auto result = co_await _gateway.Gacha().PurchaseAsync(blueprint->Id);
+    _resources.UpdateWithResults(result.AffectedResources, blueprint->Cost.ResourceId == "currency_soft"
+                                                               ? AnalyticsEventSource::ScMysteryBox
+                                                               : AnalyticsEventSource::HcMysteryBox);
+    co_return result.Rewards;
+}
+
+} // namespace Korvane::Client

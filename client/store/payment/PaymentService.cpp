@@ -1,0 +1,79 @@
+#include "client/store/payment/PaymentService.h"
+#include "client/foundation/log/ILog.h"
+#include "client/heroes/resources/IResourceFacade.h"
+#include "gateway/ApiGatewayClient.h"
+#include "gateway/clients/StoreClients.h"
+
+namespace Korvane::Client {
+
+using Model::Catalog;
+using Model::CatalogProduct;
+using Vantor::PurchaseStatus;
+
+IProduct MakeProduct(const Billing::IProduct& billingProduct, const CatalogProduct& catalogProduct) {
+    IProduct product{.Id = billingProduct.VirtualProductId,
+                     .VirtualProductName = billingProduct.VirtualProductName,
+                     .Resources = billingProduct.Items,
+                     .LocalizedPrice = billingProduct.LocalizedPrice,
+                     .PriceAmountMicros = billingProduct.PriceAmountMicros,
+                     .TimesPurchased = catalogProduct.TimesPurchased,
+                     .ExpiryDate = billingProduct.ExpiryDate};
+    const auto& properties = billingProduct.Properties;
+    if (const auto* category = properties.Get("category"))
+        product.Category = EnumFromName<ProductCategory>(*category).value_or(ProductCategory::Unknown);
+    if (const auto* name = properties.Get("name")) product.Name = *name;
+    if (const auto* icon = properties.Get("icon")) product.Icon = *icon;
+    if (const auto* amount = product.Resources.Get("currency_hard"); amount && product.Category == ProductCategory::GemPack)
+        product.Amount = *amount;
+    if (catalogProduct.PurchaseCap != 0) product.PurchaseCap = catalogProduct.PurchaseCap;
+    return product;
+}
+
+Task<IProduct> IPaymentService::GetProductAsync(Guid id) {
+    const auto products = co_await GetProductsAsync();
+    const auto product = std::ranges::find(products, id, &IProduct::Id);
+    if (product == products.end()) throw InvalidOperationException("The store doesn't sell product " + id.ToString() + ".");
+    co_return *product;
+}
+
+Task<std::vector<IProduct>> PaymentService::GetProductsAsync() {
+    co_await _billing.RefreshCatalog();
+    Catalog catalog;
+    try {
+        catalog = co_await _gateway.Payments().GetCatalogAsync();
+    } catch (const Exception&) {
+        Log::Instance().Error("[PaymentService] failed to get catalog products: ", std::current_exception());
+    }
+    std::vector<IProduct> products;
+    for (const auto& billed : _billing.GetProducts()) {
+        const auto known = std::ranges::find(catalog.Products, billed.VirtualProductId, &CatalogProduct::ProductId);
+        if (known == catalog.Products.end()) continue;
+        auto product = MakeProduct(billed, *known);
+        if (product.Category != ProductCategory::Unknown) products.push_back(std::move(product));
+    }
+    co_return products;
+}
+
+Task<PurchaseStatus> PaymentService::PurchaseProductAsync(Guid id) {
+    const auto purchase = co_await _billing.PurchaseAsync(id);
+    if (purchase.Status == PurchaseStatus::Succeeded && !co_await Consume(purchase.PurchaseId))
+        co_return PurchaseStatus::Failed;
+    co_return purchase.Status;
+}
+
+Task<> PaymentService::ConsumeUnconsumedPurchasesAsync() {
+    if (!co_await _billing.RefreshPurchases()) co_return;
+    for (const auto& consumable : _billing.GetConsumables()) co_await Consume(consumable.PurchaseId);
+}
+
+Task<bool> PaymentService::Consume(std::string purchaseId) {
+    try {
+        _resources.UpdateWithResults(co_await _gateway.Payments().ConsumeAsync(purchaseId), AnalyticsEventSource::Shop);
+        co_return true;
+    } catch (const Exception&) {
+        Log::Instance().Error("[PaymentService] failed to consume purchase " + purchaseId, std::current_exception());
+        co_return false;
+    }
+}
+
+} // namespace Korvane::Client

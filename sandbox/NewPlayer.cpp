@@ -1,0 +1,80 @@
+#include "sandbox/NewPlayer.h"
+#include "common/tasks/Clock.h"
+#include "model/player/PlayerNameBuilder.h"
+#include "sandbox/GameData.h"
+#include "sandbox/rules/Balances.h"
+#include "sandbox/rules/Events.h"
+#include "sandbox/rules/Heroes.h"
+#include "sandbox/rules/Map.h"
+
+namespace Korvane::Sandbox {
+
+NewPlayer& NewPlayer::Then(std::function<void(Player&)> change) {
+    _changes.push_back(std::move(change));
+    return *this;
+}
+
+NewPlayer& NewPlayer::Level(int level) {
+    return Then([=](Player& player) { player.Profile.Level = level; });
+}
+
+NewPlayer& NewPlayer::Finished(const std::string& nodeId, int rating) {
+    return Then([=](Player& player) {
+        const auto& islands = player.Data->Islands;
+        const auto end = islands.Get(GetNonNull(player.Data->MapNodes, nodeId)->IslandId);
+        for (const auto& island : islands.GetAll()) {
+            if (island != end && (island->Type != IslandType::Regular || end->Type != IslandType::Regular)) continue;
+            for (const auto& id : island->MapNodeIds) {
+                Finish(player, id, rating);
+                if (id == nodeId) return;
+            }
+        }
+    });
+}
+
+NewPlayer& NewPlayer::Owns(const std::string& heroName, Hero hero) {
+    return Then([=](Player& player) {
+        const auto character = GetNonNull(player.Data->Characters, AsGuid(heroName));
+        const auto known = std::ranges::find(player.Combatants, character->Id, &PlayerCombatant::CharacterId);
+        auto& owned = known == player.Combatants.end() ? AddHero(player, *character) : *known;
+        owned.Level = hero.level;
+        owned.AscensionTier = hero.tier;
+        if (hero.stars) owned.Stars = hero.stars;
+        UpdateStats(*player.Data, owned);
+        auto& team = player.Teams.front().CombatantIds;
+        if (known == player.Combatants.end() && team.size() < 4) team.push_back(owned.Id);
+    });
+}
+
+NewPlayer& NewPlayer::Has(const std::string& resourceId, std::int64_t amount) {
+    return Then([=](Player& player) { SetBalance(player, resourceId, amount); });
+}
+
+Player NewPlayer::Create(const GameData& data, int seed) const {
+    Player player;
+    player.Data = &data;
+    player.CreatedAt = DateTimeProvider::UtcNow();
+    player.Seed = seed;
+    player.Bearer = Guid::New().ToString();
+    player.Platform = {Guid::New().ToString(), Guid::New().ToString(), Guid::New().ToString()};
+
+    const auto starters = data.Configs.Get<PlayerTeamConfig>()->DefaultCharacterIds;
+    auto& profile = player.Profile;
+    profile.Id = Guid::New();
+    profile.VantorId = player.Platform.PlayerId;
+    profile.Name = PlayerNameBuilder::Build(profile.Id);
+    profile.Level = 1;
+    profile.AvatarId = GetNonNull(data.Characters, starters.at(0))->AvatarResourceId;
+
+    auto& team = player.Teams.emplace_back();
+    team.Id = Guid::New();
+    team.PlayerId = profile.Id;
+    for (const auto& id : starters) team.CombatantIds.push_back(AddHero(player, *GetNonNull(data.Characters, id)).Id);
+    for (const auto& [resourceId, quantity] : data.Own.StartResources) SetBalance(player, resourceId, quantity);
+    SettleEvents(player);
+
+    for (const auto& change : _changes) change(player);
+    return player;
+}
+
+} // namespace Korvane::Sandbox

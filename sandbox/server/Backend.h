@@ -1,0 +1,37 @@
+#pragma once
+#include "model/player/ChatMessage.h"
+#include "sandbox/GameData.h"
+#include "sandbox/LocalGateway.h"
+#include "sandbox/server/Newest.h"
+#include "sandbox/server/PlayerStore.h"
+#include <atomic>
+#include <map>
+
+namespace Korvane::Sandbox {
+
+using ChatChannel = Newest<ChatMessage, 100>;
+
+/// What the endpoints work with. Many of them run at once.
+class Backend {
+public:
+    explicit Backend(GatewayOptions options);
+
+    Player CreatePlayer() const;
+    std::string Address() const { return "http://127.0.0.1:" + std::to_string(Port) + "/"; }
+
+    /// Null when there is no such channel. Channels stay as long as the server.
+    ChatChannel* FindChannel(const std::string& id);
+    void CreateChannel(const std::string& id);
+
+    const GatewayOptions Options;
+    const std::shared_ptr<const GameData> Data;
+    PlayerStore Players;
+    Newest<AnalyticsEvent, 1000> Analytics;
+    std::atomic<int> Port = 0;
+
+private:
+    std::mutex _mutex; // guards the list of channels
+    std::map<std::string, ChatChannel> _channels;
+};
+
+} // namespace Korvane::Sandbox

@@ -1,0 +1,211 @@
+#include "common/data/Files.h"
+#include "common/http/HttpTransport.h"
+#include "common/tasks/Clock.h"
+#include "model/platform/Catalog2.h"
+#include "model/platform/Session.h"
+#include "sandbox/rules/Find.h"
+#include "sandbox/server/Services.h"
+#include <fmt/ranges.h>
+#include <openssl/evp.h>
+
+namespace Korvane::Sandbox {
+
+/// `code` is one that the platform's library knows.
+static Refusal Failed(int status, const char* code, const std::string& message) { return {status, code, message}; }
+
+static const HttpReply Accepted{.Status = 204};
+
+// ---- session ------------------------------------------------------------------------------------------------------
+
+static Session::LoginPlayerResponse LogIn(const Player& player) {
+    Session::LoginPlayerResponse reply;
+    reply.RefreshToken = player.Platform.RefreshToken;
+    reply.AccessToken = player.Platform.AccessToken;
+    reply.AccessTokenExpiresIn = 24 * 60 * 60;
+    reply.Player.Id = player.Platform.PlayerId;
+    return reply;
+}
+
+struct RegisterRequest {
+    std::string env; // a JSON object in Base64
+};
+BOOST_DESCRIBE_STRUCT(RegisterRequest, (), (env))
+
+static std::string DecodeBase64(const std::string& text) {
+    std::string decoded(text.size(), '\0');
+    const auto length = EVP_DecodeBlock(reinterpret_cast<unsigned char*>(decoded.data()),
+                                        reinterpret_cast<const unsigned char*>(text.data()), int(text.size()));
+    decoded.resize(std::size_t(std::max(length, 0)));
+    for (auto end = text.rbegin(); end != text.rend() && *end == '=' && !decoded.empty(); ++end) decoded.pop_back();
+    return decoded;
+}
+
+static Session::LoginPlayerResponse Register(const Player& player, const RegisterRequest& request) {
+    json::error_code error;
+    if (!json::parse(DecodeBase64(request.env), error).is_object())
+        throw Failed(400, "ErrorInvalidParameters", "env is not valid.");
+    return LogIn(player);
+}
+
+/// Clients throw their copies of the game data away while they hold older ones.
+static json::value GetConfiguration(const Player& player) {
+    return {{"ForceFlushCache", player.DataHash != player.Data->Hash}, {"FeatureGates", json::array()}};
+}
+
+// ---- store --------------------------------------------------------------------------------------------------------
+
+static Payment::Price PriceOf(const StoreProduct& product) { return {"USD", product.UsdCents}; }
+
+/// What it holds stands among the properties, with the type "item".
+static Catalog2::GetCatalogResponse GetProducts(const Player& player) {
+    Catalog2::GetCatalogResponse catalog;
+    for (const auto& product : player.Data->Own.Products) {
+        auto& sold = catalog.VirtualProducts.emplace_back();
+        sold.Id = product.Id;
+        sold.Name = product.Name;
+        sold.Enabled = true;
+        sold.SimulatorStoreProduct.emplace().StoreProduct.DefaultPrice = PriceOf(product);
+        const auto add = [&](const char* type, std::string name, std::string value) {
+            sold.Properties.push_back({type, {}, std::move(value), std::move(name)});
+        };
+        add("text", "category", product.Category);
+        add("text", "name", product.Name);
+        add("text", "icon", product.Icon);
+        for (const auto& item : product.Items) add("item", item.ResourceId, std::to_string(item.Quantity));
+    }
+    return catalog;
+}
+
+struct PurchaseRequest {
+    Guid ProductId;
+};
+BOOST_DESCRIBE_STRUCT(PurchaseRequest, (), (ProductId))
+
+static Payment::Consumable BuyProduct(Player& player, const PurchaseRequest& request) {
+    const auto& products = player.Data->Own.Products;
+    const auto product = std::ranges::find(products, request.ProductId, &StoreProduct::Id);
+    if (product == products.end()) throw Failed(404, "ErrorOperationFailed", "Unknown product.");
+    auto& wallet = player.Platform.Wallet;
+    if (product->PurchaseCap && TimesConsumablePurchased(wallet, {.Id = product->Id}) >= product->PurchaseCap)
+        throw Failed(409, "ErrorOperationFailed", "It can't be bought again.");
+
+    const auto now = DateTimeProvider::UtcNow().ToEpochMilliseconds();
+    auto& purchase = wallet.Consumables.emplace_back();
+    purchase.Id = Guid::New();
+    purchase.ProductId = product->Id;
+    purchase.ProductName = product->Name;
+    purchase.Price = purchase.UsdPrice = PriceOf(*product);
+    purchase.Store = Payment::Store::SIMULATOR;
+    purchase.Created = purchase.Purchased = now;
+    for (const auto& item : product->Items) purchase.Items.push_back({item.Quantity, 0, item.ResourceId});
+    wallet.Transactions.push_back({now, Payment::TransactionType::PURCHASE, {}, purchase.Id, {}, Guid::New()});
+    return purchase;
+}
+
+// ---- push messages, assets, analytics, advertisements -------------------------------------------------------------
+
+struct DeviceRequest {
+    std::string messageToken;
+};
+BOOST_DESCRIBE_STRUCT(DeviceRequest, (), (messageToken))
+
+static HttpReply RegisterDevice(const Player&, const DeviceRequest& request) {
+    if (request.messageToken.empty()) throw Failed(400, "ErrorInvalidParameters", "messageToken is missing.");
+    return Accepted;
+}
+
+struct AssetRequest {
+    std::vector<std::string> names; // all when there are none
+};
+BOOST_DESCRIBE_STRUCT(AssetRequest, (), (names))
+
+struct AssetInfo {
+    std::string Name, Hash, CdnUrl;
+    std::int64_t Size = 0, Modified = 0;
+};
+BOOST_DESCRIBE_STRUCT(AssetInfo, (), (Name, Hash, CdnUrl, Size, Modified))
+
+static std::vector<std::string> ListFiles(const std::filesystem::path& folder) {
+    std::vector<std::string> names;
+    if (!folder.empty())
+        for (const auto& entry : std::filesystem::directory_iterator(folder))
+            if (entry.is_regular_file()) names.push_back(entry.path().filename());
+    std::ranges::sort(names);
+    return names;
+}
+
+/// MD5 in hexadecimal digits.
+static std::string HashOf(const std::string& content) {
+    return fmt::format("{:02x}", fmt::join(GuidExtensions::Hash(content).Bytes, ""));
+}
+
+/// Only names that the folder's list holds lead to a file.
+static std::string ReadAsset(const Backend& backend, const std::string& name) {
+    const auto& folder = backend.Options.assetFolder;
+    if (!std::ranges::count(ListFiles(folder), name)) throw Failed(404, "ErrorAssetNotFound", "No asset " + name + ".");
+    return ReadFile(folder / name).value_or("");
+}
+
+static std::vector<AssetInfo> GetAssets(Backend& backend, const AssetRequest& request) {
+    const auto& folder = backend.Options.assetFolder;
+    std::vector<AssetInfo> assets;
+    for (const auto& name : request.names.empty() ? ListFiles(folder) : request.names) {
+        const auto content = ReadAsset(backend, name);
+        const auto modified = std::filesystem::last_write_time(folder / name).time_since_epoch();
+        assets.push_back({name, HashOf(content), backend.Address() + "platform/files/" + EscapeUri(name),
+                          std::int64_t(content.size()), modified / std::chrono::milliseconds(1)});
+    }
+    return assets;
+}
+
+static HttpReply GetFile(Backend& backend, const std::string& name) {
+    return {200, ReadAsset(backend, name), "application/octet-stream"};
+}
+
+static HttpReply KeepEvents(Backend& backend, const std::vector<AnalyticsEvent>& events) {
+    for (const auto& event : events) backend.Analytics.Add(event);
+    return Accepted;
+}
+
+static HttpReply GetPrivacyPage(const Player&) {
+    return {200, "<!doctype html><title>Privacy</title><p>Your progress lives on this computer and nowhere else.</p>",
+            "text/html"};
+}
+
+// -------------------------------------------------------------------------------------------------------------------
+
+static const Endpoint Endpoints[] = {
+    {"POST session/1/sessions/register", Answer<Register>, true},
+    {"POST session/1/sessions/restore", Answer<LogIn>, true},
+    {"POST configuration/1/fetch", Answer<GetConfiguration>},
+    {"POST catalog/2/products", Answer<GetProducts>},
+    {"POST payment/1/wallet", Answer<[](const Player& player) { return player.Platform.Wallet; }>},
+    {"POST payment/1/purchase", Answer<BuyProduct>},
+    {"POST push2/1/devices/register", Answer<RegisterDevice>},
+    {"POST push2/1/devices/unregister", Answer<[](const Player&) { return Accepted; }>},
+    {"POST push2/2/campaigns/{campaignId}/feedback",
+     Answer<[](const Player&, const std::string&) { return Accepted; }>},
+    {"POST zephrin/2/assets", Answer<GetAssets>},
+    {"GET files/{name}", Answer<GetFile>, true},
+    {"POST analytics/1/events", Answer<KeepEvents>},
+    {"POST ads/1/placements", Answer<[](const Player&) { return Accepted; }>},
+    {"GET privacyweb/index.html", Answer<GetPrivacyPage>, true},
+};
+
+struct PlatformError {
+    std::string Code, Message;
+};
+BOOST_DESCRIBE_STRUCT(PlatformError, (), (Code, Message))
+
+static std::string Describe(const Refusal& refusal) {
+    const bool isKnown = refusal.Name.starts_with("Error");
+    const auto other = refusal.Status == 400 ? "ErrorInvalidParameters" : "ErrorOther";
+    return ToJson(PlatformError{isKnown ? refusal.Name : other, refusal.what()});
+}
+
+Service PlatformService() {
+    return {"platform/", Endpoints,
+            [](const Player& player) -> const std::string& { return player.Platform.AccessToken; }, Describe};
+}
+
+} // namespace Korvane::Sandbox

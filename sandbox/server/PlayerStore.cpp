@@ -1,0 +1,53 @@
+#include "sandbox/server/PlayerStore.h"
+#include "common/data/Files.h"
+#include "common/errors/Log.h"
+#include "common/json/Json.h"
+#include "common/tasks/Clock.h"
+#include "sandbox/GameData.h"
+
+namespace Korvane::Sandbox {
+
+PlayerStore::PlayerStore(const GameData& data, std::filesystem::path file, std::function<Player()> create)
+    : _file(std::move(file)) {
+    auto player = Load();
+    if (!player) player = std::make_shared<Player>(create());
+    player->Data = &data;
+    if (player->DataHash != data.Hash) player->Battles.clear(); // they can't be fought again over other game data
+    _current = std::move(player);
+}
+
+std::shared_ptr<Player> PlayerStore::Load() const {
+    if (_file.empty()) return nullptr;
+    try {
+        const auto text = ReadFile(_file);
+        if (!text) return nullptr;
+        auto player = std::make_shared<Player>(Player{FromJson<PlayerState>(*text)});
+        if (player->Version > PlayerState::CurrentVersion) throw FormatException("It is of a newer version.");
+        if (player->Profile.Id.IsEmpty()) throw FormatException("It holds no player.");
+        return player;
+    } catch (const Exception&) {
+        const auto aside = _file.string() + "-" + DateTimeProvider::UtcNow().ToString();
+        LogFailure("the player's file, now " + aside, std::current_exception());
+        std::filesystem::rename(_file, aside);
+        return nullptr;
+    }
+}
+
+std::shared_ptr<const Player> PlayerStore::Current() const {
+    const std::lock_guard lock(_reading);
+    return _current;
+}
+
+std::shared_ptr<Player> PlayerStore::Copy() const {
+    auto copy = std::make_shared<Player>(*Current());
+    copy->Moved.clear();
+    return copy;
+}
+
+void PlayerStore::Keep(std::shared_ptr<const Player> player) {
+    if (!_file.empty()) ReplaceFile(_file, ToJson<PlayerState>(*player), ReadableBy::Owner);
+    const std::lock_guard lock(_reading);
+    _current = std::move(player);
+}
+
+} // namespace Korvane::Sandbox

@@ -1,0 +1,68 @@
+#include "client/foundation/assets/AssetPathProviders.h"
+#include "client/foundation/assets/IAssetsDownloader.h"
+#include "client/foundation/tasks/CoroutineHelper.h"
+#include "tests/engine/TempFolder.h"
+#include "tests/engine/WorldTest.h"
+#include <fstream>
+
+using namespace Korvane::Client;
+using testing::ElementsAre;
+
+namespace {
+
+TEST(FileMapper, GivesEachFileAKey) {
+    const FileMapper plain, passing{.PassthroughFolderNames = {"Android/"}};
+    const std::tuple<const FileMapper&, const char*, const char*> cases[] = {
+        {plain, "hero", "hero"},
+        {plain, "art/hero", "art_hero"},
+        {plain, "art\\deep\\hero", "art_hero"},
+        {plain, "/hero", "hero"},
+        {plain, "Android/hero", "Android_hero"},
+        {passing, "Android/hero", "hero"},
+        {passing, "art/Android/hero", "art_hero"},
+    };
+    for (const auto& [mapper, path, key] : cases) EXPECT_EQ(mapper.CreateKey(path, "hero"), key) << path;
+    EXPECT_THROW(plain.CreateKey("", "hero"), ArgumentException);
+}
+
+struct AssetsTest : WorldTest {
+    TempFolder folder;
+    void Write(const std::string& path) {
+        create_directories((folder.path / path).parent_path());
+        std::ofstream(folder.path / path) << "asset";
+    }
+};
+
+TEST_F(AssetsTest, AreFoundOnThisMachine) {
+    Write("Android/ui_shop");
+    Write("heroes/3d/knight");
+    const LocalAssetPathProvider assets(FileMapper{.PassthroughFolderNames = {"Android/"}}.GenerateMap(folder.path));
+    EXPECT_EQ(assets.GetPath("ui_shop"), folder.path / "Android/ui_shop");
+    EXPECT_EQ(assets.GetPath("heroes_knight"), folder.path / "heroes/3d/knight");
+    EXPECT_EQ(assets.GetAllPaths().size(), 2);
+    EXPECT_EQ(assets.GetPath("ui_main"), "");
+    EXPECT_THAT(failures.Take(), ElementsAre("Asset path for asset ui_main not found!"));
+}
+
+TEST_F(AssetsTest, AreFoundWhereTheyAreMade) {
+    Write("Heroes/Knight/2D/card");
+    Write("Heroes/Rogue/card");
+    const auto heroes = (folder.path / "Heroes").string();
+    const EditorAssetBundlesPathProvider bundles({{heroes, "*3d"}, {heroes + "/*/2D", "*2d"}, {heroes + "/none"}});
+    EXPECT_EQ(bundles.GetPath("knight3d"), heroes + "/Knight");
+    EXPECT_EQ(bundles.GetPath("knight2d"), heroes + "/Knight/2D");
+    EXPECT_EQ(bundles.GetPath("rogue2d"), "");
+    EXPECT_EQ(bundles.GetAllPaths().size(), 3);
+}
+
+TEST_F(AssetsTest, ThatTheAppBringsAlongAreThereAtOnce) {
+    FakeAssetsDownloader downloader;
+    const auto progress = downloader.OnDownloading.Subscribe([this](double now, double all) {
+        diary.push_back(std::to_string(int(now)) + " of " + std::to_string(int(all)));
+    });
+    EXPECT_FALSE(
+        CoroutineHelper::StartCoroutine(downloader.SyncRemoteAssetsAsync(), ECoroutineGroup::FILE_LOADING).running());
+    EXPECT_THAT(Take(), ElementsAre("1 of 1"));
+}
+
+} // namespace

@@ -1,0 +1,133 @@
+#include "client/foundation/dialogs/GenericDialog.h"
+#include "client/foundation/dialogs/GenericDialogHandlerBase.h"
+#include "client/foundation/dialogs/MessageDialog.h"
+#include "tests/client/foundation/Screens.h"
+
+namespace Korvane::Client {
+
+using Dialogs = Screens;
+
+template <class F> static std::string FailureOf(F f) {
+    try {
+        f();
+    } catch (const std::exception& failure) {
+        return failure.what();
+    }
+    return "none";
+}
+
+TEST_F(Dialogs, WhatIsBrokenSaysSoAndTheGameGoesOn) {
+    const auto blueprint = R"("UiBlueprintComponent": { "Blueprint": { "Id": "HeroScreen" } })";
+    Write("bundles/ui_heroscreen/HeroScreen",
+          std::string(R"({ "HelpDialog": { "_okButon": "Ok" }, )") + blueprint + "}");
+    ui().CreateAndShow(UiId::MessageDialog, MessageDialogState{.Message = "All is well."});
+    Wait(0.6);
+
+    using testing::HasSubstr;
+    const auto open = [&](UiId id, const AnyUiState& state = {}) {
+        return FailureOf([&] { ui().CreateAndShow(id, state); });
+    };
+    EXPECT_THAT(open(UiId::HeroScreen), HasSubstr("bundles/ui_heroscreen/HeroScreen.json"));
+    EXPECT_THAT(open(UiId::HeroScreen), HasSubstr("did you mean \"_okButton\"?"));
+    EXPECT_EQ(open(UiId::ShopScreen),
+              "There is no ShopScreen: neither \"UI/UISettings\" nor the bundle ui_shopscreen has it.");
+    EXPECT_EQ(open(UiId::MessageDialog, GenericDialogUiState{}),
+              "A MessageDialogState is expected here, not a GenericDialogUiState.");
+    EXPECT_EQ(open(UiId::GenericDialog), "A generic dialog must contain between 1 and 3 buttons");
+    EXPECT_EQ(FailureOf([&] { ui().CreateAndShow<GenericDialog>(UiId::MessageDialog); }),
+              "\"MessageDialog\" is no GenericDialog.");
+    EXPECT_EQ(FailureOf([&] { container.Get<ISceneService>().LoadScene("Atlantis"); }).substr(0, 8), "there is");
+
+    int answers = 0;
+    const Callback close(Callback::ForEver(), [&] {
+        ++answers;
+        ui().CloseCurrent();
+    });
+    auto& question = ui().CreateAndShow(UiId::GenericDialog, GenericDialogUiState{.ButtonsData = {{"Sure", close}}});
+    Wait(0.6);
+    Tap("Sure");
+    Tap("Sure"); // it is on its way out
+    EXPECT_EQ(answers, 1);
+    EXPECT_FALSE(question.Close());
+    Wait(0.6);
+    EXPECT_FALSE(Sees("Sure"));
+    See("All is well.");
+}
+
+TEST_F(Dialogs, AQuestionEndsWithItsAnswer) {
+    struct Case {
+        std::string what;
+        std::function<void()> act;
+        bool answer;
+    };
+    auto& messenger = container.Get<ITinyMessengerService>();
+    const Case cases[] = {
+        {"its own button", [&] { Tap("Reconnect"); }, true},
+        {"any other button event", [&] { messenger.Publish(ButtonEventMessage("ShopTab1")); }, false},
+        {"back", [&] { Press(Key::Escape); }, false},
+        {"its button, while something lies on top",
+         [&] {
+             ui().CreateAndShow(UiId::SpinnerOverlay);
+             messenger.Publish(ButtonEventMessage("again"));
+         },
+         true},
+    };
+    for (const auto& [what, act, answer] : cases) {
+        const auto asked = GenericDialogHandlerBase{"Connection to server lost", "Reconnect", "again", {}}.ShowAsync();
+        Wait(0.6);
+        EXPECT_FALSE(asked.done()) << what;
+        act();
+        Wait(0.6);
+        ASSERT_TRUE(asked.done()) << what;
+        EXPECT_EQ(asked.Result(), answer) << what;
+        EXPECT_FALSE(ui().GetById(UiId::GenericDialog)) << what;
+    }
+    EXPECT_TRUE(ui().GetById(UiId::SpinnerOverlay));
+}
+
+TEST_F(Dialogs, OnlySomeButtonEventsAnswer) {
+    GenericDialogHandlerBase question{"Connection to server lost", "Reconnect", "again"};
+    question.Answers = [](const ButtonEventMessage& message) {
+        return message.Id == "again" || message.Id == "QuitGame";
+    };
+    const auto asked = question.ShowAsync();
+    auto& messenger = container.Get<ITinyMessengerService>();
+    messenger.Publish(ButtonEventMessage("ShopTab1"));
+    Wait(0.1);
+    EXPECT_FALSE(asked.done());
+    messenger.Publish(ButtonEventMessage("QuitGame"));
+    Wait(0.1);
+    EXPECT_FALSE(asked.Result());
+}
+
+TEST_F(Dialogs, ATransitionThatIsOvertakenIsDone) {
+    using testing::ElementsAre, testing::IsEmpty;
+    const auto note = [this](const char* what) {
+        return Callback(Callback::ForEver(), [this, what] { diary.push_back(what); });
+    };
+    auto& dialog = ui().Create(UiId::MessageDialog);
+    const auto& panel = *dialog.object().Find("Panel");
+    dialog.Show({}, note("shown"));
+    Wait(0.1);
+    dialog.Hide({}, note("hidden"));
+    EXPECT_THAT(Take(), ElementsAre("shown"));
+    Wait(0.1);
+    EXPECT_THAT(Take(), IsEmpty());
+    Wait(0.2);
+    EXPECT_THAT(Take(), ElementsAre("hidden"));
+    EXPECT_FALSE(dialog.object().active());
+
+    dialog.Show(UiTransitionMode::Skip, note("shown"));
+    EXPECT_THAT(Take(), ElementsAre("shown"));
+    EXPECT_EQ(panel.alpha, 1);
+    EXPECT_EQ(panel.scale, vec3(1));
+
+    dialog.Hide();
+    Wait(0.1);
+    dialog.Show(); // before it was gone
+    Wait(0.6);
+    EXPECT_TRUE(dialog.object().active());
+    EXPECT_EQ(panel.alpha, 1);
+}
+
+} // namespace Korvane::Client

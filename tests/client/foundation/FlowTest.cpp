@@ -1,0 +1,120 @@
+#include "client/foundation/dialogs/GenericDialog.h"
+#include "client/foundation/dialogs/GenericDialogHandlerBase.h"
+#include "client/foundation/dialogs/MessageDialog.h"
+#include "engine/assets/Types.h"
+#include "tests/client/foundation/Screens.h"
+
+namespace Korvane::Client {
+
+struct VoyageContext : SceneContext {
+    std::string Captain;
+};
+
+/// A place to which the player can sail.
+class Island : public SceneBaseOf<VoyageContext> {
+public:
+    void Construct(IUiService& uiService) { _uiService = &uiService; }
+    Routine Initialize(std::shared_ptr<VoyageContext> voyage) override {
+        if (!_uiService->GetById(UiId::MainScreen)) _uiService->CreateAndShow(UiId::MainScreen);
+        co_await Seconds{0.5};
+        if (voyage)
+            _uiService->CreateAndShow(UiId::MessageDialog,
+                                      MessageDialogState{.Message = "Welcome ashore, " + voyage->Captain + "!"});
+    }
+    BOOST_DESCRIBE_CLASS(Island, (SceneBaseOf<VoyageContext>), (), (), ())
+
+private:
+    IUiService* _uiService = nullptr;
+};
+
+class IslandScreen : public UiBase {
+public:
+    void Construct(ISceneService& sceneService) { _sceneService = &sceneService; }
+    BOOST_DESCRIBE_CLASS(IslandScreen, (UiBase), (), (), (_sail))
+
+private:
+    void InitializeInternal() override {
+        Listen(_sail->Clicked, [this] { Ask(); });
+    }
+    void Ask() {
+        const auto answer = [this](bool sails) {
+            return Callback(*this, [this, sails] {
+                uiService().CloseCurrent();
+                if (sails) Sail();
+            });
+        };
+        uiService().CreateAndShow(
+            UiId::GenericDialog,
+            GenericDialogUiState{.HeaderText = "The wind is fair. Shall we sail to the harbour?",
+                                 .ButtonsData = {{"Sail", answer(true)}, {"Stay", answer(false)}}});
+    }
+    void Sail() {
+        const auto voyage = std::make_shared<VoyageContext>();
+        voyage->Captain = "Ann";
+        _sceneService->LoadScene("Harbour", voyage);
+    }
+    ISceneService* _sceneService = nullptr;
+    Ref<Button> _sail;
+};
+
+/// A small game of two islands: a root screen from a bundle, and what the app brings along.
+struct Flow : Screens {
+    Flow() {
+        ComponentTypes::Add<Island>();
+        ComponentTypes::Add<IslandScreen>();
+        Write("bundles/ui_mainscreen/MainScreen", R"({ "anchor": "fill", "IslandScreen": { "_sail": "Away" },
+            "UiBlueprintComponent": { "Blueprint": { "Id": "MainScreen", "Type": "Screen", "IsRoot": true } },
+            "children": [
+              { "use": "parts/Title", "text": "Two islands", "anchor": "top", "position": [0, -40] },
+              { "name": "Away", "use": "parts/Button", "text": "Set sail", "anchor": "bottom right", "position": [-50, 50] } ] })");
+        const auto island = [](const std::string& head, const std::string& prop) {
+            return R"({ "Island": {}, "children": [ { "use": "parts/Stage" },
+                { "use": "parts/Prop", "glyph": ")" +
+                   prop + R"(", "position": [2, 0, 2] },
+                { "use": "parts/Hero", "head": ")" +
+                   head + R"(", "position": [-1, 0, 0.4] } ] })";
+        };
+        Write("scenes/Meadow", island("🧝‍♀️", "🌳"));
+        Write("scenes/Harbour", island("🧔", "⛵"));
+        scenes().LoadScene("Meadow");
+        Wait(0.6);
+    }
+    ISceneService& scenes() { return container.Get<ISceneService>(); }
+};
+
+TEST_F(Flow, GoesFromScreenToSceneToTheEndOfTheConnection) {
+    Picture("flow-1-root");
+    Tap("Set sail");
+    Wait(0.13);
+    Picture("flow-2-question-slides-in");
+    Wait(0.5);
+    Picture("flow-3-question");
+    Tap("Stay");
+    Wait(0.5);
+    EXPECT_FALSE(Sees("Stay"));
+
+    Tap("Set sail");
+    Wait(0.6);
+    Tap("Sail");
+    Wait(1.5);
+    See("Welcome ashore, Ann!");
+    Picture("flow-4-other-scene");
+    EXPECT_TRUE(scenes().IsSceneLoaded("Harbour"));
+    EXPECT_FALSE(scenes().IsSceneLoaded("Meadow"));
+
+    for (int i = 0; i < 2; ++i) { // the root stays
+        Press(Key::Escape);
+        Wait(0.5);
+        EXPECT_FALSE(Sees("Welcome ashore, Ann!"));
+        See("Set sail");
+    }
+
+    Gateway::ErrorHandlingHttpClient gateway("http://127.0.0.1:1/", signals); // nobody listens there
+    const auto request = RunOnWorker([&] { gateway.Get<int>("player"); });
+    Wait(1);
+    EXPECT_THROW(request.Result(), Exception);
+    See("Connection lost");
+    Picture("flow-5-connection-lost");
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,115 @@
+#include "client/foundation/messages/Messages.h"
+#include "client/foundation/messages/TemporaryListeners.h"
+#include "client/foundation/messages/TinyMessengerService.h"
+#include "common/container/Container.h"
+#include "tests/common/MainThread.h"
+#include <thread>
+
+using namespace Korvane::Client;
+using testing::ElementsAre, testing::IsEmpty;
+
+namespace {
+
+struct MessagesTest : MainThread {
+    Container container;
+    TinyMessengerService bus;
+    std::vector<std::string> diary;
+    std::vector<Subscription> kept;
+
+    MessagesTest() {
+        container.Use<ITinyMessengerService>(bus);
+        container.Publish();
+    }
+    auto Note(std::string who) {
+        return [this, who](const auto&) { diary.push_back(who); };
+    }
+    auto Press(const std::string& id = "") {
+        bus.Publish(ButtonEventMessage(id));
+        return std::exchange(diary, {});
+    }
+    void OnButton(const ButtonEventMessage& message) { diary.push_back("method " + message.Id); }
+};
+
+TEST_F(MessagesTest, ReachThoseWhoAskedForThem) {
+    const auto weak = std::make_shared<DeliveryAction<ButtonEventMessage>>(Note("weak"));
+    kept.push_back(bus.Subscribe<ITinyMessage>(Note("any")));
+    kept.push_back(bus.Subscribe<LoadingEventMessage>(Note("loading")));
+    kept.push_back(bus.Subscribe<ButtonEventMessage>({*this, &MessagesTest::OnButton}));
+    kept.push_back(bus.Subscribe<ButtonEventMessage>({*this, &MessagesTest::OnButton}));
+    kept.push_back(
+        bus.Subscribe<ButtonEventMessage>(Note("filtered"), [](auto& message) { return message.Id == "b"; }));
+    kept.push_back(bus.Subscribe<ButtonEventMessage>(std::weak_ptr<const DeliveryAction<ButtonEventMessage>>(weak)));
+    EXPECT_THAT(Press("a"), ElementsAre("any", "method a", "method a", "weak"));
+    EXPECT_THAT(Press("b"), ElementsAre("any", "method b", "method b", "filtered", "weak"));
+
+    bus.Unsubscribe<ButtonEventMessage>({*this, &MessagesTest::OnButton});
+    EXPECT_THAT(Press("a"), ElementsAre("any", "weak"));
+    kept.pop_back();
+    EXPECT_THAT(Press("a"), ElementsAre("any"));
+    bus.UnsubscribeAll();
+    EXPECT_THAT(Press("a"), IsEmpty());
+    kept.clear(); // which has ended already
+}
+
+TEST_F(MessagesTest, MayBeAnsweredByChangingTheBus) {
+    Subscription leaving, added;
+    leaving = bus.Subscribe<ButtonEventMessage>([&](auto&) {
+        leaving.End();
+        diary.push_back("leaving");
+        added = bus.Subscribe<ButtonEventMessage>(Note("added"));
+        bus.Publish(LoadingEventMessage("nested"));
+        throw Exception("broken");
+    });
+    kept.push_back(bus.Subscribe<ButtonEventMessage>(Note("next"))); // moves to the place of the one that left
+    kept.push_back(bus.Subscribe<LoadingEventMessage>([this](auto& message) { diary.push_back(message.LoadingText); }));
+    EXPECT_THAT(Press(), ElementsAre("leaving", "nested", "next", "added"));
+    EXPECT_THAT(log.Take(), ElementsAre("broken"));
+    EXPECT_THAT(Press(), ElementsAre("next", "added"));
+
+    const auto filter = bus.Subscribe<ButtonEventMessage>(Note(""), [](auto&) -> bool { throw Exception("filter"); });
+    const auto behind = bus.Subscribe<ButtonEventMessage>(Note("behind"));
+    EXPECT_THROW(Press(), Exception);
+    EXPECT_THAT(diary, ElementsAre("next", "added"));
+}
+
+TEST_F(MessagesTest, ComeFromAnyThread) {
+    int received = 0; // guarded by the bus alone
+    const auto publish = [&] {
+        for (int i = 0; i < 500; ++i) {
+            const auto own = bus.Subscribe<LoadingEventMessage>([&](auto&) { ++received; });
+            bus.Publish(LoadingEventMessage(""));
+        }
+    };
+    std::thread other(publish);
+    publish();
+    other.join();
+    EXPECT_GE(received, 1000);
+    EXPECT_LE(received, 2000);
+}
+
+TEST_F(MessagesTest, AreAwaitedOneAtATime) {
+    const auto press = []() static -> Task<std::string> {
+        co_return (co_await AsyncTemporaryMessageListener<ButtonEventMessage>().Task()).Id;
+    };
+    const auto pressed = press();
+    Pass();
+    EXPECT_FALSE(pressed.done());
+    bus.Publish(ButtonEventMessage("first"));
+    bus.Publish(ButtonEventMessage("second"));
+    EXPECT_EQ(Await(pressed), "first");
+}
+
+TEST_F(MessagesTest, SignalsAreAwaitedUntilNobodyWantsThem) {
+    SignalBus signals;
+    signals.Declare<int>();
+    const CancelSource cancel;
+    const AsyncTemporarySignalListener<int> first(signals, cancel.token());
+    signals.Fire(1);
+    signals.Fire(2);
+    EXPECT_EQ(Await(first.Task()), 1);
+    const AsyncTemporarySignalListener<int> second(signals, cancel.token());
+    cancel.Cancel();
+    EXPECT_THROW(Await(second.Task()), Cancelled);
+}
+
+} // namespace

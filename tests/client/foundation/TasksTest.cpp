@@ -1,0 +1,147 @@
+#include "client/foundation/messages/Messages.h"
+#include "client/foundation/messages/TinyMessengerService.h"
+#include "client/foundation/state/ChangingValue.h"
+#include "client/foundation/tasks/ActionWaiter.h"
+#include "client/foundation/tasks/CoroutineHelper.h"
+#include "client/foundation/tasks/Delay.h"
+#include "client/foundation/tasks/ExponentialBackoffCalculator.h"
+#include "client/foundation/tasks/ITaskDelayer.h"
+#include "client/foundation/tasks/TaskHelper.h"
+#include "tests/Player.h"
+
+using namespace Korvane::Client;
+using namespace std::chrono_literals;
+using testing::ElementsAre, testing::IsEmpty;
+
+namespace {
+
+struct TasksTest : Player {
+    void Note(const std::string& text) { diary.push_back(text); }
+    Callback Noting(const std::string& text) {
+        return {Callback::ForEver(), [this, text] { Note(text); }};
+    }
+    /// Its result or failure; time passes meanwhile.
+    template <class T> T Await(const Task<T>& task) {
+        for (int frames = 0; !task.done() && frames < 1000; ++frames) Frame();
+        return task.Result();
+    }
+    static Routine Count(ChangingValue<int>* value, double pause) {
+        for (;;) {
+            co_await Seconds{pause};
+            value->Set(*value + 1);
+        }
+    }
+};
+
+TEST_F(TasksTest, AFuseBurnsDown) {
+    TinyMessengerService bus;
+    ChangingValue<int> burnt = 0;
+    const auto told = burnt.Changed.Subscribe([&](int before, int now) {
+        Note(std::to_string(before) + " to " + std::to_string(now));
+        if (now == 3) bus.Publish(LoadingEventMessage("boom"));
+    });
+    const auto fuse = CoroutineHelper::StartCoroutine(Count(&burnt, 0.5), ECoroutineGroup::GAME);
+    const auto heard = bus.Subscribe<LoadingEventMessage>([&](auto& message) {
+        Note(message.LoadingText);
+        fuse.Stop();
+        Delay::Seconds(1, Noting("silence"));
+    });
+    Wait(1.2);
+    EXPECT_THAT(Take(), ElementsAre("0 to 1", "1 to 2"));
+    Wait(1);
+    EXPECT_THAT(Take(), ElementsAre("2 to 3", "boom"));
+    world.timeScale = 0; // a delay is one of the game's time
+    Wait(2);
+    EXPECT_THAT(Take(), IsEmpty());
+    world.timeScale = 1;
+    Wait(1);
+    EXPECT_THAT(Take(), ElementsAre("silence"));
+}
+
+TEST_F(TasksTest, GroupsEndApart) {
+    ChangingValue<int> game, server;
+    CoroutineHelper::StartCoroutine(Count(&game, 0), ECoroutineGroup::GAME, Noting("never"));
+    CoroutineHelper::StartCoroutine(Count(&server, 0), ECoroutineGroup::SERVER);
+    const auto waiting = CoroutineHelper::StartCoroutineAsTask(Delay::Run(0.1), ECoroutineGroup::GAME);
+    CoroutineHelper::HostOf(ECoroutineGroup::GAME).Register("blink", [&] { return Delay::Run(0.1, Noting("blink")); });
+    CoroutineHelper::StartCoroutine("blink", ECoroutineGroup::GAME);
+    Wait(0.2);
+    EXPECT_TRUE(waiting.done());
+    EXPECT_THAT(Take(), ElementsAre("blink"));
+
+    CoroutineHelper::StartCoroutine("blink", ECoroutineGroup::GAME);
+    CoroutineHelper::StopCoroutine("blink", ECoroutineGroup::GAME);
+    CoroutineHelper::StopAll(ECoroutineGroup::GAME);
+    const int last = game, before = server;
+    Wait(0.2);
+    EXPECT_EQ(game, last);
+    EXPECT_GT(server, before);
+    EXPECT_THROW(CoroutineHelper::StartCoroutine("wink", ECoroutineGroup::GAME), KeyNotFoundException);
+}
+
+TEST_F(TasksTest, WaitsEndWithTheirReason) {
+    bool open = false;
+    const CancelSource cancel;
+    const auto isOpen = [&] { return open; };
+    const auto patient = TaskHelper::WaitUntil(isOpen), rare = TaskHelper::WaitUntil(isOpen, {}, 1s);
+    const auto brief = TaskHelper::WaitUntil(isOpen, {}, {}, 100ms),
+               dropped = TaskHelper::WaitUntil(isOpen, cancel.token());
+    const auto broken = TaskHelper::WaitWhile([&] { return open ? throw Exception("broken") : true; });
+    cancel.Cancel();
+    EXPECT_THROW(Await(dropped), Cancelled);
+    EXPECT_THROW(Await(brief), TimeoutException);
+    EXPECT_FALSE(patient.done());
+    open = true;
+    EXPECT_THROW(Await(broken), Exception);
+    EXPECT_TRUE(patient.done());
+    EXPECT_FALSE(rare.done());
+    Await(rare);
+}
+
+TEST_F(TasksTest, ATaskKeepsItsOutcomeWithATimeout) {
+    const Completion<int> result;
+    const Completion<> failing;
+    const auto early = WithTimeout(result.task(), 100ms), late = WithTimeout(result.task(), 1s);
+    const auto failed = WithTimeout(failing.task(), 1s);
+    EXPECT_THROW(Await(early), TimeoutException);
+    result.Set(7);
+    EXPECT_EQ(Await(late), 7);
+    failing.Fail(std::make_exception_ptr(Exception("broken")));
+    EXPECT_THROW(Await(failed), Exception);
+    CoroutineHelper::StartCoroutine(AsEnumerator(failing.task()), ECoroutineGroup::DEFAULT, Noting("went on"));
+    Frame();
+    EXPECT_THAT(failures.Take(), ElementsAre("broken"));
+    EXPECT_THAT(Take(), ElementsAre("went on"));
+}
+
+TEST_F(TasksTest, TheFirstButtonIsTheAnswer) {
+    const ActionWaiter<bool> waiter;
+    const auto buy = waiter.CreateWaitableAction(true), close = waiter.CreateWaitableAction(false);
+    buy();
+    close();
+    EXPECT_TRUE(Await(waiter.WaitForActionInvocationAsync()));
+}
+
+TEST_F(TasksTest, RetriesWaitLongerAndLonger) {
+    const ExponentialBackoffCalculator calculator(MT64RandomFactory::Instance.Create(1));
+    for (const auto& [retry, bound] : {std::pair(0, 1s), {1, 2s}, {3, 8s}, {40, 2'097'152s}}) {
+        TimeSpan longest{0};
+        for (int i = 0; i < 200; ++i) longest = std::max(longest, calculator.CalculateExponentialBackoffDelay(retry));
+        EXPECT_LT(longest, bound);
+        EXPECT_GT(longest, bound / 2);
+    }
+}
+
+TEST_F(TasksTest, DelaysAreWholeMilliseconds) {
+    TaskDelayer delayer;
+    const auto wait = delayer.WaitForAsync(1 / 60.f);
+    world.Frame(0);
+    clock.Advance(16ms);
+    world.Frame(0);
+    EXPECT_FALSE(wait.done());
+    clock.Advance(1ms);
+    world.Frame(0);
+    EXPECT_TRUE(wait.done());
+}
+
+} // namespace

@@ -1,0 +1,130 @@
+#include "client/foundation/time/DateTimeService.h"
+#include "client/foundation/time/InternetConnectionService.h"
+#include "client/foundation/time/NetworkSettings.h"
+#include "client/foundation/time/NetworkTime.h"
+#include "common/errors/Finally.h"
+#include "tests/common/LoopbackServer.h"
+#include "tests/common/MainThread.h"
+#include <arpa/inet.h>
+#include <future>
+
+using namespace Korvane::Client;
+using namespace std::chrono_literals;
+
+namespace {
+
+constexpr std::uint32_t NewYear2020 = 3'786'825'600;
+
+std::string Reply(std::uint32_t seconds, std::uint32_t fraction = 0, char versionAndMode = 0x1C) {
+    std::string packet(48, '\0');
+    packet[0] = versionAndMode;
+    const std::uint32_t time[] = {htonl(seconds), htonl(fraction)};
+    return packet.replace(40, 8, reinterpret_cast<const char*>(time), 8);
+}
+
+/// Answers one question, after a while; with an empty text never.
+class TimeServer {
+public:
+    explicit TimeServer(std::string answer, std::chrono::milliseconds after = {}) {
+        sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+        auto* own = reinterpret_cast<sockaddr*>(&address);
+        socklen_t size = sizeof address;
+        EXPECT_EQ(bind(_socket, own, size), 0);
+        getsockname(_socket, own, &size);
+        name = "127.0.0.1:" + std::to_string(ntohs(address.sin_port));
+        _answering = std::async(std::launch::async, [=, socket = _socket] {
+            char question[64];
+            sockaddr_in client{};
+            socklen_t size = sizeof client;
+            auto* to = reinterpret_cast<sockaddr*>(&client);
+            EXPECT_EQ(recvfrom(socket, question, sizeof question, 0, to, &size), 48);
+            EXPECT_EQ(question[0], 0x1B);
+            std::this_thread::sleep_for(after);
+            if (!answer.empty()) sendto(socket, answer.data(), answer.size(), 0, to, size);
+        });
+    }
+    ~TimeServer() {
+        _answering.wait();
+        close(_socket);
+    }
+    std::string name;
+
+private:
+    const int _socket = socket(AF_INET, SOCK_DGRAM, 0);
+    std::future<void> _answering;
+};
+
+TEST(NetworkTime, IsReadFromASoundAnswer) {
+    EXPECT_EQ(ReadNetworkTime(TimeServer(Reply(NewYear2020, 1u << 31)).name).ToString(), "2020-01-01T00:00:00.5Z");
+    EXPECT_EQ(ReadNetworkTime(TimeServer(Reply(1)).name).ToString(), "2036-02-07T06:28:17Z"); // the count begins again
+}
+
+TEST(NetworkTime, IsNeverTakenFromAnythingElse) {
+    const auto sound = Reply(NewYear2020);
+    for (const auto& answer : {Reply(0), Reply(NewYear2020, 0, 0x1B), sound.substr(0, 47), sound + "longer"})
+        EXPECT_THROW(ReadNetworkTime(TimeServer(answer).name), ConnectionException);
+    EXPECT_THROW(ReadNetworkTime(TimeServer("").name, 30ms), TimeoutException);
+    EXPECT_THROW(ReadNetworkTime(TimeServer(sound, 100ms).name, 30ms), TimeoutException);
+    EXPECT_THROW(ReadNetworkTime("no.such.host.invalid"), ConnectionException);
+}
+
+/// A device whose owner changes the calendar.
+struct DeviceClock : Clock {
+    DateTime calendar{2026, 3, 1, 12};
+    TimeSpan elapsed = 5min;
+    DateTime UtcNow() const override { return calendar; }
+    TimeSpan Elapsed() const override { return elapsed; }
+};
+
+struct DateTimeServiceTest : MainThread {
+    DeviceClock device;
+    ClockScope scope{device};
+    NetworkSettings settings;
+    DateTimeService service{settings};
+};
+
+TEST_F(DateTimeServiceTest, FollowsTheNetworkAndNoCalendar) {
+    const TimeServer server(Reply(NewYear2020));
+    settings.TimeServer = server.name;
+    const auto asked = service.GetNetworkTime();
+    EXPECT_EQ(service.CurrentUtcTime(), device.calendar);
+    Await(asked);
+    EXPECT_EQ(service.CurrentUtcTime(), DateTime(2020, 1, 1));
+    device.calendar = DateTime(2031, 1, 1);
+    device.elapsed += 8h; // a night asleep
+    EXPECT_EQ(service.CurrentUtcTime(), DateTime(2020, 1, 1, 8));
+    EXPECT_EQ(service.CalculateTimeUntilDailyReset(), 16h);
+}
+
+TEST_F(DateTimeServiceTest, GoesByTheDeviceWithoutAnAnswer) {
+    const TimeServer server("nonsense"); // it waits for its question, so it must live until it is asked
+    settings.TimeServer = server.name;
+    Await(service.GetNetworkTime());
+    EXPECT_EQ(service.CurrentUtcTime(), device.calendar);
+}
+
+TEST_F(DateTimeServiceTest, KnowsTheDevicesTimeZone) {
+    setenv("TZ", "XST-3", 1); // three hours ahead
+    const Finally back([] { unsetenv("TZ"), tzset(); });
+    tzset();
+    EXPECT_EQ(service.CurrentLocalTime().ToString(), "2026-03-01T15:00:00");
+    const DateTime shown(2026, 3, 1, 14, 30);
+    EXPECT_EQ(service.CalculateTimeRemainingUtcTime(shown.WithKind(DateTime::Kind::Utc)), 150min);
+    EXPECT_EQ(service.CalculateTimeRemainingLocalTime(shown.WithKind(DateTime::Kind::Local)), -30min);
+}
+
+TEST_F(MainThread, InternetIsThereWhenTheProbeAnswers) {
+    LoopbackServer<> server;
+    server.Get("/health", [](const auto&, auto& response) { response.status = 204; });
+    server.Start();
+    auto gateway = server.Client("/api/");
+    NetworkSettings settings;
+    InternetConnectionService service(settings, gateway);
+    EXPECT_TRUE(Await(service.CheckInternetConnection()));
+    settings.ProbeUrl = server.Address() + "/elsewhere";
+    EXPECT_FALSE(Await(service.CheckInternetConnection()));
+    settings.ProbeUrl = "http://127.0.0.1:1/";
+    EXPECT_FALSE(Await(service.CheckInternetConnection()));
+}
+
+} // namespace

@@ -1,0 +1,57 @@
+#pragma once
+#include "client/foundation/messages/Messages.h"
+#include "client/foundation/messages/TinyMessengerService.h"
+#include "client/foundation/tasks/ExponentialBackoffCalculator.h"
+#include "client/platform/VantorService.h"
+#include "client/platform/VantorSettings.h"
+#include "client/platform/adapters/BillingAdapter.h"
+#include "common/tasks/Clock.h"
+#include "engine/device/Folders.h"
+#include "engine/frame/World.h"
+#include "tests/engine/TempFolder.h"
+#include <gmock/gmock.h>
+
+namespace Korvane::Client {
+
+/// One run of the app, as far as the platform sees it.
+struct PlatformRun {
+    PlatformRun(ManualClock& clock, const std::string& address) : clock(clock) {
+        settings.PublisherName = "Publisher";
+        settings.ProductName = "Product";
+        settings.IdentityServerAddress = address;
+    }
+
+    void Frame() {
+        MainQueue::Current().WaitForWorkers();
+        clock.Advance(std::chrono::milliseconds(100));
+        world.Frame(0.1);
+    }
+    template <class T> T Await(const Task<T>& task) {
+        for (int frames = 0; !task.done() && frames < 10'000; ++frames) Frame();
+        return task.Result();
+    }
+
+    ManualClock& clock;
+    VantorSettings settings;
+    const ExponentialBackoffCalculator backoff;
+    TinyMessengerService messenger;
+    std::vector<std::string> loadingTexts;
+    const Subscription listening = messenger.Subscribe<LoadingEventMessage>(
+        [this](const LoadingEventMessage& message) { loadingTexts.push_back(message.LoadingText); });
+    VantorService vantor{settings, backoff, messenger};
+    BillingAdapter billing{vantor};
+    Engine::World world; // the services outlive it
+};
+
+/// An installation of the app, and time that is moved by hand. A failure in the log that is not taken fails the test.
+struct PlatformTest : testing::Test {
+    FailureLog failures;
+    ManualClock clock{DateTime(2030, 1, 1)};
+    const ClockScope programClock{clock};
+    const TempFolder data;
+
+    PlatformTest() { Engine::Folders::SetData(data.path); }
+    ~PlatformTest() override { EXPECT_THAT(failures.Take(), testing::IsEmpty()); }
+};
+
+} // namespace Korvane::Client

@@ -1,0 +1,183 @@
+#include "sandbox/GameData.h"
+#include "combat_engine/abilities/NodeKind.h"
+#include "combat_engine/hybrid/AiInputStrategy.h"
+#include "combat_engine/hybrid/CombatManager.h"
+#include "combat_engine/creation/CombatStateFactory.h"
+#include "common/data/Files.h"
+#include "sandbox/NewPlayer.h"
+#include "sandbox/Player.h"
+#include <gmock/gmock.h>
+#include <set>
+
+namespace Korvane::Sandbox {
+using namespace Combat;
+
+static const GameData& Data() {
+    static const auto data = LoadGameData("sandbox/data");
+    return *data;
+}
+
+TEST(GameData, TellsAllFaultsAtOnceWithTheirPlaces) {
+    const auto folder = std::filesystem::temp_directory_path() / Guid::New().ToString() / "";
+    const struct {
+        const char *file, *content; // ' stands for "
+        std::vector<const char*> faults;
+    } files[] = {
+        {"rivals.json", "['Wobbly Wilma',\n 'Sir Maybe'", {"2: incomplete JSON"}},
+        {"heros/Ada.json", "{}", {"1: no data has the name heros, did you mean 'heroes'?"}},
+        {"gachas.json",
+         "[{ 'Id': 'drawer', 'Nmae': 'The Odd Drawer',\n"
+         "   'Cost': { 'ResourceId': 'currency_soft', 'Amount': 'much' },\n"
+         "   'LootTableId': 'loot_drwer' }]",
+         {"1: Gacha has no field 'Nmae', did you mean 'Name'?", "2: a number is expected here",
+          "3: 'loot_drwer' is not in loottables, did you mean 'loot_drawer'?"}},
+        {"requirements.json", "[{ 'Id': 'elves_only' },\n { 'Id': 'elves_only' }]", {"2: this is there twice"}},
+        {"resources.json",
+         "[{ 'Id': 'spoon', 'Name': 'Ladle' },\n { 'Id': 'fork' }]",
+         {"1: the name is part of 'Bram Ladle'", "2: a resource needs a name and an icon"}},
+        {"heroes/Bram.json",
+         "{ 'Name': 'Bram Ladle', 'LandingAbilityId': 'Good Morning!',\n"
+         "  'ActiveAbilityIds': ['Solid Thwack', 'Wide Sweep', 'Solid Thwak', 'Everything Soup'] }",
+         {"1: a hero needs three Active cards and a Special",
+          "2: 'Solid Thwak' is not in abilities, did you mean 'Solid Thwack'?"}},
+        {"enemies/Gull.json",
+         "{ 'Letter': 'G', 'Name': 'Gull', 'ActiveAbilityIds': ['Look Away'] }",
+         {"1: an enemy needs an attack"}},
+        {"abilities.json",
+         "[{ 'Name': 'Bonk', 'Text': 'Bonk.', 'Steps': ['Damge(SelectedEnemy, 5)'] },\n"
+         " { 'Name': 'Soup', 'Text': 'Soup.', 'Steps': ['Heal(TargetExtreme(AllAllies, Health, LowestPercent))'] },\n"
+         " { 'Name': 'Sip', 'Text': 'Sip.', 'Steps': ['hit(SelectedEnemy, atk'] },\n"
+         " { 'Name': 'Nap', 'Text': 'Nap.', 'Type': 'Landing', 'Steps': ['Heal(SelectedEnemy, Targets(Self))'] }]",
+         {"1: there is no step 'Damge', did you mean 'Damage'?",
+          "2: the Condition of TargetExtreme can't be 'LowestPercent', did you mean 'LowestPercentage'?",
+          "2: the Amount of Heal is missing", "3: Can't read an ability from '' on.",
+          "4: nobody is selected when a wave begins", "4: the Amount of Heal can't be what Targets gives"}},
+        {"node.json",
+         "[{ 'Id': 'moon', 'IslandId': 'toast', 'AdjacentMapNodeIds': ['toast_12'] }]",
+         {"1: there is no dungeon 'moon'", "1: no road leads here", "1: no road leads back from toast_12"}},
+        {"dungeons.json",
+         "{ 'Id': 'attic', 'Waves': 'bbbbb/?', 'Cost': { 'ResourceId': 'score_jam', 'ResourceAmount': 1 } }",
+         {"1: no enemy has the letter '?'", "1: a dungeon must cost something that an exchange sells",
+          "1: every victory needs loot", "1: a wave needs one to four enemies", "1: a dungeon needs an environment"}},
+        {"loottables.json",
+         "{ 'Id': 'loot_x',\n"
+         "  'Items': [{ 'Amount': [1], 'Always': ['score_jam'] }, { 'Amount': [2, 1], 'Weights': { 'score_jam': 1 } }] "
+         "}",
+         {"1: score_jam is in the table twice",
+          "1: score_jam needs an amount, and a weight if it doesn't always come"}},
+        {"events.json", "{ 'Id': 'event_moths', 'ScoringResourceId': 'score_jam' }", {"1: an event needs an island"}},
+        {"configs/UnlockingConfig.json",
+         "{ 'Thresholds': [{ 'Rarity': 'Great' }, { 'Rarity': 'Rare' }, { 'Rarity': 'Epic' }] }",
+         {"1: the price of Legendary heroes is missing"}},
+        {"configs/DailyQuests.json",
+         "{ 'GachaClaimed': { 'Id': 'GachaClaimed' } }",
+         {"1: OtherQuestsCompleted is missing or disabled"}},
+        {"products.json", "{ 'Name': 'Nothing', 'Icon': 'hole', 'Category': 'Offer' }", {"1: an Offer needs a cap"}},
+    };
+    std::vector<std::string> expected;
+    for (const auto& [file, content, faults] : files) {
+        std::string text = content;
+        std::ranges::replace(text, '\'', '"');
+        ReplaceFile(folder / file, text);
+        for (const auto* fault : faults) expected.push_back(file + std::string(":") + fault);
+    }
+    std::vector<std::string> found;
+    try {
+        LoadGameData("sandbox/data", {folder});
+    } catch (const FormatException& failure) {
+        std::string all = failure.what();
+        for (std::size_t at; (at = all.find(folder.string())) != all.npos;) all.erase(at, folder.string().size());
+        std::ranges::replace(all, '"', '\'');
+        std::istringstream lines(all);
+        for (std::string line; std::getline(lines, line);) found.push_back(line);
+    }
+    std::filesystem::remove_all(folder);
+    EXPECT_THAT(found, testing::UnorderedElementsAreArray(expected));
+}
+
+// ---- battles ------------------------------------------------------------------------------------------------------
+
+struct NoTeams : IReadOnlyPlayerTeamRepository {
+    std::shared_ptr<PlayerTeam> Get(const Guid&) const override { return nullptr; }
+    std::vector<std::shared_ptr<PlayerCombatant>> GetCombatants(const Guid&) const override { return {}; }
+};
+
+/// Battles that the computer fights for both sides.
+struct Arena {
+    /// Returns whether the heroes have won.
+    bool Fight(const std::string& dungeonId, const std::vector<std::shared_ptr<const Combatant>>& heroes, int seed) {
+        const auto battle = states.Create(Data().Dungeons.Get(dungeonId), heroes, seed);
+        Hybrid::CombatManager manager(states, controllers);
+        const auto turnStarted = manager.TurnStarted.Subscribe(
+            [&](const auto&) { turns += battle->CurrentTurnOrder.CurrentTeam == &battle->Players; });
+        const auto abilityExecuted = manager.AbilityExecuted.Subscribe([&](const auto&) {
+            played.insert(battle->CurrentTurnOrder.CurrentCombatant->CurrentAbility->Ability->Name);
+        });
+        manager.Initialize(battle);
+        for (manager.EnsureTurnInProcess(); !battle->IsCompleted(); manager.EnsureTurnInProcess())
+            manager.Execute(Hybrid::AiInputStrategy().Execute(*battle));
+        return !battle->Players.AllDead();
+    }
+
+    int turns = 0; // of the heroes
+    std::set<std::string> played;
+
+    const NoTeams noTeams;
+    CombatStateFactory states{noTeams, Data().Dungeons, Data().Characters, Data().Abilities};
+    const Hybrid::CombatControllerFactory controllers{Data().Configs};
+};
+
+TEST(GameData, HasAbilitiesThatWorkInBattle) {
+    std::set<std::string> abilities, played;
+    std::set<std::string_view> kinds, usedKinds;
+    for (const auto& ability : Data().Abilities.GetAll()) {
+        abilities.insert(ability->Name);
+        for (const auto& node : ability->Nodes) usedKinds.insert(node.Controller);
+    }
+    for (const auto nodes : AllNodes())
+        for (const auto& kind : nodes) kinds.insert(kind.Name);
+    EXPECT_EQ(usedKinds, kinds);
+
+    NewPlayer everybody;
+    for (const auto& character : Data().Characters.GetAll())
+        if (character->HeroAttributes) everybody.Owns(character->AssetId, {.level = 12, .stars = 4});
+    const auto heroes = everybody.Create(Data(), 1).Combatants;
+    Arena arena;
+    for (std::size_t leader = 0; leader < heroes.size(); ++leader) {
+        std::vector<std::shared_ptr<const Combatant>> team;
+        for (std::size_t i = 0; i < 4; ++i)
+            team.push_back(std::make_shared<PlayerCombatant>(heroes[(leader + i) % heroes.size()]));
+        for (const auto* dungeon : {"meadow_12", "harbour_08", "toast_08", "pillow_12"})
+            arena.Fight(dungeon, team, int(leader));
+    }
+    EXPECT_EQ(arena.played, abilities);
+}
+
+TEST(GameData, IsNeitherTooHardNorTooEasy) {
+    const struct {
+        const char* dungeon;
+        int stars;
+        bool hasDrubb;
+    } cases[] = {{"meadow_01", 1, false}, {"meadow_02", 1, false}, {"meadow_03", 1, false}, {"meadow_04", 1, false},
+                 {"meadow_12", 1, true},  {"harbour_12", 2, true}, {"toast_12", 3, true},   {"pillow_12", 4, true}};
+    for (const auto& [dungeon, stars, hasDrubb] : cases) {
+        const int level = Data().Dungeons.Get(dungeon)->Waves->front().Enemies.front().NpcLevel;
+        NewPlayer player;
+        for (const auto* hero : {"Bram", "Fenna", "Mogga", "Drubb"})
+            if (hasDrubb || hero != std::string("Drubb")) player.Owns(hero, {.level = level, .stars = stars});
+        std::vector<std::shared_ptr<const Combatant>> team;
+        for (const auto& hero : player.Create(Data(), 1).Combatants)
+            team.push_back(std::make_shared<PlayerCombatant>(hero));
+
+        constexpr int battles = 20;
+        Arena arena;
+        int won = 0;
+        for (int seed = 0; seed < battles; ++seed) won += arena.Fight(dungeon, team, seed);
+        const auto turns = double(arena.turns) / battles;
+        const bool isFirst = dungeon == std::string("meadow_01");
+        EXPECT_GE(won, isFirst ? battles : 15) << dungeon;
+        EXPECT_THAT(turns, testing::AllOf(testing::Ge(6), testing::Le(isFirst ? 9 : 20))) << dungeon;
+    }
+}
+
+} // namespace Korvane::Sandbox

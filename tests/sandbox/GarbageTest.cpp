@@ -1,0 +1,90 @@
+#include "tests/common/MainThread.h"
+#include "tests/sandbox/Session.h"
+#include <arpa/inet.h>
+#include <sys/socket.h>
+#include <thread>
+#include <unistd.h>
+
+namespace Korvane::Sandbox {
+
+class Garbage : public MainThread {};
+
+/// Sends some bytes to the server and hangs up.
+static void SendRaw(const std::string& address, const std::string& bytes) {
+    sockaddr_in server{.sin_family = AF_INET, .sin_port = htons(std::stoi(address.substr(address.rfind(':') + 1)))};
+    inet_pton(AF_INET, "127.0.0.1", &server.sin_addr);
+    const int connection = socket(AF_INET, SOCK_STREAM, 0);
+    ASSERT_EQ(connect(connection, reinterpret_cast<sockaddr*>(&server), sizeof server), 0);
+    EXPECT_EQ(write(connection, bytes.data(), bytes.size()), ssize_t(bytes.size()));
+    close(connection);
+}
+
+TEST_F(Garbage, GetsAClearAnswerAndChangesNothing) {
+    const LocalGateway gateway;
+    Session session(gateway);
+    const auto state = [&] { return session.Ask("GET player/resources") + session.Ask("GET player/combatants"); };
+    const auto before = state();
+
+    const std::string deep(100'000, '['), big = "\"" + std::string(2 << 20, 'a') + "\"";
+    const struct {
+        const char *request, *expected;
+        std::string body;
+    } requests[] = {
+        {"POST player/profile/name", "400 Malformed request.", "{\"a\":"},
+        {"POST player/profile/name", "400 Malformed request.", deep},
+        {"POST player/profile/name", "400 Malformed request.", "\"\xFF\xFE\""},
+        {"POST player/profile/name", "400 Malformed request.", ""},
+        {"POST player/profile/name", "400 The body is not valid.", "[1]"},
+        {"POST player/profile/name", "413", big},
+        {"POST player/profiles", "400 1 is not valid.", R"(["00000000-0000-0000-0000-000000000000","x"])"},
+        {"POST debug/player/resource", "400 Amount is not valid.", R"({"ResourceId":"currency_soft","Amount":-1})"},
+        {"POST debug/player/resource", "400 Amount is not valid.", R"({"ResourceId":"currency_soft","Amount":1e300})"},
+        {"POST debug/player/resource", "400 Amount is not valid.",
+         R"({"ResourceId":"currency_soft","Amount":9223372036854775807})"},
+        {"POST debug/player/resource", "404 Resource '' not found.", "null"},
+        {"POST auth", "400 AppEnv/UtcOffsetInSeconds is not valid.", R"({"AppEnv":{"UtcOffsetInSeconds":"x"}})"},
+        {"POST combat/resolve", "400 Actions is not valid.", R"({"Actions":{}})"},
+        {"POST combat/quick/dungeon/meadow_01?numberOfTimes=-1", "400 numberOfTimes is not valid.", ""},
+        {"POST combat/quick/dungeon/meadow_01?numberOfTimes=99999999999", "400 Malformed request.", ""},
+        {"POST leaderboards/leaderboard/window?skip=0&amount=101", "400 amount is not valid.", "\"lb_global_stars\""},
+        {"POST leaderboards/leaderboard/window?skip=0", "400 amount is missing.", "\"lb_global_stars\""},
+        {"GET gifts/daily/-1/claim", "404 Gift '-1' not found.", ""},
+        {"GET quests/daily/status?date=2026-13-01", "400 Malformed request.", ""},
+        {"GET player/merchant/..%2F..%2Fetc", "404", ""},
+        {"GET platform/files/..%2F..%2Fplayer", "404", ""},
+        {"DELETE player/profile", "404", ""},
+    };
+    for (const auto& [request, expected, body] : requests)
+        EXPECT_THAT(session.Ask(request, body), testing::StartsWith(expected)) << request << " " << body.substr(0, 99);
+
+    for (const auto* bytes :
+         {"POST /debug/dungeon/play HTTP/1.1\r\nContent-Length: 99\r\n\r\n[\"mead", "GET /pla", "\0\0\0"})
+        SendRaw(gateway.Address(), bytes);
+    EXPECT_EQ(state(), before);
+}
+
+TEST_F(Garbage, DoesNotComeFromAnotherServerOnThePort) {
+    const LocalGateway gateway;
+    const auto address = gateway.Address();
+    const int port = std::stoi(address.substr(address.rfind(':') + 1));
+    EXPECT_THROW(LocalGateway({.port = port}), Exception);
+}
+
+TEST_F(Garbage, CantSpendACoinTwice) {
+    const LocalGateway gateway{{.player = NewPlayer().Has("currency_hard", 20)}};
+    Session session(gateway);
+    std::atomic<int> sold = 0, refused = 0;
+    {
+        std::vector<std::jthread> buyers;
+        for (int i = 0; i < 20; ++i)
+            buyers.emplace_back([&] {
+                const auto answer = session.Ask("GET purchase/energy_campaign/using/currency_hard");
+                ++(answer.starts_with("200") ? sold : refused);
+            });
+    }
+    EXPECT_EQ(sold, 1);
+    EXPECT_EQ(refused, 19);
+    EXPECT_THAT(session.Ask("GET player/resources"), testing::HasSubstr(R"("ResourceId":"currency_hard","Amount":0)"));
+}
+
+} // namespace Korvane::Sandbox

@@ -1,0 +1,71 @@
+#include "common/data/Files.h"
+#include "gateway/BlueprintClients.h"
+#include "tests/common/MainThread.h"
+#include "tests/sandbox/Session.h"
+
+namespace Korvane::Sandbox {
+
+struct Platform : MainThread {
+    Platform() { ReplaceFile(assets / "song.ogg", "la la la"); }
+    ~Platform() { std::filesystem::remove_all(assets); }
+
+    std::string Ask(const char* path, const std::string& body = "") {
+        const auto reply = session.platform.Send(body.empty() ? RequestBuilder::Post(path)
+                                                              : RequestBuilder::Post(path, json::parse(body)));
+        return std::to_string(reply.Status) + " " + reply.Body;
+    }
+
+    const std::filesystem::path assets = std::filesystem::temp_directory_path() / Guid::New().ToString();
+    LocalGateway gateway{{.assetFolder = assets}};
+    Session session{gateway};
+};
+
+TEST_F(Platform, AnswersWhatItsLibraryAsks) {
+    const auto basket = AsGuid("The Welcome Basket").ToString();
+    const struct {
+        const char* path;
+        std::string body;
+        const char* answer;
+    } requests[] = {
+        {"session/1/sessions/register", R"({"env":"eyJPcyI6IngifQ==","signature":"s"})", R"(200 {"RefreshToken":")"},
+        {"session/1/sessions/register", R"({"env":"nonsense"})", R"(400 {"Code":"ErrorInvalidParameters")"},
+        {"session/1/sessions/restore", R"({"RefreshToken":"r"})", R"(200 {"RefreshToken":")"},
+        {"payment/1/purchase", R"({"ProductId":")" + basket + "\"}", R"(200 {"StoreProductId")"},
+        {"payment/1/purchase", R"({"ProductId":")" + basket + "\"}", R"(409 {"Code":"ErrorOperationFailed")"},
+        {"payment/1/purchase", "{}", R"(404 {"Code":"ErrorOperationFailed")"},
+        {"payment/1/wallet", "", R"(200 {"NonConsumables":[],"Consumables":[{)"},
+        {"push2/1/devices/register", R"({"messageToken":"t","type":"FCM"})", "204"},
+        {"push2/1/devices/register", "{}", R"(400 {"Code":"ErrorInvalidParameters")"},
+        {"push2/1/devices/unregister", "", "204"},
+        {"push2/2/campaigns/c/feedback", R"({"providerType":"FCM"})", "204"},
+        {"ads/1/placements", R"({"Placement":"p"})", "204"},
+        {"zephrin/2/assets", R"({"names":["none"]})", R"(404 {"Code":"ErrorAssetNotFound")"},
+        {"analytics/1/events", R"([{"Name":"app_start","Parameters":{"a":"b"}}])", "204"},
+        {"nowhere", "", "404"},
+    };
+    for (const auto& [path, body, answer] : requests)
+        EXPECT_THAT(Ask(path, body), testing::StartsWith(answer)) << path << body;
+    EXPECT_EQ(gateway.AnalyticsEvents().at(0).Name, "app_start");
+    session.platform.SetAuthenticationHeader("Bearer", "stranger");
+    EXPECT_THAT(Ask("payment/1/wallet"), testing::StartsWith("401"));
+}
+
+TEST_F(Platform, HasClientsFlushTheirCachesUntilTheyHaveReadNewGameData) {
+    const auto flush = [this] { return Ask("configuration/1/fetch"); };
+    EXPECT_EQ(flush(), R"(200 {"ForceFlushCache":true,"FeatureGates":[]})");
+    session.client.Blueprints().AbilityRepository->GetAll();
+    EXPECT_EQ(flush(), R"(200 {"ForceFlushCache":false,"FeatureGates":[]})");
+}
+
+TEST_F(Platform, OffersTheFilesOfItsFolder) {
+    const auto song = json::parse(Ask("zephrin/2/assets", "{}").substr(4)).at(0);
+    EXPECT_EQ(song.at("Hash"), "b5ad84228fb4020c56330d53bc9cee71");
+    auto request = RequestBuilder::Get(std::string(song.at("CdnUrl").as_string()));
+    EXPECT_EQ(session.http.Send(request).Body, "la la la");
+    request.Headers["Range"] = "bytes=6-";
+    const auto rest = session.http.Send(request);
+    EXPECT_EQ(rest.Status, 206);
+    EXPECT_EQ(rest.Body, "la");
+}
+
+} // namespace Korvane::Sandbox

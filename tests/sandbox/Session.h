@@ -1,0 +1,69 @@
+#pragma once
+#include "combat_engine/classic/AiInputStrategy.h"
+#include "combat_engine/classic/CombatManager.h"
+#include "combat_engine/hybrid/AiInputStrategy.h"
+#include "combat_engine/hybrid/CombatManager.h"
+#include "common/http/JsonClient.h"
+#include "gateway/ApiGatewayClient.h"
+#include "gateway/clients/CombatClients.h"
+#include "gateway/clients/PlayerClients.h"
+#include "model/platform/Payment.h"
+#include "model/platform/Session.h"
+#include "sandbox/LocalGateway.h"
+
+namespace Korvane::Sandbox {
+using namespace Model;
+
+/// The computer fights a battle for both sides.
+template <class Ai, class Manager> auto Fight(Manager& manager, const Combat::CombatContext& context) {
+    const auto battle = manager.Initialize(context);
+    for (manager.EnsureTurnInProcess(); !battle->IsCompleted(); manager.EnsureTurnInProcess())
+        manager.Execute(Ai().Execute(*battle));
+    using Action = typename Manager::CombatAction;
+    return Combat::CombatRecordingOf<Action>{Combat::GetActions<Action>(*battle), *context.Signature};
+}
+
+/// The game's own client, signed in to a local gateway.
+struct Session {
+    explicit Session(const LocalGateway& gateway, int utcOffsetInMinutes = 0)
+        : http(Connect(gateway.Address())), platform(Connect(gateway.PlatformAddress())) {
+        const auto login = platform.Post<Model::Session::LoginPlayerResponse>("session/1/sessions/restore");
+        platform.SetAuthenticationHeader("Bearer", login.AccessToken);
+        client.Auth(login.AccessToken, {.UtcOffsetInSeconds = 60 * utcOffsetInMinutes});
+    }
+    ~Session() { std::filesystem::remove_all(folder); }
+
+    /// The status and what the reply says, as in "403 This place is still locked."
+    std::string Ask(const std::string& request, const std::string& body = "") {
+        const auto blank = request.find(' ');
+        const auto reply = http.Send(WebRequest{request.substr(blank + 1), request.substr(0, blank),
+                                                body.empty() ? std::nullopt : std::optional(body)});
+        const auto message = reply.IsSuccess() ? reply.Body : FromJson<ErrorResponse>(reply.Body).Message;
+        return std::to_string(reply.Status) + " " + message;
+    }
+
+    Combat::Hybrid::CombatRecording Play(const Combat::CombatContext& context) const {
+        return Fight<Combat::Hybrid::AiInputStrategy>(*client.Combat().CreateCombatManager(), context);
+    }
+    Combat::Classic::CombatRecording PlayClassic(const Combat::CombatContext& context) const {
+        Combat::Classic::CombatManager manager(client.CombatStateFactory());
+        return Fight<Combat::Classic::AiInputStrategy>(manager, context);
+    }
+
+    /// Buys in the platform's store. Returns the id of the purchase.
+    std::string Buy(const std::string& product) {
+        const json::value request{{"ProductId", AsGuid(product).ToString()}};
+        return platform.Post<Payment::Consumable>("payment/1/purchase", request).Id.ToString();
+    }
+
+    const std::filesystem::path folder = std::filesystem::temp_directory_path() / Guid::New().ToString();
+    JsonClient http, platform;
+    const Gateway::ApiGatewayClient client{http, folder};
+
+private:
+    static JsonClient Connect(const std::string& address) {
+        return {std::make_unique<HttpTransport>(address, std::chrono::seconds(20)), "/health"};
+    }
+};
+
+} // namespace Korvane::Sandbox

@@ -1,0 +1,122 @@
+#include "common/data/Files.h"
+#include "gateway/clients/StoreClients.h"
+#include "model/player/Auth.h"
+#include "model/player/PlayerProfile.h"
+#include "tests/common/MainThread.h"
+#include "tests/sandbox/Session.h"
+#include <random>
+#include <sys/wait.h>
+#include <thread>
+#include <unistd.h>
+
+namespace Korvane::Sandbox {
+
+class Storage : public MainThread {
+protected:
+    ~Storage() { std::filesystem::remove_all(folder); }
+
+    const std::filesystem::path folder = std::filesystem::temp_directory_path() / Guid::New().ToString();
+    const std::filesystem::path file = folder / "player";
+};
+
+TEST_F(Storage, GoesOnAfterARestart) {
+    std::optional<LocalGateway> gateway(std::in_place, GatewayOptions{.stateFile = file});
+    Session session(*gateway);
+    session.client.PlayerProfile().SelectName("Ada");
+    const auto before = session.Ask("GET player/combatants");
+    const auto bearer = FromJson<json::value>(*ReadFile(file)).at("Bearer").as_string();
+    EXPECT_EQ(std::filesystem::status(file).permissions(), std::filesystem::perms(0600));
+
+    gateway.reset();
+    gateway.emplace(GatewayOptions{.stateFile = file});
+    Session again(*gateway);
+    EXPECT_EQ(again.client.PlayerProfile().GetPlayerProfile()->Name, "Ada");
+    EXPECT_EQ(again.Ask("GET player/combatants"), before);
+    again.http.SetAuthenticationHeader("Bearer", std::string(bearer)); // of the first session
+    EXPECT_THAT(again.Ask("GET player/profile"), testing::HasSubstr("Ada"));
+}
+
+TEST_F(Storage, PutsAFileAsideThatItCantRead) {
+    for (const auto* content : {"{\"Version\":1,", "null", R"({"Version":99})"}) {
+        std::filesystem::remove_all(folder);
+        ReplaceFile(file, content);
+        LocalGateway gateway{{.stateFile = file}};
+        EXPECT_THAT(log.Take(), testing::SizeIs(1));
+        EXPECT_EQ(Session(gateway).client.PlayerProfile().GetPlayerProfile()->Level, 1);
+        int kept = 0;
+        for (const auto& entry : std::filesystem::directory_iterator(folder)) kept += ReadFile(entry) == content;
+        EXPECT_EQ(kept, 1);
+    }
+}
+
+TEST_F(Storage, ChangesNothingThatItCantWrite) {
+    LocalGateway gateway{{.stateFile = file}};
+    Session session(gateway);
+    std::filesystem::remove_all(folder);
+    ReplaceFile(folder, "no folder any more");
+    EXPECT_EQ(session.Ask("POST player/profile/name", "\"Ada\""), "500 Internal error.");
+    EXPECT_THAT(log.Take(), testing::SizeIs(1));
+    EXPECT_NE(session.client.PlayerProfile().GetPlayerProfile()->Name, "Ada");
+}
+
+/// Runs a gateway in a process of its own, so that it can be killed.
+class GatewayProcess {
+public:
+    explicit GatewayProcess(const std::filesystem::path& file) {
+        int ends[2];
+        if (pipe(ends) != 0) throw std::runtime_error("no pipe");
+        _id = fork();
+        if (_id == 0) {
+            const LocalGateway gateway{{.stateFile = file}};
+            const auto address = gateway.Address();
+            if (write(ends[1], address.data(), address.size()) > 0) pause();
+            _exit(1);
+        }
+        char text[64];
+        address.assign(text, std::size_t(std::max<ssize_t>(read(ends[0], text, sizeof text), 0)));
+        close(ends[0]);
+        close(ends[1]);
+    }
+    void Kill() const { kill(_id, SIGKILL); }
+    ~GatewayProcess() {
+        Kill();
+        waitpid(_id, nullptr, 0);
+    }
+
+    std::string address;
+
+private:
+    pid_t _id;
+};
+
+TEST_F(Storage, KeepsWhatItHasAnsweredWhenItIsKilled) {
+#if __has_feature(thread_sanitizer)
+    GTEST_SKIP() << "The sanitizer allows no threads after a fork.";
+#endif
+    std::mt19937 random(1);
+    int answered = 0;
+    for (int run = 0; run < 50; ++run) {
+        const GatewayProcess server(file);
+        JsonClient client(std::make_unique<HttpTransport>(server.address, std::chrono::seconds(20)), "/health");
+        const auto bearer = client.Post<AuthResponse>("auth", AuthRequest{"any", AppEnv()}).Bearer;
+        client.SetAuthenticationHeader("Bearer", bearer);
+        const auto stored = client.Get<PlayerProfile>("player/profile").Name;
+        if (answered)
+            EXPECT_THAT(stored,
+                        testing::AnyOf("No. " + std::to_string(answered), "No. " + std::to_string(answered + 1)));
+
+        const auto rename = [&] {
+            client.Post<PlayerProfile>("player/profile/name", "No. " + std::to_string(answered + 1));
+            ++answered;
+        };
+        for (auto count = random() % 5; count > 0; --count) rename();
+        const std::jthread killer([&, delay = random() % 10'000] {
+            std::this_thread::sleep_for(std::chrono::microseconds(delay));
+            server.Kill();
+        });
+        EXPECT_THROW(while (true) rename(), ConnectionException);
+    }
+    EXPECT_GT(answered, 50);
+}
+
+} // namespace Korvane::Sandbox

@@ -1,0 +1,133 @@
+#include "combat_engine/recording/CombatResult.h"
+#include "gateway/BlueprintClients.h"
+#include "gateway/clients/DebugClient.h"
+#include "gateway/clients/LeaderboardClients.h"
+#include "gateway/clients/RewardClients.h"
+#include "gateway/clients/StoreClients.h"
+#include "model/events/Event.h"
+#include "model/player/PlayerProfile.h"
+#include "model/resources/Loot.h"
+#include "model/rewards/BattlePass.h"
+#include "model/store/Merchant.h"
+#include "model/store/Purchases.h"
+#include "tests/common/MainThread.h"
+#include "tests/sandbox/Session.h"
+
+namespace Korvane::Sandbox {
+using std::chrono::days, std::chrono::hours, std::chrono::minutes;
+
+/// It begins on Sunday, the first of March 2026, at midnight in UTC.
+class Time : public MainThread {
+protected:
+    static std::int64_t Balance(const Session& session, const char* resourceId) {
+        for (const auto& balance : session.client.PlayerResources().GetPlayerResources())
+            if (balance->ResourceId == resourceId) return balance->Amount;
+        return -1;
+    }
+};
+
+TEST_F(Time, RefillsBreakfastUpToItsCap) {
+    const LocalGateway gateway{{.player = NewPlayer().Finished("meadow_01").Has("collectable_player_xp", 64)}};
+    const Session session(gateway);
+    const auto breakfast = [&] { return Balance(session, "energy_campaign"); };
+    clock.Advance(hours(5));
+    EXPECT_EQ(breakfast(), 51);
+    session.client.Combat().QuickCombat("meadow_01", 1);
+    EXPECT_EQ(breakfast(), 45);
+    clock.Advance(minutes(14));
+    EXPECT_EQ(breakfast(), 47);
+    session.client.Combat().QuickCombat("meadow_01", 1);
+    clock.Advance(minutes(1));
+    EXPECT_EQ(breakfast(), 42); // the minutes before count
+    session.client.PlayerProfile().LevelUp();
+    EXPECT_EQ(breakfast(), 62);
+    clock.Advance(days(1));
+    EXPECT_EQ(breakfast(), 62);
+}
+
+TEST_F(Time, BeginsADayWithThePlayersMidnight) {
+    for (const auto& [offset, midnight] : {std::pair(14 * 60, hours(10)), {-12 * 60, hours(12)}}) {
+        const LocalGateway gateway;
+        Session session(gateway, offset);
+        const auto claim = [&] { return session.Ask("GET gifts/daily/0/claim").substr(0, 3); };
+        EXPECT_EQ(claim(), "200");
+        clock.Advance(midnight - minutes(1));
+        EXPECT_EQ(claim(), "403");
+        clock.Advance(minutes(1));
+        EXPECT_EQ(claim(), "200");
+        clock.Advance(hours(24) - midnight);
+    }
+}
+
+TEST_F(Time, BeginsTheDayOfMapNodesInUtc) {
+    const LocalGateway gateway{{.player = NewPlayer().Finished("meadow_01")}};
+    Session session(gateway, 14 * 60);
+    clock.Advance(hours(23));
+    EXPECT_THAT(session.Ask("POST combat/quick/dungeon/meadow_01?numberOfTimes=5"), testing::StartsWith("200"));
+    EXPECT_EQ(session.Ask("POST combat/quick/dungeon/meadow_01"), "403 No plays left today.");
+    clock.Advance(hours(1));
+    EXPECT_THAT(session.Ask("POST combat/quick/dungeon/meadow_01"), testing::StartsWith("200"));
+}
+
+TEST_F(Time, EndsTheBattlePassWithTheMonth) {
+    const LocalGateway gateway{{.player = NewPlayer().Finished("meadow_01")}};
+    Session session(gateway);
+    const auto& pass = session.client.BattlePass();
+    const auto passes = session.client.Blueprints().BattlePassRepository->GetAll();
+    ASSERT_EQ(passes.size(), 2u);
+    EXPECT_EQ(passes[1]->ValidFor.Month, 4);
+
+    Gateway::DebugClient(session.http).PlayDungeons(std::vector<std::string>(10, "meadow_01"));
+    EXPECT_EQ(pass.GetScore(), 30);
+    EXPECT_EQ(session.Ask("GET battle-pass/rewards/premium/0/claim"), "403 You need the battle pass.");
+    EXPECT_EQ(pass.GetVantorProductId(), AsGuid("The Sunny Month"));
+    session.client.Payments().Consume(session.Buy("The Sunny Month"));
+    pass.ClaimReward(0, true);
+    EXPECT_EQ(pass.GetAllClaimed(true), std::vector{0});
+
+    clock.Advance(days(31));
+    EXPECT_EQ(pass.GetScore(), 0);
+    EXPECT_EQ(pass.GetAllClaimed(true), std::vector<int>());
+    EXPECT_EQ(pass.GetScore(DateTime(2026, 3, 1)), 30);
+    EXPECT_FALSE(OwnsBattlePass(*session.client.PlayerProfile().GetPlayerProfile()));
+    EXPECT_EQ(session.Ask("GET battle-pass/rewards/free/0/claim?date=2026-03-01"), "403 Too late for that day.");
+}
+
+TEST_F(Time, MovesAnEventOnAndPaysForItsEnd) {
+    clock.Advance(days(2));
+    const LocalGateway gateway;
+    const auto runs = [&] {
+        const Session session(gateway); // which reads the game data anew
+        return session.client.Blueprints().EventInstanceRepository->GetAll();
+    };
+    const auto first = *runs().front();
+    EXPECT_EQ(first.Start, DateTime(2026, 3, 2));
+    EXPECT_EQ(first.End, DateTime(2026, 3, 6, 12));
+    Session session(gateway);
+    Gateway::DebugClient(session.http).PlayDungeons({"socks_01"});
+    const auto& board = session.client.EventLeaderboard();
+    EXPECT_EQ(board.GetCurrentPlayer(first.Id).Score, 20);
+
+    clock.Advance(days(4));
+    const auto before = Balance(session, "currency_hard");
+    EXPECT_EQ(board.GetCurrentPlayer(first.Id).Score, 0);
+    const auto next = *runs().front();
+    EXPECT_EQ(next.Id, first.Id);
+    EXPECT_EQ(next.Start, DateTime(2026, 3, 9));
+    EXPECT_EQ(next.ModifiedAt, first.End);
+    runs();
+    EXPECT_EQ(Balance(session, "currency_hard"), before + 2 * 15); // the other event has ended too
+}
+
+TEST_F(Time, BringsMerchantsNewStock) {
+    const LocalGateway gateway;
+    const Session session(gateway);
+    const auto stock = [&] { return ToJson(session.client.PlayerMerchant().Get("wicker")); };
+    const auto first = stock();
+    clock.Advance(hours(6) - minutes(1));
+    EXPECT_EQ(stock(), first);
+    clock.Advance(minutes(1));
+    EXPECT_NE(stock(), first);
+}
+
+} // namespace Korvane::Sandbox
