@@ -19,7 +19,7 @@ BOOST_DESCRIBE_STRUCT(PendingNotification, (), (Reschedule, Notification))
 /// It has always stood beside the folder, not in it.
 static std::filesystem::path FilePath() { return Engine::Folders::Data().string() + "notifications.txt"; }
 
-static void Log(const char* what, const GameNotification& notification) {
+static void LogNotification(const char* what, const GameNotification& notification) {
     Log::Instance().Info(fmt::format("{}{}({})", what, notification.Title, *notification.Id));
 }
 
@@ -78,7 +78,7 @@ void LocalNotificationService::DropExpired() {
     const auto now = DateTimeProvider::UtcNow();
     std::erase_if(_pending, [&](const GameNotification& notification) {
         if (notification.DeliveryTime >= now) return false;
-        Log("Local notification expired: ", notification);
+        LogNotification("Local notification expired: ", notification);
         return true;
     });
 }
@@ -87,7 +87,7 @@ void LocalNotificationService::OnDelivered(int id) {
     if (!_isInForeground) return;
     std::erase_if(_pending, [&](const GameNotification& notification) {
         if (notification.Id != id) return false;
-        Log("Local notification delivered: ", notification);
+        LogNotification("Local notification delivered: ", notification);
         return true;
     });
 }
@@ -134,7 +134,7 @@ void LocalNotificationService::HandToPhone() {
         auto shown = notification;
         if (countsItself) shown.BadgeNumber = ++badge;
         notification.Scheduled = _platform.ScheduleNotification(shown);
-        if (notification.Scheduled) Log("Successfully scheduled notification ", notification);
+        if (notification.Scheduled) LogNotification("Successfully scheduled notification ", notification);
     }
 }
 
