@@ -1,5 +1,5 @@
 #include "app/Gallery.h"
-#include "client/foundation/Register.h"
+#include "client/foundation/start/CoreInstaller.h"
 #include "engine/assets/Content.h"
 #include "engine/frame/World.h"
 #include <gtest/gtest.h>
@@ -9,7 +9,7 @@ using namespace Engine;
 TEST(Content, EveryFileLoads) {
     World world;
     Korvane::RegisterGallery();
-    Korvane::Client::RegisterFoundation();
+    Korvane::Client::RegisterClient();
     auto& content = Content::Get();
     const auto files = content.Files();
     EXPECT_FALSE(files.empty());
