@@ -1,6 +1,7 @@
 #include "client/foundation/start/CoreInstaller.h"
 #include "client/foundation/Register.h"
 #include "client/foundation/bundles/AssetsInstaller.h"
+#include "client/foundation/dialogs/GoodbyeMessage.h"
 #include "client/foundation/dialogs/NetworkErrorSignalHandler.h"
 #include "client/foundation/gates/Install.h"
 #include "client/foundation/input/InputHandler.h"
@@ -9,6 +10,7 @@
 #include "client/foundation/objects/GameObjectPoolService.h"
 #include "client/foundation/scenes/SceneService.h"
 #include "client/foundation/settings/ColorSettings.h"
+#include "client/foundation/settings/SettingsDialogPresenter.h"
 #include "client/foundation/start/AuthService.h"
 #include "client/foundation/start/Bootstrapper.h"
 #include "client/foundation/start/BootstrapperOverlay.h"
@@ -20,6 +22,7 @@
 #include "client/foundation/ui/UiInstaller.h"
 #include "client/heroes/Install.h"
 #include "client/main/Install.h"
+#include "client/main/scene/MainScene.h"
 #include "client/map/Install.h"
 #include "client/platform/PlatformInstaller.h"
 #include "client/platform/VantorSettings.h"
@@ -27,6 +30,7 @@
 #include "client/tutorial/Install.h"
 #include "engine/assets/ComponentServices.h"
 #include "engine/assets/Resources.h"
+#include "engine/assets/Types.h"
 #include "engine/clocks/Timekeeper.h"
 #include "engine/device/Folders.h"
 #include "engine/frame/World.h"
@@ -74,6 +78,9 @@ static void InstallDateTimeService(Container& container) {
     container.Bind<IDateTimeService, IInitializable>().To<DateTimeService>().AsSingle();
 }
 
+static void InstallSettingsDialog(Container& container) { container.Bind<SettingsDialogPresenter>().AsSingle(); }
+static void InstallGoodbyeMessage(Container& container) { container.Bind<GoodbyeMessageLoader>().AsSingle(); }
+
 static void InstallInternetConnectionService(Container& container) {
     container.Bind<InternetConnectionService>().AsSingle();
 }
@@ -87,34 +94,15 @@ void InstallCore(Container& container) {
     container.Bind<IInitializable>().To<Bootstrapper>().AsSingle();
 
     // Services of one type, such as those that tick, get their turns in this order.
-    for (const auto install : {InstallAnalytics,
-                               InstallApiGateway,
-                               InstallVantor,
-                               InstallAssets,
-                               InstallPayment,
-                               InstallCommons,
-                               InstallUi,
-                               InstallTimekeeper,
-                               InstallPlayerProfile,
-                               InstallLabyrinth,
-                               InstallIslands,
-                               InstallCharacters,
-                               InstallDungeons,
-                               InstallFeatureGates,
-                               InstallGachas,
-                               InstallLootTables,
-                               InstallMerchants,
-                               InstallPurchases,
-                               InstallResources,
-                               InstallResourceRecharger,
-                               InstallDateTimeService,
-                               InstallLeaderboards,
-                               InstallEvents,
-                               InstallDungeonStoryDialogs,
-                               InstallDailyQuests,
-                               InstallTutorial,
-                               InstallInternetConnectionService,
-                               InstallBattlePass})
+    for (const auto install :
+         {InstallAnalytics,       InstallApiGateway,     InstallVantor,    InstallAssets,
+          InstallPayment,         InstallCommons,        InstallUi,        InstallTimekeeper,
+          InstallPlayerProfile,   InstallLabyrinth,      InstallIslands,   InstallCharacters,
+          InstallDungeons,        InstallFeatureGates,   InstallGachas,    InstallLootTables,
+          InstallMerchants,       InstallPurchases,      InstallResources, InstallResourceRecharger,
+          InstallDateTimeService, InstallLeaderboards,   InstallEvents,    InstallDungeonStoryDialogs,
+          InstallDailyQuests,     InstallSettingsDialog, InstallTutorial,  InstallInternetConnectionService,
+          InstallBattlePass,      InstallGoodbyeMessage})
         install(container);
 }
 
@@ -124,6 +112,7 @@ void RegisterClient() {
     RegisterFeatureGates();
     RegisterMap();
     RegisterTutorial();
+    ComponentTypes::Add<MainScene>();
 }
 
 // ---- the running game
