@@ -46,6 +46,7 @@ struct GameAnalytics : PlatformTest {
 
         app.Await(app.vantor.Initialize());
         app.Await(gateway.AuthAsync(app.vantor.SessionAdapter()->GetAccessToken(), AppEnvFactory::Create()));
+        app.Await(gateway.LoadGameDataAsync());
         app.Await(container.Get<IPlayerProfileService>().UpdatePlayerProfileAsync());
         app.Await(container.Get<PlayerResourceService>().CacheAllAsync());
         app.Await(container.Get<ICharacterService>().CacheAllAsync());

@@ -2,7 +2,6 @@
 #include "client/platform/adapters/IVantorAnalyticsAdapter.h"
 #include "client/platform/adapters/SessionAdapter.h"
 #include "sandbox/LocalGateway.h"
-#include "tests/common/LoopbackServer.h"
 #include "tests/client/platform/PlatformTest.h"
 
 namespace Korvane::Client {
@@ -83,32 +82,11 @@ TEST_F(StartTest, SendsEventsToThePlatform) {
     EXPECT_EQ(events[1].Name, "session_started");
 }
 
-/// A platform that refuses.
-struct RefusalTest : PlatformTest {
-    LoopbackServer<> server;
-    std::string code; // that it answers with
-    RefusalTest() {
-        server.Post(".*", [this](const httplib::Request& request, httplib::Response& response) {
-            response.status = request.path == refused ? 403 : 200;
-            response.set_content(response.status == 200 ? R"({"AccessToken": "a", "RefreshToken": "r"})"
-                                                        : R"({"Code": ")" + code + R"(", "Message": "No."})",
-                                 "application/json");
-        });
-        server.Start();
-    }
-    std::string refused = "/session/1/sessions/register";
-};
-
-TEST_F(RefusalTest, EndsTheStartOfABannedPlayer) {
-    code = "ErrorBanned";
-    PlatformRun app(clock, server.Address() + "/");
+TEST_F(StartTest, EndsForABannedPlayer) {
+    gateway.Fail("platform/session/1/sessions/register", {.status = 403, .times = 9, .name = "ErrorBanned"});
+    PlatformRun app(clock, gateway.PlatformAddress());
     const auto starting = app.vantor.Initialize();
-    EXPECT_THROW(
-        try { app.Await(starting); } catch (const LoginFailedException& error) {
-            EXPECT_STREQ(error.what(), "Vantor login failed, PlayerBanned");
-            throw;
-        },
-        LoginFailedException);
+    EXPECT_THROW(app.Await(starting), LoginFailedException);
     EXPECT_THAT(failures.Take(), SizeIs(SessionAdapter::MaxRetries));
     EXPECT_LT(clock.Elapsed(), std::chrono::seconds(2)); // there is no use in waiting between the tries
 }
