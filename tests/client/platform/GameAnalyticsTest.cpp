@@ -26,7 +26,7 @@ struct GameAnalytics : PlatformTest {
     const Gateway::ApiGatewayClient gateway{http, data.path};
     GlobalStateService globalState;
     Container container;
-    PlatformRun app{clock, backend.PlatformAddress()};
+    PlatformRun app{clock, data, backend.PlatformAddress()};
     std::vector<std::shared_ptr<ITickable>> ticking;
     Subscription ticks;
 

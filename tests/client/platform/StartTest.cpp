@@ -15,7 +15,7 @@ TEST_F(StartTest, RegistersAPlayerBuysAndIsKnownTheNextTime) {
     std::string playerId, purchaseId;
     {
         gateway.Fail("platform/session/1/sessions/register", {.status = 503, .times = 2});
-        PlatformRun app(clock, gateway.PlatformAddress());
+        PlatformRun app(clock, data, gateway.PlatformAddress());
         app.Await(app.vantor.Initialize());
         EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("registering new player (retryCount = 0)"),
                                                  HasSubstr("registering new player (retryCount = 1)")));
@@ -32,7 +32,7 @@ TEST_F(StartTest, RegistersAPlayerBuysAndIsKnownTheNextTime) {
         purchaseId = purchase.PurchaseId;
     } // it ends before the game's gateway has heard of the purchase
 
-    PlatformRun app(clock, gateway.PlatformAddress());
+    PlatformRun app(clock, data, gateway.PlatformAddress());
     app.Await(app.vantor.Initialize());
     EXPECT_EQ(app.vantor.SessionAdapter()->GetPlayerId(), playerId);
     EXPECT_TRUE(app.Await(app.billing.RefreshPurchases()));
@@ -43,7 +43,7 @@ TEST_F(StartTest, RegistersAPlayerBuysAndIsKnownTheNextTime) {
 
 TEST_F(StartTest, WaitsForEverWhenTheStoreStaysClosed) {
     gateway.Fail("platform/payment/1/wallet", {.status = 500, .times = 3});
-    PlatformRun app(clock, gateway.PlatformAddress());
+    PlatformRun app(clock, data, gateway.PlatformAddress());
     const auto starting = app.vantor.Initialize();
     for (int i = 0; i < 1000; ++i) app.Frame();
     EXPECT_FALSE(starting.done());
@@ -53,7 +53,7 @@ TEST_F(StartTest, WaitsForEverWhenTheStoreStaysClosed) {
 }
 
 TEST_F(StartTest, KeepsTheLastConfiguration) {
-    PlatformRun app(clock, gateway.PlatformAddress());
+    PlatformRun app(clock, data, gateway.PlatformAddress());
     app.Await(app.vantor.Initialize());
     auto& configuration = *app.vantor.AppConfigurationAdapter();
     const auto fetched = app.Await(configuration.Fetch());
@@ -67,7 +67,7 @@ TEST_F(StartTest, KeepsTheLastConfiguration) {
 }
 
 TEST_F(StartTest, SendsEventsToThePlatform) {
-    PlatformRun app(clock, gateway.PlatformAddress());
+    PlatformRun app(clock, data, gateway.PlatformAddress());
     app.Await(app.vantor.Initialize());
     gateway.Fail("platform/analytics/1/events", {});
     app.vantor.AnalyticsAdapter()->Log("app_start", {{"login_attempt", "1"}});
@@ -84,7 +84,7 @@ TEST_F(StartTest, SendsEventsToThePlatform) {
 
 TEST_F(StartTest, EndsForABannedPlayer) {
     gateway.Fail("platform/session/1/sessions/register", {.status = 403, .times = 9, .name = "ErrorBanned"});
-    PlatformRun app(clock, gateway.PlatformAddress());
+    PlatformRun app(clock, data, gateway.PlatformAddress());
     const auto starting = app.vantor.Initialize();
     EXPECT_THROW(app.Await(starting), LoginFailedException);
     EXPECT_THAT(failures.Take(), SizeIs(SessionAdapter::MaxRetries));

@@ -13,7 +13,7 @@ struct Survey : Vantor::Ads {
 
 struct SurveyTest : PlatformTest {
     Vantor::PlatformClient platform{"http://127.0.0.1:1/"};
-    Engine::World world;
+    InstalledWorld world{data};
     void Pass(double seconds) {
         clock.Advance(std::chrono::duration_cast<TimeSpan>(std::chrono::duration<double>(seconds)));
         MainQueue::Current().WaitForWorkers();
