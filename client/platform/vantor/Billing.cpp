@@ -13,12 +13,16 @@ struct PurchaseRequest {
 };
 BOOST_DESCRIBE_STRUCT(PurchaseRequest, (), (ProductId))
 
+[[noreturn]] static void Refuse(Billing::ErrorCode code, const std::string& message) {
+    Application::Get().Log("Billing", message);
+    throw Error(NameOf(code), message);
+}
+
 /// The one that runs.
 class Billing::Operation {
 public:
     explicit Operation(Billing& billing) : _billing(billing) {
-        if (_billing._busy)
-            throw Error(NameOf(ErrorCode::ErrorOperationInProgress), "Another async operation is in progress");
+        if (_billing._busy) Refuse(ErrorCode::ErrorOperationInProgress, "Another async operation is in progress");
         _billing._busy = true;
     }
     ~Operation() { _billing._busy = false; }
@@ -41,7 +45,7 @@ Task<> Billing::Initialize() {
 }
 
 void Billing::RefuseUninitialized() const {
-    if (!_initialized) throw Error(NameOf(ErrorCode::ErrorNotInitialized), "Billing has not been initialized");
+    if (!_initialized) Refuse(ErrorCode::ErrorNotInitialized, "Billing has not been initialized");
 }
 
 Task<> Billing::RefreshCatalog() {
@@ -105,8 +109,8 @@ Task<IPurchaseInfo> Billing::Purchase(Guid virtualProductId) {
     const auto name = product->VirtualProductName;
     const Operation operation(*this);
     if (_provider == Provider::Default)
-        throw Error(NameOf(ErrorCode::ErrorOther),
-                    "Billing is disabled for the current provider = " + std::string(NameOf(_provider)));
+        Refuse(ErrorCode::ErrorOther,
+               "Billing is disabled for the current provider = " + std::string(NameOf(_provider)));
 
     Application::Get().Log("Billing", "Initiating purchase for virtual product: " + name);
     const auto bought =

@@ -25,7 +25,7 @@ Task<bool> TosDialog::Show(std::string locale) {
     if (const auto analytics = Application::Get().analytics.lock())
         (*analytics)->Log("gdpr_api", {{"gdpr_event", "tos_dialog_shown"}, {"locale", locale}});
     const bool accepted = co_await WaitForInput(
-        Terms, Accept, {{"Decline", Decline}, {"Accept", Accept}},
+        Terms, Accept, {{"Accept", Accept}, {"Decline", Decline}},
         [](const ButtonEventMessage& pressed) { return pressed.Id == Accept || pressed.Id == Decline; });
     if (accepted) Engine::Preferences::Set(AcceptedKey, locale);
     co_return accepted;
