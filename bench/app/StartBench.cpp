@@ -1,9 +1,9 @@
 #include "app/Play.h"
 #include "client/foundation/start/CoreInstaller.h"
+#include "client/platform/vantor/Dialogs.h"
 #include "common/tasks/Clock.h"
 #include "engine/device/Folders.h"
 #include "engine/frame/World.h"
-#include "engine/device/Preferences.h"
 #include "sandbox/LocalGateway.h"
 #include "tests/engine/TempFolder.h"
 #include <benchmark/benchmark.h>
@@ -23,7 +23,7 @@ static void WarmStart(benchmark::State& state) {
     const auto start = [&] {
         World world;
         Folders::SetData(data.path);
-        Preferences::Set("TosDialog.Accepted", "en-US");
+        Client::Vantor::TosDialog::Accept("en-US");
         Client::RegisterClient();
         ConnectTo(gateway);
         Client::StartGame();
