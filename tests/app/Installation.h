@@ -28,6 +28,7 @@ struct App : Engine::Player {
         Wait(0.5);
         Tap("Accept");
         WaitFor("Hall");
+        Wait(0.7); // the loading screen leaves
     }
 };
 
