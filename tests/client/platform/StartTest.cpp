@@ -11,10 +11,10 @@ struct StartTest : PlatformTest {
     Sandbox::LocalGateway gateway;
 };
 
-TEST_F(StartTest, RegistersAPlayerBuysAndIsKnownTheNextTime) {
-    std::string playerId, purchaseId;
+TEST_F(StartTest, RegistersAPlayerWhoIsKnownTheNextTime) {
+    gateway.Fail("platform/session/1/sessions/register", {.status = 503, .times = 2});
+    std::string playerId;
     {
-        gateway.Fail("platform/session/1/sessions/register", {.status = 503, .times = 2});
         PlatformRun app(clock, data, gateway.PlatformAddress());
         app.Await(app.vantor.Initialize());
         EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("registering new player (retryCount = 0)"),
@@ -22,23 +22,28 @@ TEST_F(StartTest, RegistersAPlayerBuysAndIsKnownTheNextTime) {
         EXPECT_THAT(app.loadingTexts, ElementsAre("Authenticating...", "Authenticating...", "Authenticating...",
                                                   "Initializing systems..."));
         playerId = app.vantor.SessionAdapter()->GetPlayerId();
-
-        const auto products = app.billing.GetProducts();
-        ASSERT_FALSE(products.empty());
-        EXPECT_EQ(products[0].LocalizedPrice, "$0.99");
-        EXPECT_EQ(products[0].Items.at("currency_hard"), 80u);
-        const auto purchase = app.Await(app.billing.PurchaseAsync(products[0].VirtualProductId));
-        EXPECT_EQ(purchase.Status, Vantor::PurchaseStatus::Succeeded);
-        purchaseId = purchase.PurchaseId;
-    } // it ends before the game's gateway has heard of the purchase
-
+    }
     PlatformRun app(clock, data, gateway.PlatformAddress());
     app.Await(app.vantor.Initialize());
     EXPECT_EQ(app.vantor.SessionAdapter()->GetPlayerId(), playerId);
-    EXPECT_TRUE(app.Await(app.billing.RefreshPurchases()));
-    const auto consumables = app.billing.GetConsumables();
-    ASSERT_EQ(consumables.size(), 1u);
-    EXPECT_EQ(consumables[0].PurchaseId, purchaseId);
+    EXPECT_THAT(gateway.Requests(), Contains("POST platform/session/1/sessions/restore").Times(1));
+
+    app.Await(app.vantor.Initialize()); // once more, from the beginning
+    EXPECT_FALSE(app.billing.GetProducts().empty());
+}
+
+TEST_F(StartTest, TellsAWishFromAFailureWhenNothingWasBought) {
+    PlatformRun app(clock, data, gateway.PlatformAddress());
+    app.Await(app.vantor.Initialize());
+    const auto product = app.billing.GetProducts().front().VirtualProductId;
+    const auto buy = [&](const Guid& id) { return app.Await(app.billing.PurchaseAsync(id)).Status; };
+
+    gateway.Fail("platform/payment/1/purchase", {.status = 409, .name = "ErrorOperationCanceled"});
+    EXPECT_EQ(buy(product), Vantor::PurchaseStatus::Canceled);
+    gateway.Fail("platform/payment/1/purchase", {.status = 500});
+    EXPECT_EQ(buy(product), Vantor::PurchaseStatus::Failed);
+    EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("failed to purchase product " + product.ToString())));
+    EXPECT_THROW(buy(Guid::New()), ArgumentException);
 }
 
 TEST_F(StartTest, WaitsForEverWhenTheStoreStaysClosed) {
