@@ -9,27 +9,29 @@
 
 namespace Korvane::Client {
 
-void HeroAnalytics::LogHeroUnlocked(const CharacterModel& character) {
-    _analytics.LogEvent("HeroUnlocked", Create(character));
-}
-void HeroAnalytics::LogLevelUpgrade(const CharacterModel& character) {
-    _analytics.LogEvent("HeroLevelUpgrade", Create(character));
-}
-void HeroAnalytics::LogRankUpgrade(const CharacterModel& character) {
-    _analytics.LogEvent("HeroRankUpgrade", Create(character));
-}
-void HeroAnalytics::LogAscensionUpgrade(const CharacterModel& character) {
-    _analytics.LogEvent("HeroAscensionUpgrade", Create(character));
+void HeroAnalytics::LogHeroUnlocked(const CharacterModel& character) { Log("HeroUnlocked", character); }
+void HeroAnalytics::LogLevelUpgrade(const CharacterModel& character) { Log("HeroLevelUpgrade", character); }
+void HeroAnalytics::LogRankUpgrade(const CharacterModel& character) { Log("HeroRankUpgrade", character); }
+void HeroAnalytics::LogAscensionUpgrade(const CharacterModel& character) { Log("HeroAscensionUpgrade", character); }
+
+void HeroAnalytics::Log(const char* name, const CharacterModel& character, AnalyticsEventSource source) {
+    GuardAnalytics([&] {
+        auto event = Create(character);
+        event.Source = source;
+        _analytics.LogEvent(name, event);
+    });
 }
 
 void HeroAnalytics::LogAbilityUpgrade(const CharacterModel& character, const Guid& abilityId) {
-    auto event = Create(character);
-    const auto ability = _gateway.Blueprints().AbilityRepository->Get(VerifyNotEmpty(abilityId, "abilityId"));
-    if (ability && character.IsUnlocked()) {
-        event.Context = ability->Name;
-        event.AbilityLevel = character.PlayerCombatant.Value()->GetAbilityLevel(abilityId);
-    }
-    _analytics.LogEvent("HeroAbilityUpgrade", event);
+    GuardAnalytics([&] {
+        auto event = Create(character);
+        const auto ability = _gateway.Blueprints().AbilityRepository->Get(VerifyNotEmpty(abilityId, "abilityId"));
+        if (ability && character.IsUnlocked()) {
+            event.Context = ability->Name;
+            event.AbilityLevel = character.PlayerCombatant.Value()->GetAbilityLevel(abilityId);
+        }
+        _analytics.LogEvent("HeroAbilityUpgrade", event);
+    });
 }
 
 void HeroAnalytics::LogHeroTokenConsumed(const CharacterModel&, const ResourceModel& resource,
@@ -39,9 +41,7 @@ void HeroAnalytics::LogHeroTokenConsumed(const CharacterModel&, const ResourceMo
 void HeroAnalytics::LogHeroTokenReceived(const CharacterModel& character, const ResourceModel& resource,
                                          AnalyticsEventSource source) {
     LogTokenChanged(resource, ResourceChangeType::Gained, source);
-    auto event = Create(character);
-    event.Source = source;
-    _analytics.LogEvent("HeroTokenReceived", event);
+    Log("HeroTokenReceived", character, source);
 }
 
 void HeroAnalytics::LogTokenChanged(const ResourceModel& resource, ResourceChangeType changeType,

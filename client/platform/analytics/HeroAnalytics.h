@@ -24,6 +24,7 @@ public:
                               AnalyticsEventSource source) override;
 
 private:
+    void Log(const char* name, const CharacterModel& character, AnalyticsEventSource source = {});
     HeroEvent Create(const CharacterModel& character) const;
     void LogTokenChanged(const ResourceModel& resource, ResourceChangeType changeType, AnalyticsEventSource source);
 

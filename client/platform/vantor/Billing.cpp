@@ -1,6 +1,7 @@
 #include "client/platform/vantor/Billing.h"
 #include "client/platform/vantor/Application.h"
 #include "client/platform/vantor/PlatformClient.h"
+#include "common/conversions/ConvertTo.h"
 #include "model/platform/Catalog2.h"
 #include <fmt/format.h>
 
@@ -75,7 +76,7 @@ static IProduct ToProduct(const Model::Catalog2::VirtualProduct& sold) {
                      .PriceAmountMicros = std::uint64_t(price.Value) * 10'000};
     for (const auto& property : sold.Properties) {
         if (property.Type == "item")
-            product.Items[property.Name] = std::uint32_t(std::stoul(property.Value));
+            product.Items[property.Name] = std::uint32_t(ConvertTo<int>(property.Value));
         else if (property.Type == "scheduleEnd")
             product.ExpiryDate = std::max(product.ExpiryDate, std::optional(DateTime::Parse(property.Value)));
         else
@@ -89,7 +90,7 @@ Task<> Billing::ReadCatalog() {
     _products.clear();
     for (const auto& product : catalog.VirtualProducts)
         if (product.Enabled && product.SimulatorStoreProduct && !product.Id.IsEmpty())
-            _products.push_back(ToProduct(product));
+            Guard("reading product " + product.Name, [&] { _products.push_back(ToProduct(product)); });
 }
 
 Task<> Billing::ReadWallet() {
