@@ -5,6 +5,7 @@
 
 namespace Korvane::Client {
 struct IProduct;
+
 class SessionAnalytics : public ISessionAnalytics {
 public:
     explicit SessionAnalytics(IAnalyticsAdapter& analytics) : _analytics(analytics) {}

@@ -7,6 +7,7 @@
 /// What the phone tells the player while the game sleeps.
 namespace Korvane::Client {
 using namespace Common;
+using Common::Event; // the game data has events too
 
 enum class LocalNotificationType { None, EnergyFull };
 DESCRIBE_ENUM(LocalNotificationType, None, EnergyFull)

@@ -73,6 +73,7 @@ template <class Request> Task<> Session::LogIn(std::string path, Request request
                         DateTimeProvider::UtcNow() + std::chrono::seconds(reply.AccessTokenExpiresIn)};
         Guard("keeping the session", [&] { ReplaceFile(RefreshTokenFile(), reply.RefreshToken, ReadableBy::Owner); });
     } catch (const Error& error) {
+        Application::Get().Log("Session", error.what());
         throw LoginError(CodeOf(error));
     }
     if (isFirst) RenewInTime();

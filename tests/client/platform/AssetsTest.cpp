@@ -13,7 +13,7 @@ TEST_F(PlatformTest, BringsAssetsToThisDeviceAndForgetsOldOnes) {
     ReplaceFile(drive.path / "hat.json", "a hat");
     ReplaceFile(drive.path / "old shoe.json", "a shoe");
     const Sandbox::LocalGateway gateway({.assetFolder = drive.path});
-    PlatformRun app(clock, gateway.PlatformAddress());
+    PlatformRun app(clock, data, gateway.PlatformAddress());
     app.Await(app.vantor.Initialize());
     auto& assets = *app.vantor.AssetAdapter();
 
@@ -50,7 +50,7 @@ TEST_F(PlatformTest, LetsNoAssetLieElsewhereAndKeepsTheOldOneOfADamagedOne) {
     server.Start();
     Vantor::PlatformClient platform(server.Address() + "/");
     platform.SetAuthenticationHeader("Bearer", "secret");
-    Engine::World world;
+    InstalledWorld world{data};
     Vantor::Application::Get().Initialize("Publisher", "Product");
     Vantor::Assets assets(platform, "client");
     const auto fails = [&] {

@@ -37,7 +37,7 @@ struct Energy : IResourceFacade {
 };
 
 struct NotificationsTest : PlatformTest {
-    Engine::World world;
+    InstalledWorld world{data};
     SignalBus bus;
     PhoneNotifications phone;
     Energy energy;

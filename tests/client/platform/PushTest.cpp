@@ -18,7 +18,7 @@ struct PushTest : PlatformTest {
     LoopbackServer<> server;
     DunmarNotifications notifications{[this](auto&) { return std::make_unique<Phone>(calls); }};
     std::optional<Vantor::PlatformClient> platform;
-    Engine::World world;
+    InstalledWorld world{data};
 
     PushTest() {
         server.Post(".*", [this](const httplib::Request& request, httplib::Response& response) {
