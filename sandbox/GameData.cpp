@@ -23,13 +23,13 @@ GameData::GameData(ServedData served, GatewayData own)
 
 using namespace Authoring;
 
-static GatewayData CollectOwn(Draft& draft) {
+static GatewayData TakeOwn(Draft& draft) {
     GatewayData own;
     const Place place;
     own.StartResources = ToQuantities(draft.Start);
-    ReadJson(draft.Get("runs"), own.FirstRuns, place);
-    for (const auto& pass : draft.Get("battlepass")) ReadJson(pass, own.BattlePass, place);
-    ReadJson(draft.Get("products"), own.Products, place);
+    ReadJson(draft.Take("runs"), own.FirstRuns, place);
+    ReadJson(draft.Take("products"), own.Products, place);
+    for (const auto& pass : draft.Take("battlepass").get_array()) ReadJson(pass, own.BattlePass, place);
     own.RivalNames = draft.Rivals;
     return own;
 }
@@ -40,13 +40,13 @@ std::shared_ptr<const GameData> LoadGameData(const std::filesystem::path& folder
     ReadFolder(draft, folder);
     for (const auto& extra : extraFolders) ReadFolder(draft, extra);
 
+    CheckReferences(draft);
+
     ServedData served;
     for (const auto* kind : {"abilities", "characters", "islands", "node", "dungeons", "requirements", "loottables",
                              "resources", "gachas", "merchants", "events", "configs"})
-        served[kind] = draft.Get(kind);
-    auto data = std::make_shared<const GameData>(std::move(served), CollectOwn(draft));
-
-    CheckReferences(draft);
+        served[kind] = std::move(draft.Take(kind).get_array());
+    auto data = std::make_shared<const GameData>(std::move(served), TakeOwn(draft));
     for (const auto check : {CheckAbilities, CheckFighters, CheckMap, CheckRewards, CheckConfigs}) check(*data, draft);
     if (!draft.Faults().empty()) throw FormatException(JoinToString(draft.Faults(), "\n"));
     return data;

@@ -41,6 +41,7 @@ public:
         PutJson(kind, std::move(written), from);
     }
     const json::array& Get(const std::string& kind) { return _items[kind]; }
+    json::value Take(const std::string& kind) { return std::move(_items[kind]); }
 
     void AddFault(const std::string& what) { _faults.push_back(what); }
     void AddFault(const Written& where, const std::string& what);
