@@ -41,6 +41,7 @@ void InstallAnalytics(Container& container) {
     container.Bind<IInitializable>().To<PlayerResourceAnalyticsHandler>().AsSingle();
     container.Bind<ISessionAnalytics>().To<SessionAnalytics>().AsSingle();
     container.Bind<IUiActionAnalytics>().To<UiActionAnalytics>().AsSingle();
+    container.Bind<ShopAnalytics>().AsSingle();
     container.Bind<SessionAnalyticsController>().AsSingle();
 }
 
