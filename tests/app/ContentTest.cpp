@@ -8,8 +8,8 @@ using namespace Engine;
 
 TEST(Content, EveryFileLoads) {
     World world;
-    Korvane::RegisterGallery();
     Korvane::Client::RegisterFoundation();
+    Korvane::RegisterGallery();
     auto& content = Content::Get();
     const auto files = content.Files();
     EXPECT_FALSE(files.empty());

@@ -3,6 +3,7 @@
 #include "tests/engine/WorldTest.h"
 
 using namespace Korvane::Client;
+using Engine::WorldTest;
 
 namespace {
 
