@@ -15,12 +15,14 @@ const DungeonStoryDialogInfo* DungeonStoryDialogService::Find(const std::string&
     const auto node = _nodes.Find(mapNodeId);
     if (!node || node->Resolved || _finishedNodes.contains(mapNodeId)) return nullptr;
     for (const auto& dialog : _dialogs->DungeonStoryDialogs)
-        if (std::ranges::find(dialog.ConditionList, mapNodeId, &StoryDialogCondition::Value) != dialog.ConditionList.end())
+        if (std::ranges::find(dialog.ConditionList, mapNodeId, &StoryDialogCondition::Value) !=
+            dialog.ConditionList.end())
             return &dialog;
     return nullptr;
 }
 
-const DungeonStoryDialogInfo& DungeonStoryDialogService::LoadStoryDialogByMapNodeId(const std::string& mapNodeId) const {
+const DungeonStoryDialogInfo&
+DungeonStoryDialogService::LoadStoryDialogByMapNodeId(const std::string& mapNodeId) const {
     if (const auto* dialog = Find(mapNodeId)) return *dialog;
     throw InvalidOperationException("No conversation belongs to \"" + mapNodeId + "\".");
 }
@@ -46,8 +48,8 @@ void DungeonStoryDialogService::FinishDungeonStoryDialog() {
 
 void DungeonStoryDialogService::Show() const {
     const auto& bubble = _current->BehaviourList.at(_bubble);
-    _analytics.LogEvent(StoryDialogEvent{bubble.StoryDialogBehaviourAnalyticsIndex,
-                                         std::string(NameOf(bubble.StoryDialogBehaviourAnalyticsDescription))});
+    _analytics.LogEvent(
+        StoryDialogEvent{bubble.StoryDialogBehaviourAnalyticsIndex, bubble.StoryDialogBehaviourAnalyticsDescription});
     ExecuteStoryDialogBehaviour(bubble);
 }
 

@@ -1,0 +1,39 @@
+#include "client/heroes/profile/PlayerProfileRepositoryAdapter.h"
+#include "client/heroes/profile/IPlayerProfileService.h"
+
+namespace Korvane::Client {
+
+PlayerProfileRepositoryAdapter::PlayerProfileRepositoryAdapter(IPlayerProfileService& profile)
+    : _profiles{std::make_shared<PlayerProfile>(*profile.Model().PlayerProfile.Value())} {}
+
+std::shared_ptr<PlayerProfile> PlayerProfileRepositoryAdapter::Get(const Guid& id) const {
+    const auto found = std::ranges::find(_profiles, id, &PlayerProfile::Id);
+    return found == _profiles.end() ? nullptr : *found;
+}
+
+std::shared_ptr<PlayerProfile> PlayerProfileRepositoryAdapter::Create(Profile item) {
+    return _profiles.emplace_back(std::move(item));
+}
+
+std::shared_ptr<PlayerProfile> PlayerProfileRepositoryAdapter::Update(Profile item) {
+    const auto found = std::ranges::find(_profiles, item->Id, &PlayerProfile::Id);
+    return found == _profiles.end() ? Create(std::move(item)) : *found = std::move(item);
+}
+
+void PlayerProfileRepositoryAdapter::Delete(const Guid& id) {
+    std::erase_if(_profiles, [&](const auto& profile) { return profile->Id == id; });
+}
+
+std::vector<std::shared_ptr<PlayerProfile>>
+PlayerProfileRepositoryAdapter::GetByCriteria(const PlayerProfileCriteria& criteria) const {
+    auto found = _profiles;
+    std::erase_if(found, [&](const auto& profile) { return profile->VantorId != criteria.VantorId; });
+    return found;
+}
+
+std::vector<std::shared_ptr<PlayerProfile>> PlayerProfileRepositoryAdapter::GetRange(const std::vector<Guid>&) const {
+    throw NotImplementedException("Ask for one profile at a time.");
+}
+void PlayerProfileRepositoryAdapter::BeginTransaction() { throw NotImplementedException("There are no transactions."); }
+
+} // namespace Korvane::Client

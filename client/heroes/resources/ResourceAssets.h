@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/assets/Resources.h"
+
+namespace Engine {
+class SceneObject;
+struct Sprite;
+} // namespace Engine
+
+/// What resources look like.
+namespace Korvane::Client {
+class IResourceFacade;
+
+/// Absent when the app brings none along.
+std::shared_ptr<const Engine::Sprite> LoadResourceIcon(const std::string& iconAssetPath);
+/// Fails for an unknown resource.
+std::shared_ptr<const Engine::Sprite> LoadResourceIcon(IResourceFacade& resources, const std::string& resourceId);
+Engine::Template<Engine::SceneObject> LoadResourceProp(const std::string& id);
+
+} // namespace Korvane::Client

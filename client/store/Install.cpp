@@ -1,0 +1,26 @@
+#include "client/store/Install.h"
+#include "client/store/battlepass/BattlePassAnalytics.h"
+#include "client/store/battlepass/BattlePassPayment.h"
+#include "client/store/battlepass/BattlePassService.h"
+#include "client/store/exchange/PurchaseService.h"
+#include "client/store/gacha/GachaService.h"
+#include "client/store/merchant/MerchantService.h"
+#include "client/store/payment/PaymentService.h"
+#include "common/container/Container.h"
+#include "common/events/SignalBus.h"
+
+namespace Korvane::Client {
+
+void InstallPayment(Container& container) { container.Bind<IPaymentService>().To<PaymentService>().AsSingle(); }
+void InstallGachas(Container& container) { container.Bind<GachaService>().AsSingle(); }
+void InstallMerchants(Container& container) { container.Bind<MerchantService>().AsSingle(); }
+void InstallPurchases(Container& container) { container.Bind<PurchaseService>().AsSingle(); }
+
+void InstallBattlePass(Container& container) {
+    container.Bind<BattlePassService>().AsSingle();
+    container.Bind<BattlePassPayment>().AsSingle();
+    container.Bind<BattlePassAnalytics>().AsSingle();
+    container.Get<SignalBus>().Declare<BattlePassClosedSignal>();
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,25 @@
+#include "client/tutorial/Install.h"
+#include "client/tutorial/FtueService.h"
+#include "client/tutorial/FtueSteps.h"
+#include "client/tutorial/ObjectTagService.h"
+#include "engine/assets/Types.h"
+
+namespace Korvane::Client {
+
+void InstallTutorial(Container& container) {
+    container.Bind<FtueService>().AsSingle();
+    container.Bind<ObjectTagService>().AsSingle();
+}
+
+void RegisterTutorial() {
+    using namespace Engine;
+    AssetTypes::Add<FtueSteps>();
+    AssetTypes::Add<FtueCharacter>();
+    AssetTypes::Add<FtueAbility>();
+    AssetTypes::Add<FtueCard>();
+    AssetTypes::Add<FtueResource>();
+    AssetTypes::Add<FtueShopProduct>();
+    ComponentTypes::Add<ObjectTagger>();
+}
+
+} // namespace Korvane::Client
