@@ -3,7 +3,7 @@
 #include "client/combat/clocks/ITimekeeperAdapter.h"
 #include "client/combat/end/CombatValidationDirector.h"
 #include "client/combat/end/EndScreens.h"
-#include "client/foundation/device/QualitySettingsService.h"
+#include "client/foundation/settings/QualitySettingsService.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/messages/Messages.h"
 #include "client/foundation/state/GlobalStateService.h"

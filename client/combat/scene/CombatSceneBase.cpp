@@ -1,7 +1,7 @@
 #include "client/combat/scene/CombatSceneBase.h"
 #include "client/combat/clocks/ITimekeeperAdapter.h"
 #include "client/combat/directors/CombatDirectorFactoryBase.h"
-#include "client/foundation/device/QualitySettingsService.h"
+#include "client/foundation/settings/QualitySettingsService.h"
 #include "client/foundation/dialogs/GenericDialog.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/messages/Messages.h"
