@@ -26,7 +26,7 @@ using namespace Authoring;
 static GatewayData TakeOwn(Draft& draft) {
     GatewayData own;
     const Place place;
-    own.StartResources = ToQuantities(draft.Start);
+    for (const auto& [resourceId, amount] : draft.Start) own.StartResources.push_back({resourceId, amount});
     ReadJson(draft.Take("runs"), own.FirstRuns, place);
     ReadJson(draft.Take("products"), own.Products, place);
     for (const auto& pass : draft.Take("battlepass").get_array()) ReadJson(pass, own.BattlePass, place);

@@ -11,6 +11,7 @@
 #include "client/foundation/input/DebugInputView.h"
 #include "client/foundation/scenes/LoadAnotherScene.h"
 #include "client/foundation/scenes/SceneService.h"
+#include "client/foundation/start/InitialLoadingScreen.h"
 #include "client/foundation/ui/ButtonEventHandler.h"
 #include "client/foundation/ui/UiService.h"
 #include "client/foundation/uisystem/ScrollTweens.h"
@@ -48,6 +49,7 @@ void RegisterScreens() {
     ComponentTypes::Add<DebugInputView>();
     ComponentTypes::Add<DisableCameraOnSceneLoad>();
     ComponentTypes::Add<LoadAnotherScene>();
+    ComponentTypes::Add<InitialLoadingScreen>();
     ComponentTypes::Add<SceneService>();
     ComponentTypes::Add<UiBlueprintComponent>();
     ComponentTypes::Add<UiService>();

@@ -8,6 +8,7 @@
 #include "client/platform/analytics/IAnalyticsAdapter.h"
 #include "common/conversions/ConvertTo.h"
 #include "engine/assets/Resources.h"
+#include "engine/device/Device.h"
 
 namespace Korvane::Client {
 
@@ -72,7 +73,7 @@ void FtueService::TryExecuteBehaviour(const std::string& parameter, bool isUserI
             _overlay = _container.InstantiateTemplateForComponent<Engine::Component>(*overlay).object();
     if (isUserInteraction && _previous && !_previous->FtueStepBehaviourAnalyticsDescription.empty()) {
         TutorialStepEvent done{_previous->FtueStepBehaviourAnalyticsIndex,
-                               _previous->FtueStepBehaviourAnalyticsDescription};
+                               _previous->FtueStepBehaviourAnalyticsDescription, Engine::Device::Get().version};
         if (const auto* step = GetCurrentStep()) done.Category = step->Id;
         _analytics.LogEvent(done);
     }

@@ -11,7 +11,7 @@ Written Written::operator[](std::size_t element) const {
     return {File, Place + "/" + std::to_string(element), &Value->as_array().at(element)};
 }
 
-void Draft::ReadMembers(const RecordFields& fields, void* record, const Written& from) {
+void Draft::ReadMembers(const RecordReader& fields, void* record, const Written& from) {
     const auto read = [&](const json::value& value) {
         try {
             fields.Read(record, value, Place());

@@ -2,7 +2,7 @@
 #include "combat_engine/abilities/NodeKind.h"
 #include "combat_engine/hybrid/AiInputStrategy.h"
 #include "combat_engine/hybrid/CombatManager.h"
-#include "combat_engine/state/CombatStateFactory.h"
+#include "combat_engine/creation/CombatStateFactory.h"
 #include "common/data/Files.h"
 #include "sandbox/NewPlayer.h"
 #include "sandbox/Player.h"
@@ -36,12 +36,12 @@ TEST(GameData, TellsAllFaultsAtOnceWithTheirPlaces) {
          "[{ 'Id': 'spoon', 'Name': 'Ladle' },\n { 'Id': 'fork' }]",
          {"1: the name is part of 'Bram Ladle'", "2: a resource needs a name and an icon"}},
         {"heroes/Bram.json",
-         "{ 'Name': 'Bram Ladle', 'Landing': 'Good Morning!', 'Special': 'Everything Soup',\n"
-         "  'Cards': ['Solid Thwack', 'Wide Sweep', 'Solid Thwak'] }",
+         "{ 'Name': 'Bram Ladle', 'LandingAbilityId': 'Good Morning!',\n"
+         "  'ActiveAbilityIds': ['Solid Thwack', 'Wide Sweep', 'Solid Thwak', 'Everything Soup'] }",
          {"1: a hero needs three Active cards and a Special",
           "2: 'Solid Thwak' is not in abilities, did you mean 'Solid Thwack'?"}},
         {"enemies/Gull.json",
-         "{ 'Letter': 'G', 'Name': 'Gull', 'Abilities': ['Look Away'] }",
+         "{ 'Letter': 'G', 'Name': 'Gull', 'ActiveAbilityIds': ['Look Away'] }",
          {"1: an enemy needs an attack"}},
         {"abilities.json",
          "[{ 'Name': 'Bonk', 'Text': 'Bonk.', 'Steps': ['Damge(SelectedEnemy, 5)'] },\n"

@@ -67,4 +67,10 @@ Task<VantorLoginStatus> SessionAdapter::TryLogin(int retryCount) {
     co_return VantorLoginStatus::Success;
 }
 
+std::string CustomerIdOf(const IVantorService& vantorService) {
+    const auto* session = vantorService.SessionAdapter();
+    const auto id = session ? session->Service().GetCurrentPlayer().CustomerId : 0;
+    return id ? std::to_string(id) : "";
+}
+
 } // namespace Korvane::Client
