@@ -36,7 +36,6 @@ void RegisterCombat() {
     ComponentTypes::Add<LocatorPoint>();
     ComponentTypes::Add<TeamSpawnPoint>();
     ComponentTypes::Add<TurnMarkerView>();
-    AssetTypes::Add<CombatScreenStateFactory>();
 }
 
 } // namespace Korvane::Client

@@ -46,9 +46,9 @@ Task<> CombatSceneBase::RunBattle() {
 }
 
 /// The model that battles share; the first one makes it.
-template <class Model> static Model& GetOrCreate(GlobalState<std::shared_ptr<Model>>& slot, Model model) {
+template <class Model> static auto GetOrCreate(GlobalState<std::shared_ptr<Model>>& slot, Model model) {
     const auto shared = slot.Get();
-    return shared ? *shared : *slot.Update(std::make_shared<Model>(std::move(model)));
+    return shared ? shared : slot.Update(std::make_shared<Model>(std::move(model)));
 }
 
 struct SignedBattle {
@@ -77,13 +77,14 @@ Task<> CombatSceneBase::StartBattle() {
 
     auto& clocks = services().Timekeeper;
     _taskDelayer.emplace(clocks.GetCombatClock());
-    auto& autoCombat = GetOrCreate(globalState.AutoCombatModelState, AutoCombatModel());
-    _combatSpeedController.emplace(
-        GetOrCreate(globalState.CombatSpeedModelState, CombatSpeedModel{CombatSpeed::NORMAL}), clocks);
+    const auto autoCombat = GetOrCreate(globalState.AutoCombatModelState, AutoCombatModel());
+    const auto speed = GetOrCreate(globalState.CombatSpeedModelState, CombatSpeedModel{CombatSpeed::NORMAL});
+    _combatSpeedController.emplace(*speed, clocks);
     ListenToButtons();
-    _combatScreen = services().UiService.Create<CombatScreenBase>(CombatUiId());
+    _combatScreen = services().UiService.Create<CombatScreenBase>(
+        CombatUiId(), {.AutoCombatModel = autoCombat, .CombatSpeedModel = speed});
     _markers.emplace(_activeCharacterGroundMarker, _combatScreen->EnemyTargetMarker());
-    _targets.emplace(autoCombat);
+    _targets.emplace(*autoCombat);
     _markersSubDirector.emplace(*_targets, *_markers, services().SignalBus);
 
     const auto battle = co_await creating;

@@ -1,16 +1,7 @@
 #include "client/combat/screen/CombatScreenBase.h"
-#include "client/combat_hud/CombatModels.h"
-#include "client/foundation/state/GlobalStateService.h"
-#include "common/container/ServiceLocator.h"
 #include "engine/ui/Button.h"
 
 namespace Korvane::Client {
-
-CombatScreenState CombatScreenStateFactory::CreateState() const {
-    const auto& globalState = ServiceLocator<GlobalStateService>::Service();
-    return {.AutoCombatModel = globalState.AutoCombatModelState.TryGet(),
-            .CombatSpeedModel = globalState.CombatSpeedModelState.TryGet()};
-}
 
 void CombatScreenBase::HideBackButton() const { _backButton->object().SetActive(false); }
 

@@ -12,12 +12,6 @@ struct CombatScreenState : UiState {
     std::shared_ptr<Client::CombatSpeedModel> CombatSpeedModel;
 };
 
-/// The battle's scene has seen to it that both are there.
-struct CombatScreenStateFactory : UiStateFactoryOf<CombatScreenState> {
-    CombatScreenState CreateState() const override;
-    BOOST_DESCRIBE_CLASS(CombatScreenStateFactory, (UiStateFactoryOf<CombatScreenState>), (), (), ())
-};
-
 /// The controls over a battle. Its back button asks whether to leave.
 class CombatScreenBase : public UiBaseOf<CombatScreenState> {
 public:

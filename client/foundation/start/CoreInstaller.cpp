@@ -21,6 +21,8 @@
 #include "client/foundation/ui/UiInstaller.h"
 #include "client/heroes/Install.h"
 #include "client/main/Install.h"
+#include "client/main/scene/LoadingOverlay.h"
+#include "client/main/scene/MainScene.h"
 #include "client/map/Install.h"
 #include "client/platform/PlatformInstaller.h"
 #include "client/platform/VantorSettings.h"
@@ -28,6 +30,7 @@
 #include "client/tutorial/Install.h"
 #include "engine/assets/ComponentServices.h"
 #include "engine/assets/Resources.h"
+#include "engine/assets/Types.h"
 #include "engine/device/Folders.h"
 #include "engine/frame/World.h"
 #include "gateway/ApiGatewayClient.h"
@@ -121,6 +124,8 @@ void RegisterClient() {
     RegisterCombat();
     RegisterFeatureGates();
     RegisterMap();
+    ComponentTypes::Add<LoadingOverlay>();
+    ComponentTypes::Add<MainScene>();
     RegisterTutorial();
 }
 
