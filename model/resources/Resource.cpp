@@ -5,14 +5,14 @@ using Korvane::Model::ResourceQuantity;
 
 void Common::JsonCodec<ResourceQuantity>::Read(const json::value& from, ResourceQuantity& to, const Place& place) {
     const auto* members = place.strict ? from.if_object() : nullptr;
-    if (!members || members->size() != 1) return FieldsOf<ResourceQuantity>().Read(&to, from, place);
+    if (!members || members->size() != 1) return ReaderOf<ResourceQuantity>().Read(&to, from, place);
     const auto& [resourceId, quantity] = *members->begin();
     to.ResourceId = resourceId;
     JsonCodec<int>::Read(quantity, to.Quantity, place[resourceId]);
 }
 
 bool Common::JsonCodec<ResourceQuantity>::Write(const ResourceQuantity& from, json::value& to) {
-    FieldsOf<ResourceQuantity>().Write(&from, to);
+    WriteRecord(WritersOf<ResourceQuantity>(), &from, to);
     return true;
 }
 
