@@ -23,7 +23,9 @@ Task<> CombatValidation::ValidateCombatAsync() {
                                                    AnalyticsEventSource::LevelComplete);
         _isApplied = true;
     }
-    co_await _services.MapNodeService.ResolveDungeon(globalState.CurrentDungeonIdState.TryGet());
+    const auto dungeonId = globalState.CurrentDungeonIdState.TryGet();
+    if (_services.MapNodeService.Find(dungeonId)) // not every dungeon lies on the map
+        co_await _services.MapNodeService.ResolveDungeon(dungeonId);
 }
 
 template <class Client, class CombatAction>
