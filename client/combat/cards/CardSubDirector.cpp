@@ -29,6 +29,11 @@ void CardSubDirector::ResolveCardEvents() {
     }
 }
 
+void CardSubDirector::Terminate() {
+    _listening.clear();
+    _eventQueue.clear();
+}
+
 void CardSubDirector::AbilityEnabled(const Guid& abilityId) const {
     _combatService.CombatModel.OnAbilityEnabled(abilityId);
 }

@@ -25,8 +25,8 @@ public:
     void AbilityEnabled(const Guid& abilityId) const;
     void AbilityDisabled(const Guid& abilityId) const;
 
-    /// Nothing new comes.
-    void Terminate() { _listening.clear(); }
+    /// Nothing is shown any more.
+    void Terminate();
 
 private:
     template <class Event, class Args> void Queue(Event& event, void (CombatService::*show)(const Args&));

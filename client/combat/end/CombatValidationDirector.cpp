@@ -7,7 +7,7 @@
 
 namespace Korvane::Client {
 
-/// Only its own button and what leaves the battle answer it.
+/// Only its own button and what leaves the battle answer it. In the latter case nobody waits any more.
 struct RetryToConnectDialogHandler : GenericDialogHandlerBase {
     RetryToConnectDialogHandler()
         : GenericDialogHandlerBase{"Connection to server lost", "Reconnect", "GenericDialog.Button.Reconnect",
@@ -53,7 +53,9 @@ Task<bool> CombatValidationDirector::HandleValidationAsync() {
     if (!failure) co_return true;
     LogError("[CombatValidation] " + TextOf(failure) + "\n" + _combatValidation->Recording);
     if (!IsWorthRetrying(failure)) co_return true;
-    co_return !co_await RetryToConnectDialogHandler().ShowAsync();
+    while (!co_await RetryToConnectDialogHandler().ShowAsync()) {
+    } // "back" is no answer
+    co_return false;
 }
 
 } // namespace Korvane::Client

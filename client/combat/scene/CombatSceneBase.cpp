@@ -112,9 +112,9 @@ bool CombatSceneBase::StartNextTurn(Combat::CombatManagerBase& combatManager) {
 
 Task<> CombatSceneBase::ExecuteOnWorker(std::function<void()> action) {
     _targets->SetFrozen(true);
-    const Finally executed([this] { _targets->SetFrozen(false); });
     _action = RunOnWorker(std::move(action));
     co_await *_action;
+    _targets->SetFrozen(false);
 }
 
 // ---- the ways out

@@ -27,7 +27,7 @@
 #include <semaphore>
 
 namespace Korvane::Client {
-using testing::AllOf, testing::ElementsAre, testing::HasSubstr, testing::Not;
+using testing::AllOf, testing::ElementsAre, testing::HasSubstr;
 
 // ---- plain screens for the end of a battle
 
@@ -183,7 +183,7 @@ TEST_F(BattleTest, IsWonAfterAReconnect) {
     gateway->Fail("combat/resolve", {.status = 503, .times = 1});
     Fight("meadow_01");
     WaitFor("Reconnect");
-    EXPECT_THAT(failures.Take(), ElementsAre(AllOf(HasSubstr("\"Actions\":[{"), Not(HasSubstr("Signature\":\"0")))));
+    EXPECT_THAT(failures.Take(), ElementsAre(AllOf(HasSubstr(R"("Actions":[{)"), HasSubstr(R"("Signature":"")"))));
     Picture("battle-reconnect");
     Wait(0.6);
     Tap("Reconnect");
@@ -245,10 +245,16 @@ TEST_F(BattleTest, CanBeLeftInTheMiddleOfAnAction) {
 
 TEST_F(BattleTest, ThatCannotBeginLeadsBack) {
     Begin();
+    Fight("");
+    Wait(2);
+    ComeHome();
+    EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("a battle")));
+
     Fight("meadow_09"); // still locked
-    Wait(3);
+    Wait(2);
     EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("a battle")));
     See("Connection lost"); // as after every request that fails
+    EXPECT_TRUE(The<ISceneService>().IsSceneLoaded(SceneNames::CombatHybrid));
 }
 
 TEST_F(BattleTest, LeavesNothingBehind) {

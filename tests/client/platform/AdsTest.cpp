@@ -3,6 +3,7 @@
 #include "tests/engine/WorldTest.h"
 
 namespace Korvane::Client {
+using Engine::WorldTest;
 using State = Vantor::Ads::State;
 
 /// The player closes it in the moment in which it opens.
@@ -15,7 +16,7 @@ struct QuickAds : Vantor::Ads {
     }
 };
 
-TEST_F(Engine::WorldTest, NobodyWaitsForASurveyThatIsOver) {
+TEST_F(WorldTest, NobodyWaitsForASurveyThatIsOver) {
     Vantor::PlatformClient platform("http://127.0.0.1:1/"); // nobody listens there
     auto owned = std::make_unique<QuickAds>(platform);
     auto& ads = *owned;
