@@ -3,6 +3,7 @@
 #include "client/foundation/dialogs/ConnectionLostDialog.h"
 #include "client/foundation/dialogs/FullScreenFlash.h"
 #include "client/foundation/dialogs/GenericDialog.h"
+#include "client/foundation/dialogs/GoodbyeMessage.h"
 #include "client/foundation/dialogs/HelpDialog.h"
 #include "client/foundation/dialogs/MessageDialog.h"
 #include "client/foundation/dialogs/PauseDialog.h"
@@ -24,6 +25,7 @@ static void RegisterDialogs() {
     ComponentTypes::Add<ConnectionLostDialog>();
     ComponentTypes::Add<FullScreenFlash>();
     ComponentTypes::Add<GenericDialog>();
+    ComponentTypes::Add<GoodbyeMessageView>();
     ComponentTypes::Add<HelpDialog>();
     ComponentTypes::Add<MessageDialog>();
     ComponentTypes::Add<PauseDialog>();

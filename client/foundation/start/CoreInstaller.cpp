@@ -2,6 +2,7 @@
 #include "client/combat/Install.h"
 #include "client/foundation/Register.h"
 #include "client/foundation/bundles/AssetsInstaller.h"
+#include "client/foundation/dialogs/GoodbyeMessage.h"
 #include "client/foundation/dialogs/NetworkErrorSignalHandler.h"
 #include "client/foundation/gates/Install.h"
 #include "client/foundation/input/InputHandler.h"
@@ -10,6 +11,7 @@
 #include "client/foundation/objects/GameObjectPoolService.h"
 #include "client/foundation/scenes/SceneService.h"
 #include "client/foundation/settings/ColorSettings.h"
+#include "client/foundation/settings/SettingsDialogPresenter.h"
 #include "client/foundation/start/AuthService.h"
 #include "client/foundation/start/Bootstrapper.h"
 #include "client/foundation/start/BootstrapperOverlay.h"
@@ -73,6 +75,9 @@ static void InstallDateTimeService(Container& container) {
     container.Bind<IDateTimeService, IInitializable>().To<DateTimeService>().AsSingle();
 }
 
+static void InstallSettingsDialog(Container& container) { container.Bind<SettingsDialogPresenter>().AsSingle(); }
+static void InstallGoodbyeMessage(Container& container) { container.Bind<GoodbyeMessageLoader>().AsSingle(); }
+
 static void InstallInternetConnectionService(Container& container) {
     container.Bind<InternetConnectionService>().AsSingle();
 }
@@ -112,9 +117,11 @@ void InstallCore(Container& container) {
                                InstallEvents,
                                InstallDungeonStoryDialogs,
                                InstallDailyQuests,
+                               InstallSettingsDialog,
                                InstallTutorial,
                                InstallInternetConnectionService,
-                               InstallBattlePass})
+                               InstallBattlePass,
+                               InstallGoodbyeMessage})
         install(container);
 }
 
@@ -124,9 +131,9 @@ void RegisterClient() {
     RegisterCombat();
     RegisterFeatureGates();
     RegisterMap();
+    RegisterTutorial();
     ComponentTypes::Add<LoadingOverlay>();
     ComponentTypes::Add<MainScene>();
-    RegisterTutorial();
 }
 
 // ---- the running game
