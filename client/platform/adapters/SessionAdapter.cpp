@@ -5,6 +5,7 @@
 #include "client/foundation/tasks/ExponentialBackoffCalculator.h"
 #include "client/platform/AppEnvFactory.h"
 #include "client/platform/ConnectionRetries.h"
+#include "client/platform/IVantorService.h"
 #include "client/platform/VantorSettings.h"
 #include "engine/device/Device.h"
 #include <fmt/format.h>

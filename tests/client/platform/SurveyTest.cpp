@@ -7,8 +7,10 @@ struct Survey : Vantor::Ads {
     using Ads::Ads, Ads::SetState;
     bool Show(const std::string& placement) override {
         SetState(placement, State::Shown);
+        if (closesAtOnce) SetState(placement, State::Hidden);
         return true;
     }
+    bool closesAtOnce = false;
 };
 
 struct SurveyTest : PlatformTest {
@@ -38,6 +40,10 @@ TEST_F(SurveyTest, IsShownOnlyWhenItIsReadyAndEndsWhenItIsClosed) {
     Pass(0.5);
     Pass(0.1);
     EXPECT_TRUE(shown.done());
+
+    survey.closesAtOnce = true;
+    survey.SetState("survey", Vantor::Ads::State::Ready);
+    EXPECT_TRUE(ads.ShowSurvey(true).done());
 }
 
 } // namespace Korvane::Client
