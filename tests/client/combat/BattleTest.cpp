@@ -25,6 +25,7 @@
 #include <fstream>
 #include <malloc.h>
 #include <semaphore>
+#include <thread>
 
 namespace Korvane::Client {
 using testing::AllOf, testing::ElementsAre, testing::HasSubstr;
@@ -222,8 +223,8 @@ TEST_F(BattleTest, GoesOnWhenADirectorFailsAndEndsWhenTheGatewayRefusesIt) {
 TEST_F(BattleTest, CanBeLeftInTheMiddleOfAnAction) {
     Begin();
     std::binary_semaphore begun(0), mayEnd(0);
-    world.Part<Mischief>().whenAbilityExecutes = [&, first = true]() mutable {
-        if (!std::exchange(first, false)) return;
+    world.Part<Mischief>().whenAbilityExecutes = [&, here = std::this_thread::get_id(), first = true]() mutable {
+        if (std::this_thread::get_id() == here || !std::exchange(first, false)) return;
         begun.release();
         mayEnd.acquire();
     };
