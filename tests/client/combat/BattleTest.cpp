@@ -275,6 +275,8 @@ TEST_F(BattleTest, LeavesNothingBehind) {
     const auto memory = mallinfo2().uordblks;
     const int objectsBefore = objects();
     for (int i = 0; i < 45; ++i) fight();
+    EXPECT_EQ(CountRequests("POST combat/resolve"), 50);
+    EXPECT_EQ(world.Part<Mischief>().battles.size(), 50u);
     EXPECT_EQ(objects(), objectsBefore);
     EXPECT_LT(mallinfo2().uordblks, memory + 1'000'000);
     const auto alive = std::ranges::count_if(world.Part<Mischief>().battles, [](auto& it) { return !it.expired(); });
