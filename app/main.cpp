@@ -4,6 +4,7 @@
 #include <exception>
 #include <map>
 #include <string>
+#include <vector>
 
 static const char* usage =
     "korvane [--headless]\n"

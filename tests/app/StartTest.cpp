@@ -98,6 +98,7 @@ TEST_F(StartTest, EndsForAPlayerWhomThePlatformRefuses) {
 TEST_F(StartTest, SaysSoWhenTheGatewayDies) {
     App app(data, gateway);
     app.WaitFor("Initializing systems...");
+    app.WaitFor("Authenticating..."); // on the platform it has been done
     gateway.Stop();
     app.WaitFor("Connection lost");
     app.Wait(1);
