@@ -1,9 +1,10 @@
 #include "app/Play.h"
 #include "client/foundation/start/CoreInstaller.h"
+#include "client/platform/vantor/Dialogs.h"
 #include "common/tasks/Clock.h"
 #include "engine/device/Folders.h"
 #include "engine/frame/World.h"
-#include "engine/device/Preferences.h"
+#include "engine/render/Screen.h"
 #include "sandbox/LocalGateway.h"
 #include "tests/engine/TempFolder.h"
 #include <benchmark/benchmark.h>
@@ -23,7 +24,7 @@ static void WarmStart(benchmark::State& state) {
     const auto start = [&] {
         World world;
         Folders::SetData(data.path);
-        Preferences::Set("TosDialog.Accepted", "en-US");
+        Client::Vantor::TosDialog::Accept("en-US");
         Client::RegisterClient();
         ConnectTo(gateway);
         Client::StartGame();
@@ -41,3 +42,25 @@ static void WarmStart(benchmark::State& state) {
     state.counters["longest frame in ms"] = std::chrono::duration<double, std::milli>(longest).count();
 }
 BENCHMARK(WarmStart)->Unit(benchmark::kMillisecond);
+
+/// A frame of the loading screen, drawn.
+static void LoadingScreen(benchmark::State& state) {
+    const TempFolder data;
+    const Sandbox::LocalGateway gateway;
+    ManualClock clock(DateTime(2030, 1, 1)); // it stands still, and so does the start-up
+    const ClockScope programClock(clock);
+    World world;
+    Folders::SetData(data.path);
+    Client::RegisterClient();
+    ConnectTo(gateway);
+    Client::StartGame();
+    auto& screen = Screen::Get();
+    screen.SetSize({1280, 720});
+    for (int frame = 0; frame < 60; ++frame) world.Frame(0.033);
+    screen.Capture();
+    for (auto _ : state) {
+        world.Frame(0.033);
+        screen.Capture();
+    }
+}
+BENCHMARK(LoadingScreen)->Unit(benchmark::kMillisecond);

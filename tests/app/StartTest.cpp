@@ -1,37 +1,12 @@
-#include "app/Play.h"
-#include "client/foundation/start/CoreInstaller.h"
-#include "engine/device/Folders.h"
-#include "sandbox/LocalGateway.h"
-#include "tests/Player.h"
-#include "tests/engine/TempFolder.h"
+#include "tests/app/Installation.h"
 
 namespace Korvane {
 
 using namespace testing;
 
-/// One run of the app, from its start to the moment in which it is closed.
-struct App : Engine::Player {
-    App(const TempFolder& data, const Sandbox::LocalGateway& gateway) {
-        Engine::Folders::SetData(data.path);
-        Client::RegisterClient();
-        ConnectTo(gateway);
-        Client::StartGame();
-    }
-    void TestBody() override {}
+using Start = Installation;
 
-    void WaitFor(std::string_view what, double seconds = 60) {
-        for (const double end = world.realTime + seconds; !Sees(what) && world.realTime < end;) Frame();
-        See(what);
-    }
-};
-
-/// An installation of the app, which can be started again and again.
-struct StartTest : Test {
-    TempFolder data;
-    Sandbox::LocalGateway gateway;
-};
-
-TEST_F(StartTest, BringsANewPlayerToTheHallAndKnowsThemTheNextTime) {
+TEST_F(Start, BringsANewPlayerToTheHallAndKnowsThemTheNextTime) {
     {
         App app(data, gateway);
         app.WaitFor("Authenticating...");
@@ -56,7 +31,27 @@ TEST_F(StartTest, BringsANewPlayerToTheHallAndKnowsThemTheNextTime) {
     }
 }
 
-TEST_F(StartTest, SignsInAgainWhenTheGatewayStumbles) {
+TEST_F(Start, AsksInTheOrderInWhichTheServicesNeedEachOther) {
+    const std::vector<std::string> order{"POST platform/session/1/sessions/register",
+                                         "POST auth",
+                                         "GET health",
+                                         "POST platform/configuration/1/fetch",
+                                         "GET configs",
+                                         "GET battle-pass",
+                                         "GET player/combatants",
+                                         "GET player/teams",
+                                         "GET player/profile",
+                                         "GET player/resources",
+                                         "GET node/resolved",
+                                         "GET quests/daily/claimed"};
+    App app(data, gateway);
+    app.EnterHall();
+    auto asked = gateway.Requests();
+    std::erase_if(asked, [&](const auto& each) { return std::ranges::find(order, each) == order.end(); });
+    EXPECT_EQ(asked, order);
+}
+
+TEST_F(Start, SignsInAgainWhenTheGatewayStumbles) {
     gateway.Fail("auth", {.status = 503, .times = 2});
     App app(data, gateway);
     app.WaitFor("Accept");
@@ -64,7 +59,7 @@ TEST_F(StartTest, SignsInAgainWhenTheGatewayStumbles) {
                                                  HasSubstr("[AuthService] Authentication failed (retryCount = 1)")));
 }
 
-TEST_F(StartTest, GivesUpAfterThreeTries) {
+TEST_F(Start, GivesUpAfterThreeTries) {
     gateway.Fail("auth", {.status = 503, .times = 3});
     App app(data, gateway);
     app.WaitFor("Failed to connect. Try again later...");
@@ -74,7 +69,7 @@ TEST_F(StartTest, GivesUpAfterThreeTries) {
     EXPECT_EQ(app.failures.Take().size(), 3u);
 }
 
-TEST_F(StartTest, SendsAnOldAppToTheStore) {
+TEST_F(Start, SendsAnOldAppToTheStore) {
     const Sandbox::LocalGateway newer({.minimumClientVersion = "99.0.0"});
     App app(data, newer);
     app.WaitFor("There is a new app version available.");
@@ -86,7 +81,7 @@ TEST_F(StartTest, SendsAnOldAppToTheStore) {
     EXPECT_THAT(app.failures.Take(), SizeIs(1));
 }
 
-TEST_F(StartTest, EndsForAPlayerWhomThePlatformRefuses) {
+TEST_F(Start, EndsForAPlayerWhomThePlatformRefuses) {
     gateway.Fail("platform/session/1/sessions/register", {.status = 403, .times = 9, .name = "ErrorBanned"});
     App app(data, gateway);
     app.WaitFor("Failed creating session!");
@@ -95,7 +90,7 @@ TEST_F(StartTest, EndsForAPlayerWhomThePlatformRefuses) {
     EXPECT_THAT(gateway.Requests(), Not(Contains("POST auth")));
 }
 
-TEST_F(StartTest, SaysSoWhenTheGatewayDies) {
+TEST_F(Start, SaysSoWhenTheGatewayDies) {
     App app(data, gateway);
     app.WaitFor("Initializing systems...");
     app.WaitFor("Authenticating..."); // on the platform it has been done

@@ -24,6 +24,7 @@
 #include "client/platform/IVantorService.h"
 #include "client/platform/adapters/IBillingAdapter.h"
 #include "client/platform/adapters/ISessionAdapter.h"
+#include "client/platform/analytics/ActionAnalytics.h"
 #include "client/platform/analytics/Events.h"
 #include "client/platform/analytics/IAnalyticsAdapter.h"
 #include "client/store/exchange/PurchaseService.h"
@@ -55,6 +56,7 @@ Task<> Bootstrapper::Start() {
     _overlay->Show();
     co_await InitializeServices();
     World::Get().Part<StartedServices>().all = true;
+    The<SessionAnalyticsController>(); // reports from now on
     if (_ftueService.IsFirstTime()) co_await AskForConsents();
     _overlay->Hide();
     co_await The<IAssetsDownloader>().SyncEnded();

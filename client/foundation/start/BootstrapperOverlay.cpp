@@ -4,13 +4,16 @@
 #include "client/foundation/messages/Messages.h"
 #include "client/foundation/start/InitialLoadingScreen.h"
 #include "client/foundation/ui/IUiService.h"
-#include "engine/audio/SoundEngine.h"
+#include "client/presentation/audio/IAudioWrapper.h"
 
 namespace Korvane::Client {
 
 void BootstrapperOverlay::Show() {
     _initialLoadingScreen = _uiService.Create<InitialLoadingScreen>(UiId::InitialLoadingOverlay);
-    _gameBooted = _messengerService.Subscribe<BootCompletedEvent>([this](const BootCompletedEvent&) { Hide(); });
+    _gameBooted = _messengerService.Subscribe<BootCompletedEvent>([this](const BootCompletedEvent&) {
+        Hide();
+        _gameBooted = {};
+    });
 }
 
 Task<> BootstrapperOverlay::Hide() {
@@ -18,9 +21,7 @@ Task<> BootstrapperOverlay::Hide() {
         if (_initialLoadingScreen) _initialLoadingScreen->OnUpdateLoading(progress, total);
     });
     co_await _assetsDownloader.SyncEnded();
-    auto& sounds = Engine::SoundEngine::Get();
-    sounds.AddBankPath(DlcSoundBankFile);
-    sounds.LoadBank(DlcSoundBankFile);
+    AudioWrapper::Instance().LoadBank(DlcSoundBankFile);
 }
 
 } // namespace Korvane::Client
