@@ -10,13 +10,13 @@ int CombatModel::NumRooms() const {
     return waves ? int(waves->size()) : 0;
 }
 
-void CombatService::StartBattle(std::shared_ptr<const Dungeon> dungeon, CharacterModels combatants) {
+void CombatService::Reset() {
     CombatModel.CanPlayCard = CombatModel.IsAllEnemiesDefeated = false;
     CombatModel.Deck.clear();
+    CombatModel.CurrentCombatants.clear();
     CombatModel.CurrentCombatantType.Set(CombatantType::Player);
     CombatModel.MaxMoves.Set(0);
-    CombatModel.CurrentCombatants = std::move(combatants);
-    CombatModel.DungeonBlueprint.Set(std::move(dungeon));
+    CombatModel.DungeonBlueprint.Set(nullptr);
 }
 
 void CombatService::SetMovesCounter(const Combat::CombatState& combatState) {

@@ -31,8 +31,12 @@ class CombatService {
 public:
     Client::CombatModel CombatModel;
 
-    /// Nothing of the last battle is left.
-    void StartBattle(std::shared_ptr<const Dungeon> dungeon, CharacterModels combatants);
+    /// Nothing of the last battle is left. Before anybody listens to the new one.
+    void Reset();
+    void SetCurrentCombatants(CharacterModels combatants) { CombatModel.CurrentCombatants = std::move(combatants); }
+    void SetDungeonBlueprint(std::shared_ptr<const Dungeon> dungeon) {
+        CombatModel.DungeonBlueprint.Set(std::move(dungeon));
+    }
     void StartTurn(CombatantType combatantType) { CombatModel.CurrentCombatantType.Set(combatantType); }
     void SetMovesCounter(const Combat::CombatState& combatState);
     void SetMovesCounter(int maxMoves) { CombatModel.MaxMoves.Set(maxMoves); }

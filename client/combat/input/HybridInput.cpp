@@ -1,6 +1,6 @@
 #include "client/combat/input/HybridInput.h"
-#include "client/combat/input/AbilityCardMessages.h"
 #include "client/combat/CombatStateExtension.h"
+#include "client/combat/input/AbilityCardMessages.h"
 #include "client/combat/targets/CombatTargets.h"
 #include "client/foundation/messages/TemporaryListeners.h"
 #include "combat_engine/hybrid/AiInputStrategy.h"

@@ -16,7 +16,8 @@ void CombatHybridScene::CreateBattle(std::shared_ptr<Combat::CombatState> combat
     CharacterModels heroes;
     for (const auto& hero : combatState->Players.Combatants)
         heroes.push_back(services().CharacterService.GetByCharacterId(hero.Character->Id));
-    services().CombatService.StartBattle(combatState->Dungeon.Dungeon, std::move(heroes));
+    services().CombatService.SetCurrentCombatants(std::move(heroes));
+    services().CombatService.SetDungeonBlueprint(combatState->Dungeon.Dungeon);
 
     _combatManager = services().Gateway.Combat().CreateCombatManager();
     _cardSubDirector.emplace(*_combatManager, *combatState, services().CombatService);

@@ -1,11 +1,12 @@
 #include "client/combat/scene/CombatSceneBase.h"
+#include "client/combat/CombatService.h"
 #include "client/combat/clocks/ITimekeeperAdapter.h"
 #include "client/combat/directors/CombatDirectorFactoryBase.h"
-#include "client/foundation/settings/QualitySettingsService.h"
 #include "client/foundation/dialogs/GenericDialog.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/messages/Messages.h"
 #include "client/foundation/scenes/ISceneService.h"
+#include "client/foundation/settings/QualitySettingsService.h"
 #include "client/foundation/state/GlobalStateService.h"
 #include "client/foundation/ui/IUiService.h"
 #include "client/platform/analytics/GameAnalytics.h"
@@ -65,6 +66,7 @@ static SignedBattle CreateSignedBattle(const Gateway::ApiGatewayClient& gateway,
 Task<> CombatSceneBase::StartBattle() {
     auto& globalState = services().GlobalState;
     globalState.CombatResultState.Update(nullptr);
+    services().CombatService.Reset();
     auto& quality = services().QualitySettingsService;
     quality.DisableSleepTimeout();
     quality.EnableLoadSettings();

@@ -1,5 +1,7 @@
+#include "client/combat/CombatService.h"
 #include "client/combat/end/CombatEndedDirector.h"
 #include "client/combat/end/EndScreens.h"
+#include "client/combat/input/AbilityCardMessages.h"
 #include "client/combat/scene/CombatHybridScene.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/messages/Messages.h"
@@ -13,6 +15,7 @@
 #include "client/platform/VantorSettings.h"
 #include "combat_engine/hybrid/CombatManager.h"
 #include "common/container/ServiceLocator.h"
+#include "common/events/SignalBus.h"
 #include "engine/assets/Content.h"
 #include "engine/assets/Types.h"
 #include "engine/device/Folders.h"
@@ -61,6 +64,7 @@ class PlainDefeat : public PlainScreen<DefeatScreenState> {
 // ---- the real scene, in which the computer also plays for the player
 
 struct Mischief {
+    bool isPlayedByHand = false;
     bool directorFails = false;
     std::function<void()> whenAbilityExecutes; // on the battle's thread
     Subscription executing;
@@ -80,6 +84,7 @@ class ComputerBattle : public CombatHybridScene {
     BOOST_DESCRIBE_CLASS(ComputerBattle, (CombatHybridScene), (), (), ())
 
     std::unique_ptr<IHybridInputHandler> CreatePlayerInput() override {
+        if (World::Get().Part<Mischief>().isPlayedByHand) return CombatHybridScene::CreatePlayerInput();
         return std::make_unique<AiHybridInputHandler>(state());
     }
     CombatDirectorController::Factories CreateDirectorFactories(Combat::Hybrid::CombatManager& combatManager,
@@ -185,8 +190,8 @@ TEST_F(BattleTest, IsWonAfterAReconnect) {
     Fight("meadow_01");
     WaitFor("Reconnect");
     EXPECT_THAT(failures.Take(), ElementsAre(AllOf(HasSubstr(R"("Actions":[{)"), HasSubstr(R"("Signature":"")"))));
-    Picture("battle-reconnect");
     Wait(0.6);
+    Picture("battle-reconnect");
     Tap("Reconnect");
     WaitFor("Victory with 3 stars");
     GoOn(UiId::VictoryScreen);
@@ -218,6 +223,39 @@ TEST_F(BattleTest, GoesOnWhenADirectorFailsAndEndsWhenTheGatewayRefusesIt) {
     EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("stumbles"), HasSubstr("stumbles"), HasSubstr("stumbles"),
                                              HasSubstr("CombatValidation")));
     EXPECT_EQ(CountRequests("POST combat/resolve"), 1);
+}
+
+TEST_F(BattleTest, IsPlayedByHandAndGivenUp) {
+    Begin();
+    world.Part<Mischief>().isPlayedByHand = true;
+    Fight("meadow_01");
+    Wait(2);
+    const auto& model = The<CombatService>().CombatModel;
+    const auto play = [&](const Guid& card) {
+        EXPECT_TRUE(model.CanPlayCard);
+        The<SignalBus>().Fire(AbilityCardUseMessage{card});
+        Wait(0.5);
+    };
+    const auto isInHand = [&](const Guid& card) {
+        return std::ranges::count(model.Deck, card, &Combat::Hybrid::Card::Id) > 0;
+    };
+    ASSERT_FALSE(model.Deck.empty());
+    const auto first = model.Deck[0].Id;
+    play(AsGuid("ace")); // nobody has it
+    EXPECT_TRUE(isInHand(first));
+    play(first);
+    EXPECT_FALSE(isInHand(first));
+
+    const auto leave = [&](const char* answer) {
+        Tap("Back");
+        Wait(0.6);
+        Tap(answer);
+        Wait(0.6);
+    };
+    leave("No");
+    EXPECT_TRUE(model.CanPlayCard);
+    leave("Yes");
+    ComeHome();
 }
 
 TEST_F(BattleTest, CanBeLeftInTheMiddleOfAnAction) {
