@@ -1,5 +1,6 @@
 #include "client/platform/adapters/IAdsAdapter.h"
-#include "tests/client/platform/PlatformTest.h"
+#include "client/platform/vantor/PlatformClient.h"
+#include "tests/Player.h"
 
 namespace Korvane::Client {
 
@@ -13,32 +14,25 @@ struct Survey : Vantor::Ads {
     bool closesAtOnce = false;
 };
 
-struct SurveyTest : PlatformTest {
-    Vantor::PlatformClient platform{"http://127.0.0.1:1/"};
-    Engine::World world;
-    void Pass(double seconds) {
-        clock.Advance(std::chrono::duration_cast<TimeSpan>(std::chrono::duration<double>(seconds)));
-        MainQueue::Current().WaitForWorkers();
-        world.Frame(seconds);
-    }
+struct SurveyTest : Engine::Player {
+    Vantor::PlatformClient platform{"http://127.0.0.1:1/"}; // nobody listens there
 };
 
 TEST_F(SurveyTest, IsShownOnlyWhenItIsReadyAndEndsWhenItIsClosed) {
     auto owned = std::make_unique<Survey>(platform);
     auto& survey = *owned;
     AdsAdapter ads(std::move(owned), "survey");
-    Pass(0.1); // nobody answers: the placement has failed
+    Wait(0.1); // nobody answers: the placement has failed
     EXPECT_TRUE(ads.ShowSurvey(true).done());
 
     survey.SetState("survey", Vantor::Ads::State::Ready);
     EXPECT_TRUE(ads.ShowSurvey(false).done()); // the tutorial goes on
     const auto shown = ads.ShowSurvey(true);
     survey.SetState("other", Vantor::Ads::State::Hidden);
-    for (int i = 0; i < 5; ++i) Pass(0.5);
+    Wait(2.5);
     EXPECT_FALSE(shown.done());
     survey.SetState("survey", Vantor::Ads::State::Hidden);
-    Pass(0.5);
-    Pass(0.1);
+    Wait(0.6);
     EXPECT_TRUE(shown.done());
 
     survey.closesAtOnce = true;
