@@ -192,6 +192,10 @@ TEST_F(BattleTest, IsWonAfterAReconnect) {
     EXPECT_THAT(failures.Take(), ElementsAre(AllOf(HasSubstr(R"("Actions":[{)"), HasSubstr(R"("Signature":"")"))));
     Wait(0.6);
     Picture("battle-reconnect");
+    gateway->Fail("node/resolved", {.status = 503, .times = 1}); // when the battle itself has been accepted
+    Tap("Reconnect");
+    Wait(2);
+    EXPECT_EQ(failures.Take().size(), 1u);
     Tap("Reconnect");
     WaitFor("Victory with 3 stars");
     GoOn(UiId::VictoryScreen);
@@ -256,6 +260,17 @@ TEST_F(BattleTest, IsPlayedByHandAndGivenUp) {
     EXPECT_TRUE(model.CanPlayCard);
     leave("Yes");
     ComeHome();
+}
+
+TEST_F(BattleTest, IsLeftWhenTheRulesHaveFailed) {
+    Begin();
+    world.Part<Mischief>().isPlayedByHand = true;
+    Fight("meadow_01");
+    Wait(2);
+    The<SignalBus>().Fire(AbilityCardMoveMessage{The<CombatService>().CombatModel.Deck.at(0).Id, 99});
+    Wait(1);
+    ComeHome();
+    EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("The hand has no place 99.")));
 }
 
 TEST_F(BattleTest, CanBeLeftInTheMiddleOfAnAction) {
