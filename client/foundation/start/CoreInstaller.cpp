@@ -1,4 +1,5 @@
 #include "client/foundation/start/CoreInstaller.h"
+#include "client/combat/Install.h"
 #include "client/foundation/Register.h"
 #include "client/foundation/bundles/AssetsInstaller.h"
 #include "client/foundation/dialogs/GoodbyeMessage.h"
@@ -22,6 +23,7 @@
 #include "client/foundation/ui/UiInstaller.h"
 #include "client/heroes/Install.h"
 #include "client/main/Install.h"
+#include "client/main/scene/LoadingOverlay.h"
 #include "client/main/scene/MainScene.h"
 #include "client/map/Install.h"
 #include "client/platform/Install.h"
@@ -31,7 +33,6 @@
 #include "engine/assets/ComponentServices.h"
 #include "engine/assets/Resources.h"
 #include "engine/assets/Types.h"
-#include "engine/clocks/Timekeeper.h"
 #include "engine/device/Folders.h"
 #include "engine/frame/World.h"
 #include "gateway/ApiGatewayClient.h"
@@ -67,10 +68,6 @@ static void InstallCommons(Container& container) {
     container.Bind<NetworkErrorSignalHandler, IInitializable, ITickable>().NonLazy().AsSingle();
 }
 
-static void InstallTimekeeper(Container& container) {
-    container.Bind<Timekeeper>().FromMethod(FromTemplate<Timekeeper>("Timekeeper")).NonLazy().AsSingle();
-}
-
 static void InstallDateTimeService(Container& container) {
     container.Bind<const NetworkSettings>()
         .FromMethod([] { return Resources::Load<const NetworkSettings>("Settings/NetworkSettings"); })
@@ -94,24 +91,48 @@ void InstallCore(Container& container) {
     container.Bind<IInitializable>().To<Bootstrapper>().AsSingle();
 
     // Services of one type, such as those that tick, get their turns in this order.
-    for (const auto install :
-         {InstallAnalytics,       InstallApiGateway,     InstallVantor,    InstallAssets,
-          InstallPayment,         InstallCommons,        InstallUi,        InstallTimekeeper,
-          InstallPlayerProfile,   InstallLabyrinth,      InstallIslands,   InstallCharacters,
-          InstallDungeons,        InstallFeatureGates,   InstallGachas,    InstallLootTables,
-          InstallMerchants,       InstallPurchases,      InstallResources, InstallResourceRecharger,
-          InstallDateTimeService, InstallLeaderboards,   InstallEvents,    InstallDungeonStoryDialogs,
-          InstallDailyQuests,     InstallSettingsDialog, InstallTutorial,  InstallInternetConnectionService,
-          InstallBattlePass,      InstallGoodbyeMessage})
+    for (const auto install : {InstallAnalytics,
+                               InstallApiGateway,
+                               InstallVantor,
+                               InstallAssets,
+                               InstallPayment,
+                               InstallCommons,
+                               InstallUi,
+                               InstallTimekeeper,
+                               InstallPlayerProfile,
+                               InstallCombat,
+                               InstallLabyrinth,
+                               InstallIslands,
+                               InstallCharacters,
+                               InstallDungeons,
+                               InstallFeatureGates,
+                               InstallGachas,
+                               InstallLootTables,
+                               InstallMerchants,
+                               InstallPurchases,
+                               InstallResources,
+                               InstallResourceRecharger,
+                               InstallDateTimeService,
+                               InstallLeaderboards,
+                               InstallEvents,
+                               InstallDungeonStoryDialogs,
+                               InstallDailyQuests,
+                               InstallSettingsDialog,
+                               InstallTutorial,
+                               InstallInternetConnectionService,
+                               InstallBattlePass,
+                               InstallGoodbyeMessage})
         install(container);
 }
 
 void RegisterClient() {
     RegisterFoundation();
     RegisterPlatform();
+    RegisterCombat();
     RegisterFeatureGates();
     RegisterMap();
     RegisterTutorial();
+    ComponentTypes::Add<LoadingOverlay>();
     ComponentTypes::Add<MainScene>();
 }
 

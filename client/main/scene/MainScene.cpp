@@ -5,8 +5,9 @@ namespace Korvane::Client {
 
 Routine MainScene::Initialize(std::shared_ptr<MainSceneContext>) {
     co_await NextFrame(); // the hall is drawn once before it is seen
-    if (const auto cover = _uiService->GetById(UiId::InitialLoadingOverlay))
-        if (!_uiService->Close(cover)) _uiService->Pop(); // nothing else is open yet
+    for (const auto id : {UiId::InitialLoadingOverlay, UiId::LoadingOverlay})
+        if (const auto cover = _uiService->GetById(id))
+            if (!_uiService->Close(cover)) _uiService->Pop(); // nothing else is open yet
 }
 
 } // namespace Korvane::Client
