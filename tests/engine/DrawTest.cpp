@@ -72,6 +72,30 @@ TEST_F(DrawTest, PicturesAreSharpAtEverySize) {
     Expect(picture, {-26, 0}, Color{0, 0, 0});
 }
 
+TEST_F(DrawTest, OddThingsDoNoHarm) {
+    auto& box = Box(canvas, {40, 40}, Red);
+    auto& label = SceneObject::Make("", canvas).Add<Label>();
+    const auto look = [&] {
+        Frame();
+        Screen::Get().Capture();
+    };
+    for (const float size : {0.f, 0.01f, -5.f, 1e7f}) {
+        box.size = vec2(size);
+        look();
+    }
+    box.size = vec2(40);
+    for (const vec3 angles : {vec3(0, 90, 0), vec3(90, 0, 0), vec3(0, 180, 45)}) {
+        box.angles = angles;
+        look();
+    }
+    for (const char* text : {"", " ", "\n", "\xF0\x9F", "\uFE0F", "<color=#12", "\u200D\u200D"}) {
+        label.text = text;
+        look();
+    }
+    Screen::Get().SetSize({1, 1});
+    look();
+}
+
 TEST_F(DrawTest, TexturesShowWhatHasBeenApplied) {
     auto& object = SceneObject::Make("Strip", canvas);
     object.size = {40, 20};
