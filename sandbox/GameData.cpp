@@ -7,9 +7,10 @@
 namespace Korvane::Sandbox {
 
 static std::string HashOf(const ServedData& served, const GatewayData& own) {
-    auto all = ToJson(own);
-    for (const auto& [name, items] : served) all += name + json::serialize(items);
-    return GuidExtensions::Hash(all).ToString();
+    auto hash = GuidExtensions::Hash(ToJson(own)).ToString();
+    for (const auto& [name, items] : served)
+        for (const auto& item : items) hash = GuidExtensions::Hash(hash + name + json::serialize(item)).ToString();
+    return hash;
 }
 
 GameData::GameData(ServedData served, GatewayData own)

@@ -35,6 +35,7 @@ void Draft::ReadMembers(const RecordReader& fields, void* record, const Written&
 void Draft::PutJson(const std::string& kind, json::value item, const Written& from) {
     auto& items = _items[kind];
     const std::string id(item.at("Id").as_string());
+    if (id.empty() || id == Guid().ToString()) return AddFault(from, "this has no id");
     const auto [known, isNew] = _origins.try_emplace({kind, id}, items.size(), from);
     if (isNew) {
         items.push_back(std::move(item));

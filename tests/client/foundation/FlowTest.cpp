@@ -85,7 +85,7 @@ struct Flow : Screens {
 TEST_F(Flow, GoesFromScreenToSceneToTheEndOfTheConnection) {
     Picture("flow-1-root");
     Tap("Set sail");
-    Wait(0.13);
+    Wait(0.03);
     Picture("flow-2-question-slides-in");
     Wait(0.5);
     Picture("flow-3-question");

@@ -48,7 +48,7 @@ TEST_F(Fingers, TheMouseCanZoomToo) {
     EditorInputHandler input(signals, ui());
     Follow(input);
     const auto tick = world.Ticked.Subscribe([&] { input.Tick(); });
-    auto& [position, pressed, held, released] = Input::Get().mouse;
+    auto& position = Input::Get().mouse.position;
     Input::Get().control = true;
     position = {500, 500};
     Touch(Phase::Began, position, Input::Mouse);
