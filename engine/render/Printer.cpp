@@ -207,8 +207,8 @@ void Printer::MeasureGroups(Drawing& drawing, vec2 size) const {
 void Printer::DrawRows(const Drawing& drawing, Bitmap& onto, const PixelArea& rows) {
     const auto areaOf = [&](const Rect& area) {
         const float height = onto.height;
-        return PixelArea{int(std::floor(area.min.x)), int(std::floor(height - area.max().y)), int(std::ceil(area.max().x)),
-                    int(std::ceil(height - area.min.y))}
+        return PixelArea{int(std::floor(area.min.x)), int(std::floor(height - area.max().y)),
+                         int(std::ceil(area.max().x)), int(std::ceil(height - area.min.y))}
             .Cut(rows);
     };
     PixelArea clip = rows;

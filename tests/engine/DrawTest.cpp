@@ -1,3 +1,6 @@
+#include "common/json/Json.h"
+#include "engine/render/Lines.h"
+#include "engine/render/Mesh.h"
 #include "engine/render/Scenery.h"
 #include "tests/Player.h"
 
@@ -138,6 +141,33 @@ TEST_F(DrawTest, TheSceneLiesBehindTheCanvasesFarThingsFirst) {
     Expect(picture, {-12, 0}, Red);
     Expect(picture, {-30, 0}, Blue);
     Expect(picture, {0, 20}, Color());
+}
+
+TEST_F(DrawTest, MeshesAndLinesStandInTheScene) {
+    canvas.Destroy();
+    auto& eye = SceneObject::Make("Eye");
+    eye.tag = "MainCamera";
+    eye.Add<Camera>();
+    const auto square = std::make_shared<Mesh>();
+    square->vertices = {{-2, -2, 0}, {-2, 2, 0}, {2, 2, 0}, {2, -2, 0}};
+    square->triangles = {0, 1, 2, 0, 2, 3};
+    square->Loaded();
+    auto& board = SceneObject::Make("Board");
+    board.position.z = 10; // where a unit is 8.7 pixels
+    board.Add<MeshRenderer>().mesh = square;
+    auto& line = SceneObject::Make("Line").Add<LineRenderer>();
+    line.points = {{-4, 3, 10}, {4, 3, 10}}, line.width = 0.5f, line.color = Blue;
+    Frame();
+    const auto seen = Screen::Get().Capture();
+    EXPECT_GT(seen.Pixel(100, 50).g, 0.6f);
+    EXPECT_EQ(seen.Pixel(100, 50), seen.Pixel(114, 64)); // both triangles, without a gap
+    Expect(seen, {0, 26}, Blue);
+    board.angles.y = 180; // only its front is seen
+    Frame();
+    EXPECT_LT(Screen::Get().Capture().Pixel(100, 50).g, 0.2f);
+
+    square->triangles.back() = 4;
+    EXPECT_THROW(square->Loaded(), ContentError);
 }
 
 TEST_F(DrawTest, ACameraCanDrawIntoATexture) {
