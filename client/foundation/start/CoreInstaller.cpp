@@ -24,7 +24,7 @@
 #include "client/main/Install.h"
 #include "client/main/scene/MainScene.h"
 #include "client/map/Install.h"
-#include "client/platform/PlatformInstaller.h"
+#include "client/platform/Install.h"
 #include "client/platform/VantorSettings.h"
 #include "client/store/Install.h"
 #include "client/tutorial/Install.h"
