@@ -23,8 +23,9 @@ bool Pictures::Ready(const Picture& picture) {
     return !picture.baking.valid() || picture.baking.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
 }
 
-void Pictures::Finish(Picture& picture) {
+bool Pictures::Finish(Picture& picture) {
     if (picture.baking.valid()) Common::Guard("an image", [&] { picture.baked = picture.baking.get(); });
+    return picture.baked.bitmap.width > 0;
 }
 
 Bitmap& Pictures::LayerOf(const std::shared_ptr<const Texture>& texture) {
