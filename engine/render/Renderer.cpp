@@ -54,9 +54,12 @@ void DrawScene(Painter& painter, const Camera& camera) {
     std::ranges::sort(seen, std::less(),
                       [](const auto& each) { return std::tuple(each.renderer->order, -each.distance, each.number); });
     const auto standing = std::ranges::find_if(seen, [](const auto& each) { return each.renderer->order >= 0; });
-    for (auto it = seen.begin(); it != standing; ++it) it->renderer->Draw(painter);
-    for (const auto& each : seen) each.renderer->DrawShadow(painter);
-    for (auto it = standing; it != seen.end(); ++it) it->renderer->Draw(painter);
+    const auto draw = [&](auto from, auto to, auto part) {
+        for (; from != to; ++from) Guard(from->renderer->object().name, [&] { (from->renderer->*part)(painter); });
+    };
+    draw(seen.begin(), standing, &Renderer::Draw);
+    draw(seen.begin(), seen.end(), &Renderer::DrawShadow);
+    draw(standing, seen.end(), &Renderer::Draw);
 }
 
 } // namespace Engine

@@ -124,7 +124,7 @@ static void Draw(Painter& painter, const SceneObject& object, Placement at) {
     if (object.alpha < 1) painter.BeginGroup();
     object.VisitComponents([&](Component& component) {
         if (auto* graphic = dynamic_cast<Graphic*>(&component); graphic && graphic->enabled())
-            graphic->Draw(painter, at);
+            Guard(object.name, [&] { graphic->Draw(painter, at); });
     });
     if (masked) painter.Clip(OnScreen(painter, at));
     for (auto& child : object.children())

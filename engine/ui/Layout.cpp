@@ -135,8 +135,10 @@ void Grid::Arrange(vec2 size) {
 
 void RebuildLayout() {
     for (auto* canvas : CanvasesFromTop()) {
-        canvas->Fill();
-        Arrange(canvas->object());
+        Guard(canvas->object().name, [&] {
+            canvas->Fill();
+            Arrange(canvas->object());
+        });
     }
 }
 

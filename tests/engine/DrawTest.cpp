@@ -99,6 +99,21 @@ TEST_F(DrawTest, OddThingsDoNoHarm) {
     look();
 }
 
+TEST_F(DrawTest, WhatCannotDrawItselfLeavesTheRestAlone) {
+    struct Broken : Graphic {
+        void Draw(Painter&, const Placement&) override { throw std::runtime_error("broken"); }
+    };
+    auto& box = Box(canvas, {40, 40}, Red);
+    box.name = "Box";
+    box.Add<Broken>();
+    Box(canvas, {10, 10}, Green);
+    Frame();
+    const auto picture = Screen::Get().Capture();
+    EXPECT_THAT(failures.Take(), testing::ElementsAre("Box: broken"));
+    Expect(picture, {15, 0}, Red);
+    Expect(picture, {0, 0}, Green);
+}
+
 TEST_F(DrawTest, TexturesShowWhatHasBeenApplied) {
     auto& object = SceneObject::Make("Strip", canvas);
     object.size = {40, 20};
