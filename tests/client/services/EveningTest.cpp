@@ -64,28 +64,29 @@ struct Evening : Game {
     }
 };
 
-struct Services : Test {
+struct EveningTest : Test {
     const TempFolder data;
 };
 
-TEST_F(Services, FindAWholeEveningAgain) {
+TEST_F(EveningTest, FindAWholeEveningAgain) {
     const Sandbox::LocalGateway gateway{{.seed = 1,
                                          .player = NewPlayer()
+                                                       .Level(3)
                                                        .Finished("meadow_01")
                                                        .Has("token_fenna", 16)
                                                        .Has("token_drubb", 20)
-                                                       .Has("energy_campaign", 13)
-                                                       .Has("collectable_player_xp", 60)}};
+                                                       .Has("energy_campaign", 1)
+                                                       .Has("collectable_player_xp", 200)}};
     std::set<std::string> known;
     {
         Evening game(data, gateway);
         const auto& heroes = The<ICharacterService>();
         const auto bram = game.Hero("Bram"), fenna = game.Hero("Fenna"), drubb = game.Hero("Drubb");
-        while (heroes.LevelingUp().CanLevelUp(bram->PlayerCombatant.Value()->Level))
-            game.Await(heroes.LevelingUp().LevelUp(bram));
-        game.Await(heroes.LevelingUp().LevelUp(bram)); // can't be paid
-        EXPECT_EQ(bram->PlayerCombatant.Value()->Level, 5);
-        EXPECT_EQ(game.Has("currency_soft"), 500 - 410);
+        game.Await(heroes.LevelingUp().LevelUp(bram));
+        game.Await(heroes.LevelingUp().LevelUp(bram));
+        EXPECT_THROW(game.Await(heroes.LevelingUp().LevelUp(bram)), Exception); // no hero outgrows the player
+        EXPECT_EQ(bram->PlayerCombatant.Value()->Level, 3);
+        EXPECT_EQ(game.Has("currency_soft"), 500 - 80 - 95);
 
         game.Await(heroes.Promotion().Promote(fenna));
         game.Await(heroes.Promotion().Promote(fenna)); // can't be paid
@@ -137,46 +138,47 @@ TEST_F(Services, FindAWholeEveningAgain) {
     EXPECT_EQ(game.Known(), known);
 }
 
-TEST_F(Services, FollowTheCalendar) {
-    // A Thursday, the last of January. The sock event ends on Friday at noon.
+TEST_F(EveningTest, FollowTheCalendar) {
+    // From the last of January, a Thursday, to a Monday. The sock event ends on Friday at noon.
     const Sandbox::LocalGateway gateway{{.seed = 1, .player = NewPlayer().Finished("meadow_01")}};
-    Evening game(data, gateway, days(30) + hours(23));
-    auto& nodes = The<MapNodeService>();
-    auto& quests = The<DailyQuestService>();
-    auto& pass = The<BattlePassService>();
-    auto& events = The<EventService>();
-    const auto socks = events.GetEventInstance("event_socks");
+    {
+        Evening game(data, gateway, days(30) + hours(23));
+        auto& nodes = The<MapNodeService>();
+        auto& quests = The<DailyQuestService>();
+        auto& pass = The<BattlePassService>();
+        auto& events = The<EventService>();
+        const auto socks = events.GetEventInstance("event_socks");
 
-    game.Await(nodes.QuickLootAsync("meadow_01", 5));
-    game.Await(quests.LoadDailyQuestStatusAsync());
-    game.Await(quests.ClaimRewards("CampaignDungeonCompleted"));
-    game.Await(pass.LoadAsync());
-    EXPECT_EQ(nodes.Get("meadow_01")->RemainingDailyCount.Value(), 0);
-    EXPECT_TRUE(quests.IsDailyQuestClaimed("CampaignDungeonCompleted"));
-    EXPECT_EQ(pass.GetCurrentBattlePass()->ValidFor.Month, 1);
-    EXPECT_GT(pass.GetScore(), 0);
-    EXPECT_TRUE(events.IsAvailable(*socks));
+        game.Await(nodes.QuickLootAsync("meadow_01", 5));
+        game.Await(quests.LoadDailyQuestStatusAsync());
+        game.Await(quests.ClaimRewards("CampaignDungeonCompleted"));
+        game.Await(pass.LoadAsync());
+        EXPECT_EQ(nodes.Get("meadow_01")->RemainingDailyCount.Value(), 0);
+        EXPECT_TRUE(quests.IsDailyQuestClaimed("CampaignDungeonCompleted"));
+        EXPECT_EQ(pass.GetCurrentBattlePass()->ValidFor.Month, 1);
+        EXPECT_GT(pass.GetScore(), 0);
+        EXPECT_TRUE(events.IsAvailable(*socks));
 
-    game.clock.Advance(hours(1));
-    game.Await(nodes.UpdateCountsOfNewDayAsync());
-    game.Await(quests.LoadDailyQuestStatusAsync());
-    game.Await(quests.LoadDailyQuestClaimedAsync());
-    EXPECT_EQ(nodes.Get("meadow_01")->RemainingDailyCount.Value(), 5);
-    EXPECT_FALSE(quests.IsDailyQuestClaimed("CampaignDungeonCompleted"));
-    EXPECT_EQ(quests.GetDailyQuestStatus("CampaignDungeonCompleted"), 0);
-    EXPECT_EQ(pass.GetCurrentBattlePass()->ValidFor.Month, 2);
-    EXPECT_EQ(pass.GetScore(), 0);
-    EXPECT_TRUE(events.IsAvailable(*socks));
+        game.clock.Advance(hours(1));
+        game.Await(nodes.UpdateCountsOfNewDayAsync());
+        game.Await(quests.LoadDailyQuestStatusAsync());
+        game.Await(quests.LoadDailyQuestClaimedAsync());
+        EXPECT_EQ(nodes.Get("meadow_01")->RemainingDailyCount.Value(), 5);
+        EXPECT_FALSE(quests.IsDailyQuestClaimed("CampaignDungeonCompleted"));
+        EXPECT_EQ(quests.GetDailyQuestStatus("CampaignDungeonCompleted"), 0);
+        EXPECT_EQ(pass.GetCurrentBattlePass()->ValidFor.Month, 2);
+        EXPECT_EQ(pass.GetScore(), 0);
+        EXPECT_TRUE(events.IsAvailable(*socks));
 
-    game.clock.Advance(hours(12));
-    EXPECT_FALSE(events.IsAvailable(*socks));
-    EXPECT_LT(events.GetRemainingTime(*socks), TimeSpan(0));
-    game.clock.Advance(days(3)); // the next run
-    game.Await(events.UpdateAllEventInstancesAsync());
-    EXPECT_TRUE(events.IsAvailable(*events.GetEventInstance("event_socks")));
+        game.clock.Advance(hours(12));
+        EXPECT_FALSE(events.IsAvailable(*socks));
+        EXPECT_LT(events.GetRemainingTime(*socks), TimeSpan(0));
+    }
+    const Evening game(data, gateway, days(34));
+    EXPECT_TRUE(The<EventService>().IsAvailable(*The<EventService>().GetEventInstance("event_socks")));
 }
 
-TEST_F(Services, OpenGatesWithThePlayersLevel) {
+TEST_F(EveningTest, OpenGatesWithThePlayersLevel) {
     const Sandbox::LocalGateway gateway{{.player = NewPlayer().Has("collectable_player_xp", 64)}};
     Evening game(data, gateway);
     auto& quests = *The<FeatureGateService>().Get("DailyQuests");
@@ -188,12 +190,12 @@ TEST_F(Services, OpenGatesWithThePlayersLevel) {
     EXPECT_EQ(events.LevelsRemaining.Value(), 1);
 }
 
-TEST_F(Services, KeepWhatTheyKnowWhenTheGatewayRefuses) {
+TEST_F(EveningTest, KeepWhatTheyKnowWhenTheGatewayRefuses) {
     Sandbox::LocalGateway gateway{{.player = NewPlayer()
-                                                       .Finished("meadow_01")
-                                                       .Has("token_fenna", 16)
-                                                       .Has("token_drubb", 20)
-                                                       .Has("collectable_player_xp", 64)}};
+                                                 .Finished("meadow_01")
+                                                 .Has("token_fenna", 16)
+                                                 .Has("token_drubb", 20)
+                                                 .Has("collectable_player_xp", 64)}};
     Evening game(data, gateway);
     const auto& heroes = The<ICharacterService>();
     const auto fenna = game.Hero("Fenna"), drubb = game.Hero("Drubb");
