@@ -65,6 +65,8 @@ struct Evening : Game {
 };
 
 struct EveningTest : Test {
+    const ManualClock clock{DateTime(2030, 1, 1)}; // until the game has its own: the player begins with it
+    const ClockScope programClock{clock};
     const TempFolder data;
 };
 
@@ -75,7 +77,7 @@ TEST_F(EveningTest, FindAWholeEveningAgain) {
                                                        .Finished("meadow_01")
                                                        .Has("token_fenna", 16)
                                                        .Has("token_drubb", 20)
-                                                       .Has("energy_campaign", 1)
+                                                       .Has("energy_campaign", 13)
                                                        .Has("collectable_player_xp", 200)}};
     std::set<std::string> known;
     {
@@ -97,24 +99,24 @@ TEST_F(EveningTest, FindAWholeEveningAgain) {
         game.Await(The<TeamService>().SetCharactersInTeam(team, {drubb, bram, game.Hero("Tilly")}));
         EXPECT_THAT(team->Characters(), ElementsAre(drubb, bram)); // Tilly is locked
 
+        while (game.Has("energy_campaign") >= 6) game.Await(The<MapNodeService>().QuickLootAsync("meadow_01", 1));
+        EXPECT_EQ(game.Has("energy_campaign"), 1);
+        game.clock.Advance(minutes(30));
+        game.Wait(1);
+        EXPECT_EQ(game.Has("energy_campaign"), 7);
+        game.Await(The<MapNodeService>().QuickLootAsync("meadow_01", 1));
+
         EXPECT_FALSE(game.IsOpen("meadow_03"));
         game.Win("meadow_02");
         EXPECT_TRUE(game.IsOpen("meadow_03"));
         EXPECT_TRUE(game.Await(The<IPlayerProfileService>().TryLevelUp()));
 
-        while (game.Has("energy_campaign") >= 6) game.Await(The<MapNodeService>().QuickLootAsync("meadow_01", 1));
-        const auto rest = game.Has("energy_campaign");
-        game.clock.Advance(minutes(30));
-        game.Wait(1);
-        EXPECT_EQ(game.Has("energy_campaign"), rest + 6);
-        game.Await(The<MapNodeService>().QuickLootAsync("meadow_01", 1));
-
-        const auto beads = game.Has("currency_hard");
+        const auto beads = game.Has("currency_hard"), breakfast = game.Has("energy_campaign");
         game.Await(game.payment().PurchaseProductAsync(AsGuid("Pinch of Sunbeads")));
         const auto exchange = The<PurchaseService>().Get("currency_hard", "energy_campaign");
         game.Await(The<PurchaseService>().Purchase(exchange));
         EXPECT_EQ(game.Has("currency_hard"), beads + 80 - 20);
-        EXPECT_EQ(game.Has("energy_campaign"), rest + 50);
+        EXPECT_EQ(game.Has("energy_campaign"), breakfast + 50);
         EXPECT_EQ(exchange->GetCurrentSourceAmount(), 40);
 
         auto& quests = The<DailyQuestService>();
