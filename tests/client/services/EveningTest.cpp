@@ -129,12 +129,24 @@ TEST_F(EveningTest, FindAWholeEveningAgain) {
         known = game.Known();
         game.Wait(12); // until analytics are sent
         std::vector<std::string> told;
-        for (const auto& [name, parameters, time] : gateway.AnalyticsEvents()) {
-            const auto value = [&](const char* key) { return parameters.contains(key) ? parameters.at(key) : "-"; };
-            told.push_back(name + " " + value("id") + " " + value("type") + " " + value("value") + " " +
-                           value("player_level") + " " + value("sc") + " " + value("hc"));
-        }
-        EXPECT_THAT(told, ElementsAre());
+        for (const auto& [name, parameters, time] : gateway.AnalyticsEvents())
+            if (name == "currency_changed" || name.starts_with("hero_"))
+                told.push_back(fmt::format("{} {}: level {}, {} buttons, {} beads", name, parameters.at("source"),
+                                           parameters.at("player_level"), parameters.at("sc"), parameters.at("hc")));
+        std::erase_if(told, [](const auto& each) { return each.contains("QuickLoot") || each.contains("received"); });
+        EXPECT_THAT(told, ElementsAre("currency_changed HeroLevelUp: level 3, 420 buttons, 60 beads",
+                                      "hero_level_upgrade None: level 3, 420 buttons, 60 beads",
+                                      "currency_changed HeroLevelUp: level 3, 325 buttons, 60 beads",
+                                      "hero_level_upgrade None: level 3, 325 buttons, 60 beads",
+                                      "hero_rank_upgrade None: level 3, 325 buttons, 60 beads",
+                                      "hero_unlocked None: level 3, 325 buttons, 60 beads",
+                                      "currency_changed LevelComplete: level 3, 775 buttons, 65 beads",
+                                      "currency_changed LevelComplete: level 3, 775 buttons, 70 beads",
+                                      "currency_changed PlayerLevelUp: level 3, 1175 buttons, 70 beads",
+                                      "currency_changed PlayerLevelUp: level 3, 1175 buttons, 75 beads",
+                                      "currency_changed Shop: level 4, 1175 buttons, 155 beads",
+                                      "currency_changed MerchantShop: level 4, 1175 buttons, 135 beads",
+                                      "currency_changed DailyQuest: level 4, 1275 buttons, 135 beads"));
     }
     Evening game(data, gateway, hours(1));
     EXPECT_EQ(game.Known(), known);
