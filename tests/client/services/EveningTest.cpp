@@ -64,13 +64,13 @@ struct Evening : Game {
     }
 };
 
-struct EveningTest : Test {
+struct ServicesTest : Test {
     const ManualClock clock{DateTime(2030, 1, 1)}; // until the game has its own: the player begins with it
     const ClockScope programClock{clock};
     const TempFolder data;
 };
 
-TEST_F(EveningTest, FindAWholeEveningAgain) {
+TEST_F(ServicesTest, FindAWholeEveningAgain) {
     const Sandbox::LocalGateway gateway{{.seed = 1,
                                          .player = NewPlayer()
                                                        .Level(3)
@@ -152,7 +152,7 @@ TEST_F(EveningTest, FindAWholeEveningAgain) {
     EXPECT_EQ(game.Known(), known);
 }
 
-TEST_F(EveningTest, FollowTheCalendar) {
+TEST_F(ServicesTest, FollowTheCalendar) {
     // From the last of January, a Thursday, to a Monday. The sock event ends on Friday at noon.
     const Sandbox::LocalGateway gateway{{.seed = 1, .player = NewPlayer().Finished("meadow_01")}};
     {
@@ -192,7 +192,7 @@ TEST_F(EveningTest, FollowTheCalendar) {
     EXPECT_TRUE(The<EventService>().IsAvailable(*The<EventService>().GetEventInstance("event_socks")));
 }
 
-TEST_F(EveningTest, OpenGatesWithThePlayersLevel) {
+TEST_F(ServicesTest, OpenGatesWithThePlayersLevel) {
     const Sandbox::LocalGateway gateway{{.player = NewPlayer().Has("collectable_player_xp", 64)}};
     Evening game(data, gateway);
     auto& quests = *The<FeatureGateService>().Get("DailyQuests");
@@ -204,7 +204,7 @@ TEST_F(EveningTest, OpenGatesWithThePlayersLevel) {
     EXPECT_EQ(events.LevelsRemaining.Value(), 1);
 }
 
-TEST_F(EveningTest, KeepWhatTheyKnowWhenTheGatewayRefuses) {
+TEST_F(ServicesTest, KeepWhatTheyKnowWhenTheGatewayRefuses) {
     Sandbox::LocalGateway gateway{{.player = NewPlayer()
                                                  .Finished("meadow_01")
                                                  .Has("token_fenna", 16)
@@ -238,7 +238,11 @@ TEST_F(EveningTest, KeepWhatTheyKnowWhenTheGatewayRefuses) {
         EXPECT_ANY_THROW(ask()) << path;
         EXPECT_EQ(game.Known(), known) << path;
     }
-    game.failures.Take();
+
+    // What has been paid for is handed over, whatever fails after it.
+    gateway.Fail("node/meadow_01/daily/count", {.status = 503});
+    EXPECT_FALSE(game.Await(The<MapNodeService>().QuickLootAsync("meadow_01", 1)).Loot.AffectedResources.empty());
+    EXPECT_THAT(game.failures.Take(), Contains(HasSubstr("The counts of a node could not be read")));
 }
 
 } // namespace Korvane::Client
