@@ -1,6 +1,6 @@
 #include "app/Show.h"
 #include "app/Gallery.h"
-#include "client/foundation/Register.h"
+#include "client/foundation/start/CoreInstaller.h"
 #include "engine/assets/Content.h"
 #include "engine/frame/World.h"
 #include "engine/render/Renderer.h"
@@ -23,7 +23,7 @@ void Show(const std::string& path, const std::string& picture) {
     constexpr std::string_view Scenes = "scenes/";
     World world;
     RegisterGallery();
-    Client::RegisterFoundation();
+    Client::RegisterClient();
     auto& screen = Screen::Get();
     if (picture.empty()) screen.OpenWindow("Korvane: " + path, {1280, 720});
     if (path.starts_with(Scenes)) {

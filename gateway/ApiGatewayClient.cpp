@@ -57,6 +57,11 @@ std::string ApiGatewayClient::Auth(const std::string& accessToken, const AppEnv&
     return reply.VantorRefreshToken;
 }
 
+void ApiGatewayClient::LoadGameData() const {
+    _parts->configs.GetAll();
+    _parts->blueprints.Load();
+}
+
 const BlueprintClients& ApiGatewayClient::Blueprints() const { return _parts->blueprints; }
 const IReadOnlyConfigHandler& ApiGatewayClient::ConfigHandler() const { return _parts->configHandler; }
 

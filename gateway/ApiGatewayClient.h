@@ -47,6 +47,9 @@ public:
     std::string Auth(const std::string& accessToken, const AppEnv& appEnv) const;
     ASYNC_FORMS(Auth)
 
+    /// Reads all game data that this run has not read yet. From then on every look at it is answered from memory.
+    void LoadGameData() const;
+    ASYNC_FORMS(LoadGameData)
     const BlueprintClients& Blueprints() const;
     const IReadOnlyConfigHandler& ConfigHandler() const;
 

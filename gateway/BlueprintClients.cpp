@@ -35,6 +35,13 @@ BlueprintClients::BlueprintClients(IHttpClient& http, const std::filesystem::pat
       EventInstanceRepository(Repository<EventInstance, Guid>("events/instances", http, folder)),
       BattlePassRepository(std::make_unique<BattlePasses>("battle-pass", http, folder)) {}
 
+void BlueprintClients::Load() const {
+    const auto read = [](const auto&... repositories) { (repositories->GetAll(), ...); };
+    read(AbilityRepository, IslandRepository, EntryRequirementsRepository, CharacterRepository, DungeonRepository,
+         GachaRepository, LootTableRepository, ResourceRepository, MerchantRepository, MapNodeRepository,
+         EventRepository, EventInstanceRepository, BattlePassRepository);
+}
+
 template <class Condition> static auto Select(const IReadOnlyCharacterRepository& characters, Condition condition) {
     auto selected = characters.GetAll();
     std::erase_if(selected, [&](const auto& character) { return !condition(*character); });

@@ -13,6 +13,8 @@ using namespace Model;
 /// asks for what is new when it is first read, so read it on a worker.
 struct BlueprintClients {
     BlueprintClients(IHttpClient& httpClient, const std::filesystem::path& folder);
+    /// Reads all that was not read yet.
+    void Load() const;
 
     template <class Repository> using Owned = std::unique_ptr<const Repository>;
     const Owned<IReadOnlyAbilityRepository> AbilityRepository;

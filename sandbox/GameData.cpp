@@ -7,9 +7,10 @@
 namespace Korvane::Sandbox {
 
 static std::string HashOf(const ServedData& served, const GatewayData& own) {
-    auto all = ToJson(own);
-    for (const auto& [name, items] : served) all += name + json::serialize(items);
-    return GuidExtensions::Hash(all).ToString();
+    auto hash = GuidExtensions::Hash(ToJson(own)).ToString();
+    for (const auto& [name, items] : served)
+        for (const auto& item : items) hash = GuidExtensions::Hash(hash + name + json::serialize(item)).ToString();
+    return hash;
 }
 
 GameData::GameData(ServedData served, GatewayData own)
@@ -23,13 +24,13 @@ GameData::GameData(ServedData served, GatewayData own)
 
 using namespace Authoring;
 
-static GatewayData CollectOwn(Draft& draft) {
+static GatewayData TakeOwn(Draft& draft) {
     GatewayData own;
     const Place place;
-    own.StartResources = ToQuantities(draft.Start);
-    ReadJson(draft.Get("runs"), own.FirstRuns, place);
-    for (const auto& pass : draft.Get("battlepass")) ReadJson(pass, own.BattlePass, place);
-    ReadJson(draft.Get("products"), own.Products, place);
+    for (const auto& [resourceId, amount] : draft.Start) own.StartResources.push_back({resourceId, amount});
+    ReadJson(draft.Take("runs"), own.FirstRuns, place);
+    ReadJson(draft.Take("products"), own.Products, place);
+    for (const auto& pass : draft.Take("battlepass").get_array()) ReadJson(pass, own.BattlePass, place);
     own.RivalNames = draft.Rivals;
     return own;
 }
@@ -40,13 +41,13 @@ std::shared_ptr<const GameData> LoadGameData(const std::filesystem::path& folder
     ReadFolder(draft, folder);
     for (const auto& extra : extraFolders) ReadFolder(draft, extra);
 
+    CheckReferences(draft);
+
     ServedData served;
     for (const auto* kind : {"abilities", "characters", "islands", "node", "dungeons", "requirements", "loottables",
                              "resources", "gachas", "merchants", "events", "configs"})
-        served[kind] = draft.Get(kind);
-    auto data = std::make_shared<const GameData>(std::move(served), CollectOwn(draft));
-
-    CheckReferences(draft);
+        served[kind] = std::move(draft.Take(kind).get_array());
+    auto data = std::make_shared<const GameData>(std::move(served), TakeOwn(draft));
     for (const auto check : {CheckAbilities, CheckFighters, CheckMap, CheckRewards, CheckConfigs}) check(*data, draft);
     if (!draft.Faults().empty()) throw FormatException(JoinToString(draft.Faults(), "\n"));
     return data;

@@ -8,7 +8,7 @@ struct LocalGateway::Parts {
     explicit Parts(GatewayOptions options) : backend(std::move(options)) {}
 
     HttpReply Answer(const HttpRequest& request);
-    std::optional<int> TakeFailure(const std::string& path);
+    std::optional<Failure> TakeFailure(const std::string& path);
 
     Backend backend;
     std::mutex mutex;
@@ -29,12 +29,13 @@ static HttpReply Serve(const Service& service, Backend& backend, const HttpReque
 
 HttpReply LocalGateway::Parts::Answer(const HttpRequest& request) {
     static const Service gateway = GatewayService(), platform = PlatformService();
+    backend.Requests.Add(request.Method + " " + request.Path);
     const bool isPlatform = request.Path.starts_with(platform.Path);
     const auto& service = isPlatform ? platform : gateway;
     const auto refuse = [&](const Refusal& refusal) { return HttpReply{refusal.Status, service.Describe(refusal)}; };
     try {
-        if (const auto status = TakeFailure(request.Path))
-            return refuse({*status, "ServerException", "A test's failure."});
+        if (const auto failure = TakeFailure(request.Path))
+            return refuse({failure->status, failure->name, "A test's failure."});
         auto relative = request;
         relative.Path.erase(0, service.Path.size());
         return Serve(service, backend, relative);
@@ -46,12 +47,12 @@ HttpReply LocalGateway::Parts::Answer(const HttpRequest& request) {
     }
 }
 
-std::optional<int> LocalGateway::Parts::TakeFailure(const std::string& path) {
+std::optional<Failure> LocalGateway::Parts::TakeFailure(const std::string& path) {
     const std::lock_guard lock(mutex);
     auto* failure = failures.Get(path);
     if (!failure || failure->times < 1) return {};
     --failure->times;
-    return failure->status;
+    return *failure;
 }
 
 LocalGateway::LocalGateway(GatewayOptions options) : _parts(new Parts(std::move(options))) {
@@ -69,6 +70,7 @@ void LocalGateway::Fail(const std::string& path, Failure failure) {
     _parts->failures[path] = failure;
 }
 
+std::vector<std::string> LocalGateway::Requests() const { return _parts->backend.Requests.Get(); }
 std::vector<AnalyticsEvent> LocalGateway::AnalyticsEvents() const { return _parts->backend.Analytics.Get(); }
 
 void LocalGateway::Stop() { _parts->server.reset(); }

@@ -25,6 +25,7 @@ struct GatewayOptions {
 struct Failure {
     int status = 500;
     int times = 1;
+    std::string name = "ServerException"; // what the reply calls it, such as "ErrorBanned" of the platform
 };
 
 struct AnalyticsEvent {
@@ -48,6 +49,8 @@ public:
 
     /// Lets the next requests of a path fail, as in `Fail("auth", {.status = 503, .times = 2})`.
     void Fail(const std::string& path, Failure failure);
+    /// The newest requests, oldest first: "POST auth".
+    std::vector<std::string> Requests() const;
     /// The newest events that the client has sent to the platform, oldest first.
     std::vector<AnalyticsEvent> AnalyticsEvents() const;
     /// Ends the server after the running requests. Everything that was answered is in the file.

@@ -67,7 +67,7 @@ void BattleInMotion(benchmark::State& state) {
 }
 BENCHMARK(BattleInMotion)->Unit(benchmark::kMicrosecond);
 
-/// With every pixel, as a window shows it.
+/// With every pixel, as a window shows it. The processor time is that of all threads together.
 void BattleDrawn(benchmark::State& state) {
     SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
     Battle battle;
@@ -75,6 +75,6 @@ void BattleDrawn(benchmark::State& state) {
     Screen::Get().OpenWindow("Battle", {1280, 720});
     battle.Run(state);
 }
-BENCHMARK(BattleDrawn)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(BattleDrawn)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 
 } // namespace

@@ -1,8 +1,9 @@
+#include "combat_engine/recording/CombatResult.h"
 #include "tests/sandbox/Session.h"
 #include <benchmark/benchmark.h>
 #include <sched.h>
 
-using namespace Korvane::Sandbox;
+namespace Korvane::Sandbox {
 
 // Client and server share one core, so their rates are those of both together.
 
@@ -30,7 +31,7 @@ BENCHMARK_CAPTURE(Read, dungeons, "GET dungeons")->MeasureProcessCPUTime();
 
 /// From the request to the result in the player's file. Playing the battles doesn't count.
 static void ResolveBattles(benchmark::State& bench) {
-    const auto folder = std::filesystem::temp_directory_path() / Common::Guid::New().ToString();
+    const auto folder = std::filesystem::temp_directory_path() / Guid::New().ToString();
     {
         const LocalGateway gateway{
             {.stateFile = folder / "player", .player = NewPlayer().Has("energy_campaign", 1'000'000)}};
@@ -48,3 +49,5 @@ static void ResolveBattles(benchmark::State& bench) {
     Count(bench, "battles");
 }
 BENCHMARK(ResolveBattles)->UseRealTime();
+
+} // namespace Korvane::Sandbox

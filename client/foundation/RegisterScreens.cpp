@@ -3,6 +3,7 @@
 #include "client/foundation/dialogs/ConnectionLostDialog.h"
 #include "client/foundation/dialogs/FullScreenFlash.h"
 #include "client/foundation/dialogs/GenericDialog.h"
+#include "client/foundation/dialogs/GoodbyeMessage.h"
 #include "client/foundation/dialogs/HelpDialog.h"
 #include "client/foundation/dialogs/MessageDialog.h"
 #include "client/foundation/dialogs/PauseDialog.h"
@@ -12,6 +13,7 @@
 #include "client/foundation/input/DebugInputView.h"
 #include "client/foundation/scenes/LoadAnotherScene.h"
 #include "client/foundation/scenes/SceneService.h"
+#include "client/foundation/start/InitialLoadingScreen.h"
 #include "client/foundation/ui/ButtonEventHandler.h"
 #include "client/foundation/ui/UiService.h"
 #include "client/foundation/uisystem/ScrollTweens.h"
@@ -24,6 +26,7 @@ static void RegisterDialogs() {
     ComponentTypes::Add<ConnectionLostDialog>();
     ComponentTypes::Add<FullScreenFlash>();
     ComponentTypes::Add<GenericDialog>();
+    ComponentTypes::Add<GoodbyeMessageView>();
     ComponentTypes::Add<HelpDialog>();
     ComponentTypes::Add<MessageDialog>();
     ComponentTypes::Add<PauseDialog>();
@@ -50,6 +53,7 @@ void RegisterScreens() {
     ComponentTypes::Add<DebugInputView>();
     ComponentTypes::Add<DisableCameraOnSceneLoad>();
     ComponentTypes::Add<LoadAnotherScene>();
+    ComponentTypes::Add<InitialLoadingScreen>();
     ComponentTypes::Add<SceneService>();
     ComponentTypes::Add<UiBlueprintComponent>();
     ComponentTypes::Add<UiService>();

@@ -13,6 +13,7 @@ BOOST_DESCRIBE_STRUCT(VantorAdsSettings, (), (InterstitialSurveyId))
 /// How this build reaches the cloud platform and the game's gateway. Who ships a build fills in what is secret.
 struct VantorSettings : Engine::Asset {
     std::string PublisherName, ProductName, ClientId, Secret;
+    // Both addresses end with "/".
     std::string ServerAddress;         // of the game's gateway; none: the app starts one of its own
     std::string IdentityServerAddress; // of the platform
     VantorAdsSettings AdsSettings;

@@ -1,8 +1,7 @@
 #pragma once
 #include "combat_engine/state/StateBase.h"
-#include "common/events/Event.h"
+#include "common/events/LockedSubscribers.h"
 #include <atomic>
-#include <mutex>
 
 namespace Korvane::Combat {
 
@@ -11,12 +10,9 @@ namespace Korvane::Combat {
 template <class Args> class CombatEvent {
 public:
     [[nodiscard]] Subscription Subscribe(std::function<void(const Args&)> handler) {
-        auto added = std::make_unique<Handler>(std::move(handler));
-        auto& subscriber = *added;
         const std::lock_guard lock(_handlers->calling);
-        _handlers->Add(std::move(added));
         _isUsed = true;
-        return Subscription(_handlers, subscriber);
+        return Subscription(_handlers, _handlers->Add(std::make_unique<Handler>(std::move(handler))));
     }
 
     void operator()(const Args& args) const {
@@ -31,14 +27,7 @@ private:
         explicit Handler(std::function<void(const Args&)> call) : call(std::move(call)) {}
         std::function<void(const Args&)> call;
     };
-    struct Handlers : Subscribers {
-        std::recursive_mutex calling; // a handler may end itself
-        void Remove(Subscriber& subscriber) override {
-            const std::lock_guard lock(calling);
-            Subscribers::Remove(subscriber);
-        }
-    };
-    const std::shared_ptr<Handlers> _handlers = std::make_shared<Handlers>();
+    const std::shared_ptr<LockedSubscribers> _handlers = std::make_shared<LockedSubscribers>();
     std::atomic<bool> _isUsed = false;
 };
 

@@ -4,10 +4,10 @@
 
 namespace Common {
 
-void Subscribers::Remove(Subscriber& subscriber) {
-    const auto found = std::ranges::find(_all, &subscriber, &std::unique_ptr<Subscriber>::get);
+void Subscribers::Remove(std::uint64_t number) {
+    const auto found = std::ranges::find(_all, number, [](const auto& each) { return each->number; });
     if (found == _all.end()) return;
-    subscriber.subscribed = false;
+    (*found)->subscribed = false;
     Sweep();
 }
 
@@ -31,12 +31,12 @@ void Subscribers::Sweep() {
 Subscription& Subscription::operator=(Subscription&& other) noexcept {
     End();
     _event = std::move(other._event);
-    _subscriber = other._subscriber;
+    _number = other._number;
     return *this;
 }
 
 void Subscription::End() {
-    if (const auto event = std::exchange(_event, {}).lock()) event->Remove(*_subscriber);
+    if (const auto event = std::exchange(_event, {}).lock()) event->Remove(_number);
 }
 
 } // namespace Common

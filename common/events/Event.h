@@ -1,5 +1,6 @@
 #pragma once
 #include "common/errors/Log.h"
+#include <cstdint>
 #include <functional>
 #include <memory>
 #include <vector>
@@ -11,13 +12,18 @@ class Subscribers {
 public:
     struct Subscriber {
         virtual ~Subscriber() = default;
+        std::uint64_t number = 0;
         bool subscribed = true;
     };
     virtual ~Subscribers() = default;
 
-    void Add(std::unique_ptr<Subscriber> subscriber) { _all.push_back(std::move(subscriber)); }
+    /// Returns the number that it alone ever has here.
+    std::uint64_t Add(std::unique_ptr<Subscriber> subscriber) {
+        _all.push_back(std::move(subscriber));
+        return _all.back()->number = ++_last;
+    }
     /// At once, or after the call that is under way.
-    virtual void Remove(Subscriber& subscriber);
+    virtual void Remove(std::uint64_t number);
     void RemoveAll();
     bool empty() const;
 
@@ -32,6 +38,7 @@ public:
 private:
     void Sweep();
     std::vector<std::unique_ptr<Subscriber>> _all;
+    std::uint64_t _last = 0;
     int _calls = 0;
     bool _removed = false;
 };
@@ -40,8 +47,7 @@ private:
 class Subscription {
 public:
     Subscription() = default;
-    Subscription(std::weak_ptr<Subscribers> event, Subscribers::Subscriber& subscriber)
-        : _event(std::move(event)), _subscriber(&subscriber) {}
+    Subscription(std::weak_ptr<Subscribers> event, std::uint64_t number) : _event(std::move(event)), _number(number) {}
     Subscription(Subscription&&) = default;
     Subscription& operator=(Subscription&& other) noexcept;
     ~Subscription() { End(); }
@@ -49,7 +55,7 @@ public:
 
 private:
     std::weak_ptr<Subscribers> _event;
-    Subscribers::Subscriber* _subscriber = nullptr;
+    std::uint64_t _number = 0;
 };
 
 /// An ordered list of callbacks. It may change while it is being called: what has ended is not called any more, what
@@ -65,10 +71,7 @@ public:
 
     [[nodiscard]] Subscription Subscribe(std::function<void(Args...)> callback) {
         if (!_subscribers) _subscribers = std::make_shared<Subscribers>();
-        auto added = std::make_unique<Callback>(std::move(callback));
-        auto& subscriber = *added;
-        _subscribers->Add(std::move(added));
-        return Subscription(_subscribers, subscriber);
+        return Subscription(_subscribers, _subscribers->Add(std::make_unique<Callback>(std::move(callback))));
     }
 
     bool HasSubscribers() const { return _subscribers && !_subscribers->empty(); }

@@ -88,6 +88,7 @@ struct Press {
             SendExit(at);
             click = down = {};
         }
+        if (gone(drag)) drag = {};
         if (click || down) {
             if (!IsOver(at))
                 SendExit(at);

@@ -1,19 +1,27 @@
 #include "engine/render/Mesh.h"
+#include "common/json/Json.h"
 #include "engine/render/Lines.h"
-#include "engine/scene/Atmosphere.h"
 #include <glm/geometric.hpp>
 #include <map>
 
 namespace Engine {
 
+void Mesh::Loaded() {
+    const auto known = [this](int vertex) { return vertex >= 0 && vertex < int(vertices.size()); };
+    const auto fits = [this](const auto& list) { return list.empty() || list.size() == vertices.size(); };
+    if (triangles.size() % 3 != 0) throw ContentError("a triangle needs three vertices");
+    if (!std::ranges::all_of(triangles, known)) throw ContentError("a triangle names a vertex that is not there");
+    if (!fits(texture) || !fits(colors)) throw ContentError("each vertex needs a place on the texture and a colour");
+}
+
 Renderer::Bounds MeshRenderer::bounds() const {
     const auto toWorld = object().Placed().toWorld;
     vec3 min = toWorld[3], max = min;
     if (mesh)
-        for (bool first = true; const auto& vertex : mesh->vertices) {
+        for (const auto& vertex : mesh->vertices) {
             const vec3 at = toWorld * vec4(vertex, 1);
+            const bool first = &vertex == mesh->vertices.data();
             min = first ? at : glm::min(min, at), max = first ? at : glm::max(max, at);
-            first = false;
         }
     return {(min + max) / 2.f, max - min};
 }

@@ -11,6 +11,7 @@ struct Mesh : Asset {
     std::vector<vec2> texture;  // of each vertex; x is what a material's "_Range" counts in
     std::vector<Color> colors;  // of each vertex; none: white
 
+    void Loaded() override;
     BOOST_DESCRIBE_CLASS(Mesh, (Asset), (vertices, triangles, texture, colors), (), ())
 };
 

@@ -93,6 +93,7 @@ private:
 
 void Ink::Draw(const std::string& text, Fonts::Face face, float pixels, vec2 center, vec2 size, Color top, Color bottom,
                float angle, bool mirror) {
+    if (std::min(size.x, size.y) < 1) return;
     const Original original(*Fonts::Draw(text, face, pixels));
     const float c = std::cos(glm::radians(angle)), s = std::sin(glm::radians(angle));
     const float step = original.size().y / size.y, reach = glm::length(size) / 2 + 1;

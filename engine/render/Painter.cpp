@@ -19,20 +19,28 @@ static vec3 Divide(const vec4& at) { return at.w > 0 ? vec3(at.x / at.w, at.y / 
 
 vec3 View::Project(vec3 world) const { return Divide(toScreen * vec4(world, 1)); }
 
+/// Nobody sees all of what is much larger than the screen: it need not be that sharp.
+static Seen Bounded(Seen seen, vec2 screen) {
+    const vec2 most = 2.f * screen / seen.pixels;
+    if (const float share = std::min(most.x, most.y); share < 1)
+        seen.pixels = glm::round(seen.pixels * share), seen.unit *= share;
+    return seen;
+}
+
 const Seen& Painter::Choose(const std::shared_ptr<const Texture>& image, Shown& shown, const Seen& rest, vec2 pixels) {
     if (image->ownSize().x > 0) return shown.drawn = {image->ownSize()};
+    const Seen still = Bounded(rest, view.size);
+    Seen best = still;
     // What only breathes a little is not worth another picture.
-    Seen best = rest;
-    if (patient || glm::any(glm::greaterThan(glm::abs(pixels - rest.pixels), rest.pixels * 0.08f))) {
-        best.pixels = glm::round(pixels);
-        best.unit *= pixels.y / rest.pixels.y;
-    }
-    constexpr int Still = 4;
+    if (patient || glm::any(glm::greaterThan(glm::abs(pixels - rest.pixels), rest.pixels * 0.08f)))
+        best = Bounded({glm::round(pixels), rest.unit * pixels.y / rest.pixels.y, rest.element}, view.size);
+
+    constexpr int Frames = 4; // at rest
     if (shown.image.lock() != image || shown.drawn.element != rest.element)
-        shown = {image, patient ? best : rest, best};
+        shown = {image, still, best};
     else if (best != shown.wanted)
         shown.wanted = best, shown.still = 0;
-    else if (best != shown.drawn && ++shown.still >= Still && _pictures.Ready(_pictures.For(image, best)))
+    else if (best != shown.drawn && ++shown.still >= Frames && _pictures.Ready(_pictures.For(image, best)))
         shown.drawn = best;
     if (patient) shown.drawn = best;
     return shown.drawn;
@@ -46,7 +54,8 @@ void Painter::Draw(const std::shared_ptr<const Texture>& image, Shown& shown, co
         return Divide(toScreen * vec4(area.min + area.size * (part.min + part.size * at), 0, 1));
     };
     const vec3 a = corner({0, 0}), b = corner({0, 1}), c = corner({1, 1}), d = corner({1, 0});
-    if (std::min({a.z, b.z, c.z, d.z}) <= 0) return;
+    const float seenArea = std::abs((c.x - a.x) * (b.y - d.y) - (c.y - a.y) * (b.x - d.x)) / 2;
+    if (std::min({a.z, b.z, c.z, d.z}) <= 0 || seenArea < 0.25f) return; // behind the camera, or seen from the side
     const vec2 low = glm::min(glm::min(a, b), glm::min(c, d)), high = glm::max(glm::max(a, b), glm::max(c, d));
     if (high.x < 0 || high.y < 0 || low.x > view.size.x || low.y > view.size.y) return;
 

@@ -10,8 +10,10 @@ Picture& Pictures::For(const std::shared_ptr<const Texture>& texture, const Seen
     if (std::exchange(known.version, texture->version()) != texture->version()) known.pictures.clear();
     auto found = std::ranges::find(known.pictures, seen, &Picture::seen);
     if (found == known.pictures.end()) {
-        auto bake = [texture, seen] { return texture->Bake(seen); };
-        found = known.pictures.insert(found, Picture{seen, std::async(std::launch::async, std::move(bake))});
+        // Pixels are copied here: code may go on writing them.
+        const auto where = texture->ownSize().x > 0 ? std::launch::deferred : std::launch::async;
+        auto baking = std::async(where, [texture, seen] { return texture->Bake(seen); });
+        found = known.pictures.insert(found, Picture{seen, std::move(baking)});
     }
     found->lastUsed = _frame;
     return *found;
@@ -21,8 +23,9 @@ bool Pictures::Ready(const Picture& picture) {
     return !picture.baking.valid() || picture.baking.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
 }
 
-void Pictures::Finish(Picture& picture) {
+bool Pictures::Finish(Picture& picture) {
     if (picture.baking.valid()) Common::Guard("an image", [&] { picture.baked = picture.baking.get(); });
+    return picture.baked.bitmap.width > 0;
 }
 
 Bitmap& Pictures::LayerOf(const std::shared_ptr<const Texture>& texture) {

@@ -24,8 +24,8 @@ public:
     /// Stays where it is to the end of the frame.
     Picture& For(const std::shared_ptr<const Texture>& texture, const Seen& seen);
     static bool Ready(const Picture& picture);
-    /// Waits for the worker when it has to.
-    static void Finish(Picture& picture);
+    /// Waits for the worker when it has to. False: it could not be drawn.
+    static bool Finish(Picture& picture);
     /// What a camera draws on.
     Bitmap& LayerOf(const std::shared_ptr<const Texture>& texture);
     /// Once a frame: drops what has not been seen for a while.

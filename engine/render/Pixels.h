@@ -32,8 +32,15 @@ inline Lanes Over(Lanes top, Lanes under) { return top + Part(under * (255 - Alp
 
 /// Lays pixels over a row; `next` gives two at a time.
 template <class F> void Lay(std::uint32_t* to, int count, F next) {
-    for (; count >= 2; count -= 2, to += 2)
-        if (const Lanes top = next(); __builtin_reduce_or(top)) Store(to, Over(top, Load(to)));
+    for (; count >= 2; count -= 2, to += 2) {
+        const Lanes top = next();
+        std::uint64_t pixels[2];
+        std::memcpy(pixels, &top, sizeof top);
+        if ((pixels[0] & pixels[1]) >> 48 == 255)
+            Store(to, top); // both are opaque
+        else if (pixels[0] | pixels[1])
+            Store(to, Over(top, Load(to)));
+    }
     if (count < 1) return;
     std::uint32_t last[2] = {*to, 0};
     Store(last, Over(next(), Load(last)));
@@ -43,7 +50,7 @@ template <class F> void Lay(std::uint32_t* to, int count, F next) {
 /// The colours of a drawing step, made ready for pixels.
 class Stain {
 public:
-    explicit Stain(const Dye& dye) {
+    explicit Stain(const Dye& dye) : _covers(dye.cover.a > 0), _greys(dye.grey > 0) {
         const auto lanes = [](const Color& color, float scale) {
             const auto part = [&](float value) { return std::uint16_t(Clamp01(value) * scale + 0.5f); };
             const std::uint16_t b = part(color.b), g = part(color.g), r = part(color.r), a = part(color.a);
@@ -55,24 +62,27 @@ public:
         _grey = lanes({dye.grey, dye.grey, dye.grey, 0}, 128);
         _cover = lanes(dye.cover.WithAlpha(1), 255);
         _covered = lanes({cover, cover, cover, cover}, 128);
-        _plain = dye.tint == Color() && cover <= 0 && dye.grey <= 0;
+        _plain = dye.tint == Color() && !_covers && !_greys;
     }
     /// It changes nothing.
     bool plain() const { return _plain; }
 
     Lanes operator()(Lanes c) const {
-        constexpr Lanes Weights{28, 151, 77, 0, 28, 151, 77, 0}; // how light the eye sees them, of 256
-        const Lanes w = c * Weights;
-        const Lanes light = (w + __builtin_shufflevector(w, w, 1, 2, 0, 3, 5, 6, 4, 7) +
-                             __builtin_shufflevector(w, w, 2, 0, 1, 3, 6, 4, 5, 7)) >>
-                            8;
-        c = Part(Mix(c, light, _grey) * _tint);
-        return Mix(c, Part(_cover * AlphasOf(c)), _covered);
+        if (_greys) c = Mix(c, Light(c), _grey);
+        c = Part(c * _tint);
+        return _covers ? Mix(c, Part(_cover * AlphasOf(c)), _covered) : c;
     }
 
 private:
+    /// How light the eye sees each pixel.
+    static Lanes Light(Lanes c) {
+        c *= Lanes{28, 151, 77, 0, 28, 151, 77, 0}; // of 256
+        return (c + __builtin_shufflevector(c, c, 1, 2, 0, 3, 5, 6, 4, 7) +
+                __builtin_shufflevector(c, c, 2, 0, 1, 3, 6, 4, 5, 7)) >>
+               8;
+    }
     Lanes _tint, _grey, _cover, _covered;
-    bool _plain;
+    bool _covers, _greys, _plain;
 };
 
 /// Reads an image between its pixels. Beyond its edges it goes on as it ends.

@@ -15,9 +15,9 @@ struct Span {
 };
 
 /// A rectangle of pixels. Rows count from the top from here on.
-struct Printer::Area {
+struct PixelArea {
     int left, top, right, bottom;
-    Area Cut(const Area& by) const {
+    PixelArea Cut(const PixelArea& by) const {
         return {std::max(left, by.left), std::max(top, by.top), std::min(right, by.right), std::min(bottom, by.bottom)};
     }
     Span Cut(Span span) const { return {std::max(span.from, left), std::min(span.to, right)}; }
@@ -39,7 +39,7 @@ static Span SpanAt(std::span<const vec2> corners, int y) {
 }
 
 /// Calls `draw` for each row of an outline, as far as an area leaves anything of it.
-template <class Area, class F> static void ForRows(std::span<const vec2> corners, const Area& area, F draw) {
+template <class F> static void ForRows(std::span<const vec2> corners, const PixelArea& area, F draw) {
     float top = 1e9f, bottom = -1e9f;
     for (const auto& corner : corners) top = std::min(top, corner.y), bottom = std::max(bottom, corner.y);
     const int last = std::min(float(area.bottom), std::ceil(bottom));
@@ -50,7 +50,7 @@ template <class Area, class F> static void ForRows(std::span<const vec2> corners
 // ---- images
 
 /// Where an image comes to lie.
-struct Printer::Patch {
+struct Patch {
     const Bitmap* image;
     std::array<vec2, 4> corners; // around what is seen of it
     Stain stain;
@@ -58,7 +58,7 @@ struct Printer::Patch {
     glm::mat3 toImage{1};                             // from the screen; the third number divides the others
 
     Patch(const Step& step, float height);
-    void Draw(Bitmap& to, const Area& clip) const;
+    void Draw(Bitmap& to, const PixelArea& clip) const;
 
 private:
     void DrawRow(std::uint32_t* to, Span span, int y) const;
@@ -74,7 +74,7 @@ static glm::mat3 SquareTo(const std::array<vec2, 4>& corners) {
     return {vec3(d - a + g * d, g), vec3(b - a + h * b, h), vec3(a, 1)};
 }
 
-Printer::Patch::Patch(const Step& step, float height)
+Patch::Patch(const Step& step, float height)
     : image(&step.picture->baked.bitmap), corners(step.corners), stain(step.dye) {
     for (auto& corner : corners) corner.y = height - corner.y;
     const auto& [a, b, c, d] = corners; // lower left, upper left, upper right, lower right
@@ -108,11 +108,11 @@ Printer::Patch::Patch(const Step& step, float height)
     }
 }
 
-void Printer::Patch::Draw(Bitmap& to, const Area& clip) const {
+void Patch::Draw(Bitmap& to, const PixelArea& clip) const {
     ForRows(corners, clip, [&](int y, Span span) { DrawRow(&to.pixels[y * to.width], span, y); });
 }
 
-void Printer::Patch::DrawRow(std::uint32_t* row, Span span, int y) const {
+void Patch::DrawRow(std::uint32_t* row, Span span, int y) const {
     const auto lay = [&](auto next) {
         const int count = span.to - span.from;
         if (stain.plain())
@@ -147,8 +147,7 @@ void Printer::Patch::DrawRow(std::uint32_t* row, Span span, int y) const {
 // ---- triangles
 
 /// Its colours change evenly from corner to corner.
-template <class Area>
-static void DrawTriangle(Bitmap& to, std::span<const Corner, 3> corners, float alpha, const Area& clip) {
+static void DrawTriangle(Bitmap& to, std::span<const Corner, 3> corners, float alpha, const PixelArea& clip) {
     vec2 at[3];
     vec4 colors[3];
     for (int i = 0; i < 3; ++i) {
@@ -205,14 +204,14 @@ void Printer::MeasureGroups(Drawing& drawing, vec2 size) const {
 // ---- the whole
 
 /// Draws some rows, whatever happens to the others meanwhile.
-void Printer::DrawRows(const Drawing& drawing, Bitmap& onto, const Area& rows) {
+void Printer::DrawRows(const Drawing& drawing, Bitmap& onto, const PixelArea& rows) {
     const auto areaOf = [&](const Rect& area) {
         const float height = onto.height;
-        return Area{int(std::floor(area.min.x)), int(std::floor(height - area.max().y)), int(std::ceil(area.max().x)),
-                    int(std::ceil(height - area.min.y))}
+        return PixelArea{int(std::floor(area.min.x)), int(std::floor(height - area.max().y)),
+                         int(std::ceil(area.max().x)), int(std::ceil(height - area.min.y))}
             .Cut(rows);
     };
-    Area clip = rows;
+    PixelArea clip = rows;
     std::size_t depth = 0;
     const auto target = [&]() -> Bitmap& { return depth ? _layers[depth - 1] : onto; };
     const auto* patch = _patches.data();
@@ -268,14 +267,13 @@ Printer::Printer() = default;
 Printer::~Printer() = default;
 
 void Printer::Print(Drawing& drawing, std::uint32_t ground, Bitmap& onto) {
+    std::erase_if(drawing.steps, [](const Step& step) { return step.picture && !Pictures::Finish(*step.picture); });
     _patches.clear();
     std::size_t depth = 0, deepest = 0;
     for (const auto& step : drawing.steps) {
         if (step.kind == Step::Group) deepest = std::max(deepest, ++depth);
         if (step.kind == Step::EndOfGroup) --depth;
-        if (step.kind != Step::Image) continue;
-        Pictures::Finish(*step.picture);
-        _patches.emplace_back(step, onto.height);
+        if (step.kind == Step::Image) _patches.emplace_back(step, onto.height);
     }
     if (deepest > _layers.size()) _layers.resize(deepest);
     for (auto& layer : std::span(_layers).first(deepest))
@@ -286,7 +284,7 @@ void Printer::Print(Drawing& drawing, std::uint32_t ground, Bitmap& onto) {
     std::atomic<int> next = 0;
     _crew.Do([&] {
         for (int top; (top = next.fetch_add(Rows)) < onto.height;) {
-            const Area rows{0, top, onto.width, std::min(top + Rows, onto.height)};
+            const PixelArea rows{0, top, onto.width, std::min(top + Rows, onto.height)};
             std::fill(&onto.pixels[top * onto.width], &onto.pixels[rows.bottom * onto.width], ground);
             DrawRows(drawing, onto, rows);
         }

@@ -20,6 +20,9 @@ private:
     std::vector<std::thread> _threads;
 };
 
+struct Patch;
+struct PixelArea;
+
 /// Draws what a painter has taken up onto a bitmap.
 class Printer {
 public:
@@ -29,10 +32,8 @@ public:
     void Print(Drawing& drawing, std::uint32_t ground, Bitmap& onto);
 
 private:
-    struct Patch;
-    struct Area;
     void MeasureGroups(Drawing& drawing, vec2 size) const;
-    void DrawRows(const Drawing& drawing, Bitmap& onto, const Area& rows);
+    void DrawRows(const Drawing& drawing, Bitmap& onto, const PixelArea& rows);
 
     Crew _crew;
     std::vector<Patch> _patches; // one for each image of the drawing

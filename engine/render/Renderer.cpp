@@ -18,11 +18,7 @@ Material& Renderer::material(std::size_t index) {
     return *material;
 }
 
-Color Renderer::light() const {
-    float alpha = 1;
-    for (auto at = Ref<SceneObject>(object()); at; at = at->parent()) alpha *= at->alpha;
-    return Atmosphere::Get().ambient.WithAlpha(alpha);
-}
+Color Renderer::light() const { return Atmosphere::Get().ambient.WithAlpha(object().SeenAlpha()); }
 
 Color Renderer::Haze(float distance) {
     const auto& air = Atmosphere::Get();

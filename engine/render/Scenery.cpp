@@ -76,8 +76,9 @@ void Backdrop::Draw(Painter& painter) {
     const auto& view = painter.view;
     const vec2 screen = view.size, size = screen * (1 + 2 * Spare);
     const vec3 ahead = glm::cross(view.right, view.up);
-    const vec4 horizonAhead = view.toScreen * vec4(ahead.x, 0, ahead.z, 0);
-    const vec2 aside(-view.eye.x * view.scale / Distance, horizonAhead.y / horizonAhead.w - horizon * screen.y);
+    const vec4 level = view.toScreen * vec4(ahead.x, 0, ahead.z, 0); // none for who looks straight down
+    const float rise = level.w > 0 ? level.y / level.w - horizon * screen.y : 0;
+    const vec2 aside(-view.eye.x * view.scale / Distance, rise);
     const vec2 corner = glm::clamp(aside, -Spare * screen, Spare * screen) - Spare * screen;
     _coating.Draw(painter, look(), sprite, {size, painter.unit}, mat4(1), {corner, size}, {.tint = light()});
 }

@@ -16,6 +16,8 @@ public:
     std::string tag = "Untagged";
     std::string layer; // what cameras and rays pick out; empty: that of its parent
     float alpha = 1;   // of everything below too
+    /// Together with everything above it.
+    float SeenAlpha() const { return above() ? alpha * above()->SeenAlpha() : alpha; }
 
     /// A new object under the parent; without one at the root of the active scene.
     static SceneObject& Make(std::string name, const Ref<SceneObject>& parent = {});

@@ -139,7 +139,11 @@ void Canvas::Draw(Painter& painter, const SceneObject& part) const {
     const float distance = mode == Mode::Overlay ? 1 : painter.view.Project(at.toWorld[3]).z;
     if (distance <= 0) return;
     painter.unit = glm::length(vec3(at.toWorld[0])) * painter.view.scale / distance;
+    const auto parent = part.parent();
+    const float above = parent ? parent->SeenAlpha() : 1;
+    if (above < 1) painter.BeginGroup();
     Engine::Draw(painter, part, part.Placed());
+    if (above < 1) painter.EndGroup(above);
 }
 
 void DrawCanvases(Painter& painter, const Camera* camera) {

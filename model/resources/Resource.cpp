@@ -1,4 +1,20 @@
 #include "model/resources/Resource.h"
+#include "common/json/Json.h"
+
+using Korvane::Model::ResourceQuantity;
+
+void Common::JsonCodec<ResourceQuantity>::Read(const json::value& from, ResourceQuantity& to, const Place& place) {
+    const auto* members = place.strict ? from.if_object() : nullptr;
+    if (!members || members->size() != 1) return ReaderOf<ResourceQuantity>().Read(&to, from, place);
+    const auto& [resourceId, quantity] = *members->begin();
+    to.ResourceId = resourceId;
+    JsonCodec<int>::Read(quantity, to.Quantity, place[resourceId]);
+}
+
+bool Common::JsonCodec<ResourceQuantity>::Write(const ResourceQuantity& from, json::value& to) {
+    WriteRecord(WritersOf<ResourceQuantity>(), &from, to);
+    return true;
+}
 
 namespace Korvane::Model {
 

@@ -1,5 +1,11 @@
 #pragma once
 #include "model/Records.h"
+#include <boost/json/fwd.hpp>
+
+namespace Common {
+struct Place;
+template <class T> struct JsonCodec;
+} // namespace Common
 
 namespace Korvane::Model {
 
@@ -64,3 +70,9 @@ BOOST_DESCRIBE_STRUCT(PlayerResourceConfig, (),
                       (SoftCurrencyResourceId, PlayerExperienceResourceId, XpPotionResourceId))
 
 } // namespace Korvane::Model
+
+/// Authored files also write it as in `{ "currency_soft": 200 }`.
+template <> struct Common::JsonCodec<Korvane::Model::ResourceQuantity> {
+    static void Read(const boost::json::value& from, Korvane::Model::ResourceQuantity& to, const Place& place);
+    static bool Write(const Korvane::Model::ResourceQuantity& from, boost::json::value& to);
+};

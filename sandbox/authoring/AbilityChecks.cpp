@@ -19,7 +19,7 @@ static std::vector<std::string> GetTexts(const Ability& ability, const AbilityNo
     if (node.Controller == "ExternalVariable")
         for (const auto& variable : ability.Variables)
             if (const auto* id = FindNode(ability, node.InputNodes.at(0));
-                id && GetTexts(ability, *id).at(0) == variable.Id.ToString())
+                id && GetTexts(ability, *id) == std::vector{variable.Id.ToString()})
                 for (const auto& level : variable.Levels) texts.push_back(level.Data.Value.value_or(""));
     return texts;
 }
@@ -62,6 +62,7 @@ void CheckAbilities(const GameData& data, Draft& draft) {
     for (const auto& ability : data.Abilities.GetAll()) {
         const Subject about{draft, "abilities", ability->Id.ToString()};
         about.Must(!ability->Name.empty() && !ability->Description.empty(), "an ability needs a name and a text");
+        about.Must(!ability->Description.contains('{'), "the text names a value that the ability doesn't have");
         about.Must(ability->Nodes.size() <= MostNodes,
                    "an ability can't have more than " + std::to_string(MostNodes) + " nodes");
         for (const auto& node : ability->Nodes) {

@@ -32,6 +32,7 @@ static bool IsAttack(const std::shared_ptr<const Ability>& ability) {
 void CheckFighters(const GameData& data, Draft& draft) {
     for (const auto& character : data.Characters.GetAll()) {
         const Subject about{draft, "characters", character->Id.ToString()};
+        about.Must(!character->HeroAttributes || !character->NpcAttributes, "nobody is a hero and an enemy");
         if (character->HeroAttributes)
             CheckHero(data, about, *character);
         else
@@ -62,12 +63,12 @@ static void CheckNode(const GameData& data, const Subject& about, const MapNode&
             about.Must(std::ranges::count(other->AdjacentMapNodeIds, node.Id), "no road leads back from " + id);
 }
 
-static void CheckDungeon(const GameData& data, const Subject& about, const Dungeon& dungeon) {
-    const auto exchanges = data.Configs.Get<PurchaseConfig>()->PurchaseTables;
+static void CheckDungeon(const GameData& data, const Subject& about, const Dungeon& dungeon,
+                         const PurchaseConfig& exchanges) {
     const auto isSold = [&](const PurchasableResource& exchange) {
         return exchange.ResourceForSale.ResourceId == dungeon.Cost.ResourceId;
     };
-    about.Must(dungeon.Cost.ResourceAmount > 0 && std::ranges::any_of(exchanges, isSold),
+    about.Must(dungeon.Cost.ResourceAmount > 0 && std::ranges::any_of(exchanges.PurchaseTables, isSold),
                "a dungeon must cost something that an exchange sells");
 
     const auto loot = data.LootTables.Get(dungeon.Rewards.LootTable->LootTableId);
@@ -85,7 +86,9 @@ void CheckMap(const GameData& data, Draft& draft) {
         about.Must(std::ranges::count(reachable, node->Id), "no road leads here");
         CheckNode(data, about, *node);
     }
-    for (const auto& dungeon : data.Dungeons.GetAll()) CheckDungeon(data, {draft, "dungeons", dungeon->Id}, *dungeon);
+    const auto exchanges = data.Configs.Get<PurchaseConfig>();
+    for (const auto& dungeon : data.Dungeons.GetAll())
+        CheckDungeon(data, {draft, "dungeons", dungeon->Id}, *dungeon, *exchanges);
     for (const auto& event : data.Events.GetAll()) {
         const auto isThere = [&](const auto& island) {
             return island->UnlockRequirement && island->UnlockRequirement->EventId == event->Id;

@@ -14,7 +14,7 @@ void CheckConfigs(const GameData& data, Draft& draft);
 
 /// One of the items, for which something must hold.
 struct Subject {
-    Draft& Draft;
+    Authoring::Draft& Draft;
     std::string Kind, Id;
 
     void Must(bool holds, const std::string& what) const {

@@ -9,44 +9,18 @@ template <class T> static json::value ReadDocument(Draft& draft, const Written& 
     return document;
 }
 
-static json::value ReadPlayerLevels(Draft& draft, const Written& from) {
-    PlayerLevelingConfig config;
-    const auto form = draft.Read<PlayerLevelingForm>(from);
-    for (const auto& [number, xpRequired, rewards] : form.Levels) {
-        auto& level = config.Levels.emplace_back();
-        level.Level = number;
-        level.XpRequired = xpRequired;
-        if (number == 1) continue; // nobody reaches it
-        level.Rewards = ToQuantities(rewards);
-        std::ranges::copy(ToQuantities(form.EachLevel), std::back_inserter(level.Rewards));
-    }
-    json::value document;
-    WriteJson(config, document);
-    return document;
-}
-
 struct Document {
     std::string_view Key;
     json::value (*Read)(Draft& draft, const Written& from);
 };
-template <class T> static constexpr Document Plain{T::ConfigKey, ReadDocument<T>};
+template <class T> static constexpr Document Of{T::ConfigKey, ReadDocument<T>};
 
 static constexpr Document Documents[] = {
-    {PlayerLevelingConfig::ConfigKey, ReadPlayerLevels},
-    Plain<PlayerResourceConfig>,
-    Plain<PlayerTeamConfig>,
-    Plain<LevelingConfig>,
-    Plain<StarRatingConfig>,
-    Plain<AscensionConfig>,
-    Plain<UnlockingConfig>,
-    Plain<StatsCalculationConfig>,
-    Plain<ShieldCalculationConfig>,
-    Plain<PowerCalculationConfig>,
-    Plain<ResetDailyLimitConfig>,
-    Plain<PurchaseConfig>,
-    Plain<DailyGiftsConfig>,
-    Plain<DailyQuestsConfig>,
-    Plain<Combat::Hybrid::HybridCombatConfig>,
+    Of<PlayerLevelingConfig>,   Of<PlayerResourceConfig>,   Of<PlayerTeamConfig>,
+    Of<LevelingConfig>,         Of<StarRatingConfig>,       Of<AscensionConfig>,
+    Of<UnlockingConfig>,        Of<StatsCalculationConfig>, Of<ShieldCalculationConfig>,
+    Of<PowerCalculationConfig>, Of<ResetDailyLimitConfig>,  Of<PurchaseConfig>,
+    Of<DailyGiftsConfig>,       Of<DailyQuestsConfig>,      Of<Combat::Hybrid::HybridCombatConfig>,
 };
 
 std::vector<std::string_view> GetConfigKeys() {

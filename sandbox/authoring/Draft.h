@@ -28,7 +28,7 @@ class Draft {
 public:
     /// Reads a record or a short form of one. Members that are missing or wrong keep what they were.
     template <class T> T Read(const Written& from, T record = {}) {
-        ReadMembers(FieldsOf<T>(), &record, from);
+        ReadMembers(ReaderOf<T>(), &record, from);
         return record;
     }
     /// Adds an item of a kind, or replaces the one of an earlier folder that has its id. Without `CreatedAt` it is as
@@ -41,6 +41,7 @@ public:
         PutJson(kind, std::move(written), from);
     }
     const json::array& Get(const std::string& kind) { return _items[kind]; }
+    json::value Take(const std::string& kind) { return std::move(_items[kind]); }
 
     void AddFault(const std::string& what) { _faults.push_back(what); }
     void AddFault(const Written& where, const std::string& what);
@@ -61,7 +62,7 @@ public:
 private:
     static const DateTime FirstDay;
 
-    void ReadMembers(const RecordFields& fields, void* record, const Written& from);
+    void ReadMembers(const RecordReader& fields, void* record, const Written& from);
     void PutJson(const std::string& kind, json::value item, const Written& from);
 
     struct Origin {

@@ -54,7 +54,7 @@ static void PutDungeon(Draft& draft, const DungeonForm& form, const Written& fro
     Dungeon dungeon;
     dungeon.Id = form.Id;
     dungeon.Name = form.Name;
-    if (!form.EntryRequirementsIds.empty()) dungeon.EntryRequirementsIds = form.EntryRequirementsIds;
+    dungeon.EntryRequirementsIds = form.EntryRequirementsIds;
     dungeon.Cost = form.Cost;
     dungeon.Rewards = {form.SoftCurrency, form.Experience, DungeonLootTable{loot.Id}};
     dungeon.Waves = ToWaves(draft, form, from);
@@ -67,42 +67,37 @@ void ReadDungeon(Draft& draft, const Written& from) { PutDungeon(draft, draft.Re
 
 // ---- islands ------------------------------------------------------------------------------------------------------
 
-static std::string GetNodeId(const IslandForm& form, int number) { return fmt::format("{}_{:02}", form.Id, number); }
+static std::string GetNodeId(const IslandForm& island, int number) {
+    return fmt::format("{}_{:02}", island.Id, number);
+}
 
 /// The roads from a dungeon, whose numbers start from 1.
-static std::vector<std::string> GetRoads(const IslandForm& form, int from) {
+static std::vector<std::string> GetRoads(const IslandForm& island, int from) {
     std::vector<std::string> to;
-    if (from > 1) to.push_back(GetNodeId(form, from - 1));
-    if (from < int(form.Dungeons.size())) to.push_back(GetNodeId(form, from + 1));
-    for (const auto& [start, end] : form.ShortCuts)
-        if (start == from || end == from) to.push_back(GetNodeId(form, start == from ? end : start));
+    if (from > 1) to.push_back(GetNodeId(island, from - 1));
+    if (from < int(island.Dungeons.size())) to.push_back(GetNodeId(island, from + 1));
+    for (const auto& [start, end] : island.ShortCuts)
+        if (start == from || end == from) to.push_back(GetNodeId(island, start == from ? end : start));
     return to;
 }
 
 void ReadIsland(Draft& draft, const Written& from) {
-    const auto form = draft.Read<IslandForm>(from);
-    Island island;
-    island.Id = form.Id;
-    island.Name = form.Name;
-    island.Description = form.Description;
-    island.AssetsId = form.AssetsId;
-    island.Type = form.Type;
-    island.UnlockRequirement = form.UnlockRequirement;
-    for (int number = 1; number <= int(form.Dungeons.size()); ++number) {
+    auto island = draft.Read<IslandForm>(from);
+    for (int number = 1; number <= int(island.Dungeons.size()); ++number) {
         const auto row = from["Dungeons"][std::size_t(number - 1)];
-        auto dungeon = draft.Read(row, form.EachDungeon);
-        dungeon.Id = GetNodeId(form, number);
+        auto dungeon = draft.Read(row, island.EachDungeon);
+        dungeon.Id = GetNodeId(island, number);
         PutDungeon(draft, dungeon, row);
 
         MapNode node;
         node.Id = dungeon.Id;
-        node.IslandId = form.Id;
-        node.AdjacentMapNodeIds = GetRoads(form, number);
-        node.DailyLimit = form.DailyLimit;
+        node.IslandId = island.Id;
+        node.AdjacentMapNodeIds = GetRoads(island, number);
+        node.DailyLimit = dungeon.DailyLimit;
         draft.Put("node", std::move(node), row);
         island.MapNodeIds.push_back(dungeon.Id);
     }
-    draft.Put("islands", std::move(island), from);
+    draft.Put<Island>("islands", island, from);
 }
 
 } // namespace Korvane::Sandbox::Authoring

@@ -33,6 +33,7 @@ static constexpr struct {
 };
 
 static std::vector<std::shared_ptr<const DataFile>> ReadFiles(Draft& draft, const std::filesystem::path& folder) {
+    if (!std::filesystem::is_directory(folder)) throw FileException("There is no folder " + folder.string() + ".");
     std::vector<std::filesystem::path> paths;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
         if (entry.path().extension() == ".json") paths.push_back(entry.path());

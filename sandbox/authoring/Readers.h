@@ -25,7 +25,6 @@ void ReadConfig(Draft& draft, const Written& from);
 std::vector<std::string_view> GetConfigKeys();
 
 std::vector<ExchangeRate> ToRates(const Amounts& price);
-std::vector<ResourceQuantity> ToQuantities(const Amounts& amounts);
 std::vector<LootTableItem> ToItems(const std::vector<LootForm>& loot);
 
 } // namespace Korvane::Sandbox::Authoring

@@ -8,21 +8,14 @@ std::vector<ExchangeRate> ToRates(const Amounts& price) {
     return rates;
 }
 
-std::vector<ResourceQuantity> ToQuantities(const Amounts& amounts) {
-    std::vector<ResourceQuantity> quantities;
-    for (const auto& [resourceId, quantity] : amounts) quantities.push_back({resourceId, quantity});
-    return quantities;
-}
-
 // ---- resources ----------------------------------------------------------------------------------------------------
 
 void ReadResource(Draft& draft, const Written& from) {
-    const auto form = draft.Read<ResourceForm>(from);
-    Resource resource = form;
+    auto resource = draft.Read<ResourceForm>(from);
     if (resource.IconAssetPath.empty()) resource.IconAssetPath = resource.Id;
-    if (!form.Price.empty()) resource.ExchangeRates = ToRates(form.Price);
-    draft.Put("resources", std::move(resource), from);
-    if (form.Start) draft.Start[form.Id] = form.Start;
+    if (!resource.Price.empty()) resource.ExchangeRates = ToRates(resource.Price);
+    if (resource.Start) draft.Start[resource.Id] = resource.Start;
+    draft.Put<Resource>("resources", resource, from);
 }
 
 // ---- loot tables --------------------------------------------------------------------------------------------------

@@ -15,17 +15,13 @@ using namespace Combat;
 static constexpr std::size_t BattlesKept = 5;
 static constexpr int MaxQuickCombats = 20;
 
-static void VerifyPlays(const Player& player, const MapNode& node, int times) {
-    if (GetPlaysLeft(player, node).value_or(times) < times) throw Forbidden("No plays left today.");
-}
-
 /// Whether the dungeon can be played now. One without a place on the map always can.
 static void VerifyOpen(const Player& player, const std::string& dungeonId) {
     const auto& data = *player.Data;
     const auto node = data.MapNodes.Get(dungeonId);
     if (!node) return;
     VerifyPlayable(player, *node);
-    VerifyPlays(player, *node, 1);
+    VerifyPlaysLeft(player, *node, 1);
     const auto island = GetNonNull(data.Islands, node->IslandId);
     if (const auto& requirement = island->UnlockRequirement; requirement && requirement->EventId)
         if (!IsRunning(data, *requirement->EventId)) throw Forbidden("This event is over.");
@@ -96,7 +92,7 @@ CombatResult WinQuickly(Player& player, const std::string& dungeonId, std::optio
     if (count < 1 || count > MaxQuickCombats) throw NotValid("numberOfTimes");
     const auto* finished = player.Nodes.Get(dungeonId);
     if (!finished || finished->Rating < Dungeon::MaxRating) throw Forbidden("Win three stars first.");
-    VerifyPlays(player, *GetNonNull(player.Data->MapNodes, dungeonId), count);
+    VerifyPlaysLeft(player, *GetNonNull(player.Data->MapNodes, dungeonId), count);
     Pay(player, dungeon->Cost.ResourceId, dungeon->Cost.ResourceAmount * count);
     CountForQuest(player, &DailyQuestsConfig::QuickCombatCompleted, count);
     auto result = Win(player, *dungeon, Dungeon::MaxRating, count);

@@ -12,7 +12,7 @@ template <class Counters> static Counters Get(const OrderedMap<std::string, Coun
 /// Dates in their text form sort like the calendar.
 template <class Counters>
 static Counters& Change(OrderedMap<std::string, Counters>& all, DateTime date, DateTime oldest) {
-    while (!all.empty() && all.begin()->first < oldest.DateText()) all.erase(all.begin()->first);
+    while (!all.empty() && all.begin()->first < oldest.DateText()) all.erase(std::string(all.begin()->first));
     return all[date.DateText()];
 }
 

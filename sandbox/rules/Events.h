@@ -1,5 +1,5 @@
 #pragma once
-#include "combat_engine/state/CombatContext.h"
+#include "combat_engine/creation/CombatContext.h"
 #include "sandbox/GameData.h"
 #include "sandbox/Player.h"
 

@@ -42,15 +42,14 @@ void VerifyPlayable(const Player& player, const MapNode& node) {
 
 int Finish(Player& player, const std::string& nodeId, int rating) {
     auto& node = player.Nodes[nodeId];
-    const auto now = DateTimeProvider::UtcNow();
     if (node.Id.IsEmpty()) {
         node.Id = Guid::New();
-        node.CreatedAt = now;
+        node.CreatedAt = DateTimeProvider::UtcNow();
         node.PlayerId = player.Profile.Id;
         node.MapNodeId = nodeId;
     }
-    node.ModifiedAt = now;
-    return std::max(rating, node.Rating) - std::exchange(node.Rating, std::max(rating, node.Rating));
+    const int before = std::exchange(node.Rating, std::max(node.Rating, rating));
+    return node.Rating - before;
 }
 
 std::vector<MapNodeResolved> GetFinishedNodes(const Player& player) {
@@ -75,9 +74,9 @@ int GetPlays(const Player& player, const std::string& nodeId) { return CountOf(p
 OrderedMap<std::string, int> GetAllResets(const Player& player) { return GetDay(player, Today()).Resets; }
 int GetResets(const Player& player, const std::string& nodeId) { return CountOf(player, nodeId, GetAllResets(player)); }
 
-std::optional<int> GetPlaysLeft(const Player& player, const MapNode& node) {
-    if (!node.DailyLimit) return {};
-    return *node.DailyLimit - GetPlays(player, node.Id);
+void VerifyPlaysLeft(const Player& player, const MapNode& node, int times) {
+    if (node.DailyLimit && GetPlays(player, node.Id) + times > *node.DailyLimit)
+        throw Forbidden("No plays left today.");
 }
 
 void CountPlays(Player& player, const MapNode& node, int times) { ChangeDay(player, Today()).Plays[node.Id] += times; }

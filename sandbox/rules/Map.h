@@ -11,8 +11,8 @@ void VerifyPlayable(const Player& player, const MapNode& node);
 /// Notes that a node is finished. Returns how many stars are new.
 int Finish(Player& player, const std::string& nodeId, int rating);
 
-/// How often a node can still be played today, if there is a limit.
-std::optional<int> GetPlaysLeft(const Player& player, const MapNode& node);
+/// Throws a Refusal when the node can't be played so many times more today.
+void VerifyPlaysLeft(const Player& player, const MapNode& node, int times);
 void CountPlays(Player& player, const MapNode& node, int times);
 
 std::vector<MapNodeResolved> GetFinishedNodes(const Player& player);

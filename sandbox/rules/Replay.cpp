@@ -3,7 +3,7 @@
 #include "combat_engine/classic/CombatManager.h"
 #include "combat_engine/hybrid/AiInputStrategy.h"
 #include "combat_engine/hybrid/CombatManager.h"
-#include "combat_engine/state/CombatStateFactory.h"
+#include "combat_engine/creation/CombatStateFactory.h"
 #include "sandbox/GameData.h"
 
 namespace Korvane::Sandbox {

@@ -34,7 +34,7 @@ DailyGiftResult ClaimGift(Player& player, int index) {
 
 OrderedMap<int, GiftClaimedAt> GetClaimedGifts(const Player& player) { return GetDay(player, GetToday(player)).Gifts; }
 
-NewUserGiftResult ClaimNewUserGift(Player&) { throw Forbidden("There are no such gifts."); }
+NewUserGiftResult ClaimNewUserGift(const Player&) { throw Forbidden("There are no such gifts."); }
 
 NewUserGiftClaim GetClaimedNewUserGift(const Player& player) { return {.PlayerId = player.Profile.Id}; }
 

@@ -12,7 +12,7 @@ using Date = std::optional<DateTime>;
 
 DailyGiftResult ClaimGift(Player& player, int index);
 OrderedMap<int, GiftClaimedAt> GetClaimedGifts(const Player& player);
-NewUserGiftResult ClaimNewUserGift(Player& player);
+NewUserGiftResult ClaimNewUserGift(const Player& player);
 NewUserGiftClaim GetClaimedNewUserGift(const Player& player);
 
 /// The player has done what a quest asks for, whatever quest stands there.

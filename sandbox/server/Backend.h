@@ -27,6 +27,7 @@ public:
     const std::shared_ptr<const GameData> Data;
     PlayerStore Players;
     Newest<AnalyticsEvent, 1000> Analytics;
+    Newest<std::string, 1000> Requests;
     std::atomic<int> Port = 0;
 
 private:

@@ -13,6 +13,7 @@
 #include "sandbox/rules/Rewards.h"
 #include "sandbox/rules/Shop.h"
 #include "sandbox/server/Services.h"
+#include <ranges>
 
 namespace Korvane::Sandbox {
 using namespace Combat;

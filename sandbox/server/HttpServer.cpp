@@ -10,8 +10,10 @@ namespace Korvane::Sandbox {
 
 static constexpr std::size_t MaxBody = 1 << 20, Threads = 16;
 
-struct HttpServer::Server {
-    httplib::Server http;
+struct HttpServer::Server : httplib::Server {
+    /// Its own queue holds five connections. Who finds it full tries again after a second.
+    void LetManyWait() { ::listen(svr_sock_, 128); }
+
     std::thread thread;
     int port = 0;
 };
@@ -26,7 +28,7 @@ static HttpRequest Read(const httplib::Request& request) {
 }
 
 HttpServer::HttpServer(int port, std::function<HttpReply(const HttpRequest&)> answer) : _server(new Server) {
-    auto& http = _server->http;
+    auto& http = *_server;
     const auto handler = [answer = std::move(answer)](const httplib::Request& request, httplib::Response& response) {
         auto reply = answer(Read(request));
         if (reply.Status != 200) response.status = reply.Status; // else it says itself whether it sends a part only
@@ -47,15 +49,16 @@ HttpServer::HttpServer(int port, std::function<HttpReply(const HttpRequest&)> an
     http.set_keep_alive_max_count(1);
     http.new_task_queue = [] { return new httplib::ThreadPool(Threads); };
 
-    _server->port = port ? port : http.bind_to_any_port("127.0.0.1");
-    if (port ? !http.bind_to_port("127.0.0.1", port) : _server->port < 0)
-        throw Common::Exception("Port " + std::to_string(port) + " is taken.");
-    _server->thread = std::thread([&http] { http.listen_after_bind(); });
+    constexpr auto here = "127.0.0.1";
+    if (port && !http.bind_to_port(here, port)) throw Common::Exception("Port " + std::to_string(port) + " is taken.");
+    http.port = port ? port : http.bind_to_any_port(here);
+    http.LetManyWait();
+    http.thread = std::thread([&http] { http.listen_after_bind(); });
     while (!http.is_running()) std::this_thread::yield();
 }
 
 HttpServer::~HttpServer() {
-    _server->http.stop();
+    _server->stop();
     _server->thread.join();
 }
 

@@ -23,6 +23,7 @@ static Session::LoginPlayerResponse LogIn(const Player& player) {
     reply.AccessToken = player.Platform.AccessToken;
     reply.AccessTokenExpiresIn = 24 * 60 * 60;
     reply.Player.Id = player.Platform.PlayerId;
+    reply.Player.CustomerId = std::stoll(player.Platform.PlayerId.substr(0, 8), nullptr, 16); // short enough to tell
     return reply;
 }
 

@@ -1,5 +1,5 @@
 #include "app/Gallery.h"
-#include "client/foundation/Register.h"
+#include "client/foundation/start/CoreInstaller.h"
 #include "engine/assets/Content.h"
 #include "engine/frame/World.h"
 #include <gtest/gtest.h>
@@ -8,8 +8,8 @@ using namespace Engine;
 
 TEST(Content, EveryFileLoads) {
     World world;
-    Korvane::Client::RegisterFoundation();
     Korvane::RegisterGallery();
+    Korvane::Client::RegisterClient();
     auto& content = Content::Get();
     const auto files = content.Files();
     EXPECT_FALSE(files.empty());

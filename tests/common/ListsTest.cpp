@@ -49,3 +49,10 @@ TEST(TypeDictionary, HoldsOneValueOfAType) {
     EXPECT_THROW(values.Get<int>(), KeyNotFoundException);
     EXPECT_EQ(values.Add(2), 2);
 }
+
+TEST(Lists, AreSearchedByValueAndByCondition) {
+    const std::vector<int> list{1, 4, 9};
+    EXPECT_EQ(IndexOf(list, 9), 2);
+    EXPECT_EQ(IndexOf(list, 5), -1);
+    EXPECT_EQ(IndexOf(list, [](int each) { return each > 1; }), 1);
+}

@@ -1,3 +1,6 @@
+#include "common/json/Json.h"
+#include "engine/render/Lines.h"
+#include "engine/render/Mesh.h"
 #include "engine/render/Scenery.h"
 #include "tests/Player.h"
 
@@ -72,6 +75,30 @@ TEST_F(DrawTest, PicturesAreSharpAtEverySize) {
     Expect(picture, {-26, 0}, Color{0, 0, 0});
 }
 
+TEST_F(DrawTest, OddThingsDoNoHarm) {
+    auto& box = Box(canvas, {40, 40}, Red);
+    auto& label = SceneObject::Make("", canvas).Add<Label>();
+    const auto look = [&] {
+        Frame();
+        Screen::Get().Capture();
+    };
+    for (const float size : {0.f, 0.01f, -5.f, 1e7f}) {
+        box.size = vec2(size);
+        look();
+    }
+    box.size = vec2(40);
+    for (const vec3 angles : {vec3(0, 90, 0), vec3(90, 0, 0), vec3(0, 180, 45)}) {
+        box.angles = angles;
+        look();
+    }
+    for (const char* text : {"", " ", "\n", "\xF0\x9F", "\uFE0F", "<color=#12", "\u200D\u200D"}) {
+        label.text = text;
+        look();
+    }
+    Screen::Get().SetSize({1, 1});
+    look();
+}
+
 TEST_F(DrawTest, TexturesShowWhatHasBeenApplied) {
     auto& object = SceneObject::Make("Strip", canvas);
     object.size = {40, 20};
@@ -114,6 +141,33 @@ TEST_F(DrawTest, TheSceneLiesBehindTheCanvasesFarThingsFirst) {
     Expect(picture, {-12, 0}, Red);
     Expect(picture, {-30, 0}, Blue);
     Expect(picture, {0, 20}, Color());
+}
+
+TEST_F(DrawTest, MeshesAndLinesStandInTheScene) {
+    canvas.Destroy();
+    auto& eye = SceneObject::Make("Eye");
+    eye.tag = "MainCamera";
+    eye.Add<Camera>();
+    const auto square = std::make_shared<Mesh>();
+    square->vertices = {{-2, -2, 0}, {-2, 2, 0}, {2, 2, 0}, {2, -2, 0}};
+    square->triangles = {0, 1, 2, 0, 2, 3};
+    square->Loaded();
+    auto& board = SceneObject::Make("Board");
+    board.position.z = 10; // where a unit is 8.7 pixels
+    board.Add<MeshRenderer>().mesh = square;
+    auto& line = SceneObject::Make("Line").Add<LineRenderer>();
+    line.points = {{-4, 3, 10}, {4, 3, 10}}, line.width = 0.5f, line.color = Blue;
+    Frame();
+    const auto seen = Screen::Get().Capture();
+    EXPECT_GT(seen.Pixel(100, 50).g, 0.6f);
+    EXPECT_EQ(seen.Pixel(100, 50), seen.Pixel(114, 64)); // both triangles, without a gap
+    Expect(seen, {0, 26}, Blue);
+    board.angles.y = 180; // only its front is seen
+    Frame();
+    EXPECT_LT(Screen::Get().Capture().Pixel(100, 50).g, 0.2f);
+
+    square->triangles.back() = 4;
+    EXPECT_THROW(square->Loaded(), ContentError);
 }
 
 TEST_F(DrawTest, ACameraCanDrawIntoATexture) {

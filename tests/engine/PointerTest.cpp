@@ -136,6 +136,29 @@ TEST_F(PointerTest, EventsGoToTheNearestThatWantsThem) {
     EXPECT_EQ(Under(first).object->name, "Panel");
 }
 
+TEST_F(PointerTest, CanvasesAreReachedWhereverTheyStand) {
+    auto& eye = SceneObject::Make("Eye");
+    eye.tag = "MainCamera";
+    eye.position = {3, 2, -10}, eye.angles = {10, 30, 0};
+    eye.Add<Camera>();
+    auto& settings = *canvas.Get<Canvas>();
+    Make("Corner", canvas, {100, 100}, "c").position = {800, 400, 0};
+    Frame();
+    const vec2 place = Reach("Corner");
+    settings.mode = Canvas::Mode::Camera; // fills the view of whoever looks
+    Frame();
+    EXPECT_NEAR(glm::distance(Reach("Corner"), place), 0, 0.1f);
+    Tap("Corner");
+    settings.mode = Canvas::Mode::Scene; // stands before the camera, seen from the side
+    canvas.scale = vec3(0.002f);
+    canvas.SetWorldPosition(Camera::Main()->ScreenToWorld({960, 540, 5}));
+    canvas.angles = {0, 70, 0};
+    Frame();
+    EXPECT_LT(Reach("Corner").x, place.x);
+    Tap("Corner");
+    EXPECT_THAT(Heard(), ElementsAre("Corner-c", "Corner-c"));
+}
+
 TEST_F(PointerTest, AButtonThatCannotBeUsedSwallowsThePress) {
     Make("Screen", canvas, {1000, 800}, "dc");
     auto& object = Make("Buy", canvas, {200, 100}, "");

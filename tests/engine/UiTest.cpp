@@ -169,6 +169,10 @@ TEST_F(UiTest, ScrollViewsTellWhoeverMovesThem) {
     scroll.springy = false;
     Drag("List", {0, 200});
     EXPECT_EQ(content.position.y, 600);
+    Input::Get().mouse.position = Reach("List");
+    Input::Get().ReportWheel(1);
+    Wait(0.5);
+    EXPECT_LT(content.position.y, 500);
     content.size.y = 300; // now all of it fits
     Frame();
     EXPECT_EQ(content.position.y, 0);

@@ -2,7 +2,7 @@
 #include "combat_engine/abilities/NodeKind.h"
 #include "combat_engine/hybrid/AiInputStrategy.h"
 #include "combat_engine/hybrid/CombatManager.h"
-#include "combat_engine/state/CombatStateFactory.h"
+#include "combat_engine/creation/CombatStateFactory.h"
 #include "common/data/Files.h"
 #include "sandbox/NewPlayer.h"
 #include "sandbox/Player.h"
@@ -31,24 +31,27 @@ TEST(GameData, TellsAllFaultsAtOnceWithTheirPlaces) {
          "   'LootTableId': 'loot_drwer' }]",
          {"1: Gacha has no field 'Nmae', did you mean 'Name'?", "2: a number is expected here",
           "3: 'loot_drwer' is not in loottables, did you mean 'loot_drawer'?"}},
-        {"requirements.json", "[{ 'Id': 'elves_only' },\n { 'Id': 'elves_only' }]", {"2: this is there twice"}},
+        {"requirements.json",
+         "[{ 'Id': 'elves_only' },\n { 'Id': 'elves_only' },\n {}]",
+         {"2: this is there twice", "3: this has no id"}},
         {"resources.json",
          "[{ 'Id': 'spoon', 'Name': 'Ladle' },\n { 'Id': 'fork' }]",
          {"1: the name is part of 'Bram Ladle'", "2: a resource needs a name and an icon"}},
         {"heroes/Bram.json",
-         "{ 'Name': 'Bram Ladle', 'Landing': 'Good Morning!', 'Special': 'Everything Soup',\n"
-         "  'Cards': ['Solid Thwack', 'Wide Sweep', 'Solid Thwak'] }",
+         "{ 'Name': 'Bram Ladle', 'LandingAbilityId': 'Good Morning!',\n"
+         "  'ActiveAbilityIds': ['Solid Thwack', 'Wide Sweep', 'Solid Thwak', 'Everything Soup'] }",
          {"1: a hero needs three Active cards and a Special",
           "2: 'Solid Thwak' is not in abilities, did you mean 'Solid Thwack'?"}},
         {"enemies/Gull.json",
-         "{ 'Letter': 'G', 'Name': 'Gull', 'Abilities': ['Look Away'] }",
+         "{ 'Letter': 'G', 'Name': 'Gull', 'ActiveAbilityIds': ['Look Away'] }",
          {"1: an enemy needs an attack"}},
         {"abilities.json",
-         "[{ 'Name': 'Bonk', 'Text': 'Bonk.', 'Steps': ['Damge(SelectedEnemy, 5)'] },\n"
+         "[{ 'Name': 'Bonk', 'Text': 'Bonk for {p%}.', 'Steps': ['Damge(SelectedEnemy, 5)'] },\n"
          " { 'Name': 'Soup', 'Text': 'Soup.', 'Steps': ['Heal(TargetExtreme(AllAllies, Health, LowestPercent))'] },\n"
          " { 'Name': 'Sip', 'Text': 'Sip.', 'Steps': ['hit(SelectedEnemy, atk'] },\n"
          " { 'Name': 'Nap', 'Text': 'Nap.', 'Type': 'Landing', 'Steps': ['Heal(SelectedEnemy, Targets(Self))'] }]",
          {"1: there is no step 'Damge', did you mean 'Damage'?",
+          "1: the text names a value that the ability doesn't have",
           "2: the Condition of TargetExtreme can't be 'LowestPercent', did you mean 'LowestPercentage'?",
           "2: the Amount of Heal is missing", "3: Can't read an ability from '' on.",
           "4: nobody is selected when a wave begins", "4: the Amount of Heal can't be what Targets gives"}},
@@ -153,7 +156,7 @@ TEST(GameData, HasAbilitiesThatWorkInBattle) {
     EXPECT_EQ(arena.played, abilities);
 }
 
-TEST(GameData, IsNeitherTooHardNorTooEasy) {
+TEST(GameData, IsNeitherTooHardNorTooLong) {
     const struct {
         const char* dungeon;
         int stars;

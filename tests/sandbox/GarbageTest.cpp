@@ -63,6 +63,13 @@ TEST_F(Garbage, GetsAClearAnswerAndChangesNothing) {
     EXPECT_EQ(state(), before);
 }
 
+TEST_F(Garbage, DoesNotComeFromAnotherServerOnThePort) {
+    const LocalGateway gateway;
+    const auto address = gateway.Address();
+    const int port = std::stoi(address.substr(address.rfind(':') + 1));
+    EXPECT_THROW(LocalGateway({.port = port}), Exception);
+}
+
 TEST_F(Garbage, CantSpendACoinTwice) {
     const LocalGateway gateway{{.player = NewPlayer().Has("currency_hard", 20)}};
     Session session(gateway);

@@ -1,4 +1,5 @@
 #include "combat_engine/recording/CombatResult.h"
+#include "common/data/Files.h"
 #include "gateway/clients/ChatClient.h"
 #include "gateway/BlueprintClients.h"
 #include "gateway/clients/DebugClient.h"
@@ -167,7 +168,13 @@ TEST_F(Requests, EachChangesThePlayerByItsRule) {
         {CALL(nodes.GlobalLeaderboard.GetContestant, rival), "{'Score':0}"},
         {CALL(nodes.GlobalLeaderboard.GetContestantCount), "51"},
         {CALL(client.EventLeaderboard().GetCurrentPlayer, socks), "{'Rank':49,'Score':20}"},
+        {CALL(client.EventLeaderboard().GetContestants, socks, 48, 5), "[{'Rank':49,'Score':20},{'Rank':51}]"},
+        {CALL(client.EventLeaderboard().GetContestant, socks, rival), "{'Rank':51}"},
+        {CALL(client.EventLeaderboard().GetContestantCount, socks), "51"},
         {CALL(client.EventLeaderboard().ClaimRewards, socks), "[]"},
+        {CALL(battles.Leaderboards.GetContestants, meadow, 0, 9), "[{'Rank':1}]"},
+        {CALL(battles.Leaderboards.GetContestant, meadow, player), "{'Rank':1}"},
+        {CALL(battles.Leaderboards.GetCurrentPlayer, meadow), "{'Rank':1}"},
         {CALL(battles.Leaderboards.GetContestantCount, meadow), "1"},
 
         {CALL(chat.CreateChannel, "kitchen", "The Kitchen"), "true"},
@@ -176,6 +183,7 @@ TEST_F(Requests, EachChangesThePlayerByItsRule) {
         {CALL(chat.SendMessage, "cellar", player, "Soup?"), "false"},
         {CALL(chat.ReceiveMessage, "kitchen", 5), "[{'Message':'Soup?'}]"},
         {CALL(debug.CreateResource, balance), "{'Amount':7}"},
+        {CALL(debug.UpdateResource, balance), "{'Amount':7}"},
         {CALL(debug.PlayDungeons, won), "{}"},
     };
     for (const auto& [name, call, reply, balances] : calls) {
@@ -185,6 +193,37 @@ TEST_F(Requests, EachChangesThePlayerByItsRule) {
         EXPECT_TRUE(Holds(given, json::parse(expected))) << name << " gave " << given;
         if (*balances) EXPECT_EQ(Balances(given), balances) << name;
     }
+}
+
+TEST_F(Requests, ServeGameDataWholeOrWhatIsNewer) {
+    const LocalGateway gateway;
+    Session session(gateway);
+    for (const std::string resource :
+         {"abilities", "characters", "islands", "node", "dungeons", "requirements", "loottables", "resources", "gachas",
+          "merchants", "events", "events/instances", "battle-pass", "configs"}) {
+        EXPECT_THAT(session.Ask("GET " + resource), testing::StartsWith("200 [{\"Id\":")) << resource;
+        EXPECT_EQ(session.Ask("GET " + resource + "?createdAfter=2026-03-01T00%3A00%3A00Z"), "200 []") << resource;
+        EXPECT_EQ(session.Ask("GET " + resource + "?createdAfter=0001-01-01"), session.Ask("GET " + resource));
+    }
+}
+
+TEST_F(Requests, OpenGatesAndChests) {
+    const auto folder = std::filesystem::temp_directory_path() / Guid::New().ToString();
+    ReplaceFile(folder / "node.json", R"([
+        { "Id": "gate", "Type": "Gate", "IslandId": "meadow", "AdjacentMapNodeIds": ["meadow_01", "chest"] },
+        { "Id": "chest", "Type": "Chest", "IslandId": "meadow", "AdjacentMapNodeIds": ["gate"] },
+        { "Id": "meadow_01", "IslandId": "meadow", "AdjacentMapNodeIds": ["meadow_02", "gate"] }])");
+    ReplaceFile(folder / "loottables.json",
+                R"({ "Id": "loot_chest", "Items": [{ "Amount": [7], "Always": ["currency_hard"] }] })");
+    const LocalGateway gateway{{.extraData = {folder}, .player = NewPlayer().Finished("meadow_01")}};
+    std::filesystem::remove_all(folder);
+    const Session session(gateway);
+    const auto& nodes = session.client.MapNode();
+    const auto gate = AsGuid("gate"), chest = AsGuid("chest");
+    EXPECT_THROW(nodes.LootChest(chest), ForbiddenException);
+    EXPECT_THAT(nodes.UnlockGate(gate), testing::IsEmpty());
+    EXPECT_THAT(nodes.LootChest(chest).Rewards, testing::ElementsAre(ResourceQuantity{"currency_hard", 7}));
+    EXPECT_THROW(nodes.LootChest(chest), ForbiddenException);
 }
 
 /// What a player may not do, and what makes no sense, in the order in which it is asked. Requests that succeed between

@@ -80,6 +80,7 @@ TEST_F(Time, EndsTheBattlePassWithTheMonth) {
     Gateway::DebugClient(session.http).PlayDungeons(std::vector<std::string>(10, "meadow_01"));
     EXPECT_EQ(pass.GetScore(), 30);
     EXPECT_EQ(session.Ask("GET battle-pass/rewards/premium/0/claim"), "403 You need the battle pass.");
+    EXPECT_EQ(pass.GetVantorProductId(), AsGuid("The Sunny Month"));
     session.client.Payments().Consume(session.Buy("The Sunny Month"));
     pass.ClaimReward(0, true);
     EXPECT_EQ(pass.GetAllClaimed(true), std::vector{0});

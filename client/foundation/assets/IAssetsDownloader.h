@@ -21,6 +21,8 @@ public:
     virtual Routine CleanupCacheAsync() = 0;
     virtual Routine DownloadAssetsAsync(std::vector<std::string> assetIds) = 0;
     virtual bool IsSyncing() const = 0;
+    /// At once when nothing is being synchronised.
+    Task<> SyncEnded();
 };
 
 /// For an app that brings all its assets along: there is nothing to load.

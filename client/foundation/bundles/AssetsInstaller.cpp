@@ -2,6 +2,7 @@
 #include "client/foundation/assets/IAssetsDownloader.h"
 #include "client/foundation/bundles/AssetBundleService.h"
 #include "client/foundation/bundles/StreamingAssetPathProvider.h"
+#include "client/foundation/settings/QualitySettingsService.h"
 #include "common/container/Container.h"
 
 namespace Korvane::Client {
@@ -10,6 +11,7 @@ void InstallAssets(Container& container) {
     container.Bind<IAssetPathProvider>().To<StreamingAssetPathProvider>().AsSingle();
     container.Bind<IAssetBundleService>().To<AssetBundleService>().AsSingle();
     container.Bind<IAssetsDownloader>().To<FakeAssetsDownloader>().AsSingle();
+    container.Bind<QualitySettingsService>().AsSingle();
 }
 
 } // namespace Korvane::Client

@@ -1,42 +1,28 @@
 #include "client/foundation/messages/TinyMessengerService.h"
 #include "client/foundation/log/ILog.h"
-#include <mutex>
 
 namespace Korvane::Client {
 
-struct TinyMessengerService::LockedSubscribers : Subscribers {
-    std::recursive_mutex mutex; // held through a whole publish, in which handlers may change the list
-
-    void Remove(Subscribers::Subscriber& subscriber) override {
-        const std::lock_guard lock(mutex);
-        Subscribers::Remove(subscriber);
-    }
-};
-
-TinyMessengerService::TinyMessengerService() : _subscribers(std::make_shared<LockedSubscribers>()) {}
-
 Subscription TinyMessengerService::Add(std::unique_ptr<Subscriber> subscriber) {
-    const std::lock_guard lock(_subscribers->mutex);
-    auto& added = *subscriber;
-    _subscribers->Add(std::move(subscriber));
-    return Subscription(_subscribers, added);
+    const std::lock_guard lock(_subscribers->calling);
+    return Subscription(_subscribers, _subscribers->Add(std::move(subscriber)));
 }
 
 void TinyMessengerService::Remove(const TypeId& type, const DelegateTarget& target) {
-    const std::lock_guard lock(_subscribers->mutex);
+    const std::lock_guard lock(_subscribers->calling);
     _subscribers->ForEach([&](auto& each) {
         const auto& subscriber = static_cast<Subscriber&>(each);
-        if (subscriber.type == &type && subscriber.target == target) _subscribers->Remove(each);
+        if (subscriber.type == &type && subscriber.target == target) _subscribers->Remove(each.number);
     });
 }
 
 void TinyMessengerService::UnsubscribeAll() {
-    const std::lock_guard lock(_subscribers->mutex);
+    const std::lock_guard lock(_subscribers->calling);
     _subscribers->RemoveAll();
 }
 
 void TinyMessengerService::Publish(const ITinyMessage& message) {
-    const std::lock_guard lock(_subscribers->mutex);
+    const std::lock_guard lock(_subscribers->calling);
     std::exception_ptr filterFailure;
     const auto accepts = [&](const Subscriber& subscriber) {
         try {

@@ -1,11 +1,11 @@
 #pragma once
 #include "client/foundation/messages/ITinyMessengerService.h"
+#include "common/events/LockedSubscribers.h"
 
 namespace Korvane::Client {
 
 class TinyMessengerService : public ITinyMessengerService {
 public:
-    TinyMessengerService();
     void UnsubscribeAll() override;
     void Publish(const ITinyMessage& message) override;
 
@@ -14,8 +14,7 @@ protected:
     void Remove(const TypeId& type, const DelegateTarget& target) override;
 
 private:
-    struct LockedSubscribers;
-    const std::shared_ptr<LockedSubscribers> _subscribers;
+    const std::shared_ptr<LockedSubscribers> _subscribers = std::make_shared<LockedSubscribers>();
 };
 
 } // namespace Korvane::Client

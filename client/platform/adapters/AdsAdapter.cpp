@@ -13,12 +13,14 @@ AdsAdapter::AdsAdapter(std::unique_ptr<Vantor::Ads> ads, std::string surveyId)
 }
 
 Task<> AdsAdapter::ShowSurvey(bool isFtueDone) {
-    if (!isFtueDone || _surveyId.empty() || GetState(_surveyId) != State::Ready || !Show(_surveyId)) co_return;
-    bool isHidden = false;
+    if (!isFtueDone || _surveyId.empty() || GetState(_surveyId) != State::Ready) co_return;
+    const auto isOver = [](State state) { return state == State::Hidden || state == State::Failed; };
+    bool wasOver = false; // it may be ready again soon after that
     const auto listening = AdStateChanged.Subscribe([&](const std::string& placement, State state) {
-        if (placement == _surveyId) isHidden = state == State::Hidden || state == State::Failed;
+        if (placement == _surveyId && isOver(state)) wasOver = true;
     });
-    while (!isHidden) co_await Delay(std::chrono::milliseconds(500));
+    if (!Show(_surveyId)) co_return;
+    while (!wasOver && !isOver(GetState(_surveyId))) co_await Delay(std::chrono::milliseconds(500));
 }
 
 } // namespace Korvane::Client

@@ -6,10 +6,13 @@
 
 namespace Korvane::Client {
 
-std::vector<Billing::IProduct> BillingAdapter::GetProducts() const { return _vantor.VantorBilling()->GetProducts(); }
-std::vector<Billing::IConsumable> BillingAdapter::GetConsumables() const {
-    return _vantor.VantorBilling()->GetConsumables();
+Vantor::Billing& BillingAdapter::Store() const {
+    if (auto* billing = _vantor.VantorBilling()) return *billing;
+    throw InvalidOperationException("The platform has not started yet.");
 }
+
+std::vector<Billing::IProduct> BillingAdapter::GetProducts() const { return Store().GetProducts(); }
+std::vector<Billing::IConsumable> BillingAdapter::GetConsumables() const { return Store().GetConsumables(); }
 
 Task<bool> BillingAdapter::Refresh(Task<> refresh, std::string what) {
     try {
@@ -21,14 +24,12 @@ Task<bool> BillingAdapter::Refresh(Task<> refresh, std::string what) {
         co_return false;
     }
 }
-Task<bool> BillingAdapter::RefreshCatalog() { return Refresh(_vantor.VantorBilling()->RefreshCatalog(), "catalog"); }
-Task<bool> BillingAdapter::RefreshPurchases() {
-    return Refresh(_vantor.VantorBilling()->RefreshPurchases(), "purchases");
-}
+Task<bool> BillingAdapter::RefreshCatalog() { return Refresh(Store().RefreshCatalog(), "catalog"); }
+Task<bool> BillingAdapter::RefreshPurchases() { return Refresh(Store().RefreshPurchases(), "purchases"); }
 
 Task<Billing::IPurchaseInfo> BillingAdapter::PurchaseAsync(Guid virtualProductId) {
     try {
-        co_return co_await _vantor.VantorBilling()->Purchase(virtualProductId);
+        co_return co_await Store().Purchase(virtualProductId);
     } catch (const Vantor::Error& error) {
         const auto product = virtualProductId.ToString();
         const bool canceled = error.Reason == NameOf(Vantor::Billing::ErrorCode::ErrorOperationCanceled);

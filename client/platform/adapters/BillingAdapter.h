@@ -15,6 +15,7 @@ public:
     Task<bool> RefreshPurchases() override;
 
 private:
+    Vantor::Billing& Store() const;
     static Task<bool> Refresh(Task<> refresh, std::string what);
     const IVantorService& _vantor;
 };

@@ -4,6 +4,7 @@
 
 namespace Korvane::Client {
 using namespace Common;
+using Common::Event; // the game data has events too
 
 class IAdsAdapter {
 public:

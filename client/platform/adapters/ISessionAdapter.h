@@ -6,6 +6,7 @@
 
 namespace Korvane::Client {
 using namespace Common;
+class IVantorService;
 namespace Vantor {
 class Session;
 }
@@ -28,5 +29,8 @@ public:
     virtual std::string GetAccessToken() const = 0;
     virtual const Vantor::Session& Service() const = 0;
 };
+
+/// What the player tells the support. Empty as long as nobody is logged in.
+std::string CustomerIdOf(const IVantorService& vantorService);
 
 } // namespace Korvane::Client

@@ -5,6 +5,7 @@
 #include "client/foundation/tasks/ExponentialBackoffCalculator.h"
 #include "client/platform/AppEnvFactory.h"
 #include "client/platform/ConnectionRetries.h"
+#include "client/platform/IVantorService.h"
 #include "client/platform/VantorSettings.h"
 #include "engine/device/Device.h"
 #include <fmt/format.h>
@@ -65,6 +66,12 @@ Task<VantorLoginStatus> SessionAdapter::TryLogin(int retryCount) {
     Log::Instance().Info(fmt::format("<color=#4499dd>Successfully {}! (retryCount = {})</color>",
                                      isKnown ? "restored session" : "registered new player", retryCount));
     co_return VantorLoginStatus::Success;
+}
+
+std::string CustomerIdOf(const IVantorService& vantorService) {
+    const auto* session = vantorService.SessionAdapter();
+    const auto id = session ? session->Service().GetCurrentPlayer().CustomerId : 0;
+    return id ? std::to_string(id) : "";
 }
 
 } // namespace Korvane::Client

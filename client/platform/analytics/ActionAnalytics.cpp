@@ -1,7 +1,15 @@
 #include "client/platform/analytics/ActionAnalytics.h"
+#include "client/store/payment/PaymentService.h"
 #include "engine/frame/World.h"
 
 namespace Korvane::Client {
+
+void ShopAnalytics::LogOfferPromotionAction(const IProduct& product, OfferPromotionAction action) {
+    _analytics.LogEvent("OfferPopupAction", OfferPromotionEvent{.Id = product.VirtualProductName,
+                                                                .Type = AnalyticsEventSource::OfferPromotion,
+                                                                .Details = product.Name,
+                                                                .Action = action});
+}
 
 SessionAnalyticsController::SessionAnalyticsController(ISessionAnalytics& sessionAnalytics) {
     auto& world = Engine::World::Get();

@@ -4,6 +4,8 @@
 #include "common/events/Event.h"
 
 namespace Korvane::Client {
+struct IProduct;
+
 class SessionAnalytics : public ISessionAnalytics {
 public:
     explicit SessionAnalytics(IAnalyticsAdapter& analytics) : _analytics(analytics) {}
@@ -21,6 +23,15 @@ public:
     void LogDiscordButtonClicked() override { _analytics.LogEvent("DiscordButtonClicked", UiActionEvent()); }
     void LogFacebookButtonClicked() override { _analytics.LogEvent("FacebookButtonClicked", UiActionEvent()); }
     void LogYoutubeButtonClicked() override { _analytics.LogEvent("YoutubeButtonClicked", UiActionEvent()); }
+
+private:
+    IAnalyticsAdapter& _analytics;
+};
+
+class ShopAnalytics {
+public:
+    explicit ShopAnalytics(IAnalyticsAdapter& analytics) : _analytics(analytics) {}
+    void LogOfferPromotionAction(const IProduct& product, OfferPromotionAction action);
 
 private:
     IAnalyticsAdapter& _analytics;

@@ -2,6 +2,7 @@
 #include "client/foundation/log/ILog.h"
 #include "client/platform/IVantorService.h"
 #include "client/platform/adapters/IVantorAnalyticsAdapter.h"
+#include "common/conversions/ConvertTo.h"
 
 namespace Korvane::Client {
 
@@ -12,8 +13,7 @@ void AnalyticsEventScheduler::Tick() {
     for (const auto& controller : _controllers) GuardAnalytics([&] { controller->LogEvent(name, parameters); });
 }
 
-static std::string ToText(const std::string& value) { return value; }
-static std::string ToText(bool value) { return value ? "True" : "False"; }
+using Common::ToText;
 static std::string ToText(std::int64_t value) { return std::to_string(value); }
 
 void VantorAnalyticsController::LogEvent(const std::string& eventName, const AnalyticsParameters& eventParams) {

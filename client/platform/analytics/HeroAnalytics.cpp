@@ -13,8 +13,25 @@ void HeroAnalytics::LogHeroUnlocked(const CharacterModel& character) { Log("Hero
 void HeroAnalytics::LogLevelUpgrade(const CharacterModel& character) { Log("HeroLevelUpgrade", character); }
 void HeroAnalytics::LogRankUpgrade(const CharacterModel& character) { Log("HeroRankUpgrade", character); }
 void HeroAnalytics::LogAscensionUpgrade(const CharacterModel& character) { Log("HeroAscensionUpgrade", character); }
+
+void HeroAnalytics::Log(const char* name, const CharacterModel& character, AnalyticsEventSource source) {
+    GuardAnalytics([&] {
+        auto event = Create(character);
+        event.Source = source;
+        _analytics.LogEvent(name, event);
+    });
+}
+
 void HeroAnalytics::LogAbilityUpgrade(const CharacterModel& character, const Guid& abilityId) {
-    Log("HeroAbilityUpgrade", character, {}, VerifyNotEmpty(abilityId, "abilityId"));
+    GuardAnalytics([&] {
+        auto event = Create(character);
+        const auto ability = _gateway.Blueprints().AbilityRepository->Get(VerifyNotEmpty(abilityId, "abilityId"));
+        if (ability && character.IsUnlocked()) {
+            event.Context = ability->Name;
+            event.AbilityLevel = character.PlayerCombatant.Value()->GetAbilityLevel(abilityId);
+        }
+        _analytics.LogEvent("HeroAbilityUpgrade", event);
+    });
 }
 
 void HeroAnalytics::LogHeroTokenConsumed(const CharacterModel&, const ResourceModel& resource,
@@ -24,7 +41,7 @@ void HeroAnalytics::LogHeroTokenConsumed(const CharacterModel&, const ResourceMo
 void HeroAnalytics::LogHeroTokenReceived(const CharacterModel& character, const ResourceModel& resource,
                                          AnalyticsEventSource source) {
     LogTokenChanged(resource, ResourceChangeType::Gained, source);
-    Log("HeroTokenReceived", character, {.Source = source});
+    Log("HeroTokenReceived", character, source);
 }
 
 void HeroAnalytics::LogTokenChanged(const ResourceModel& resource, ResourceChangeType changeType,
@@ -37,38 +54,30 @@ void HeroAnalytics::LogTokenChanged(const ResourceModel& resource, ResourceChang
                                           .Value = std::abs(resource.AmountChangedDiff())});
 }
 
-void HeroAnalytics::Log(const char* name, const CharacterModel& character, HeroEvent event, Guid upgradedAbilityId) {
-    const auto& blueprint = *character.Blueprint;
-    event.Category = NameOf(blueprint.HeroAttributes->Role);
-    event.Details = NameOf(blueprint.BaseColor);
-    event.Id = blueprint.Id.ToString();
-    event.Type = NameOf(blueprint.Race);
-    if (!character.IsUnlocked()) return _analytics.LogEvent(name, event);
+/// "Thump_2,Stew_1"
+static std::string Describe(const OrderedMap<Guid, int>& levels, const Model::IReadOnlyAbilityRepository& abilities) {
+    std::string text;
+    for (const auto& [id, level] : levels)
+        if (const auto ability = abilities.Get(id))
+            text += (text.empty() ? "" : ",") + ability->Name + "_" + std::to_string(level);
+    return text;
+}
 
+HeroEvent HeroAnalytics::Create(const CharacterModel& character) const {
+    const auto& blueprint = *character.Blueprint;
+    HeroEvent event{.Category = std::string(NameOf(blueprint.HeroAttributes->Role)),
+                    .Details = std::string(NameOf(blueprint.BaseColor)),
+                    .Id = blueprint.Id.ToString(),
+                    .Type = std::string(NameOf(blueprint.Race))};
+    if (!character.IsUnlocked()) return event;
     const auto& hero = *character.PlayerCombatant.Value();
+    event.ActiveAbility =
+        Describe(hero.AbilityLevels.value_or(OrderedMap<Guid, int>()), *_gateway.Blueprints().AbilityRepository);
     event.HeroLevel = hero.Level;
     event.Star = hero.Stars;
     event.Tier = hero.AscensionTier;
     event.Value = int(hero.Power);
-    LogWithAbilities(name, event, hero.AbilityLevels.value_or(OrderedMap<Guid, int>()), upgradedAbilityId);
-}
-
-/// The names of the abilities may have to come from the gateway.
-Task<> HeroAnalytics::LogWithAbilities(std::string name, HeroEvent event, OrderedMap<Guid, int> levels,
-                                       Guid upgradedAbilityId) {
-    std::vector<Guid> ids;
-    for (const auto& [id, level] : levels) ids.push_back(id);
-    const auto abilities =
-        co_await RunOnWorker([this, ids] { return _gateway.Blueprints().AbilityRepository->GetRange(ids); });
-    event.ActiveAbility = "";
-    for (const auto& ability : abilities) {
-        const int level = levels.at(ability->Id);
-        *event.ActiveAbility += (event.ActiveAbility->empty() ? "" : ",") + ability->Name + "_" + std::to_string(level);
-        if (ability->Id != upgradedAbilityId) continue;
-        event.Context = ability->Name;
-        event.AbilityLevel = level;
-    }
-    _analytics.LogEvent(name, event);
+    return event;
 }
 
 } // namespace Korvane::Client

@@ -1,7 +1,5 @@
 #pragma once
 #include "client/platform/analytics/Events.h"
-#include "common/lists/OrderedMap.h"
-#include "common/tasks/Task.h"
 
 namespace Korvane::Gateway {
 class ApiGatewayClient;
@@ -10,7 +8,7 @@ class ApiGatewayClient;
 namespace Korvane::Client {
 class IAnalyticsAdapter;
 
-class HeroAnalytics : public IHeroAnalytics, public Service {
+class HeroAnalytics : public IHeroAnalytics {
 public:
     HeroAnalytics(IAnalyticsAdapter& analytics, const Gateway::ApiGatewayClient& gateway)
         : _analytics(analytics), _gateway(gateway) {}
@@ -26,8 +24,8 @@ public:
                               AnalyticsEventSource source) override;
 
 private:
-    void Log(const char* name, const CharacterModel& character, HeroEvent event = {}, Guid upgradedAbilityId = {});
-    Task<> LogWithAbilities(std::string name, HeroEvent event, OrderedMap<Guid, int> levels, Guid upgradedAbilityId);
+    void Log(const char* name, const CharacterModel& character, AnalyticsEventSource source = {});
+    HeroEvent Create(const CharacterModel& character) const;
     void LogTokenChanged(const ResourceModel& resource, ResourceChangeType changeType, AnalyticsEventSource source);
 
     IAnalyticsAdapter& _analytics;

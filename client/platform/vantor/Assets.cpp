@@ -22,7 +22,7 @@ BOOST_DESCRIBE_STRUCT(MetadataRequest, (), (request, names))
 
 Assets::Assets(PlatformClient& platform, std::string clientId)
     : _platform(platform), _clientId(std::move(clientId)), _folder(Application::Get().folder() / "Assets"),
-      _checksumFile(Application::Get().folder() / "Checksums.json") {
+      _checksumFile(Application::Get().folder() / "Checksums") {
     if (const auto stored = ReadFile(_checksumFile)) _checksums = FromJson<decltype(_checksums)>(*stored);
 }
 

@@ -1,6 +1,7 @@
 #include "client/platform/vantor/Billing.h"
 #include "client/platform/vantor/Application.h"
 #include "client/platform/vantor/PlatformClient.h"
+#include "common/conversions/ConvertTo.h"
 #include "model/platform/Catalog2.h"
 #include <fmt/format.h>
 
@@ -13,12 +14,16 @@ struct PurchaseRequest {
 };
 BOOST_DESCRIBE_STRUCT(PurchaseRequest, (), (ProductId))
 
+[[noreturn]] static void Refuse(Billing::ErrorCode code, const std::string& message) {
+    Application::Get().Log("Billing", message);
+    throw Error(NameOf(code), message);
+}
+
 /// The one that runs.
 class Billing::Operation {
 public:
     explicit Operation(Billing& billing) : _billing(billing) {
-        if (_billing._busy)
-            throw Error(NameOf(ErrorCode::ErrorOperationInProgress), "Another async operation is in progress");
+        if (_billing._busy) Refuse(ErrorCode::ErrorOperationInProgress, "Another async operation is in progress");
         _billing._busy = true;
     }
     ~Operation() { _billing._busy = false; }
@@ -41,7 +46,7 @@ Task<> Billing::Initialize() {
 }
 
 void Billing::RefuseUninitialized() const {
-    if (!_initialized) throw Error(NameOf(ErrorCode::ErrorNotInitialized), "Billing has not been initialized");
+    if (!_initialized) Refuse(ErrorCode::ErrorNotInitialized, "Billing has not been initialized");
 }
 
 Task<> Billing::RefreshCatalog() {
@@ -71,7 +76,7 @@ static IProduct ToProduct(const Model::Catalog2::VirtualProduct& sold) {
                      .PriceAmountMicros = std::uint64_t(price.Value) * 10'000};
     for (const auto& property : sold.Properties) {
         if (property.Type == "item")
-            product.Items[property.Name] = std::uint32_t(std::stoul(property.Value));
+            product.Items[property.Name] = std::uint32_t(ConvertTo<int>(property.Value));
         else if (property.Type == "scheduleEnd")
             product.ExpiryDate = std::max(product.ExpiryDate, std::optional(DateTime::Parse(property.Value)));
         else
@@ -85,7 +90,7 @@ Task<> Billing::ReadCatalog() {
     _products.clear();
     for (const auto& product : catalog.VirtualProducts)
         if (product.Enabled && product.SimulatorStoreProduct && !product.Id.IsEmpty())
-            _products.push_back(ToProduct(product));
+            Guard("reading product " + product.Name, [&] { _products.push_back(ToProduct(product)); });
 }
 
 Task<> Billing::ReadWallet() {
@@ -105,8 +110,8 @@ Task<IPurchaseInfo> Billing::Purchase(Guid virtualProductId) {
     const auto name = product->VirtualProductName;
     const Operation operation(*this);
     if (_provider == Provider::Default)
-        throw Error(NameOf(ErrorCode::ErrorOther),
-                    "Billing is disabled for the current provider = " + std::string(NameOf(_provider)));
+        Refuse(ErrorCode::ErrorOther,
+               "Billing is disabled for the current provider = " + std::string(NameOf(_provider)));
 
     Application::Get().Log("Billing", "Initiating purchase for virtual product: " + name);
     const auto bought =

@@ -13,6 +13,7 @@ struct Consumable;
 
 namespace Korvane::Client {
 using namespace Common;
+using Common::Event; // the game data has events too
 
 namespace Vantor {
 enum class PurchaseStatus { Succeeded, Failed, Canceled, Pending, Restored, Waiting, Expired, Refunded, Unavailable };

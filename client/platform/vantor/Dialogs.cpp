@@ -11,23 +11,24 @@
 namespace Korvane::Client::Vantor {
 
 static constexpr const char* AcceptedKey = "TosDialog.Accepted";
-static constexpr const char* Accept = "TosDialog.Button.Accept";
-static constexpr const char* Decline = "TosDialog.Button.Decline";
+static constexpr const char* AcceptButton = "TosDialog.Button.Accept";
+static constexpr const char* DeclineButton = "TosDialog.Button.Decline";
 static constexpr const char* Terms = "Terms of Service\n\n"
                                      "Play fair and be kind to each other. We keep your progress, and we look at how "
                                      "the game is played to make it better.\n\n"
                                      "Do you accept?";
 
 bool TosDialog::IsAccepted() { return Engine::Preferences::Has(AcceptedKey); }
+void TosDialog::Accept(const std::string& locale) { Engine::Preferences::Set(AcceptedKey, locale); }
 
 Task<bool> TosDialog::Show(std::string locale) {
     if (!ServiceLocator<IUiService>::Find()) throw Error("OtherError", "Not supported on this platform");
     if (const auto analytics = Application::Get().analytics.lock())
         (*analytics)->Log("gdpr_api", {{"gdpr_event", "tos_dialog_shown"}, {"locale", locale}});
     const bool accepted = co_await WaitForInput(
-        Terms, Accept, {{"Decline", Decline}, {"Accept", Accept}},
-        [](const ButtonEventMessage& pressed) { return pressed.Id == Accept || pressed.Id == Decline; });
-    if (accepted) Engine::Preferences::Set(AcceptedKey, locale);
+        Terms, AcceptButton, {{"Accept", AcceptButton}, {"Decline", DeclineButton}},
+        [](const ButtonEventMessage& pressed) { return pressed.Id == AcceptButton || pressed.Id == DeclineButton; });
+    if (accepted) Accept(locale);
     co_return accepted;
 }
 

@@ -9,6 +9,8 @@ using namespace Common;
 /// The terms of service. That they were accepted is kept on this device.
 struct TosDialog {
     static bool IsAccepted();
+    /// For who needs no question.
+    static void Accept(const std::string& locale);
     /// Asks the player; true when they are accepted now. Throws an Error where there is no screen to ask on.
     static Task<bool> Show(std::string locale);
 };

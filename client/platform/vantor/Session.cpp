@@ -66,12 +66,14 @@ template <class Request> Task<> Session::LogIn(std::string path, Request request
     const bool isFirst = _accessToken.Token.empty();
     try {
         const auto reply = co_await _platform.PostAsync<LoginPlayerResponse>(path, request);
+        if (reply.AccessToken.empty()) throw Error(Error::Other, "The platform gave no token.");
         _platform.SetAuthenticationHeader("Bearer", reply.AccessToken);
         _player = reply.Player;
         _accessToken = {reply.AccessToken,
                         DateTimeProvider::UtcNow() + std::chrono::seconds(reply.AccessTokenExpiresIn)};
-        ReplaceFile(RefreshTokenFile(), reply.RefreshToken, ReadableBy::Owner);
+        Guard("keeping the session", [&] { ReplaceFile(RefreshTokenFile(), reply.RefreshToken, ReadableBy::Owner); });
     } catch (const Error& error) {
+        Application::Get().Log("Session", error.what());
         throw LoginError(CodeOf(error));
     }
     if (isFirst) RenewInTime();

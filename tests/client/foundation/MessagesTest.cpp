@@ -48,7 +48,10 @@ TEST_F(MessagesTest, ReachThoseWhoAskedForThem) {
     EXPECT_THAT(Press("a"), ElementsAre("any"));
     bus.UnsubscribeAll();
     EXPECT_THAT(Press("a"), IsEmpty());
-    kept.clear(); // which has ended already
+
+    const auto others = bus.Subscribe<ButtonEventMessage>(Note("others"));
+    kept.clear(); // what has ended already takes nobody else along
+    EXPECT_THAT(Press("a"), ElementsAre("others"));
 }
 
 TEST_F(MessagesTest, MayBeAnsweredByChangingTheBus) {

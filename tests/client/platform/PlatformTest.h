@@ -13,13 +13,15 @@
 
 namespace Korvane::Client {
 
+/// A world that finds what an earlier one has kept.
+struct InstalledWorld : Engine::World {
+    explicit InstalledWorld(const TempFolder& data) { Engine::Folders::SetData(data.path); }
+};
+
 /// One run of the app, as far as the platform sees it.
 struct PlatformRun {
-    PlatformRun(ManualClock& clock, const std::string& address) : clock(clock) {
-        settings.PublisherName = "Publisher";
-        settings.ProductName = "Product";
-        settings.IdentityServerAddress = address;
-    }
+    PlatformRun(ManualClock& clock, const TempFolder& data, const std::string& address)
+        : clock(clock), settings(SettingsFor(address)), world(data) {}
 
     void Frame() {
         MainQueue::Current().WaitForWorkers();
@@ -31,8 +33,16 @@ struct PlatformRun {
         return task.Result();
     }
 
+    static VantorSettings SettingsFor(const std::string& address) {
+        VantorSettings settings;
+        settings.PublisherName = "Publisher";
+        settings.ProductName = "Product";
+        settings.IdentityServerAddress = address;
+        return settings;
+    }
+
     ManualClock& clock;
-    VantorSettings settings;
+    const VantorSettings settings;
     const ExponentialBackoffCalculator backoff;
     TinyMessengerService messenger;
     std::vector<std::string> loadingTexts;
@@ -40,7 +50,7 @@ struct PlatformRun {
         [this](const LoadingEventMessage& message) { loadingTexts.push_back(message.LoadingText); });
     VantorService vantor{settings, backoff, messenger};
     BillingAdapter billing{vantor};
-    Engine::World world; // the services outlive it
+    InstalledWorld world; // the services outlive it
 };
 
 /// An installation of the app, and time that is moved by hand. A failure in the log that is not taken fails the test.
@@ -50,7 +60,6 @@ struct PlatformTest : testing::Test {
     const ClockScope programClock{clock};
     const TempFolder data;
 
-    PlatformTest() { Engine::Folders::SetData(data.path); }
     ~PlatformTest() override { EXPECT_THAT(failures.Take(), testing::IsEmpty()); }
 };
 

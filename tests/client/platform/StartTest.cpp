@@ -1,4 +1,6 @@
-#include "client/platform/adapters/ISessionAdapter.h"
+#include "client/platform/adapters/IAppConfigurationAdapter.h"
+#include "client/platform/adapters/IVantorAnalyticsAdapter.h"
+#include "client/platform/adapters/SessionAdapter.h"
 #include "sandbox/LocalGateway.h"
 #include "tests/client/platform/PlatformTest.h"
 
@@ -9,34 +11,89 @@ struct StartTest : PlatformTest {
     Sandbox::LocalGateway gateway;
 };
 
-TEST_F(StartTest, RegistersAPlayerBuysAndIsKnownTheNextTime) {
-    std::string playerId, purchaseId;
+TEST_F(StartTest, RegistersAPlayerWhoIsKnownTheNextTime) {
+    gateway.Fail("platform/session/1/sessions/register", {.status = 503, .times = 2});
+    std::string playerId;
     {
-        gateway.Fail("platform/session/1/sessions/register", {.status = 503, .times = 2});
-        PlatformRun app(clock, gateway.PlatformAddress());
+        PlatformRun app(clock, data, gateway.PlatformAddress());
         app.Await(app.vantor.Initialize());
         EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("registering new player (retryCount = 0)"),
                                                  HasSubstr("registering new player (retryCount = 1)")));
         EXPECT_THAT(app.loadingTexts, ElementsAre("Authenticating...", "Authenticating...", "Authenticating...",
                                                   "Initializing systems..."));
         playerId = app.vantor.SessionAdapter()->GetPlayerId();
-
-        const auto products = app.billing.GetProducts();
-        ASSERT_FALSE(products.empty());
-        EXPECT_EQ(products[0].LocalizedPrice, "$0.99");
-        EXPECT_EQ(products[0].Items.at("currency_hard"), 80u);
-        const auto purchase = app.Await(app.billing.PurchaseAsync(products[0].VirtualProductId));
-        EXPECT_EQ(purchase.Status, Vantor::PurchaseStatus::Succeeded);
-        purchaseId = purchase.PurchaseId;
-    } // it ends before the game's gateway has heard of the purchase
-
-    PlatformRun app(clock, gateway.PlatformAddress());
+    }
+    PlatformRun app(clock, data, gateway.PlatformAddress());
     app.Await(app.vantor.Initialize());
     EXPECT_EQ(app.vantor.SessionAdapter()->GetPlayerId(), playerId);
-    EXPECT_TRUE(app.Await(app.billing.RefreshPurchases()));
-    const auto consumables = app.billing.GetConsumables();
-    ASSERT_EQ(consumables.size(), 1u);
-    EXPECT_EQ(consumables[0].PurchaseId, purchaseId);
+    EXPECT_THAT(gateway.Requests(), Contains("POST platform/session/1/sessions/restore").Times(1));
+
+    app.Await(app.vantor.Initialize()); // once more, from the beginning
+    EXPECT_FALSE(app.billing.GetProducts().empty());
+}
+
+TEST_F(StartTest, TellsAWishFromAFailureWhenNothingWasBought) {
+    PlatformRun app(clock, data, gateway.PlatformAddress());
+    app.Await(app.vantor.Initialize());
+    const auto product = app.billing.GetProducts().front().VirtualProductId;
+    const auto buy = [&](const Guid& id) { return app.Await(app.billing.PurchaseAsync(id)).Status; };
+
+    gateway.Fail("platform/payment/1/purchase", {.status = 409, .name = "ErrorOperationCanceled"});
+    EXPECT_EQ(buy(product), Vantor::PurchaseStatus::Canceled);
+    gateway.Fail("platform/payment/1/purchase", {.status = 500});
+    EXPECT_EQ(buy(product), Vantor::PurchaseStatus::Failed);
+    EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("failed to purchase product " + product.ToString())));
+    EXPECT_THROW(buy(Guid::New()), ArgumentException);
+}
+
+TEST_F(StartTest, WaitsForEverWhenTheStoreStaysClosed) {
+    gateway.Fail("platform/payment/1/wallet", {.status = 500, .times = 3});
+    PlatformRun app(clock, data, gateway.PlatformAddress());
+    const auto starting = app.vantor.Initialize();
+    for (int i = 0; i < 1000; ++i) app.Frame();
+    EXPECT_FALSE(starting.done());
+    EXPECT_EQ(app.loadingTexts.back(), "Failed to connect. Try again later...");
+    EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("(RetryCount] = 0)"), HasSubstr("(RetryCount] = 1)"),
+                                             HasSubstr("(RetryCount] = 2)")));
+}
+
+TEST_F(StartTest, KeepsTheLastConfiguration) {
+    PlatformRun app(clock, data, gateway.PlatformAddress());
+    app.Await(app.vantor.Initialize());
+    auto& configuration = *app.vantor.AppConfigurationAdapter();
+    const auto fetched = app.Await(configuration.Fetch());
+    ASSERT_TRUE(fetched);
+    EXPECT_TRUE(fetched->ForceFlushCache); // the gateway's game data is new to this player
+
+    gateway.Fail("platform/configuration/1/fetch", {});
+    EXPECT_FALSE(app.Await(configuration.Fetch()));
+    EXPECT_EQ(configuration.ConfigurationModel(), fetched);
+    EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("Failed to grab vantor configuration: ErrorOther, ")));
+}
+
+TEST_F(StartTest, SendsEventsToThePlatform) {
+    PlatformRun app(clock, data, gateway.PlatformAddress());
+    app.Await(app.vantor.Initialize());
+    gateway.Fail("platform/analytics/1/events", {});
+    app.vantor.AnalyticsAdapter()->Log("app_start", {{"login_attempt", "1"}});
+    for (int i = 0; i < 150; ++i) app.Frame(); // the first upload fails
+    app.vantor.AnalyticsAdapter()->Log("session_started", {});
+    app.world.Paused();
+    app.Frame();
+    const auto events = gateway.AnalyticsEvents();
+    ASSERT_EQ(events.size(), 2u);
+    EXPECT_EQ(events[0].Name, "app_start");
+    EXPECT_EQ(events[0].Parameters.at("login_attempt"), "1");
+    EXPECT_EQ(events[1].Name, "session_started");
+}
+
+TEST_F(StartTest, EndsForABannedPlayer) {
+    gateway.Fail("platform/session/1/sessions/register", {.status = 403, .times = 9, .name = "ErrorBanned"});
+    PlatformRun app(clock, data, gateway.PlatformAddress());
+    const auto starting = app.vantor.Initialize();
+    EXPECT_THROW(app.Await(starting), LoginFailedException);
+    EXPECT_THAT(failures.Take(), SizeIs(SessionAdapter::MaxRetries));
+    EXPECT_LT(clock.Elapsed(), std::chrono::seconds(2)); // there is no use in waiting between the tries
 }
 
 } // namespace Korvane::Client

@@ -1,4 +1,4 @@
-#include "client/platform/PlatformInstaller.h"
+#include "client/platform/Install.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/tasks/ExponentialBackoffCalculator.h"
 #include "client/foundation/device/DeviceServices.h"
@@ -12,6 +12,8 @@
 #include "client/platform/analytics/LevelStateAnalytics.h"
 #include "client/platform/analytics/PlayerProfileEvent.h"
 #include "client/platform/analytics/ResourceAnalytics.h"
+#include "client/platform/notifications/EnergyNotificationScheduler.h"
+#include "client/platform/notifications/LocalNotificationService.h"
 #include "common/container/Container.h"
 #include "engine/assets/Types.h"
 
@@ -41,7 +43,14 @@ void InstallAnalytics(Container& container) {
     container.Bind<IInitializable>().To<PlayerResourceAnalyticsHandler>().AsSingle();
     container.Bind<ISessionAnalytics>().To<SessionAnalytics>().AsSingle();
     container.Bind<IUiActionAnalytics>().To<UiActionAnalytics>().AsSingle();
+    container.Bind<ShopAnalytics>().AsSingle();
     container.Bind<SessionAnalyticsController>().AsSingle();
+}
+
+void InstallNotifications(Container& container) {
+    container.Bind<IGameNotificationsPlatform>().To<SilentNotificationsPlatform>().AsSingle();
+    container.Bind<ILocalNotificationService>().To<LocalNotificationService>().AsSingle();
+    container.Bind<EnergyNotificationScheduler>().AsSingle();
 }
 
 } // namespace Korvane::Client

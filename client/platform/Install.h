@@ -11,5 +11,7 @@ void RegisterPlatform();
 void InstallVantor(Common::Container& container);
 /// Once the start-up is over, ask the container for a `SessionAnalyticsController`: it reports from then on.
 void InstallAnalytics(Common::Container& container);
+/// The app doesn't tell anything yet while it sleeps: nobody calls this.
+void InstallNotifications(Common::Container& container);
 
 } // namespace Korvane::Client

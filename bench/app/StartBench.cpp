@@ -1,0 +1,66 @@
+#include "app/Play.h"
+#include "client/foundation/start/CoreInstaller.h"
+#include "client/platform/vantor/Dialogs.h"
+#include "common/tasks/Clock.h"
+#include "engine/device/Folders.h"
+#include "engine/frame/World.h"
+#include "engine/render/Screen.h"
+#include "sandbox/LocalGateway.h"
+#include "tests/engine/TempFolder.h"
+#include <benchmark/benchmark.h>
+
+using namespace Korvane;
+using namespace Engine;
+
+/// From the start of an app that was played before to its first scene. Waits of the program's clock take no time; the
+/// longest frame is the main thread's own work.
+static void WarmStart(benchmark::State& state) {
+    const TempFolder data;
+    const Sandbox::LocalGateway gateway;
+    ManualClock clock(DateTime(2030, 1, 1));
+    const ClockScope programClock(clock);
+    const auto now = [] { return SystemClock().Elapsed(); };
+    TimeSpan longest{0};
+    const auto start = [&] {
+        World world;
+        Folders::SetData(data.path);
+        Client::Vantor::TosDialog::Accept("en-US");
+        Client::RegisterClient();
+        ConnectTo(gateway);
+        Client::StartGame();
+        while (!world.FindScene("Main")) {
+            MainQueue::Current().WaitForWorkers();
+            clock.Advance(std::chrono::milliseconds(33));
+            const auto begin = now();
+            world.Frame(0.033);
+            longest = std::max(longest, now() - begin);
+        }
+    };
+    start(); // reads the game data for the first time
+    longest = {};
+    for (auto _ : state) start();
+    state.counters["longest frame in ms"] = std::chrono::duration<double, std::milli>(longest).count();
+}
+BENCHMARK(WarmStart)->Unit(benchmark::kMillisecond);
+
+/// A frame of the loading screen, drawn.
+static void LoadingScreen(benchmark::State& state) {
+    const TempFolder data;
+    const Sandbox::LocalGateway gateway;
+    ManualClock clock(DateTime(2030, 1, 1)); // it stands still, and so does the start-up
+    const ClockScope programClock(clock);
+    World world;
+    Folders::SetData(data.path);
+    Client::RegisterClient();
+    ConnectTo(gateway);
+    Client::StartGame();
+    auto& screen = Screen::Get();
+    screen.SetSize({1280, 720});
+    for (int frame = 0; frame < 60; ++frame) world.Frame(0.033);
+    screen.Capture();
+    for (auto _ : state) {
+        world.Frame(0.033);
+        screen.Capture();
+    }
+}
+BENCHMARK(LoadingScreen)->Unit(benchmark::kMillisecond);

@@ -1,0 +1,41 @@
+#include "client/combat/Install.h"
+#include "client/combat/CombatService.h"
+#include "client/combat/CombatServices.h"
+#include "client/combat/clocks/ITimekeeperAdapter.h"
+#include "client/combat/end/CombatEndedDirector.h"
+#include "client/combat/input/AbilityCardMessages.h"
+#include "client/combat/scene/CombatHybridScene.h"
+#include "common/events/SignalBus.h"
+#include "engine/assets/ComponentServices.h"
+#include "engine/assets/Types.h"
+#include "engine/ui/Button.h"
+
+namespace Korvane::Client {
+
+void InstallTimekeeper(Container& container) {
+    container.Bind<Timekeeper>().FromMethod(FromTemplate<Timekeeper>("Timekeeper")).NonLazy().AsSingle();
+    container.Bind<ITimekeeperAdapter>().To<TimekeeperAdapter>().AsSingle();
+}
+
+void InstallCombat(Container& container) {
+    container.Bind<CombatService>().AsSingle();
+    container.Bind<CombatServices, const CombatServices>().To<CombatServices>().AsSingle();
+    auto& signals = container.Get<SignalBus>();
+    signals.Declare<AbilityCardUseMessage>();
+    signals.Declare<AbilityCardMoveMessage>();
+    signals.Declare<HybridCombatEndedSignal>();
+    signals.Declare<HybridCombatBackStateSignal>();
+    signals.Declare<HybridCombatAbilityStatusSignal>();
+    signals.Declare<SelectEnemyTargetSignal>();
+}
+
+void RegisterCombat() {
+    ComponentTypes::Add<CombatHybridScene>();
+    ComponentTypes::Add<CombatScreenBase>();
+    ComponentTypes::Add<DungeonSettings>();
+    ComponentTypes::Add<LocatorPoint>();
+    ComponentTypes::Add<TeamSpawnPoint>();
+    ComponentTypes::Add<TurnMarkerView>();
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,44 @@
+#include "client/combat/cards/CardSubDirector.h"
+#include "client/combat/CombatService.h"
+#include "client/combat/CombatStateExtension.h"
+#include "combat_engine/hybrid/HandController.h"
+
+namespace Korvane::Client {
+
+/// The enemies have cards too, which nobody sees.
+template <class Event, class Args> void CardSubDirector::Queue(Event& event, void (CombatService::*show)(const Args&)) {
+    _listening.push_back(event.Subscribe([this, show](const Args& args) {
+        if (IsPlayerTurn(_combatState)) _eventQueue.push_back([this, show, args] { (_combatService.*show)(args); });
+    }));
+}
+
+CardSubDirector::CardSubDirector(Combat::Hybrid::CardEvents& battle, const Combat::CombatState& combatState,
+                                 CombatService& combatService)
+    : _combatState(combatState), _combatService(combatService) {
+    Queue(battle.CardGained, &CombatService::AddCard);
+    Queue(battle.CardLost, &CombatService::RemoveCard);
+    Queue(battle.CardMerged, &CombatService::MergeCard);
+    Queue(battle.UltimateMeterChanged, &CombatService::UltimateMeterChanged);
+}
+
+void CardSubDirector::ResolveCardEvents() {
+    while (!_eventQueue.empty()) {
+        const auto show = std::move(_eventQueue.front());
+        _eventQueue.pop_front();
+        show();
+    }
+}
+
+void CardSubDirector::Terminate() {
+    _listening.clear();
+    _eventQueue.clear();
+}
+
+void CardSubDirector::AbilityEnabled(const Guid& abilityId) const {
+    _combatService.CombatModel.OnAbilityEnabled(abilityId);
+}
+void CardSubDirector::AbilityDisabled(const Guid& abilityId) const {
+    _combatService.CombatModel.OnAbilityDisabled(abilityId);
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,91 @@
+#include "client/combat/end/CombatEndedDirector.h"
+#include "client/combat/CombatStateExtension.h"
+#include "client/combat/clocks/ITimekeeperAdapter.h"
+#include "client/combat/end/CombatValidationDirector.h"
+#include "client/combat/end/EndScreens.h"
+#include "client/foundation/messages/ITinyMessengerService.h"
+#include "client/foundation/messages/Messages.h"
+#include "client/foundation/settings/QualitySettingsService.h"
+#include "client/foundation/state/GlobalStateService.h"
+#include "client/foundation/ui/IUiService.h"
+#include "client/platform/IVantorService.h"
+#include "client/platform/adapters/IAdsAdapter.h"
+#include "client/platform/analytics/GameAnalytics.h"
+#include "client/tutorial/FtueService.h"
+#include "combat_engine/recording/CombatResult.h"
+#include "common/events/SignalBus.h"
+
+namespace Korvane::Client {
+
+Task<> CombatEndedDirector::ExecuteAsync() {
+    _services.Timekeeper.NormalizeCombatTimeScale();
+    try {
+        co_await (_combatRating ? RunVictoryFlow(*_combatRating) : ShowDefeatScreen());
+    } catch (const Cancelled&) {
+        throw;
+    } catch (...) { // the player must not stay in a battle that is over
+        LogFailure("the end of a battle", std::current_exception());
+        GoToMap();
+    }
+    _services.QualitySettingsService.EnableSleepTimeout();
+}
+
+void CombatEndedDirector::GoToMap() const { _services.Messenger.Publish(ButtonEventMessage("GoToLevelSelectScreen")); }
+
+Task<> CombatEndedDirector::RunVictoryFlow(int rating) {
+    const auto heroes = _services.GlobalState.PlayerCombatantsState.Get();
+    const auto survivors = std::ranges::count_if(heroes, [](const auto& hero) { return hero->IsAlive(); });
+    _services.LevelAnalytics.LogLevelFinished(false, LevelStateEventOutCome::Win, int(survivors));
+    co_await _services.UiService.CreateAndShow(UiId::VictoryScreen, VictoryUiState{.Stars = rating}).Closed();
+    co_await ShowRewards();
+    if (auto* ads = _services.VantorService.AdsAdapter()) co_await ads->ShowSurvey(_services.FtueService.IsFtueDone());
+    GoToMap();
+}
+
+Task<> CombatEndedDirector::ShowRewards() {
+    const auto result = _services.GlobalState.CombatResultState.Get();
+    if (!result) co_return; // nobody has verified the battle
+    co_await _services.UiService.CreateAndShow(UiId::RewardsScreen, RewardsViewState{.Rewards = result->Loot.Rewards})
+        .Closed();
+}
+
+Task<> CombatEndedDirector::ShowDefeatScreen() {
+    _services.LevelAnalytics.LogLevelFinished(false, LevelStateEventOutCome::Lose, 0);
+    DefeatScreenState state{.AdsAdapter = _services.VantorService.AdsAdapter(), .FtueService = &_services.FtueService};
+    return _services.UiService.CreateAndShow(UiId::DefeatScreen, state).Closed();
+}
+
+Task<> HybridCombatEndedDirector::ExecuteAsync() {
+    _services.SignalBus.Fire(HybridCombatEndedSignal());
+    CombatEndedDirector::ExecuteAsync();
+    co_return;
+}
+
+// ---- what ends a battle
+
+template <class TDirector>
+CombatEndedDirectorFactory<TDirector>::CombatEndedDirectorFactory(Combat::CombatManagerBase& combatManager,
+                                                                  const CombatServices& services,
+                                                                  ValidationFactory createValidation)
+    : _services(services) {
+    Listen(combatManager.CombatCompleted, [this, createValidation = std::move(createValidation)](auto& combatState) {
+        DirectorCreated(std::make_shared<CombatValidationDirector>(createValidation(combatState)));
+        End(combatState);
+    });
+    Listen(combatManager.PlayerTeamDead, [this](auto& combatState) { End(combatState); });
+}
+
+template <class TDirector> void CombatEndedDirectorFactory<TDirector>::End(const Combat::CombatState& combatState) {
+    _ended = std::make_shared<TDirector>(_services, TryGetRating(combatState));
+    DirectorCreated(_ended);
+}
+
+template <class TDirector> void CombatEndedDirectorFactory<TDirector>::Terminate() {
+    CombatDirectorFactoryBase::Terminate();
+    if (_ended) _ended->EndCoroutines();
+}
+
+template class CombatEndedDirectorFactory<CombatEndedDirector>;
+template class CombatEndedDirectorFactory<HybridCombatEndedDirector>;
+
+} // namespace Korvane::Client

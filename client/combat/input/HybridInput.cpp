@@ -1,0 +1,38 @@
+#include "client/combat/input/HybridInput.h"
+#include "client/combat/CombatStateExtension.h"
+#include "client/combat/input/AbilityCardMessages.h"
+#include "client/combat/targets/CombatTargets.h"
+#include "client/foundation/messages/TemporaryListeners.h"
+#include "combat_engine/hybrid/AiInputStrategy.h"
+#include "common/tasks/Waits.h"
+
+namespace Korvane::Client {
+using Combat::Hybrid::CombatAction;
+
+static Task<CombatAction> Answer(CombatAction action) { co_return action; }
+
+Task<CombatAction> AiHybridInputHandler::GetInputAsync(CancelToken cancellationToken) {
+    cancellationToken.ThrowIfCancelled();
+    return Answer(Combat::Hybrid::AiInputStrategy().Execute(_combatState));
+}
+
+static Guid IdOf(const Combat::CombatantState* combatant) { return combatant ? combatant->Combatant->Id : Guid(); }
+
+Task<CombatAction> PlayerHybridInputHandler::GetInputAsync(CancelToken cancellationToken) {
+    const AsyncTemporarySignalListener<AbilityCardMoveMessage> moves(_signalBus, cancellationToken);
+    const AsyncTemporarySignalListener<AbilityCardUseMessage> uses(_signalBus, cancellationToken);
+    co_await WhenAny({moves.Task(), uses.Task()});
+    if (moves.Task().done()) {
+        const auto moved = moves.Task().Result();
+        co_return {.CardId = moved.CardId, .Position = moved.CardPosition, .SelectedCombatantIds = std::vector<Guid>()};
+    }
+    co_return {.CardId = uses.Task().Result().CardId,
+               .SelectedCombatantIds = std::vector{IdOf(_combatTargets.Player()), IdOf(_combatTargets.Npc())}};
+}
+
+Task<CombatAction> HybridInputController::WaitForInputAsync(CancelToken cancellationToken) {
+    auto& handler = IsPlayerTurn(_combatState) ? *_player : _npc;
+    return handler.GetInputAsync(std::move(cancellationToken));
+}
+
+} // namespace Korvane::Client

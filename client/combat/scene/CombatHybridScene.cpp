@@ -1,0 +1,121 @@
+#include "client/combat/scene/CombatHybridScene.h"
+#include "client/combat/CombatService.h"
+#include "client/combat/CombatStateExtension.h"
+#include "client/combat/end/CombatEndedDirector.h"
+#include "client/combat/end/CombatValidation.h"
+#include "client/heroes/roster/ICharacterService.h"
+#include "combat_engine/hybrid/CombatManager.h"
+#include "common/events/SignalBus.h"
+#include "gateway/ApiGatewayClient.h"
+#include "gateway/clients/CombatClients.h"
+
+namespace Korvane::Client {
+using Combat::Hybrid::CombatAction;
+
+void CombatHybridScene::CreateBattle(std::shared_ptr<Combat::CombatState> combatState, const std::string& signature) {
+    CharacterModels heroes;
+    for (const auto& hero : combatState->Players.Combatants)
+        heroes.push_back(services().CharacterService.GetByCharacterId(hero.Character->Id));
+    services().CombatService.SetCurrentCombatants(std::move(heroes));
+    services().CombatService.SetDungeonBlueprint(combatState->Dungeon.Dungeon);
+
+    _combatManager = services().Gateway.Combat().CreateCombatManager();
+    _cardSubDirector.emplace(*_combatManager, *combatState, services().CombatService);
+    _combatDirectorController.emplace(CreateDirectorFactories(*_combatManager, signature));
+    _inputController.emplace(*combatState, CreatePlayerInput());
+    _combatManager->Initialize(std::move(combatState));
+}
+
+CombatDirectorController::Factories
+CombatHybridScene::CreateDirectorFactories(Combat::Hybrid::CombatManager& combatManager, const std::string& signature) {
+    const auto createValidation = [&services = services(), signature](const Combat::CombatState& combatState) {
+        return CreateValidation(services, services.Gateway.Combat(), Combat::Hybrid::GetCombatActions(combatState),
+                                signature);
+    };
+    return {std::make_shared<CombatEndedDirectorFactory<HybridCombatEndedDirector>>(combatManager, services(),
+                                                                                    createValidation)};
+}
+
+std::unique_ptr<IHybridInputHandler> CombatHybridScene::CreatePlayerInput() {
+    return std::make_unique<PlayerHybridInputHandler>(*_targets, services().SignalBus);
+}
+
+void CombatHybridScene::StopBattle() {
+    _inputCancellation.Cancel();
+    if (_combatDirectorController) _combatDirectorController->Terminate();
+    if (_cardSubDirector) _cardSubDirector->Terminate();
+    services().CombatService.Terminate();
+}
+
+// ---- turns
+
+Task<> CombatHybridScene::ExecutionLoop() {
+    while (ShouldRunCombat()) {
+        const bool turnEnded = StartNextTurn(*_combatManager);
+        services().CombatService.SetWhenAllEnemiesAreDefeated(false);
+        co_await RunDirectors();
+        if (!turnEnded && !IsWaveCompleted()) {
+            if (IsPlayerTurn(state())) services().CombatService.SetMovesCounter(state());
+            co_await WaitForInputAndExecuteAbility();
+            co_await RunDirectors();
+        }
+        _markersSubDirector->EndTurn();
+    }
+    co_await RunDirectors();
+}
+
+/// Cards of which no director has told are shown at the end.
+Task<> CombatHybridScene::RunDirectors() {
+    co_await _combatDirectorController->ExecuteAsync();
+    _cardSubDirector->ResolveCardEvents();
+}
+
+Task<> CombatHybridScene::WaitForInputAndExecuteAbility() {
+    auto& combatService = services().CombatService;
+    auto& signals = services().SignalBus;
+    const auto& team = *state().CurrentTurnOrder.CurrentTeam;
+    for (bool endsTurn = false; !endsTurn && team.Moves > 0 && ShouldRunCombat() && !IsWaveCompleted();) {
+        ValidateIfTargetIsAlive();
+        combatService.SetWhenCardsCanBePlayed(true);
+        signals.Fire(HybridCombatBackStateSignal{true});
+        _inputCancellation = {};
+        const auto action = co_await _inputController->WaitForInputAsync(_inputCancellation.token());
+        signals.Fire(HybridCombatBackStateSignal{false});
+        if (!ShouldRunCombat()) co_return;
+        if (!CanExecute(action)) continue;
+
+        _markersSubDirector->HideAllMarkers();
+        combatService.SetWhenCardsCanBePlayed(false);
+        signals.Fire(HybridCombatAbilityStatusSignal{true});
+        co_await ExecuteAbility(action);
+        signals.Fire(HybridCombatAbilityStatusSignal{false});
+        combatService.SetWhenAllEnemiesAreDefeated(IsWaveCompleted());
+        endsTurn = action.CardId == Guid();
+    }
+}
+
+Task<> CombatHybridScene::ExecuteAbility(CombatAction action) {
+    co_await ExecuteOnWorker([manager = _combatManager, action] { manager->Execute(action); });
+    if (action.Position) _cardSubDirector->ResolveCardEvents();
+    co_await RunDirectors();
+}
+
+/// Whether the hero can use the card now. The battle itself would take the card and then refuse.
+bool CombatHybridScene::CanExecute(const CombatAction& action) const {
+    if (action.CardId == Guid()) return true;
+    auto& team = *state().CurrentTurnOrder.CurrentTeam;
+    const auto card = std::ranges::find(team.Hand, action.CardId, &Combat::Hybrid::Card::Id);
+    return card != team.Hand.end() && (action.Position || CanPlayCard(team, *card));
+}
+
+void CombatHybridScene::ValidateIfTargetIsAlive() {
+    auto& enemies = state().Dungeon.CurrentWave()->Npcs.Combatants;
+    if (const auto* target = _targets->Npc(); target && target->IsDead()) {
+        Combat::CombatantList all;
+        for (auto& enemy : enemies) all.push_back(&enemy);
+        if (const auto targetable = GetTargetable(all); !targetable.empty()) _targets->TrySet(*targetable.front());
+    }
+    _targets->Validate();
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,53 @@
+#pragma once
+#include "client/combat/cards/CardSubDirector.h"
+#include "client/combat/directors/CombatDirectorController.h"
+#include "client/combat/input/HybridInput.h"
+#include "client/combat/scene/CombatSceneBase.h"
+
+namespace Korvane::Combat::Hybrid {
+class CombatManager;
+}
+
+namespace Korvane::Client {
+
+/// An action of either team is handed to the battle, or has been shown.
+struct HybridCombatAbilityStatusSignal {
+    bool IsExecutingAbility = false;
+};
+/// Whether the player may leave at the moment.
+struct HybridCombatBackStateSignal {
+    bool Enable = false;
+};
+
+/// A battle in which the teams take turns and play cards.
+class CombatHybridScene : public CombatSceneBase {
+public:
+    BOOST_DESCRIBE_CLASS(CombatHybridScene, (CombatSceneBase), (), (), ())
+
+protected:
+    /// What makes directors of the battle's events, in the order in which they hear of them.
+    virtual CombatDirectorController::Factories CreateDirectorFactories(Combat::Hybrid::CombatManager& combatManager,
+                                                                        const std::string& signature);
+    virtual std::unique_ptr<IHybridInputHandler> CreatePlayerInput();
+
+private:
+    UiId CombatUiId() const override { return UiId::CombatHybrid; }
+    void CreateBattle(std::shared_ptr<Combat::CombatState> combatState, const std::string& signature) override;
+    void StopBattle() override;
+
+    Task<> ExecutionLoop() override;
+    Task<> WaitForInputAndExecuteAbility();
+    Task<> ExecuteAbility(Combat::Hybrid::CombatAction action);
+    Task<> RunDirectors();
+    bool IsWaveCompleted() const { return state().Dungeon.CurrentWave()->IsCompleted(); }
+    bool CanExecute(const Combat::Hybrid::CombatAction& action) const;
+    void ValidateIfTargetIsAlive();
+
+    std::shared_ptr<Combat::Hybrid::CombatManager> _combatManager;
+    std::optional<CardSubDirector> _cardSubDirector;
+    std::optional<CombatDirectorController> _combatDirectorController;
+    std::optional<HybridInputController> _inputController;
+    CancelSource _inputCancellation; // of the last wait
+};
+
+} // namespace Korvane::Client

@@ -1,0 +1,66 @@
+#pragma once
+#include "client/combat/CombatServices.h"
+#include "client/combat/clocks/CombatSpeedController.h"
+#include "client/combat/clocks/CombatTaskDelayer.h"
+#include "client/combat/scene/DungeonSettings.h"
+#include "client/combat/screen/CombatScreenBase.h"
+#include "client/combat/targets/MarkersSubDirector.h"
+#include "client/foundation/scenes/SceneBase.h"
+
+namespace Korvane::Combat {
+class CombatManagerBase;
+}
+
+namespace Korvane::Client {
+
+/// Runs a battle from its signed start to the way back to the map. It takes dungeon and team from the global state; a
+/// mode derives its scene from this one.
+class CombatSceneBase : public SceneBase {
+public:
+    void Construct(const CombatServices& services) { _services = &services; }
+    Routine Initialize(std::shared_ptr<SceneContext> context) final;
+    void Terminate() final;
+    BOOST_DESCRIBE_CLASS(CombatSceneBase, (SceneBase), (), (), (_dungeonSettings, _activeCharacterGroundMarker))
+
+protected:
+    virtual UiId CombatUiId() const = 0;
+    /// Equips the battle, which nobody has begun yet.
+    virtual void CreateBattle(std::shared_ptr<Combat::CombatState> combatState, const std::string& signature) = 0;
+    /// From the first turn to the last. What escapes it ends the battle as a forfeit.
+    virtual Task<> ExecutionLoop() = 0;
+    /// The player leaves, or the scene does: what waits for something must end.
+    virtual void StopBattle() = 0;
+
+    const CombatServices& services() const { return *_services; }
+    Combat::CombatState& state() const { return *_combatState; }
+    bool ShouldRunCombat() const { return !_exited && !state().IsCompleted(); }
+    /// True when a turn has ended before anybody could act.
+    static bool StartNextTurn(Combat::CombatManagerBase& combatManager);
+    /// Changes the battle on a worker, while nobody here touches it.
+    Task<> ExecuteOnWorker(std::function<void()> action);
+
+    std::optional<CombatTaskDelayer> _taskDelayer;
+    std::optional<CombatTargets> _targets;
+    std::optional<MarkersPresentation> _markers;
+    std::optional<MarkersSubDirector> _markersSubDirector;
+    Ref<CombatScreenBase> _combatScreen;
+    Ref<DungeonSettings> _dungeonSettings;
+
+private:
+    Task<> RunBattle();
+    Task<> StartBattle();
+    void ListenToButtons();
+    void AskWhetherToQuit();
+    void ForfeitCombat();
+    void QuitCombat();
+    Task<> GoToMain();
+
+    const CombatServices* _services = nullptr;
+    Ref<CombatMarkerBase> _activeCharacterGroundMarker;
+    std::shared_ptr<Combat::CombatState> _combatState;
+    std::optional<CombatSpeedController> _combatSpeedController;
+    std::optional<Task<>> _action; // the last one
+    bool _exited = false;
+};
+
+} // namespace Korvane::Client

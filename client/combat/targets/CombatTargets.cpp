@@ -1,0 +1,56 @@
+#include "client/combat/targets/CombatTargets.h"
+
+namespace Korvane::Client {
+using namespace Combat;
+
+CombatTargets::CombatTargets(AutoCombatModel& autoCombatModel)
+    : _autoCombatModel(autoCombatModel),
+      _inputModeChanged(autoCombatModel.InputMode.Changed.Subscribe([this](auto&, auto&) { UpdateStrategy(); })),
+      _strategy(autoCombatModel.InputMode) {}
+
+void CombatTargets::SetFrozen(bool isFrozen) {
+    _isFrozen = isFrozen;
+    UpdateStrategy();
+}
+
+void CombatTargets::UpdateStrategy() {
+    if (_isFrozen || _strategy == _autoCombatModel.InputMode) return;
+    _strategy = _autoCombatModel.InputMode;
+    TargetingStrategyChanged();
+}
+
+static CombatantList AllOf(TeamState& team) {
+    CombatantList all;
+    for (auto& combatant : team.Combatants) all.push_back(&combatant);
+    return all;
+}
+
+static CombatantList GetTargetableEnemies(CombatState& state) {
+    auto* wave = state.Dungeon.CurrentWave();
+    return wave ? GetTargetable(AllOf(wave->Npcs)) : CombatantList();
+}
+
+void CombatTargets::TrySet(CombatantState& combatant) {
+    if (_isFrozen || !_state || std::ranges::count(GetTargetableEnemies(*_state), &combatant) == 0) return;
+    const bool takesBack = _strategy == PlayerInputMode::Auto && _npc == &combatant;
+    _npc = takesBack ? nullptr : &combatant;
+    TargetChanged(combatant);
+}
+
+void CombatTargets::Validate() {
+    if (_isFrozen || !_state) return;
+    Repair(_player, AllOf(_state->Players));
+    Repair(_npc, GetTargetableEnemies(*_state));
+}
+
+void CombatTargets::Repair(CombatantState*& target, const CombatantList& validTargets) const {
+    const bool lives = target && target->IsAlive();
+    if (_strategy == PlayerInputMode::Auto) {
+        if (!lives) target = nullptr;
+    } else if (!lives || std::ranges::count(validTargets, target) == 0) {
+        const auto first = std::ranges::find_if(validTargets, &CombatantState::IsAlive);
+        target = first == validTargets.end() ? nullptr : *first;
+    }
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,22 @@
+#pragma once
+#include "combat_engine/state/CombatantState.h"
+#include "engine/scene/Math.h"
+
+namespace Korvane::Client {
+
+/// A fighter as it is seen. Its state carries it as a `std::shared_ptr<ICharacterPresentation>`.
+class ICharacterPresentation {
+public:
+    virtual ~ICharacterPresentation() = default;
+    virtual Engine::vec3 GetPosition() const = 0;
+    virtual Engine::vec3 GetHeadAnchor() const = 0;
+    virtual void SetUltimateCharge(int charge) = 0;
+};
+
+/// Null as long as the fighter is not to be seen.
+inline ICharacterPresentation* GetPresentation(const Combat::CombatantState& combatant) {
+    const auto* found = combatant.Metadata.GetOrDefault<std::shared_ptr<ICharacterPresentation>>();
+    return found ? found->get() : nullptr;
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,30 @@
+#include "client/combat/targets/MarkersPresentation.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Korvane::Client {
+
+void TurnMarkerView::Show(bool state) { object().SetActive(state); }
+void TurnMarkerView::SetPosition(vec3 worldPosition) { object().SetWorldPosition(worldPosition); }
+
+MarkersPresentation::MarkersPresentation(Ref<CombatMarkerBase> activeCharacter, Ref<CombatMarkerBase> selectedEnemy)
+    : _markers{std::move(activeCharacter), std::move(selectedEnemy)} {
+    HideAllMarkers();
+}
+
+void MarkersPresentation::Show(MarkerType type, vec3 position) const {
+    const auto& marker = _markers[std::size_t(type)];
+    if (!marker) return;
+    marker->SetPosition(position);
+    marker->Show(true);
+}
+
+void MarkersPresentation::Hide(MarkerType type) const {
+    if (const auto& marker = _markers[std::size_t(type)]) marker->Show(false);
+}
+
+void MarkersPresentation::HideAllMarkers() const {
+    for (const auto& marker : _markers)
+        if (marker) marker->Show(false);
+}
+
+} // namespace Korvane::Client

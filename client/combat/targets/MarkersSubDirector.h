@@ -1,0 +1,40 @@
+#pragma once
+#include "client/combat/targets/CombatTargets.h"
+#include "client/combat/targets/MarkersPresentation.h"
+
+namespace Common {
+class ISignalBusAdapter;
+}
+
+namespace Korvane::Client {
+using Model::Combatant, Model::CombatantType;
+
+/// The player has chosen another enemy.
+struct SelectEnemyTargetSignal {
+    std::shared_ptr<const Combatant> Enemy;
+};
+
+/// Keeps the markers with those who act and those who are chosen. Played by hand, choices show only during a turn.
+class MarkersSubDirector {
+public:
+    MarkersSubDirector(CombatTargets& targets, const MarkersPresentation& markers, ISignalBusAdapter& signalBus);
+
+    void TurnStarted(CombatantType combatantType);
+    void SetActiveCharacterMarker(const Combat::CombatantState& currentCombatant) const;
+    void HideAllMarkers() const { _markers.HideAllMarkers(); }
+    void EndTurn();
+
+private:
+    bool IsAutomatic() const { return _targets.Strategy() == PlayerInputMode::Auto; }
+    void OnTargetChanged(const Combat::CombatantState& target);
+    void OnTargetingStrategyChanged();
+    void UpdatePlayerMarkers();
+
+    CombatTargets& _targets;
+    const MarkersPresentation& _markers;
+    ISignalBusAdapter& _signalBus;
+    const Subscription _targetChanged, _strategyChanged;
+    bool _manualInteractionAllowed = false;
+};
+
+} // namespace Korvane::Client

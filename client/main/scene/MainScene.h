@@ -1,0 +1,21 @@
+#pragma once
+#include "client/foundation/scenes/SceneBase.h"
+
+namespace Korvane::Client {
+class IUiService;
+
+struct MainSceneContext : SceneContext {};
+
+/// The hall from which the player goes everywhere.
+class MainScene : public SceneBaseOf<MainSceneContext> {
+public:
+    void Construct(IUiService& uiService) { _uiService = &uiService; }
+    using SceneBaseOf::Initialize;
+    Routine Initialize(std::shared_ptr<MainSceneContext> context) override;
+    BOOST_DESCRIBE_CLASS(MainScene, (SceneBaseOf<MainSceneContext>), (), (), ())
+
+private:
+    IUiService* _uiService = nullptr;
+};
+
+} // namespace Korvane::Client

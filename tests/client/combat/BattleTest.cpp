@@ -1,0 +1,341 @@
+#include "client/combat/CombatService.h"
+#include "client/combat/end/CombatEndedDirector.h"
+#include "client/combat/end/EndScreens.h"
+#include "client/combat/input/AbilityCardMessages.h"
+#include "client/combat/scene/CombatHybridScene.h"
+#include "client/foundation/messages/ITinyMessengerService.h"
+#include "client/foundation/messages/Messages.h"
+#include "client/foundation/scenes/ISceneService.h"
+#include "client/foundation/start/CoreInstaller.h"
+#include "client/foundation/state/GlobalStateService.h"
+#include "client/foundation/ui/IUiService.h"
+#include "client/heroes/resources/IResourceFacade.h"
+#include "client/heroes/roster/TeamService.h"
+#include "client/map/nodes/MapNodeService.h"
+#include "client/platform/VantorSettings.h"
+#include "combat_engine/hybrid/CombatManager.h"
+#include "common/container/ServiceLocator.h"
+#include "common/events/SignalBus.h"
+#include "engine/assets/Content.h"
+#include "engine/assets/Types.h"
+#include "engine/device/Folders.h"
+#include "engine/ui/Button.h"
+#include "gateway/ApiGatewayClient.h"
+#include "gateway/clients/PlayerClients.h"
+#include "sandbox/LocalGateway.h"
+#include "tests/Player.h"
+#include "tests/engine/TempFolder.h"
+#include <fstream>
+#include <malloc.h>
+#include <semaphore>
+#include <thread>
+
+namespace Korvane::Client {
+using testing::AllOf, testing::ElementsAre, testing::HasSubstr;
+
+// ---- plain screens for the end of a battle
+
+template <class TState> class PlainScreen : public UiBaseOf<TState> {
+public:
+    BOOST_DESCRIBE_CLASS(PlainScreen, (UiBaseOf<TState>), (), (), (_text, _close))
+
+protected:
+    Ref<Label> _text;
+    Ref<Button> _close;
+};
+class PlainVictory : public PlainScreen<VictoryUiState> {
+    void InitializeInternal() override {
+        _text->text = "Victory with " + std::to_string(State().Stars) + " stars";
+        RegisterCloseButton(*_close);
+    }
+    BOOST_DESCRIBE_CLASS(PlainVictory, (PlainScreen<VictoryUiState>), (), (), ())
+};
+class PlainRewards : public PlainScreen<RewardsViewState> {
+    void InitializeInternal() override {
+        _text->text = "Rewards: " + std::to_string(State().Rewards.size());
+        RegisterCloseButton(*_close);
+    }
+    BOOST_DESCRIBE_CLASS(PlainRewards, (PlainScreen<RewardsViewState>), (), (), ())
+};
+class PlainDefeat : public PlainScreen<DefeatScreenState> {
+    BOOST_DESCRIBE_CLASS(PlainDefeat, (PlainScreen<DefeatScreenState>), (), (), ())
+};
+
+// ---- the real scene, in which the computer also plays for the player
+
+struct Mischief {
+    bool isPlayedByHand = false;
+    bool directorFails = false;
+    std::function<void()> whenAbilityExecutes; // on the battle's thread
+    Subscription executing;
+    std::vector<std::weak_ptr<Combat::CombatState>> battles;
+};
+
+struct ClumsyDirector : ICombatDirector {
+    Task<> ExecuteAsync() override { throw Exception("stumbles"); }
+};
+struct ClumsyFactory : CombatDirectorFactoryBase {
+    explicit ClumsyFactory(Combat::CombatManagerBase& combatManager) {
+        Listen(combatManager.WaveStarted, [this](auto&) { DirectorCreated(std::make_shared<ClumsyDirector>()); });
+    }
+};
+
+class ComputerBattle : public CombatHybridScene {
+    BOOST_DESCRIBE_CLASS(ComputerBattle, (CombatHybridScene), (), (), ())
+
+    std::unique_ptr<IHybridInputHandler> CreatePlayerInput() override {
+        if (World::Get().Part<Mischief>().isPlayedByHand) return CombatHybridScene::CreatePlayerInput();
+        return std::make_unique<AiHybridInputHandler>(state());
+    }
+    CombatDirectorController::Factories CreateDirectorFactories(Combat::Hybrid::CombatManager& combatManager,
+                                                                const std::string& signature) override {
+        auto& mischief = World::Get().Part<Mischief>();
+        mischief.battles.push_back(state().weak_from_this());
+        if (mischief.whenAbilityExecutes)
+            mischief.executing =
+                combatManager.AbilityExecuting.Subscribe([&mischief](auto&) { mischief.whenAbilityExecutes(); });
+        auto factories = CombatHybridScene::CreateDirectorFactories(combatManager, signature);
+        if (mischief.directorFails) factories.push_back(std::make_shared<ClumsyFactory>(combatManager));
+        return factories;
+    }
+};
+
+// ---- the game from its start
+
+template <class T> static T& The() { return ServiceLocator<T>::Service(); }
+
+struct BattleTest : Player {
+    TempFolder data, content;
+    std::optional<Sandbox::LocalGateway> gateway;
+
+    /// Brings the player to the hall.
+    void Begin(Sandbox::NewPlayer player = {}) {
+        gateway.emplace(Sandbox::GatewayOptions{.seed = 1, .player = std::move(player)});
+        Folders::SetData(data.path);
+        copy("content", content.path, std::filesystem::copy_options::recursive);
+        Content::Get().folder = content.path;
+        RegisterClient();
+        ComponentTypes::Add<ComputerBattle>();
+        WriteScreens();
+
+        const auto settings = VantorSettingsLoader().Load();
+        settings->ServerAddress = gateway->Address();
+        settings->IdentityServerAddress = gateway->PlatformAddress();
+        StartGame();
+        WaitFor("Accept");
+        Wait(0.6);
+        Tap("Accept");
+        WaitFor("Hall");
+        Wait(1);
+    }
+    void WriteScreens() {
+        ComponentTypes::Add<PlainVictory>();
+        ComponentTypes::Add<PlainRewards>();
+        ComponentTypes::Add<PlainDefeat>();
+        const auto scene = content.path / "scenes/CombatHybrid.json";
+        std::stringstream text;
+        text << std::ifstream(scene).rdbuf();
+        auto changed = text.str();
+        changed.replace(changed.find("\"CombatHybridScene\""), 19, "\"ComputerBattle\"");
+        std::ofstream(scene) << changed;
+
+        WriteScreen("VictoryScreen", "PlainVictory", "");
+        WriteScreen("RewardsScreen", "PlainRewards", "");
+        WriteScreen("DefeatScreen", "PlainDefeat",
+                    R"(, "ButtonEventHandler": { "Button": ".", "CustomValue": "GoToLevelSelectScreen" })");
+    }
+    void WriteScreen(const std::string& id, const std::string& component, const std::string& button) {
+        std::string bundle = "ui_" + id;
+        std::ranges::transform(bundle, bundle.begin(), [](unsigned char letter) { return std::tolower(letter); });
+        create_directories(content.path / "bundles" / bundle);
+        std::ofstream(content.path / "bundles" / bundle / (id + ".json"))
+            << R"({ "anchor": "fill", "Image": { "sprite": "shade", "takesPointer": true }, ")" << component
+            << R"(": { "_text": "Text", "_close": "Close" }, "UiBlueprintComponent": { "Blueprint": { "Id": ")" << id
+            << R"(", "Type": "Screen" } }, "children": [ { "name": "Text", "Label": { "text": "Defeat", "size": 90 } },
+                  { "name": "Close", "use": "parts/Button", "text": "Go on", "position": [0, -200])"
+            << button << " } ] }";
+    }
+
+    void Fight(const std::string& dungeon) {
+        The<GlobalStateService>().CurrentDungeonIdState.Update(dungeon);
+        The<GlobalStateService>().PlayerTeamIdState.Update(The<TeamService>().GetPlayerTeam()->Team()->Id);
+        The<ISceneService>().LoadScene(SceneNames::CombatHybrid);
+    }
+    void WaitFor(std::string_view what, double seconds = 120) {
+        for (const double end = world.realTime + seconds; !Sees(what) && world.realTime < end;) Frame();
+        ASSERT_TRUE(Sees(what)) << what << " is not to be seen";
+    }
+    void GoOn(UiId from) {
+        for (const double end = world.realTime + 120; !The<IUiService>().GetById(from) && world.realTime < end;)
+            Frame();
+        ASSERT_TRUE(The<IUiService>().GetById(from)) << NameOf(from);
+        Wait(0.5);
+        Tap("Go on");
+        Wait(0.1);
+    }
+    void ComeHome() {
+        WaitFor("Hall");
+        Wait(1);
+        EXPECT_FALSE(The<ISceneService>().IsSceneLoaded(SceneNames::CombatHybrid));
+        EXPECT_FALSE(The<IUiService>().GetById(UiId::CombatHybrid));
+        EXPECT_FALSE(The<IUiService>().GetById(UiId::LoadingOverlay));
+    }
+    auto CountRequests(const std::string& request) { return std::ranges::count(gateway->Requests(), request); }
+};
+
+TEST_F(BattleTest, IsWonAfterAReconnect) {
+    Begin();
+    const auto coins = The<IResourceFacade>().SoftCurrencyResource().Amount();
+    gateway->Fail("combat/resolve", {.status = 503, .times = 1});
+    Fight("meadow_01");
+    WaitFor("Reconnect");
+    EXPECT_THAT(failures.Take(), ElementsAre(AllOf(HasSubstr(R"("Actions":[{)"), HasSubstr(R"("Signature":"")"))));
+    Wait(0.6);
+    Picture("battle-reconnect");
+    gateway->Fail("node/resolved", {.status = 503, .times = 1}); // when the battle itself has been accepted
+    Tap("Reconnect");
+    Wait(2);
+    EXPECT_EQ(failures.Take().size(), 1u);
+    Tap("Reconnect");
+    WaitFor("Victory with 3 stars");
+    GoOn(UiId::VictoryScreen);
+    WaitFor("Rewards: 5");
+    GoOn(UiId::RewardsScreen);
+    ComeHome();
+
+    EXPECT_EQ(The<IResourceFacade>().SoftCurrencyResource().Amount(), coins + 110);
+    EXPECT_EQ(The<MapNodeService>().Get("meadow_01")->Resolved->Rating, 3);
+    EXPECT_EQ(CountRequests("POST combat/resolve"), 2);
+}
+
+TEST_F(BattleTest, IsLostWithoutAWordToTheGateway) {
+    Begin(Sandbox::NewPlayer().Finished("meadow_11"));
+    Fight("meadow_12");
+    GoOn(UiId::DefeatScreen);
+    ComeHome();
+    EXPECT_EQ(CountRequests("POST combat/resolve"), 0);
+    EXPECT_FALSE(The<GlobalStateService>().CombatResultState.Get());
+}
+
+TEST_F(BattleTest, GoesOnWhenADirectorFailsAndEndsWhenTheGatewayRefusesIt) {
+    Begin();
+    world.Part<Mischief>().directorFails = true;
+    gateway->Fail("combat/resolve", {.status = 403, .times = 1});
+    Fight("meadow_01");
+    GoOn(UiId::VictoryScreen);
+    ComeHome(); // nobody knows of any rewards
+    EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("stumbles"), HasSubstr("stumbles"), HasSubstr("stumbles"),
+                                             HasSubstr("CombatValidation")));
+    EXPECT_EQ(CountRequests("POST combat/resolve"), 1);
+}
+
+TEST_F(BattleTest, IsPlayedByHandAndGivenUp) {
+    Begin();
+    world.Part<Mischief>().isPlayedByHand = true;
+    Fight("meadow_01");
+    Wait(2);
+    const auto& model = The<CombatService>().CombatModel;
+    const auto play = [&](const Guid& card) {
+        EXPECT_TRUE(model.CanPlayCard);
+        The<SignalBus>().Fire(AbilityCardUseMessage{card});
+        Wait(0.5);
+    };
+    const auto isInHand = [&](const Guid& card) {
+        return std::ranges::count(model.Deck, card, &Combat::Hybrid::Card::Id) > 0;
+    };
+    ASSERT_FALSE(model.Deck.empty());
+    const auto first = model.Deck[0].Id;
+    play(AsGuid("ace")); // nobody has it
+    EXPECT_TRUE(isInHand(first));
+    play(first);
+    EXPECT_FALSE(isInHand(first));
+
+    const auto leave = [&](const char* answer) {
+        Tap("Back");
+        Wait(0.6);
+        Tap(answer);
+        Wait(0.6);
+    };
+    leave("No");
+    EXPECT_TRUE(model.CanPlayCard);
+    leave("Yes");
+    ComeHome();
+}
+
+TEST_F(BattleTest, IsLeftWhenTheRulesHaveFailed) {
+    Begin();
+    world.Part<Mischief>().isPlayedByHand = true;
+    Fight("meadow_01");
+    Wait(2);
+    The<SignalBus>().Fire(AbilityCardMoveMessage{The<CombatService>().CombatModel.Deck.at(0).Id, 99});
+    Wait(1);
+    ComeHome();
+    EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("The hand has no place 99.")));
+}
+
+TEST_F(BattleTest, CanBeLeftInTheMiddleOfAnAction) {
+    Begin();
+    std::binary_semaphore begun(0), mayEnd(0);
+    world.Part<Mischief>().whenAbilityExecutes = [&, here = std::this_thread::get_id(), first = true]() mutable {
+        if (std::this_thread::get_id() == here || !std::exchange(first, false)) return;
+        begun.release();
+        mayEnd.acquire();
+    };
+    const auto frames = [&](int count) { // a busy worker doesn't hold them up
+        while (count--) {
+            clock.Advance(std::chrono::milliseconds(33));
+            world.Frame(0.033);
+        }
+    };
+    Fight("meadow_01");
+    while (!begun.try_acquire()) frames(1);
+    The<ITinyMessengerService>().Publish(ButtonEventMessage("GoToLevelSelectScreen"));
+    frames(60);
+    EXPECT_TRUE(The<ISceneService>().IsSceneLoaded(SceneNames::CombatHybrid));
+    mayEnd.release();
+    ComeHome();
+    EXPECT_EQ(CountRequests("POST combat/resolve"), 0);
+}
+
+TEST_F(BattleTest, ThatCannotBeginLeadsBack) {
+    Begin();
+    Fight("");
+    Wait(2);
+    ComeHome();
+    EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("a battle")));
+
+    Fight("meadow_09"); // still locked
+    Wait(2);
+    EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("a battle")));
+    See("Connection lost"); // as after every request that fails
+    EXPECT_TRUE(The<ISceneService>().IsSceneLoaded(SceneNames::CombatHybrid));
+}
+
+TEST_F(BattleTest, LeavesNothingBehind) {
+    Begin(Sandbox::NewPlayer().Has("energy_campaign", 10'000));
+    const auto fight = [&] {
+        Fight("tutorial");
+        GoOn(UiId::VictoryScreen);
+        GoOn(UiId::RewardsScreen);
+        ComeHome();
+    };
+    const auto objects = [&] {
+        int count = 0;
+        world.root().Visit([&](auto&) { return ++count; });
+        return count;
+    };
+    for (int i = 0; i < 5; ++i) fight(); // whatever is made once is there now
+    const auto memory = mallinfo2().uordblks;
+    const int objectsBefore = objects();
+    for (int i = 0; i < 45; ++i) fight();
+    EXPECT_EQ(CountRequests("POST combat/resolve"), 50);
+    EXPECT_EQ(world.Part<Mischief>().battles.size(), 50u);
+    EXPECT_EQ(objects(), objectsBefore);
+    EXPECT_LT(mallinfo2().uordblks, memory + 1'000'000);
+    const auto alive = std::ranges::count_if(world.Part<Mischief>().battles, [](auto& it) { return !it.expired(); });
+    EXPECT_EQ(alive, 1); // the last one's heroes are still known
+    EXPECT_FALSE(The<GlobalStateService>().AutoCombatModelState.Get()->InputMode.Changed.HasSubscribers());
+    EXPECT_FALSE(The<GlobalStateService>().CombatSpeedModelState.Get()->Speed.Changed.HasSubscribers());
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,101 @@
+#include "client/foundation/device/DeviceServices.h"
+#include "client/platform/analytics/AnalyticsAdapter.h"
+#include "client/platform/analytics/AnalyticsEventScheduler.h"
+#include "client/platform/analytics/Events.h"
+#include "client/platform/analytics/PlayerProfileEvent.h"
+#include "common/container/Container.h"
+#include "tests/engine/WorldTest.h"
+#include <thread>
+
+namespace Korvane::Client {
+using namespace testing;
+
+/// Somebody who takes events, and may fail to.
+struct Sink : IAnalyticsController {
+    bool fails = false;
+    std::vector<std::pair<std::string, AnalyticsParameters>> events;
+    void LogEvent(const std::string& eventName, const AnalyticsParameters& eventParams) override {
+        events.emplace_back(eventName, eventParams);
+        if (fails) throw InvalidOperationException("The sink is full.");
+    }
+    std::vector<std::string> Names() const {
+        std::vector<std::string> names;
+        for (const auto& [name, parameters] : events) names.push_back(name);
+        return names;
+    }
+};
+
+/// Says something that the player's profile says too.
+struct ClashingEvent {
+    int PlayerLevel = 1;
+};
+BOOST_DESCRIBE_STRUCT(ClashingEvent, (), (PlayerLevel))
+
+struct AnalyticsTest : Engine::WorldTest {
+    Container container;
+    MetricsProvider metrics;
+    SystemInfoAdapter system;
+    const PlayerProfileEventFactory profiles{metrics, system};
+    const std::shared_ptr<Sink> first = std::make_shared<Sink>(), second = std::make_shared<Sink>();
+    AnalyticsEventScheduler scheduler{{first, second}};
+    AnalyticsAdapter adapter{scheduler, profiles};
+    IAnalyticsAdapter& analytics = adapter;
+    const Subscription ticking = world.Ticked.Subscribe([this] { scheduler.Tick(); });
+
+    AnalyticsTest() { container.Publish(); }
+
+    /// The names of the parameters that an event has of its own.
+    template <class T> static std::string Wire(const T& event) {
+        std::string names;
+        for (const auto& [name, value] : EventPropertiesConverter::Convert(event))
+            names += (names.empty() ? "" : " ") + name;
+        return names;
+    }
+};
+
+TEST_F(AnalyticsTest, SendsOneEventAFrameInOrderWhateverTheFirstSinkDoes) {
+    first->fails = true;
+    analytics.LogEvent(AppStartEvent{.LoginAttempt = 2});
+    std::thread([&] { analytics.LogEvent("SessionStarted", SessionEvent()); }).join();
+    analytics.LogEvent("HeroAscensionUpgrade", HeroEvent());
+    Frames(1);
+    EXPECT_THAT(second->Names(), ElementsAre("app_start"));
+    Frames(3);
+    EXPECT_THAT(second->Names(), ElementsAre("app_start", "hero_ascension_upgrade", "session_started"));
+    EXPECT_EQ(first->Names(), second->Names());
+}
+
+TEST_F(AnalyticsTest, SaysWhatIsKnownOfThePlayerWithEachEvent) {
+    analytics.LogEvent(ClashingEvent()); // is lost, and the game goes on
+    analytics.LogEvent(PlayerStateChangedEvent{.Id = 7, .Details = AnalyticsEventSource::PlayerLevelUp});
+    Frames(1);
+    ASSERT_THAT(second->Names(), ElementsAre("player_state_changed"));
+
+    std::string names;
+    for (const auto& [name, value] : second->events[0].second) names += name + " ";
+    EXPECT_EQ(names, "id details hero_at_max_rank player_level total_hero total_collective_power energy hc sc xp "
+                     "memory_info fps has_battle_pass stars_collected "); // nobody has signed in yet
+    EXPECT_EQ(second->events[0].second.at("details"), AnalyticsValue("PlayerLevelUp"));
+}
+
+TEST_F(AnalyticsTest, NamesWhatTheReceiversKnow) {
+    const HeroEvent hero{
+        .ActiveAbility = "", .Category = "", .Details = "", .Id = "", .Type = "", .AbilityLevel = 1, .Context = ""};
+    EXPECT_EQ(Wire(hero), "active_ability category details hero_level id tier type star value ability_level context "
+                          "source");
+    EXPECT_EQ(Wire(HeroEvent()), "hero_level tier star value source");
+    EXPECT_EQ(Wire(AppStartEvent()), "login_attempt login_time_taken");
+    EXPECT_EQ(Wire(CurrencyChangedEvent()), "category change_type type value source");
+    EXPECT_EQ(Wire(ItemChangedEvent()), "category change_type value type source id");
+    EXPECT_EQ(Wire(TokenChangedEvent()), "id change_type source type value");
+    EXPECT_EQ(Wire(ChestOpenedEvent()), "id source type");
+    EXPECT_EQ(Wire(OfferPromotionEvent()), "id type details action");
+    EXPECT_EQ(Wire(TutorialStepEvent{.Category = ""}), "id description version category");
+    EXPECT_EQ(Wire(AutoPlayToggleEvent()), "level_id level_type value");
+    EXPECT_EQ(
+        Wire(LevelStateEvent{.QuickPlay = true, .HeroSurvived = 0}),
+        "level_type level_id zone_id quick_play auto_enabled team_info level_out_come hero_survived combat_speed");
+    EXPECT_EQ(Wire(StoryDialogEvent()), "id details");
+}
+
+} // namespace Korvane::Client

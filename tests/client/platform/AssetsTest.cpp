@@ -1,0 +1,70 @@
+#include "client/platform/vantor/Application.h"
+#include "client/platform/vantor/Assets.h"
+#include "common/data/Files.h"
+#include "sandbox/LocalGateway.h"
+#include "tests/client/platform/PlatformTest.h"
+#include "tests/common/LoopbackServer.h"
+
+namespace Korvane::Client {
+using namespace testing;
+
+TEST_F(PlatformTest, BringsAssetsToThisDeviceAndForgetsOldOnes) {
+    const TempFolder drive;
+    ReplaceFile(drive.path / "hat.json", "a hat");
+    ReplaceFile(drive.path / "old shoe.json", "a shoe");
+    const Sandbox::LocalGateway gateway({.assetFolder = drive.path});
+    PlatformRun app(clock, data, gateway.PlatformAddress());
+    app.Await(app.vantor.Initialize());
+    auto& assets = *app.vantor.AssetAdapter();
+
+    std::vector<double> progress;
+    const auto load = [&] {
+        return app.Await(assets.Load({}, [&](double total, double loaded) { progress.push_back(loaded / total); }));
+    };
+    const auto paths = load();
+    EXPECT_EQ(ReadFile(paths.at("hat.json")), "a hat");
+    EXPECT_EQ(assets.GetChecksum("hat.json"), app.Await(assets.LoadMetadata({"hat.json"})).at("hat.json").Hash);
+    ASSERT_THAT(progress, SizeIs(2));
+    EXPECT_EQ(progress.back(), 1);
+
+    ReplaceFile(drive.path / "hat.json", "a new hat");
+    std::filesystem::remove(drive.path / "old shoe.json");
+    load();
+    EXPECT_EQ(ReadFile(assets.Get("hat.json")), "a new hat");
+    EXPECT_THAT(progress, SizeIs(3)); // only the hat has come again
+    EXPECT_THAT(app.Await(assets.RemoveObsoleteAssets()), ElementsAre("old shoe.json"));
+    EXPECT_EQ(assets.Get("old shoe.json"), "");
+}
+
+TEST_F(PlatformTest, LetsNoAssetLieElsewhereAndKeepsTheOldOneOfADamagedOne) {
+    LoopbackServer<> server;
+    std::string name = "../hat.json";
+    server.Post("/zephrin/2/assets", [&](const httplib::Request&, httplib::Response& response) {
+        const AssetInfo asset{name, "0123", server.Address() + "/hat", 5};
+        response.set_content(ToJson(std::vector{asset}), "application/json");
+    });
+    server.Get("/hat", [](const httplib::Request& request, httplib::Response& response) {
+        EXPECT_FALSE(request.has_header("Authorization"));
+        response.set_content("a hat", "text/plain");
+    });
+    server.Start();
+    Vantor::PlatformClient platform(server.Address() + "/");
+    platform.SetAuthenticationHeader("Bearer", "secret");
+    InstalledWorld world{data};
+    Vantor::Application::Get().Initialize("Publisher", "Product");
+    Vantor::Assets assets(platform, "client");
+    const auto fails = [&] {
+        const auto loading = assets.Load({}, {});
+        for (int i = 0; i < 5; ++i) {
+            MainQueue::Current().WaitForWorkers();
+            world.Frame(0.1);
+        }
+        EXPECT_THROW(loading.Result(), Vantor::Error) << name;
+    };
+    fails();
+    name = "hat.json";
+    fails();
+    EXPECT_EQ(assets.Get("hat.json"), "");
+}
+
+} // namespace Korvane::Client

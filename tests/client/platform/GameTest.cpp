@@ -1,0 +1,124 @@
+#include "client/foundation/start/Bootstrapper.h"
+#include "client/foundation/start/CoreInstaller.h"
+#include "client/foundation/state/GlobalStateService.h"
+#include "client/heroes/resources/PlayerResourceService.h"
+#include "client/map/islands/IslandService.h"
+#include "client/platform/VantorSettings.h"
+#include "client/platform/adapters/IBillingAdapter.h"
+#include "client/store/payment/PaymentService.h"
+#include "common/container/ServiceLocator.h"
+#include "engine/device/Folders.h"
+#include "model/map/Island.h"
+#include "sandbox/LocalGateway.h"
+#include "tests/Player.h"
+#include "tests/engine/TempFolder.h"
+
+namespace Korvane::Client {
+using namespace testing;
+
+/// One run of the whole game, as soon as its services are ready.
+struct Game : Engine::Player {
+    Game(const TempFolder& data, const Sandbox::LocalGateway& gateway) {
+        Engine::Folders::SetData(data.path);
+        RegisterClient();
+        const auto settings = VantorSettingsLoader().Load();
+        settings->ServerAddress = gateway.Address();
+        settings->IdentityServerAddress = gateway.PlatformAddress();
+        StartGame();
+        while (!Bootstrapper::IsStarted() && world.realTime < 60) Frame();
+    }
+    void TestBody() override {}
+
+    template <class T> T Await(const Task<T>& task) {
+        while (!task.done() && world.realTime < 120) Frame();
+        return task.Result();
+    }
+    IPaymentService& payment() { return ServiceLocator<IPaymentService>::Service(); }
+    PlayerResourceService& balances() { return ServiceLocator<PlayerResourceService>::Service(); }
+    std::int64_t Has(const std::string& resourceId) {
+        const auto balance = balances().Get(resourceId);
+        return balance ? balance->Amount : 0;
+    }
+    void Give(const std::string& resourceId, int difference) {
+        const auto after = std::make_shared<PlayerResource>();
+        after->ResourceId = resourceId;
+        after->Amount = Has(resourceId) + difference;
+        balances().UpdateWithResults({after}, AnalyticsEventSource::MerchantShop);
+    }
+};
+
+struct GameTest : Test {
+    const TempFolder data;
+    const Sandbox::LocalGateway gateway;
+};
+
+TEST_F(GameTest, GrantsWhatWasPaidForAlsoAfterACrash) {
+    std::int64_t before;
+    {
+        Game game(data, gateway);
+        before = game.Has("currency_hard");
+        const auto products = game.Await(game.payment().GetProductsAsync());
+        ASSERT_FALSE(products.empty());
+        EXPECT_EQ(products[0].LocalizedPrice, "$0.99");
+        EXPECT_EQ(game.Await(game.payment().PurchaseProductAsync(products[0].Id)), Vantor::PurchaseStatus::Succeeded);
+        EXPECT_EQ(game.Has("currency_hard"), before + 80);
+        // The next one is paid, and then the game is gone.
+        game.Await(ServiceLocator<IBillingAdapter>::Service().PurchaseAsync(products[0].Id));
+    }
+    for (const auto* run : {"second", "third"}) {
+        Game game(data, gateway);
+        EXPECT_EQ(game.Has("currency_hard"), before + 160) << run;
+    }
+}
+
+TEST_F(GameTest, TellsAnalyticsWhatChangesInThePlayersPurse) {
+    Game game(data, gateway);
+    game.Wait(2); // what the start has to tell
+    const auto known = gateway.AnalyticsEvents().size();
+    game.Give("currency_soft", 250);
+    game.Give("currency_soft", -50);
+    game.Give("token_bram", 5);
+    game.Give("token_bram", -5);
+    game.Wait(12);
+
+    auto sent = gateway.AnalyticsEvents();
+    sent.erase(sent.begin(), sent.begin() + std::ptrdiff_t(known));
+    std::vector<std::string> told;
+    for (const auto& [name, parameters, time] : sent)
+        if (const auto* value = parameters.Get("change_type"))
+            told.push_back(name + " " + *value + " " + parameters.at("value"));
+    EXPECT_THAT(told, ElementsAre("currency_changed Gained 250", "currency_changed Spent 50", "token_changed Gained 5",
+                                  "token_changed Spent 5"));
+
+    const auto received = std::ranges::find(sent, "hero_token_received", &Sandbox::AnalyticsEvent::Name);
+    ASSERT_NE(received, sent.end());
+    const auto& parameters = received->Parameters;
+    EXPECT_EQ(parameters.at("source"), "MerchantShop");
+    EXPECT_THAT(parameters.at("active_ability"), HasSubstr("_1,"));
+    EXPECT_EQ(parameters.at("player_level"), "1");
+    EXPECT_EQ(parameters.at("total_hero"), "12");
+    EXPECT_THAT(parameters.at("strongest_team"), HasSubstr("Bram"));
+    EXPECT_EQ(parameters.at("sc"), std::to_string(game.Has("currency_soft")));
+    EXPECT_EQ(parameters.at("has_battle_pass"), "False");
+}
+
+TEST_F(GameTest, TellsAnalyticsOfBattles) {
+    Game game(data, gateway);
+    auto& analytics = ServiceLocator<ILevelStateAnalytics>::Service();
+    analytics.LogLevelStarted(false); // the player is nowhere: that is lost, and the game goes on
+    auto& islands = ServiceLocator<IIslandService>::Service();
+    islands.CurrentIslandId = islands.GetCampaignIslands().front()->Id;
+    ServiceLocator<GlobalStateService>::Service().CurrentDungeonIdState.Update("meadow_01");
+    analytics.LogLevelStarted(false);
+    analytics.LogLevelFinished(false, LevelStateEventOutCome::Lose, 0);
+    game.Wait(12);
+
+    std::vector<std::string> told;
+    for (const auto& [name, parameters, time] : gateway.AnalyticsEvents())
+        if (const auto* outcome = parameters.Get("level_out_come"))
+            told.push_back(name + " " + parameters.at("level_type") + " " + parameters.at("level_id") + " " + *outcome +
+                           (parameters.contains("hero_survived") ? " " + parameters.at("hero_survived") : ""));
+    EXPECT_THAT(told, ElementsAre("level_started Regular meadow_01 None", "level_finished Regular meadow_01 Lose 0"));
+}
+
+} // namespace Korvane::Client
