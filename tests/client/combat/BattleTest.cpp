@@ -18,6 +18,7 @@
 #include "common/events/SignalBus.h"
 #include "engine/assets/Content.h"
 #include "engine/assets/Types.h"
+#include "engine/device/Device.h"
 #include "engine/device/Folders.h"
 #include "engine/ui/Button.h"
 #include "gateway/ApiGatewayClient.h"
@@ -67,7 +68,8 @@ struct Mischief {
     bool isPlayedByHand = false;
     bool directorFails = false;
     std::function<void()> whenAbilityExecutes; // on the battle's thread
-    Subscription executing;
+    std::function<void()> whenWon;             // on the main thread
+    Subscription executing, completed;
     std::vector<std::weak_ptr<Combat::CombatState>> battles;
 };
 
@@ -94,6 +96,9 @@ class ComputerBattle : public CombatHybridScene {
         if (mischief.whenAbilityExecutes)
             mischief.executing =
                 combatManager.AbilityExecuting.Subscribe([&mischief](auto&) { mischief.whenAbilityExecutes(); });
+        if (mischief.whenWon)
+            mischief.completed = combatManager.CombatCompleted.Subscribe(
+                [&mischief](auto&) { MainQueue::Post([&] { mischief.whenWon(); }); });
         auto factories = CombatHybridScene::CreateDirectorFactories(combatManager, signature);
         if (mischief.directorFails) factories.push_back(std::make_shared<ClumsyFactory>(combatManager));
         return factories;
@@ -297,6 +302,29 @@ TEST_F(BattleTest, CanBeLeftInTheMiddleOfAnAction) {
     EXPECT_EQ(CountRequests("POST combat/resolve"), 0);
 }
 
+TEST_F(BattleTest, CountsAlthoughThePlayerLeavesTooEarly) {
+    Begin();
+    world.Part<Mischief>().whenWon = [] {
+        The<ITinyMessengerService>().Publish(ButtonEventMessage("GoToLevelSelectScreen"));
+        The<GlobalStateService>().CurrentDungeonIdState.Update("meadow_02"); // the next one is chosen
+    };
+    Fight("meadow_01");
+    while (CountRequests("POST combat/resolve") == 0) Frame();
+    ComeHome();
+    EXPECT_TRUE(The<MapNodeService>().Get("meadow_01")->Resolved);
+    EXPECT_FALSE(The<GlobalStateService>().CombatResultState.Get()); // or the next battle would show it
+}
+
+TEST_F(BattleTest, CanBeLeftBeforeItBegins) {
+    Begin();
+    Fight("meadow_01");
+    while (!The<IUiService>().GetById(UiId::CombatHybrid)) Frame();
+    The<ITinyMessengerService>().Publish(ButtonEventMessage("GoToLevelSelectScreen"));
+    Wait(2);
+    ComeHome();
+    EXPECT_TRUE(world.Part<Mischief>().battles.empty());
+}
+
 TEST_F(BattleTest, ThatCannotBeginLeadsBack) {
     Begin();
     Fight("");
@@ -308,6 +336,7 @@ TEST_F(BattleTest, ThatCannotBeginLeadsBack) {
     Wait(2);
     EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("a battle")));
     See("Connection lost"); // as after every request that fails
+    EXPECT_TRUE(DeviceSettings::Get().sleeps);
     EXPECT_TRUE(The<ISceneService>().IsSceneLoaded(SceneNames::CombatHybrid));
 }
 
