@@ -114,8 +114,9 @@ struct BattleTest : Player {
     std::optional<Sandbox::LocalGateway> gateway;
 
     /// Brings the player to the hall.
-    void Begin(Sandbox::NewPlayer player = {}) {
-        gateway.emplace(Sandbox::GatewayOptions{.seed = 1, .player = std::move(player)});
+    void Begin(Sandbox::NewPlayer player = {}, std::filesystem::path stateFile = {}) {
+        gateway.emplace(
+            Sandbox::GatewayOptions{.stateFile = std::move(stateFile), .seed = 1, .player = std::move(player)});
         Folders::SetData(data.path);
         copy("content", content.path, std::filesystem::copy_options::recursive);
         Content::Get().folder = content.path;
@@ -313,6 +314,23 @@ TEST_F(BattleTest, CountsAlthoughThePlayerLeavesTooEarly) {
     ComeHome();
     EXPECT_TRUE(The<MapNodeService>().Get("meadow_01")->Resolved);
     EXPECT_FALSE(The<GlobalStateService>().CombatResultState.Get()); // or the next battle would show it
+}
+
+TEST_F(BattleTest, WaitsForAServerThatIsGone) {
+    Begin({}, data.path / "player.json");
+    world.Part<Mischief>().whenWon = [this] { gateway->Stop(); };
+    Fight("meadow_01");
+    WaitFor("Reconnect");
+    EXPECT_EQ(failures.Take().size(), 1u);
+    const auto address = gateway->Address();
+    const int port = std::stoi(address.substr(address.rfind(':') + 1));
+    gateway.emplace(Sandbox::GatewayOptions{.stateFile = data.path / "player.json", .port = port});
+    Wait(0.6);
+    Tap("Reconnect");
+    GoOn(UiId::VictoryScreen);
+    GoOn(UiId::RewardsScreen);
+    ComeHome();
+    EXPECT_EQ(CountRequests("POST combat/resolve"), 1);
 }
 
 TEST_F(BattleTest, CanBeLeftBeforeItBegins) {
