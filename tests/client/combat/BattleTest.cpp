@@ -14,6 +14,7 @@
 #include "client/map/nodes/MapNodeService.h"
 #include "client/platform/VantorSettings.h"
 #include "combat_engine/hybrid/CombatManager.h"
+#include "combat_engine/hybrid/HandController.h"
 #include "common/container/ServiceLocator.h"
 #include "common/events/SignalBus.h"
 #include "engine/assets/Content.h"
@@ -216,9 +217,14 @@ TEST_F(BattleTest, IsWonAfterAReconnect) {
 
 TEST_F(BattleTest, IsLostWithoutAWordToTheGateway) {
     Begin(Sandbox::NewPlayer().Finished("meadow_11"));
+    int heard = 0;
+    auto& messenger = The<ITinyMessengerService>();
+    const auto listening = messenger.Subscribe<LoadingEventMessage>([&](auto&) { ++heard; });
     Fight("meadow_12");
     GoOn(UiId::DefeatScreen);
     ComeHome();
+    messenger.Publish(LoadingEventMessage(""));
+    EXPECT_EQ(heard, 1); // the battle has ended its own subscriptions alone
     EXPECT_EQ(CountRequests("POST combat/resolve"), 0);
     EXPECT_FALSE(The<GlobalStateService>().CombatResultState.Get());
 }
@@ -252,6 +258,11 @@ TEST_F(BattleTest, IsPlayedByHandAndGivenUp) {
     ASSERT_FALSE(model.Deck.empty());
     const auto first = model.Deck[0].Id;
     play(AsGuid("ace")); // nobody has it
+    auto& heroes = world.Part<Mischief>().battles.back().lock()->Players;
+    auto& ability = GetCombatant(heroes, model.Deck[0]).GetAbility(model.Deck[0].Ability->Id);
+    ability.IsMuted = true;
+    play(first); // its hero is silenced
+    ability.IsMuted = false;
     EXPECT_TRUE(isInHand(first));
     play(first);
     EXPECT_FALSE(isInHand(first));
@@ -277,6 +288,15 @@ TEST_F(BattleTest, IsLeftWhenTheRulesHaveFailed) {
     Wait(1);
     ComeHome();
     EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("The hand has no place 99.")));
+}
+
+TEST_F(BattleTest, IsLeftWhenItsEndCannotBeShown) {
+    Begin();
+    remove_all(content.path / "bundles/ui_victoryscreen");
+    Fight("meadow_01");
+    Wait(2);
+    ComeHome();
+    EXPECT_THAT(failures.Take(), testing::Contains(HasSubstr("the end of a battle")));
 }
 
 TEST_F(BattleTest, CanBeLeftInTheMiddleOfAnAction) {
