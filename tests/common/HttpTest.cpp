@@ -143,6 +143,33 @@ TEST(Http, WaitsNeitherForeverNorForEverything) {
     EXPECT_THROW(server.Client().IsHealthy(), ConnectionException);
 }
 
+/// Answers the first request of each connection and hangs up on the next.
+struct ForgetfulServer : httplib::Server {
+    std::atomic<int> requests = 0;
+
+private:
+    bool process_and_close_socket(socket_t socket) override {
+        char request[4096];
+        for (int i = 0; i < 2 && recv(socket, request, sizeof request, 0) > 0; ++i) {
+            ++requests;
+            static constexpr std::string_view reply = "HTTP/1.1 200 OK\r\nContent-Length: 1\r\n\r\n1";
+            if (i == 0) send(socket, reply.data(), reply.size(), MSG_NOSIGNAL);
+        }
+        return close(socket) == 0;
+    }
+};
+
+TEST(Http, SendsARequestOnce) {
+    LoopbackServer<ForgetfulServer> server;
+    server.Start();
+    auto client = server.Client();
+    for (const int sent : {2, 4}) {
+        EXPECT_EQ(client.Get<int>("buy"), 1);
+        EXPECT_THROW(client.Get<int>("buy"), ConnectionException);
+        EXPECT_EQ(server.requests, sent);
+    }
+}
+
 TEST(Http, ServesManyThreadsAtOnceAndKeepsItsConnections) {
     LoopbackServer server;
     server.new_task_queue = [] { return new httplib::ThreadPool(64); };
