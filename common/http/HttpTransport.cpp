@@ -134,6 +134,7 @@ HttpResponse HttpTransport::Send(const WebRequest& request) {
     set(CURLOPT_URL, url.c_str());
     set(CURLOPT_HTTPHEADER, headers.get());
     set(CURLOPT_PROTOCOLS_STR, "http,https");
+    set(CURLOPT_MAXREDIRS, 10L); // two addresses may send us back and forth
     set(CURLOPT_REDIR_PROTOCOLS_STR, url.starts_with("https:") ? "https" : "http,https");
     // No proxy reaches this machine's own server.
     if (url.starts_with("http://127.0.0.1") || url.starts_with("http://localhost")) set(CURLOPT_NOPROXY, "*");

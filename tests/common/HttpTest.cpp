@@ -117,6 +117,7 @@ TEST(Http, TakesTheBearerTokenNowhereElse) {
 
 TEST(Http, WaitsNeitherForeverNorForEverything) {
     LoopbackServer server;
+    server.Get("/circle", [](const Request&, Response& response) { response.set_redirect("/circle"); });
     std::atomic<bool> over = false;
     server.Get("/silent", [&](const Request&, Response&) {
         for (int i = 0; i < 500 && !over; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(10));
@@ -139,6 +140,7 @@ TEST(Http, WaitsNeitherForeverNorForEverything) {
     EXPECT_THROW(hasty.Get<int>("dripping"), TimeoutException);
     over = true;
     EXPECT_THROW(server.Client().Get<int>("endless"), ConnectionException);
+    EXPECT_THROW(server.Client().Get<int>("circle"), ConnectionException);
     server.stop();
     EXPECT_THROW(server.Client().IsHealthy(), ConnectionException);
 }
