@@ -139,12 +139,14 @@ void RegisterClient() {
 
 // ---- the running game
 
+namespace {
 struct Services {
     Container container;
     std::vector<std::shared_ptr<ITickable>> ticking;
     std::vector<std::shared_ptr<IFixedTickable>> fixedTicking;
     Subscription ticks, fixedTicks;
 };
+} // namespace
 
 void StartGame() {
     auto& world = World::Get();

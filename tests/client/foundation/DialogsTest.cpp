@@ -1,3 +1,4 @@
+#include "client/foundation/dialogs/ConnectionErrorDialogView.h"
 #include "client/foundation/dialogs/GenericDialog.h"
 #include "client/foundation/dialogs/GenericDialogHandlerBase.h"
 #include "client/foundation/dialogs/MessageDialog.h"
@@ -128,6 +129,19 @@ TEST_F(Dialogs, ATransitionThatIsOvertakenIsDone) {
     Wait(0.6);
     EXPECT_TRUE(dialog.object().active());
     EXPECT_EQ(panel.alpha, 1);
+}
+
+TEST_F(Dialogs, EachFailedRequestOpensOneInAFrame) {
+    const auto open = [this] { return world.FindAll<ConnectionErrorDialogView>().size(); };
+    const auto requests = RunOnWorker([this] {
+        for (int i = 0; i < 3; ++i) signals.Fire(Gateway::HttpClientErrorSignal{});
+    });
+    MainQueue::Current().WaitForWorkers();
+    EXPECT_EQ(open(), 0);
+    for (const std::size_t dialogs : {1, 2, 3, 3}) {
+        Frame();
+        EXPECT_EQ(open(), dialogs);
+    }
 }
 
 } // namespace Korvane::Client
