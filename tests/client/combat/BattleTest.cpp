@@ -35,34 +35,6 @@
 namespace Korvane::Client {
 using testing::AllOf, testing::ElementsAre, testing::HasSubstr;
 
-// ---- plain screens for the end of a battle
-
-template <class TState> class PlainScreen : public UiBaseOf<TState> {
-public:
-    BOOST_DESCRIBE_CLASS(PlainScreen, (UiBaseOf<TState>), (), (), (_text, _close))
-
-protected:
-    Ref<Label> _text;
-    Ref<Button> _close;
-};
-class PlainVictory : public PlainScreen<VictoryUiState> {
-    void InitializeInternal() override {
-        _text->text = "Victory with " + std::to_string(State().Stars) + " stars";
-        RegisterCloseButton(*_close);
-    }
-    BOOST_DESCRIBE_CLASS(PlainVictory, (PlainScreen<VictoryUiState>), (), (), ())
-};
-class PlainRewards : public PlainScreen<RewardsViewState> {
-    void InitializeInternal() override {
-        _text->text = "Rewards: " + std::to_string(State().Rewards.size());
-        RegisterCloseButton(*_close);
-    }
-    BOOST_DESCRIBE_CLASS(PlainRewards, (PlainScreen<RewardsViewState>), (), (), ())
-};
-class PlainDefeat : public PlainScreen<DefeatScreenState> {
-    BOOST_DESCRIBE_CLASS(PlainDefeat, (PlainScreen<DefeatScreenState>), (), (), ())
-};
-
 // ---- the real scene, in which the computer also plays for the player
 
 struct Mischief {
@@ -123,7 +95,7 @@ struct BattleTest : Player {
         Content::Get().folder = content.path;
         RegisterClient();
         ComponentTypes::Add<ComputerBattle>();
-        WriteScreens();
+        WriteScene();
 
         const auto settings = VantorSettingsLoader().Load();
         settings->ServerAddress = gateway->Address();
@@ -135,32 +107,14 @@ struct BattleTest : Player {
         WaitFor("Hall");
         Wait(1);
     }
-    void WriteScreens() {
-        ComponentTypes::Add<PlainVictory>();
-        ComponentTypes::Add<PlainRewards>();
-        ComponentTypes::Add<PlainDefeat>();
+    /// The game's own scene, in which the computer also plays for the player.
+    void WriteScene() {
         const auto scene = content.path / "scenes/CombatHybrid.json";
         std::stringstream text;
         text << std::ifstream(scene).rdbuf();
         auto changed = text.str();
         changed.replace(changed.find("\"CombatHybridScene\""), 19, "\"ComputerBattle\"");
         std::ofstream(scene) << changed;
-
-        WriteScreen("VictoryScreen", "PlainVictory", "");
-        WriteScreen("RewardsScreen", "PlainRewards", "");
-        WriteScreen("DefeatScreen", "PlainDefeat",
-                    R"(, "ButtonEventHandler": { "Button": ".", "CustomValue": "GoToLevelSelectScreen" })");
-    }
-    void WriteScreen(const std::string& id, const std::string& component, const std::string& button) {
-        std::string bundle = "ui_" + id;
-        std::ranges::transform(bundle, bundle.begin(), [](unsigned char letter) { return std::tolower(letter); });
-        create_directories(content.path / "bundles" / bundle);
-        std::ofstream(content.path / "bundles" / bundle / (id + ".json"))
-            << R"({ "anchor": "fill", "Image": { "sprite": "shade", "takesPointer": true }, ")" << component
-            << R"(": { "_text": "Text", "_close": "Close" }, "UiBlueprintComponent": { "Blueprint": { "Id": ")" << id
-            << R"(", "Type": "Screen" } }, "children": [ { "name": "Text", "Label": { "text": "Defeat", "size": 90 } },
-                  { "name": "Close", "use": "parts/Button", "text": "Go on", "position": [0, -200])"
-            << button << " } ] }";
     }
 
     void Fight(const std::string& dungeon) {
