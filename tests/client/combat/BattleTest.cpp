@@ -14,10 +14,12 @@
 #include "client/map/nodes/MapNodeService.h"
 #include "client/platform/VantorSettings.h"
 #include "combat_engine/hybrid/CombatManager.h"
+#include "combat_engine/hybrid/HandController.h"
 #include "common/container/ServiceLocator.h"
 #include "common/events/SignalBus.h"
 #include "engine/assets/Content.h"
 #include "engine/assets/Types.h"
+#include "engine/device/Device.h"
 #include "engine/device/Folders.h"
 #include "engine/ui/Button.h"
 #include "gateway/ApiGatewayClient.h"
@@ -67,7 +69,8 @@ struct Mischief {
     bool isPlayedByHand = false;
     bool directorFails = false;
     std::function<void()> whenAbilityExecutes; // on the battle's thread
-    Subscription executing;
+    std::function<void()> whenWon;             // on the main thread
+    Subscription executing, completed;
     std::vector<std::weak_ptr<Combat::CombatState>> battles;
 };
 
@@ -94,6 +97,9 @@ class ComputerBattle : public CombatHybridScene {
         if (mischief.whenAbilityExecutes)
             mischief.executing =
                 combatManager.AbilityExecuting.Subscribe([&mischief](auto&) { mischief.whenAbilityExecutes(); });
+        if (mischief.whenWon)
+            mischief.completed = combatManager.CombatCompleted.Subscribe(
+                [&mischief](auto&) { MainQueue::Post([&] { mischief.whenWon(); }); });
         auto factories = CombatHybridScene::CreateDirectorFactories(combatManager, signature);
         if (mischief.directorFails) factories.push_back(std::make_shared<ClumsyFactory>(combatManager));
         return factories;
@@ -109,8 +115,9 @@ struct BattleTest : Player {
     std::optional<Sandbox::LocalGateway> gateway;
 
     /// Brings the player to the hall.
-    void Begin(Sandbox::NewPlayer player = {}) {
-        gateway.emplace(Sandbox::GatewayOptions{.seed = 1, .player = std::move(player)});
+    void Begin(Sandbox::NewPlayer player = {}, std::filesystem::path stateFile = {}) {
+        gateway.emplace(
+            Sandbox::GatewayOptions{.stateFile = std::move(stateFile), .seed = 1, .player = std::move(player)});
         Folders::SetData(data.path);
         copy("content", content.path, std::filesystem::copy_options::recursive);
         Content::Get().folder = content.path;
@@ -210,9 +217,14 @@ TEST_F(BattleTest, IsWonAfterAReconnect) {
 
 TEST_F(BattleTest, IsLostWithoutAWordToTheGateway) {
     Begin(Sandbox::NewPlayer().Finished("meadow_11"));
+    int heard = 0;
+    auto& messenger = The<ITinyMessengerService>();
+    const auto listening = messenger.Subscribe<LoadingEventMessage>([&](auto&) { ++heard; });
     Fight("meadow_12");
     GoOn(UiId::DefeatScreen);
     ComeHome();
+    messenger.Publish(LoadingEventMessage(""));
+    EXPECT_EQ(heard, 1); // the battle has ended its own subscriptions alone
     EXPECT_EQ(CountRequests("POST combat/resolve"), 0);
     EXPECT_FALSE(The<GlobalStateService>().CombatResultState.Get());
 }
@@ -246,6 +258,11 @@ TEST_F(BattleTest, IsPlayedByHandAndGivenUp) {
     ASSERT_FALSE(model.Deck.empty());
     const auto first = model.Deck[0].Id;
     play(AsGuid("ace")); // nobody has it
+    auto& heroes = world.Part<Mischief>().battles.back().lock()->Players;
+    auto& ability = GetCombatant(heroes, model.Deck[0]).GetAbility(model.Deck[0].Ability->Id);
+    ability.IsMuted = true;
+    play(first); // its hero is silenced
+    ability.IsMuted = false;
     EXPECT_TRUE(isInHand(first));
     play(first);
     EXPECT_FALSE(isInHand(first));
@@ -273,6 +290,15 @@ TEST_F(BattleTest, IsLeftWhenTheRulesHaveFailed) {
     EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("The hand has no place 99.")));
 }
 
+TEST_F(BattleTest, IsLeftWhenItsEndCannotBeShown) {
+    Begin();
+    remove_all(content.path / "bundles/ui_victoryscreen");
+    Fight("meadow_01");
+    Wait(2);
+    ComeHome();
+    EXPECT_THAT(failures.Take(), testing::Contains(HasSubstr("the end of a battle")));
+}
+
 TEST_F(BattleTest, CanBeLeftInTheMiddleOfAnAction) {
     Begin();
     std::binary_semaphore begun(0), mayEnd(0);
@@ -297,6 +323,46 @@ TEST_F(BattleTest, CanBeLeftInTheMiddleOfAnAction) {
     EXPECT_EQ(CountRequests("POST combat/resolve"), 0);
 }
 
+TEST_F(BattleTest, CountsAlthoughThePlayerLeavesTooEarly) {
+    Begin();
+    world.Part<Mischief>().whenWon = [] {
+        The<ITinyMessengerService>().Publish(ButtonEventMessage("GoToLevelSelectScreen"));
+        The<GlobalStateService>().CurrentDungeonIdState.Update("meadow_02"); // the next one is chosen
+    };
+    Fight("meadow_01");
+    while (CountRequests("POST combat/resolve") == 0) Frame();
+    ComeHome();
+    EXPECT_TRUE(The<MapNodeService>().Get("meadow_01")->Resolved);
+    EXPECT_FALSE(The<GlobalStateService>().CombatResultState.Get()); // or the next battle would show it
+}
+
+TEST_F(BattleTest, WaitsForAServerThatIsGone) {
+    Begin({}, data.path / "player.json");
+    world.Part<Mischief>().whenWon = [this] { gateway->Stop(); };
+    Fight("meadow_01");
+    WaitFor("Reconnect");
+    EXPECT_EQ(failures.Take().size(), 1u);
+    const auto address = gateway->Address();
+    const int port = std::stoi(address.substr(address.rfind(':') + 1));
+    gateway.emplace(Sandbox::GatewayOptions{.stateFile = data.path / "player.json", .port = port});
+    Wait(0.6);
+    Tap("Reconnect");
+    GoOn(UiId::VictoryScreen);
+    GoOn(UiId::RewardsScreen);
+    ComeHome();
+    EXPECT_EQ(CountRequests("POST combat/resolve"), 1);
+}
+
+TEST_F(BattleTest, CanBeLeftBeforeItBegins) {
+    Begin();
+    Fight("meadow_01");
+    while (!The<IUiService>().GetById(UiId::CombatHybrid)) Frame();
+    The<ITinyMessengerService>().Publish(ButtonEventMessage("GoToLevelSelectScreen"));
+    Wait(2);
+    ComeHome();
+    EXPECT_TRUE(world.Part<Mischief>().battles.empty());
+}
+
 TEST_F(BattleTest, ThatCannotBeginLeadsBack) {
     Begin();
     Fight("");
@@ -308,6 +374,7 @@ TEST_F(BattleTest, ThatCannotBeginLeadsBack) {
     Wait(2);
     EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("a battle")));
     See("Connection lost"); // as after every request that fails
+    EXPECT_TRUE(DeviceSettings::Get().sleeps);
     EXPECT_TRUE(The<ISceneService>().IsSceneLoaded(SceneNames::CombatHybrid));
 }
 
