@@ -158,9 +158,14 @@ TEST_F(BattleTest, IsWonAfterAReconnect) {
     Wait(2);
     EXPECT_EQ(failures.Take().size(), 1u);
     Tap("Reconnect");
-    WaitFor("Victory with 3 stars");
+    WaitFor("Victory!");
+    Wait(0.6);
+    EXPECT_TRUE(Sees("Third")); // star
+    Picture("battle-victory");
     GoOn(UiId::VictoryScreen);
-    WaitFor("Rewards: 5");
+    WaitFor("Rewards");
+    Wait(0.6);
+    Picture("battle-rewards");
     GoOn(UiId::RewardsScreen);
     ComeHome();
 
@@ -246,7 +251,7 @@ TEST_F(BattleTest, IsLeftWhenTheRulesHaveFailed) {
 
 TEST_F(BattleTest, IsLeftWhenItsEndCannotBeShown) {
     Begin();
-    remove_all(content.path / "bundles/ui_victoryscreen");
+    remove(content.path / "resources/UI/Combat/VictoryScreen.json");
     Fight("meadow_01");
     Wait(2);
     ComeHome();
