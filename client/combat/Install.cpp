@@ -3,6 +3,7 @@
 #include "client/combat/CombatServices.h"
 #include "client/combat/clocks/ITimekeeperAdapter.h"
 #include "client/combat/end/CombatEndedDirector.h"
+#include "client/combat/end/EndScreens.h"
 #include "client/combat/input/AbilityCardMessages.h"
 #include "client/combat/scene/CombatHybridScene.h"
 #include "common/events/SignalBus.h"
@@ -32,10 +33,13 @@ void InstallCombat(Container& container) {
 void RegisterCombat() {
     ComponentTypes::Add<CombatHybridScene>();
     ComponentTypes::Add<CombatScreenBase>();
+    ComponentTypes::Add<DefeatScreen>();
     ComponentTypes::Add<DungeonSettings>();
     ComponentTypes::Add<LocatorPoint>();
+    ComponentTypes::Add<RewardsScreen>();
     ComponentTypes::Add<TeamSpawnPoint>();
     ComponentTypes::Add<TurnMarkerView>();
+    ComponentTypes::Add<VictoryScreen>();
 }
 
 } // namespace Korvane::Client

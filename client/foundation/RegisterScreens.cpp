@@ -7,6 +7,7 @@
 #include "client/foundation/dialogs/HelpDialog.h"
 #include "client/foundation/dialogs/MessageDialog.h"
 #include "client/foundation/dialogs/PauseDialog.h"
+#include "client/foundation/dialogs/PlayerNameChangeDialog.h"
 #include "client/foundation/dialogs/SpinnerOverlay.h"
 #include "client/foundation/input/CharacterInputEventHandler.h"
 #include "client/foundation/input/DebugInputView.h"
@@ -29,6 +30,7 @@ static void RegisterDialogs() {
     ComponentTypes::Add<HelpDialog>();
     ComponentTypes::Add<MessageDialog>();
     ComponentTypes::Add<PauseDialog>();
+    ComponentTypes::Add<PlayerNameChangeDialog>();
     ComponentTypes::Add<SpinnerOverlay>();
     ComponentTypes::Add<SpinnerOverlayWithTips>();
 }

@@ -72,7 +72,7 @@ void AbilityController::EndOwnTurn(StatusEffectState& effect) {
 }
 
 void AbilityController::OnStatsModified(const StatsModifiedEventArgs& args) {
-    if (args.Stat == Stat::Health && args.AmountModified < 0) WakeUp(*args.Target);
+    if (args.Stat == Stat::Health && args.AmountModified < 0) WakeUp(*args.Struck);
 }
 
 } // namespace Korvane::Combat

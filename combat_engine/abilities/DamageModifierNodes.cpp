@@ -75,6 +75,7 @@ void StealLife(FixedPoint amount, const DamageEffect& damage) {
     HealEffect heal; // the report names who gains the health
     heal.Initialize(damage.Controller, damage.Origin, damage.Origin, damage.Duration, damage.Behaviour);
     heal.IsCritical = damage.IsCritical;
+    heal.Struck = damage.Target;
     auto& stats = damage.Origin->CurrentStats;
     stats.ModifyStat(heal, Stat::Health, amount * lifeSteal->GetFactor(), stats.InitialStats.Health);
 }

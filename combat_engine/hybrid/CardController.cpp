@@ -1,4 +1,5 @@
 #include "combat_engine/hybrid/CardController.h"
+#include "common/checks/Checks.h"
 
 namespace Korvane::Combat::Hybrid {
 
@@ -10,6 +11,7 @@ void CardController::StartTurn() {
 }
 
 void CardController::Reshuffle(int level1Weight, int level2Weight, int level3Weight) {
+    VerifyNotNull(_state.CurrentTurnOrder.CurrentTeam, "team"); // none has its turn while a wave starts
     _hand.RemoveCards(CardLostReason::Reshuffle, [](const Card&) { return true; });
     DrawCards(level1Weight, level2Weight, level3Weight);
 }

@@ -29,6 +29,7 @@ struct StatsModifiedEventArgs {
     FixedPoint Delta;          // as made
     CombatantState* Target;
     CombatantState* Origin; // may be null
+    CombatantState* Struck; // whom a loss of health wakes
     int CurrentDuration, Duration;
     std::string_view Controller;
     bool IsRemoved, IsCritical, IsImmune;

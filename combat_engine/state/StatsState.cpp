@@ -6,9 +6,10 @@ namespace Korvane::Combat {
 StatsModifiedEventArgs::StatsModifiedEventArgs(const StatusEffectState& origin, Model::Stat stat,
                                                FixedPoint currentValue, FixedPoint amountModified, FixedPoint delta)
     : Stat(stat), CurrentValue(currentValue), AmountModified(amountModified), Delta(delta), Target(origin.Target),
-      Origin(origin.Origin), CurrentDuration(origin.CurrentDuration), Duration(origin.Duration),
-      Controller(origin.Controller), IsRemoved(origin.IsRemoved), IsCritical(origin.IsCritical),
-      IsImmune(origin.IsImmune), Behaviour(origin.Behaviour) {}
+      Origin(origin.Origin), Struck(origin.Struck ? origin.Struck : origin.Target),
+      CurrentDuration(origin.CurrentDuration), Duration(origin.Duration), Controller(origin.Controller),
+      IsRemoved(origin.IsRemoved), IsCritical(origin.IsCritical), IsImmune(origin.IsImmune),
+      Behaviour(origin.Behaviour) {}
 
 StatsState::StatsState(const Stats& initialStats, ModifiedAction modified)
     : InitialStats(initialStats), _modified(std::move(modified)) {

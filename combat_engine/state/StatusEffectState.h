@@ -14,6 +14,7 @@ public:
     std::string AssetsId;        // how it is shown; stays when it is initialised again
     CombatantState* Target = nullptr;
     CombatantState* Origin = nullptr; // may be null
+    CombatantState* Struck = nullptr; // whom the hit behind it has met, where that is not the target
     std::optional<AbilityBehaviour> Behaviour;
     bool IsRemoved = false, IsCritical = false, IsImmune = false;
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cctype>
 #include <mutex>
+#include <utility>
 #include <vector>
 
 namespace Common {
@@ -66,16 +67,32 @@ static HeaderList HeadersOf(const WebRequest& request) {
     return list;
 }
 
+/// What comes back for one request.
+struct Transfer {
+    HttpResponse response;
+    bool unanswered = false; // the request is on its way
+    bool repeated = false;
+};
+
+/// Called before each sending. A kept connection may turn out to be dead, and the library would send the request again,
+/// though the server may have done what it asks for. Where the server sends us elsewhere, it has answered.
+static int RefuseRepetition(void* to, char*, char*, int, int) {
+    auto& transfer = *static_cast<Transfer*>(to);
+    transfer.repeated = std::exchange(transfer.unanswered, true);
+    return transfer.repeated ? CURL_PREREQFUNC_ABORT : CURL_PREREQFUNC_OK;
+}
+
 /// Any other result than `size` ends the transfer.
 static std::size_t TakeBody(char* part, std::size_t, std::size_t size, void* to) {
-    auto& body = static_cast<HttpResponse*>(to)->Body;
+    auto& body = static_cast<Transfer*>(to)->response.Body;
     if (body.size() + size > HttpTransport::MaxReply) return 0;
     body.append(part, size);
     return size;
 }
 
 static std::size_t TakeHeader(char* part, std::size_t, std::size_t size, void* to) {
-    auto& response = *static_cast<HttpResponse*>(to);
+    auto& [response, unanswered, repeated] = *static_cast<Transfer*>(to);
+    unanswered = false;
     std::string_view line(part, size);
     line = line.substr(0, line.find_last_not_of("\r\n") + 1);
     if (line.starts_with("HTTP/")) { // also after a redirect: only the last response counts
@@ -107,7 +124,7 @@ static void SetMethod(CURL* curl, const WebRequest& request) {
 HttpResponse HttpTransport::Send(const WebRequest& request) {
     const auto url = Resolve(_baseAddress, request.Uri);
     const auto headers = HeadersOf(request);
-    HttpResponse response;
+    Transfer transfer;
     char failure[CURL_ERROR_SIZE] = "";
 
     auto curl = _connections->Take();
@@ -117,6 +134,7 @@ HttpResponse HttpTransport::Send(const WebRequest& request) {
     set(CURLOPT_URL, url.c_str());
     set(CURLOPT_HTTPHEADER, headers.get());
     set(CURLOPT_PROTOCOLS_STR, "http,https");
+    set(CURLOPT_MAXREDIRS, 10L); // two addresses may send us back and forth
     set(CURLOPT_REDIR_PROTOCOLS_STR, url.starts_with("https:") ? "https" : "http,https");
     // No proxy reaches this machine's own server.
     if (url.starts_with("http://127.0.0.1") || url.starts_with("http://localhost")) set(CURLOPT_NOPROXY, "*");
@@ -124,19 +142,23 @@ HttpResponse HttpTransport::Send(const WebRequest& request) {
     set(CURLOPT_QUICK_EXIT, 1L); // do not wait longer than that for a name server
     set(CURLOPT_NOSIGNAL, 1L);
     set(CURLOPT_ERRORBUFFER, failure);
+    set(CURLOPT_MAXAGE_CONN, 3L); // seconds without use; many servers close theirs after five
+    set(CURLOPT_PREREQFUNCTION, RefuseRepetition);
+    set(CURLOPT_PREREQDATA, &transfer);
     set(CURLOPT_WRITEFUNCTION, TakeBody);
-    set(CURLOPT_WRITEDATA, &response);
+    set(CURLOPT_WRITEDATA, &transfer);
     set(CURLOPT_HEADERFUNCTION, TakeHeader);
-    set(CURLOPT_HEADERDATA, &response);
+    set(CURLOPT_HEADERDATA, &transfer);
 
     const auto result = curl_easy_perform(curl.get());
     long status = 0;
     curl_easy_getinfo(curl.get(), CURLINFO_RESPONSE_CODE, &status);
     _connections->GiveBack(std::move(curl));
     if (result == CURLE_OPERATION_TIMEDOUT) throw TimeoutException("The server did not answer in time.");
+    if (transfer.repeated) throw ConnectionException("The connection was lost before the server answered.");
     if (result != CURLE_OK) throw ConnectionException(*failure ? failure : curl_easy_strerror(result));
-    response.Status = int(status);
-    return response;
+    transfer.response.Status = int(status);
+    return std::move(transfer.response);
 }
 
 } // namespace Common

@@ -48,7 +48,8 @@ public:
     HttpTransport(std::string baseAddress, TimeSpan timeout);
     ~HttpTransport();
 
-    /// Blocks until there is a reply, whatever its status. Throws a ConnectionException or a TimeoutException.
+    /// Blocks until there is a reply, whatever its status. Sends the request once: after a ConnectionException or a
+    /// TimeoutException nobody knows whether the server has served it.
     HttpResponse Send(const WebRequest& request);
 
 private:

@@ -2,12 +2,12 @@
 
 namespace Korvane::Sandbox {
 
-/// The value as JSON would write it.
+/// The value as JSON would write it. Only what is written like a whole number is one: " 5" stays a text.
 static json::value ToValue(const std::optional<std::string>& text) {
     if (!text) return nullptr;
     json::error_code error;
     const auto number = json::parse(*text, error);
-    return !error && number.is_int64() ? number : json::value(*text);
+    return !error && number.is_int64() && json::serialize(number) == *text ? number : json::value(*text);
 }
 
 void Arguments::Read(const std::function<void(const json::value&)>& read, bool isNeeded) {

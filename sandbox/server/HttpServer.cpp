@@ -19,7 +19,7 @@ struct HttpServer::Server : httplib::Server {
 };
 
 static HttpRequest Read(const httplib::Request& request) {
-    HttpRequest read{request.method, request.path.substr(1), {}, {}, request.body};
+    HttpRequest read{request.method, request.path.substr(1)};
     for (const auto& [name, value] : request.params) read.Query[name] = value;
     constexpr std::string_view scheme = "Bearer ";
     if (const auto authorization = request.get_header_value("Authorization"); authorization.starts_with(scheme))
@@ -29,12 +29,30 @@ static HttpRequest Read(const httplib::Request& request) {
 
 HttpServer::HttpServer(int port, std::function<HttpReply(const HttpRequest&)> answer) : _server(new Server) {
     auto& http = *_server;
-    const auto handler = [answer = std::move(answer)](const httplib::Request& request, httplib::Response& response) {
-        auto reply = answer(Read(request));
+    const auto respond = [answer = std::move(answer)](const HttpRequest& request, httplib::Response& response) {
+        auto reply = answer(request);
         if (reply.Status != 200) response.status = reply.Status; // else it says itself whether it sends a part only
         response.set_content(std::move(reply.Body), reply.ContentType);
     };
-    http.Get(".*", handler).Post(".*", handler).Put(".*", handler).Delete(".*", handler);
+    const auto plain = [=](const httplib::Request& request, httplib::Response& response) {
+        respond(Read(request), response);
+    };
+    // The server's own limit knows only the length that a request names, not what it unpacks to.
+    const auto withBody = [=](const httplib::Request& request, httplib::Response& response,
+                              const httplib::ContentReader& content) {
+        auto read = Read(request);
+        std::size_t size = 0; // what is too long is read to its end, or the answer would not arrive
+        const bool complete = content([&](const char* part, std::size_t length) {
+            if ((size += length) <= MaxBody) read.Body.append(part, length);
+            return true;
+        });
+        if (!complete) return; // the status says why
+        if (size > MaxBody)
+            response.status = 413;
+        else
+            respond(read, response);
+    };
+    http.Get(".*", plain).Post(".*", withBody).Put(".*", withBody).Delete(".*", withBody);
     http.set_payload_max_length(MaxBody);
     http.set_error_handler([](const httplib::Request&, httplib::Response& response) {
         if (!response.body.empty()) return; // ours

@@ -142,3 +142,12 @@ TEST_F(Cards, EndTheTurnWithTheWaveAndTheBattleWithTheTeam) {
     EXPECT_EQ(battle.Told(), "A -100, B -100, -A Rest 1 CharacterDied, -B Hit 1 CharacterDied, "
                              "-B Rest 2 CharacterDied, -B Rest 1 CharacterDied, turn, lost");
 }
+
+TEST_F(Cards, AreNotReshuffledWhileAWaveStarts) {
+    World.Define("Shuffle", "Reshuffle(1, 2, 1)", {.Type = AbilityType::Landing});
+    World.Hero("C", {"Hit"}, "Shuffle");
+    Battle<Hybrid::CombatManager> battle(World, "cave", World.HybridControllers);
+    EXPECT_THROW(battle.Engine.EnsureTurnInProcess(), ArgumentNullException);
+    battle.Engine.EnsureTurnInProcess();
+    EXPECT_EQ(battle.Told(), "wave, C Shuffle, turn");
+}

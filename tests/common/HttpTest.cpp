@@ -117,6 +117,7 @@ TEST(Http, TakesTheBearerTokenNowhereElse) {
 
 TEST(Http, WaitsNeitherForeverNorForEverything) {
     LoopbackServer server;
+    server.Get("/circle", [](const Request&, Response& response) { response.set_redirect("/circle"); });
     std::atomic<bool> over = false;
     server.Get("/silent", [&](const Request&, Response&) {
         for (int i = 0; i < 500 && !over; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(10));
@@ -139,8 +140,36 @@ TEST(Http, WaitsNeitherForeverNorForEverything) {
     EXPECT_THROW(hasty.Get<int>("dripping"), TimeoutException);
     over = true;
     EXPECT_THROW(server.Client().Get<int>("endless"), ConnectionException);
+    EXPECT_THROW(server.Client().Get<int>("circle"), ConnectionException);
     server.stop();
     EXPECT_THROW(server.Client().IsHealthy(), ConnectionException);
+}
+
+/// Answers the first request of each connection and hangs up on the next.
+struct ForgetfulServer : httplib::Server {
+    std::atomic<int> requests = 0;
+
+private:
+    bool process_and_close_socket(socket_t socket) override {
+        char request[4096];
+        for (int i = 0; i < 2 && recv(socket, request, sizeof request, 0) > 0; ++i) {
+            ++requests;
+            static constexpr std::string_view reply = "HTTP/1.1 200 OK\r\nContent-Length: 1\r\n\r\n1";
+            if (i == 0) send(socket, reply.data(), reply.size(), MSG_NOSIGNAL);
+        }
+        return close(socket) == 0;
+    }
+};
+
+TEST(Http, SendsARequestOnce) {
+    LoopbackServer<ForgetfulServer> server;
+    server.Start();
+    auto client = server.Client();
+    for (const int sent : {2, 4}) {
+        EXPECT_EQ(client.Get<int>("buy"), 1);
+        EXPECT_THROW(client.Get<int>("buy"), ConnectionException);
+        EXPECT_EQ(server.requests, sent);
+    }
 }
 
 TEST(Http, ServesManyThreadsAtOnceAndKeepsItsConnections) {

@@ -9,14 +9,17 @@ namespace Korvane::Sandbox {
 
 class Garbage : public MainThread {};
 
-/// Sends some bytes to the server and hangs up.
-static void SendRaw(const std::string& address, const std::string& bytes) {
+/// Sends some bytes and hangs up, at once or when the server has answered. Returns the answer.
+static std::string SendRaw(const std::string& address, const std::string& bytes, bool waits = false) {
     sockaddr_in server{.sin_family = AF_INET, .sin_port = htons(std::stoi(address.substr(address.rfind(':') + 1)))};
     inet_pton(AF_INET, "127.0.0.1", &server.sin_addr);
     const int connection = socket(AF_INET, SOCK_STREAM, 0);
-    ASSERT_EQ(connect(connection, reinterpret_cast<sockaddr*>(&server), sizeof server), 0);
-    EXPECT_EQ(write(connection, bytes.data(), bytes.size()), ssize_t(bytes.size()));
+    EXPECT_EQ(connect(connection, reinterpret_cast<sockaddr*>(&server), sizeof server), 0);
+    EXPECT_EQ(send(connection, bytes.data(), bytes.size(), MSG_NOSIGNAL), ssize_t(bytes.size()));
+    std::string reply(waits ? 4096 : 0, '\0');
+    if (waits) reply.resize(std::size_t(std::max<ssize_t>(recv(connection, reply.data(), reply.size(), 0), 0)));
     close(connection);
+    return reply;
 }
 
 TEST_F(Garbage, GetsAClearAnswerAndChangesNothing) {
@@ -60,6 +63,9 @@ TEST_F(Garbage, GetsAClearAnswerAndChangesNothing) {
     for (const auto* bytes :
          {"POST /debug/dungeon/play HTTP/1.1\r\nContent-Length: 99\r\n\r\n[\"mead", "GET /pla", "\0\0\0"})
         SendRaw(gateway.Address(), bytes);
+    const auto unannounced = "POST /auth HTTP/1.1\r\nTransfer-Encoding: chunked\r\n\r\n100001\r\n" +
+                             std::string(0x100001, ' ') + "\r\n0\r\n\r\n";
+    EXPECT_THAT(SendRaw(gateway.Address(), unannounced, true), testing::StartsWith("HTTP/1.1 413"));
     EXPECT_EQ(state(), before);
 }
 

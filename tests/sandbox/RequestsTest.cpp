@@ -179,9 +179,9 @@ TEST_F(Requests, EachChangesThePlayerByItsRule) {
 
         {CALL(chat.CreateChannel, "kitchen", "The Kitchen"), "true"},
         {CALL(chat.JoinChannel, "kitchen", player), "true"},
-        {CALL(chat.SendMessage, "kitchen", player, "Soup?"), "true"},
+        {CALL(chat.SendMessage, "kitchen", player, " 12"), "true"},
         {CALL(chat.SendMessage, "cellar", player, "Soup?"), "false"},
-        {CALL(chat.ReceiveMessage, "kitchen", 5), "[{'Message':'Soup?'}]"},
+        {CALL(chat.ReceiveMessage, "kitchen", 5), "[{'Message':' 12'}]"},
         {CALL(debug.CreateResource, balance), "{'Amount':7}"},
         {CALL(debug.UpdateResource, balance), "{'Amount':7}"},
         {CALL(debug.PlayDungeons, won), "{}"},

@@ -15,6 +15,11 @@ CombatDirectorController::CombatDirectorController(Factories factories) : _facto
         _created.push_back(factory->DirectorCreated.Subscribe([this](auto director) { QueueDirector(director); }));
 }
 
+CombatDirectorController::~CombatDirectorController() {
+    for (const auto& factory : _factories) factory->Terminate(); // the app may end in the middle of an action
+    EndCoroutines();
+}
+
 void CombatDirectorController::QueueDirector(std::shared_ptr<ICombatDirector> director) {
     Log::Instance().Info("Combat", "Director created: " + NameOf(*director));
     _queue.push_back(std::move(director));

@@ -10,7 +10,7 @@ class CombatDirectorController : public CoroutineOwner {
 public:
     using Factories = std::vector<std::shared_ptr<CombatDirectorFactoryBase>>;
     explicit CombatDirectorController(Factories factories);
-    ~CombatDirectorController() override { EndCoroutines(); }
+    ~CombatDirectorController() override;
 
     void QueueDirector(std::shared_ptr<ICombatDirector> director);
     /// Ends when the queue is empty, with all that was queued meanwhile. Several calls share one run. A director that

@@ -15,32 +15,34 @@ Task<> CombatValidation::ValidationTask() {
 }
 
 Task<> CombatValidation::ValidateCombatAsync() {
-    auto& globalState = _services.GlobalState;
     if (!_result) _result = std::make_shared<Combat::CombatResult>(co_await RunOnWorker(_resolve));
     if (!_isApplied) {
-        globalState.CombatResultState.Update(_result);
         _services.ResourceFacade.UpdateWithResults(_result->Loot.AffectedResources,
                                                    AnalyticsEventSource::LevelComplete);
         _isApplied = true;
     }
-    const auto dungeonId = globalState.CurrentDungeonIdState.TryGet();
-    if (_services.MapNodeService.Find(dungeonId)) // not every dungeon lies on the map
-        co_await _services.MapNodeService.ResolveDungeon(dungeonId);
+    if (_services.MapNodeService.Find(_dungeonId)) // not every dungeon lies on the map
+        co_await _services.MapNodeService.ResolveDungeon(_dungeonId);
 }
 
+void CombatValidation::ShowResult() const { _services.GlobalState.CombatResultState.Update(_result); }
+
 template <class Client, class CombatAction>
-std::shared_ptr<CombatValidation> CreateValidation(const CombatServices& services, const Client& client,
-                                                   std::vector<CombatAction> actions, std::string signature) {
+std::shared_ptr<CombatValidation> CreateValidation(const CombatServices& services, std::string dungeonId,
+                                                   const Client& client, std::vector<CombatAction> actions,
+                                                   std::string signature) {
     Combat::CombatRecordingOf<CombatAction> recording{.Actions = std::move(actions)};
     auto text = ToJson(recording);
     recording.Signature = std::move(signature);
     const auto resolve = [&client, recording = std::move(recording)] { return client.Resolve(recording); };
-    return std::make_shared<CombatValidation>(services, resolve, std::move(text));
+    return std::make_shared<CombatValidation>(services, std::move(dungeonId), resolve, std::move(text));
 }
 
-template std::shared_ptr<CombatValidation> CreateValidation(const CombatServices&, const Gateway::HybridCombatClient&,
+template std::shared_ptr<CombatValidation> CreateValidation(const CombatServices&, std::string,
+                                                            const Gateway::HybridCombatClient&,
                                                             std::vector<Combat::Hybrid::CombatAction>, std::string);
-template std::shared_ptr<CombatValidation> CreateValidation(const CombatServices&, const Gateway::ClassicCombatClient&,
+template std::shared_ptr<CombatValidation> CreateValidation(const CombatServices&, std::string,
+                                                            const Gateway::ClassicCombatClient&,
                                                             std::vector<Combat::Classic::CombatAction>, std::string);
 
 } // namespace Korvane::Client

@@ -10,16 +10,16 @@ struct CombatResult;
 namespace Korvane::Client {
 using namespace Common;
 
-/// Has the gateway repeat a won battle, and keeps what that has brought: the result for the screens, the player's
-/// balances, the place on the map. It does so whatever becomes of the battle's scene, and no failed request opens the
-/// dialog of lost connections as long as it lives.
+/// Has the gateway repeat a won battle, and keeps what that has brought: the player's balances and the place on the
+/// map. It does so whatever becomes of the battle's scene, and no failed request opens the dialog of lost connections
+/// as long as it lives.
 class CombatValidation : public std::enable_shared_from_this<CombatValidation> {
 public:
     /// `resolve` blocks and is called on a worker; `recording` is for the log.
-    CombatValidation(const CombatServices& services, std::function<Combat::CombatResult()> resolve,
-                     std::string recording)
+    CombatValidation(const CombatServices& services, std::string dungeonId,
+                     std::function<Combat::CombatResult()> resolve, std::string recording)
         : Recording(std::move(recording)), _services(services), _quiet(services.HttpClient),
-          _resolve(std::move(resolve)) {}
+          _dungeonId(std::move(dungeonId)), _resolve(std::move(resolve)) {}
 
     /// What was fought, as JSON. Nobody can use it to claim the battle.
     const std::string Recording;
@@ -28,12 +28,15 @@ public:
     void Start() { _validationTask = ValidateCombatAsync(); }
     /// The last attempt. Begins the first one if need be.
     Task<> ValidationTask();
+    /// Hands the result, if there is one, to the screens that follow. Only while they still belong to this battle.
+    void ShowResult() const;
 
 private:
     Task<> ValidateCombatAsync();
 
     const CombatServices& _services;
     const Gateway::TemporaryErrorHandlingHttpClientSignalDisabler _quiet;
+    const std::string _dungeonId;
     const std::function<Combat::CombatResult()> _resolve;
     std::optional<Task<>> _validationTask;
     std::shared_ptr<const Combat::CombatResult> _result;
@@ -42,7 +45,8 @@ private:
 
 /// For the battles of either mode: `client` is the one that has started the battle.
 template <class Client, class CombatAction>
-std::shared_ptr<CombatValidation> CreateValidation(const CombatServices& services, const Client& client,
-                                                   std::vector<CombatAction> actions, std::string signature);
+std::shared_ptr<CombatValidation> CreateValidation(const CombatServices& services, std::string dungeonId,
+                                                   const Client& client, std::vector<CombatAction> actions,
+                                                   std::string signature);
 
 } // namespace Korvane::Client

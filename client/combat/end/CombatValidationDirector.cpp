@@ -40,6 +40,7 @@ CombatValidationDirector::CombatValidationDirector(std::shared_ptr<CombatValidat
 Task<> CombatValidationDirector::ExecuteAsync() {
     co_await Delay(std::chrono::seconds(1));
     while (!co_await HandleValidationAsync()) _combatValidation->Start();
+    _combatValidation->ShowResult();
 }
 
 Task<bool> CombatValidationDirector::HandleValidationAsync() {

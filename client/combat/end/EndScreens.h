@@ -1,11 +1,13 @@
 #pragma once
-#include "client/foundation/ui/UiState.h"
+#include "client/foundation/ui/UiBase.h"
+#include "engine/ui/Button.h"
 #include "model/resources/Resource.h"
 
-/// What the screens at the end of a battle are opened with.
+/// The screens at the end of a battle.
 namespace Korvane::Client {
 class FtueService;
 class IAdsAdapter;
+class IResourceFacade;
 
 struct VictoryUiState : UiState {
     int Stars = 0;
@@ -19,6 +21,36 @@ struct DefeatScreenState : UiState {
 struct RewardsViewState : UiState {
     std::vector<Model::ResourceQuantity> Rewards;
     bool ShowChest = false;
+};
+
+/// Shows the stars.
+class VictoryScreen : public UiBaseOf<VictoryUiState> {
+public:
+    BOOST_DESCRIBE_CLASS(VictoryScreen, (UiBaseOf<VictoryUiState>), (), (), (_stars, _closeButton))
+
+private:
+    void InitializeInternal() override;
+    std::vector<Ref<SceneObject>> _stars;
+    Ref<Button> _closeButton;
+};
+
+/// Lists what was won. Without anything to show it can still be closed.
+class RewardsScreen : public UiBaseOf<RewardsViewState> {
+public:
+    void Construct(IResourceFacade& resources) { _resources = &resources; }
+    BOOST_DESCRIBE_CLASS(RewardsScreen, (UiBaseOf<RewardsViewState>), (), (), (_rewards, _closeButton))
+
+private:
+    void InitializeInternal() override;
+    IResourceFacade* _resources = nullptr;
+    Ref<Label> _rewards;
+    Ref<Button> _closeButton;
+};
+
+/// Its button leads back to the map.
+class DefeatScreen : public UiBaseOf<DefeatScreenState> {
+public:
+    BOOST_DESCRIBE_CLASS(DefeatScreen, (UiBaseOf<DefeatScreenState>), (), (), ())
 };
 
 } // namespace Korvane::Client

@@ -8,6 +8,7 @@
 #include "common/events/SignalBus.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/clients/CombatClients.h"
+#include "model/map/Dungeon.h"
 
 namespace Korvane::Client {
 using Combat::Hybrid::CombatAction;
@@ -29,8 +30,8 @@ void CombatHybridScene::CreateBattle(std::shared_ptr<Combat::CombatState> combat
 CombatDirectorController::Factories
 CombatHybridScene::CreateDirectorFactories(Combat::Hybrid::CombatManager& combatManager, const std::string& signature) {
     const auto createValidation = [&services = services(), signature](const Combat::CombatState& combatState) {
-        return CreateValidation(services, services.Gateway.Combat(), Combat::Hybrid::GetCombatActions(combatState),
-                                signature);
+        return CreateValidation(services, combatState.Dungeon.Dungeon->Id, services.Gateway.Combat(),
+                                Combat::Hybrid::GetCombatActions(combatState), signature);
     };
     return {std::make_shared<CombatEndedDirectorFactory<HybridCombatEndedDirector>>(combatManager, services(),
                                                                                     createValidation)};

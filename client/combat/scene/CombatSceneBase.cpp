@@ -41,6 +41,7 @@ Task<> CombatSceneBase::RunBattle() {
     if (hasStarted) {
         ForfeitCombat(); // it can't be verified any more
     } else {
+        services().QualitySettingsService.EnableSleepTimeout();
         co_await NextFrame(); // then a lost connection has its dialog, which stays
         if (!services().UiService.GetById(UiId::ConnectionError)) QuitCombat();
     }
@@ -90,6 +91,7 @@ Task<> CombatSceneBase::StartBattle() {
     _markersSubDirector.emplace(*_targets, *_markers, services().SignalBus);
 
     const auto battle = co_await creating;
+    if (_exited) throw Cancelled();
     _combatState = battle.State;
     services().FtueService.TryExecuteBehaviour();
     services().LevelAnalytics.LogLevelStarted(false);

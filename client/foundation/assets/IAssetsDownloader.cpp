@@ -1,14 +1,10 @@
 #include "client/foundation/assets/IAssetsDownloader.h"
+#include "common/tasks/Waits.h"
 
 namespace Korvane::Client {
 
 Task<> IAssetsDownloader::SyncEnded() {
-    if (!IsSyncing()) co_return;
-    const Completion<> ended;
-    const auto reports = OnDownloading.Subscribe([ended](double progress, double total) {
-        if (progress >= total) ended.Set();
-    });
-    co_await ended.task();
+    while (IsSyncing()) co_await NextFrame();
 }
 
 Routine FakeAssetsDownloader::SyncRemoteAssetsAsync() {

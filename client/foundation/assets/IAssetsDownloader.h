@@ -21,7 +21,7 @@ public:
     virtual Routine CleanupCacheAsync() = 0;
     virtual Routine DownloadAssetsAsync(std::vector<std::string> assetIds) = 0;
     virtual bool IsSyncing() const = 0;
-    /// At once when nothing is being synchronised.
+    /// However that ends; at once when nothing is being synchronised.
     Task<> SyncEnded();
 };
 

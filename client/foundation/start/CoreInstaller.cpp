@@ -44,8 +44,9 @@ using Gateway::ErrorHandlingHttpClient;
 static void InstallApiGateway(Container& container) {
     container.Bind<ErrorHandlingHttpClient, IHttpClient>()
         .FromMethod([](Container& services) {
-            return std::make_unique<ErrorHandlingHttpClient>(services.Get<VantorSettings>().ServerAddress,
-                                                             services.Get<ISignalBusAdapter>());
+            const auto& address = services.Get<VantorSettings>().ServerAddress;
+            Log::Instance().Info("Server address: " + address);
+            return std::make_unique<ErrorHandlingHttpClient>(address, services.Get<ISignalBusAdapter>());
         })
         .AsSingle();
     container.Bind<ApiGatewayClient>()
@@ -138,12 +139,14 @@ void RegisterClient() {
 
 // ---- the running game
 
+namespace {
 struct Services {
     Container container;
     std::vector<std::shared_ptr<ITickable>> ticking;
     std::vector<std::shared_ptr<IFixedTickable>> fixedTicking;
     Subscription ticks, fixedTicks;
 };
+} // namespace
 
 void StartGame() {
     auto& world = World::Get();

@@ -1,5 +1,6 @@
 #pragma once
 #include "common/events/Event.h"
+#include <utility>
 
 namespace Korvane::Client {
 using namespace Common;

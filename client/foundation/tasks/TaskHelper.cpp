@@ -10,8 +10,9 @@ Task<> TaskHelper::WaitUntil(std::function<bool()> condition, CancelToken token,
     const auto& clock = DateTimeProvider::Current();
     const auto start = clock.Elapsed();
     while (!condition()) {
-        if (timeout && clock.Elapsed() - start >= *timeout) throw TimeoutException();
-        co_await Common::Delay(pause, clock, token);
+        const auto left = timeout ? start + *timeout - clock.Elapsed() : pause;
+        if (timeout && left <= TimeSpan(0)) throw TimeoutException();
+        co_await Common::Delay(std::min(pause, left), clock, token);
     }
 }
 

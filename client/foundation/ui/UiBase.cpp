@@ -36,6 +36,7 @@ void UiBase::MoveTo(bool shown, UiTransitionMode mode, Callback onDone) {
 }
 
 void UiBase::EndTransition() {
+    if (_transitionOnDone.empty()) return; // the director has played something else
     const auto& timeline = hidden() ? _hideTimeline : _showTimeline;
     if (_transitionDirector && timeline && !object().destroyed())
         _transitionDirector->Apply(*timeline, timeline->length);

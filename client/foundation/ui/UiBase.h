@@ -12,8 +12,9 @@ class Button;
 namespace Korvane::Client {
 class IUiService;
 
-/// A screen, dialog or overlay. It is three things: a component that derives `UiBaseOf`, a template with it, and a line
-/// in `content/resources/UI/UISettings.json`. Then anybody opens it by its id:
+/// A screen, dialog or overlay. A new one takes three things: a component that derives this class or, with a state of
+/// its own, `UiBaseOf`; a template with it; and a line in `content/resources/UI/UISettings.json`. Then anybody opens it
+/// by its id:
 ///
 ///     const auto& news = _uiService->CreateAndShow(UiId::MessageDialog, MessageDialogState{.Message = "Welcome!"});
 ///     co_await news.Closed();
@@ -35,7 +36,7 @@ public:
     virtual void Show(std::optional<UiTransitionMode> transitionMode = {}, Callback onDone = {});
     virtual void Hide(std::optional<UiTransitionMode> transitionMode = {}, Callback onDone = {});
 
-    bool hidden() const { return _shown == false; }
+    bool hidden() const { return _shown == false; } // or on its way there
 
     /// Hides and destroys it. False, and nothing happens, when it is the only element or was closed before.
     bool Close();
@@ -66,8 +67,8 @@ private:
     const UiBlueprint* _blueprint = nullptr;
     Ref<TimelinePlayer> _transitionDirector;
     std::shared_ptr<const Timeline> _showTimeline, _hideTimeline;
-    std::optional<bool> _shown; // or on its way there; none until the first transition
-    std::vector<Callback> _transitionOnDone;
+    std::optional<bool> _shown;              // none until the first transition
+    std::vector<Callback> _transitionOnDone; // at least one while there is a transition
     Completion<> _closed;
 };
 
@@ -78,7 +79,7 @@ private:
 ///     };
 ///     class MessageDialog : public UiBaseOf<MessageDialogState> {
 ///         void InitializeInternal() override { _message->text = State().Message; }
-template <std::derived_from<UiState> TState = UiState> class UiBaseOf : public UiBase {
+template <std::derived_from<UiState> TState> class UiBaseOf : public UiBase {
 public:
     using StateType = TState;
     TState& State() const { return static_cast<TState&>(*_state); }

@@ -71,7 +71,10 @@ template <class Request> Task<> Session::LogIn(std::string path, Request request
         _player = reply.Player;
         _accessToken = {reply.AccessToken,
                         DateTimeProvider::UtcNow() + std::chrono::seconds(reply.AccessTokenExpiresIn)};
-        Guard("keeping the session", [&] { ReplaceFile(RefreshTokenFile(), reply.RefreshToken, ReadableBy::Owner); });
+        // No frame waits for the disk.
+        co_await RunOnWorker([file = RefreshTokenFile(), token = reply.RefreshToken] {
+            Guard("keeping the session", [&] { ReplaceFile(file, token, ReadableBy::Owner); });
+        });
     } catch (const Error& error) {
         Application::Get().Log("Session", error.what());
         throw LoginError(CodeOf(error));

@@ -14,10 +14,12 @@
 #include "client/map/nodes/MapNodeService.h"
 #include "client/platform/VantorSettings.h"
 #include "combat_engine/hybrid/CombatManager.h"
+#include "combat_engine/hybrid/HandController.h"
 #include "common/container/ServiceLocator.h"
 #include "common/events/SignalBus.h"
 #include "engine/assets/Content.h"
 #include "engine/assets/Types.h"
+#include "engine/device/Device.h"
 #include "engine/device/Folders.h"
 #include "engine/ui/Button.h"
 #include "gateway/ApiGatewayClient.h"
@@ -33,41 +35,14 @@
 namespace Korvane::Client {
 using testing::AllOf, testing::ElementsAre, testing::HasSubstr;
 
-// ---- plain screens for the end of a battle
-
-template <class TState> class PlainScreen : public UiBaseOf<TState> {
-public:
-    BOOST_DESCRIBE_CLASS(PlainScreen, (UiBaseOf<TState>), (), (), (_text, _close))
-
-protected:
-    Ref<Label> _text;
-    Ref<Button> _close;
-};
-class PlainVictory : public PlainScreen<VictoryUiState> {
-    void InitializeInternal() override {
-        _text->text = "Victory with " + std::to_string(State().Stars) + " stars";
-        RegisterCloseButton(*_close);
-    }
-    BOOST_DESCRIBE_CLASS(PlainVictory, (PlainScreen<VictoryUiState>), (), (), ())
-};
-class PlainRewards : public PlainScreen<RewardsViewState> {
-    void InitializeInternal() override {
-        _text->text = "Rewards: " + std::to_string(State().Rewards.size());
-        RegisterCloseButton(*_close);
-    }
-    BOOST_DESCRIBE_CLASS(PlainRewards, (PlainScreen<RewardsViewState>), (), (), ())
-};
-class PlainDefeat : public PlainScreen<DefeatScreenState> {
-    BOOST_DESCRIBE_CLASS(PlainDefeat, (PlainScreen<DefeatScreenState>), (), (), ())
-};
-
 // ---- the real scene, in which the computer also plays for the player
 
 struct Mischief {
     bool isPlayedByHand = false;
     bool directorFails = false;
     std::function<void()> whenAbilityExecutes; // on the battle's thread
-    Subscription executing;
+    std::function<void()> whenWon;             // on the main thread
+    Subscription executing, completed;
     std::vector<std::weak_ptr<Combat::CombatState>> battles;
 };
 
@@ -94,6 +69,9 @@ class ComputerBattle : public CombatHybridScene {
         if (mischief.whenAbilityExecutes)
             mischief.executing =
                 combatManager.AbilityExecuting.Subscribe([&mischief](auto&) { mischief.whenAbilityExecutes(); });
+        if (mischief.whenWon)
+            mischief.completed = combatManager.CombatCompleted.Subscribe(
+                [&mischief](auto&) { MainQueue::Post([&] { mischief.whenWon(); }); });
         auto factories = CombatHybridScene::CreateDirectorFactories(combatManager, signature);
         if (mischief.directorFails) factories.push_back(std::make_shared<ClumsyFactory>(combatManager));
         return factories;
@@ -109,14 +87,15 @@ struct BattleTest : Player {
     std::optional<Sandbox::LocalGateway> gateway;
 
     /// Brings the player to the hall.
-    void Begin(Sandbox::NewPlayer player = {}) {
-        gateway.emplace(Sandbox::GatewayOptions{.seed = 1, .player = std::move(player)});
+    void Begin(Sandbox::NewPlayer player = {}, std::filesystem::path stateFile = {}) {
+        gateway.emplace(
+            Sandbox::GatewayOptions{.stateFile = std::move(stateFile), .seed = 1, .player = std::move(player)});
         Folders::SetData(data.path);
         copy("content", content.path, std::filesystem::copy_options::recursive);
         Content::Get().folder = content.path;
         RegisterClient();
         ComponentTypes::Add<ComputerBattle>();
-        WriteScreens();
+        WriteScene();
 
         const auto settings = VantorSettingsLoader().Load();
         settings->ServerAddress = gateway->Address();
@@ -128,32 +107,14 @@ struct BattleTest : Player {
         WaitFor("Hall");
         Wait(1);
     }
-    void WriteScreens() {
-        ComponentTypes::Add<PlainVictory>();
-        ComponentTypes::Add<PlainRewards>();
-        ComponentTypes::Add<PlainDefeat>();
+    /// The game's own scene, in which the computer also plays for the player.
+    void WriteScene() {
         const auto scene = content.path / "scenes/CombatHybrid.json";
         std::stringstream text;
         text << std::ifstream(scene).rdbuf();
         auto changed = text.str();
         changed.replace(changed.find("\"CombatHybridScene\""), 19, "\"ComputerBattle\"");
         std::ofstream(scene) << changed;
-
-        WriteScreen("VictoryScreen", "PlainVictory", "");
-        WriteScreen("RewardsScreen", "PlainRewards", "");
-        WriteScreen("DefeatScreen", "PlainDefeat",
-                    R"(, "ButtonEventHandler": { "Button": ".", "CustomValue": "GoToLevelSelectScreen" })");
-    }
-    void WriteScreen(const std::string& id, const std::string& component, const std::string& button) {
-        std::string bundle = "ui_" + id;
-        std::ranges::transform(bundle, bundle.begin(), [](unsigned char letter) { return std::tolower(letter); });
-        create_directories(content.path / "bundles" / bundle);
-        std::ofstream(content.path / "bundles" / bundle / (id + ".json"))
-            << R"({ "anchor": "fill", "Image": { "sprite": "shade", "takesPointer": true }, ")" << component
-            << R"(": { "_text": "Text", "_close": "Close" }, "UiBlueprintComponent": { "Blueprint": { "Id": ")" << id
-            << R"(", "Type": "Screen" } }, "children": [ { "name": "Text", "Label": { "text": "Defeat", "size": 90 } },
-                  { "name": "Close", "use": "parts/Button", "text": "Go on", "position": [0, -200])"
-            << button << " } ] }";
     }
 
     void Fight(const std::string& dungeon) {
@@ -197,9 +158,14 @@ TEST_F(BattleTest, IsWonAfterAReconnect) {
     Wait(2);
     EXPECT_EQ(failures.Take().size(), 1u);
     Tap("Reconnect");
-    WaitFor("Victory with 3 stars");
+    WaitFor("Victory!");
+    Wait(0.6);
+    EXPECT_TRUE(Sees("Third")); // star
+    Picture("battle-victory");
     GoOn(UiId::VictoryScreen);
-    WaitFor("Rewards: 5");
+    WaitFor("Rewards");
+    Wait(0.6);
+    Picture("battle-rewards");
     GoOn(UiId::RewardsScreen);
     ComeHome();
 
@@ -210,9 +176,14 @@ TEST_F(BattleTest, IsWonAfterAReconnect) {
 
 TEST_F(BattleTest, IsLostWithoutAWordToTheGateway) {
     Begin(Sandbox::NewPlayer().Finished("meadow_11"));
+    int heard = 0;
+    auto& messenger = The<ITinyMessengerService>();
+    const auto listening = messenger.Subscribe<LoadingEventMessage>([&](auto&) { ++heard; });
     Fight("meadow_12");
     GoOn(UiId::DefeatScreen);
     ComeHome();
+    messenger.Publish(LoadingEventMessage(""));
+    EXPECT_EQ(heard, 1); // the battle has ended its own subscriptions alone
     EXPECT_EQ(CountRequests("POST combat/resolve"), 0);
     EXPECT_FALSE(The<GlobalStateService>().CombatResultState.Get());
 }
@@ -246,6 +217,11 @@ TEST_F(BattleTest, IsPlayedByHandAndGivenUp) {
     ASSERT_FALSE(model.Deck.empty());
     const auto first = model.Deck[0].Id;
     play(AsGuid("ace")); // nobody has it
+    auto& heroes = world.Part<Mischief>().battles.back().lock()->Players;
+    auto& ability = GetCombatant(heroes, model.Deck[0]).GetAbility(model.Deck[0].Ability->Id);
+    ability.IsMuted = true;
+    play(first); // its hero is silenced
+    ability.IsMuted = false;
     EXPECT_TRUE(isInHand(first));
     play(first);
     EXPECT_FALSE(isInHand(first));
@@ -273,6 +249,15 @@ TEST_F(BattleTest, IsLeftWhenTheRulesHaveFailed) {
     EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("The hand has no place 99.")));
 }
 
+TEST_F(BattleTest, IsLeftWhenItsEndCannotBeShown) {
+    Begin();
+    remove(content.path / "resources/UI/Combat/VictoryScreen.json");
+    Fight("meadow_01");
+    Wait(2);
+    ComeHome();
+    EXPECT_THAT(failures.Take(), testing::Contains(HasSubstr("the end of a battle")));
+}
+
 TEST_F(BattleTest, CanBeLeftInTheMiddleOfAnAction) {
     Begin();
     std::binary_semaphore begun(0), mayEnd(0);
@@ -297,6 +282,46 @@ TEST_F(BattleTest, CanBeLeftInTheMiddleOfAnAction) {
     EXPECT_EQ(CountRequests("POST combat/resolve"), 0);
 }
 
+TEST_F(BattleTest, CountsAlthoughThePlayerLeavesTooEarly) {
+    Begin();
+    world.Part<Mischief>().whenWon = [] {
+        The<ITinyMessengerService>().Publish(ButtonEventMessage("GoToLevelSelectScreen"));
+        The<GlobalStateService>().CurrentDungeonIdState.Update("meadow_02"); // the next one is chosen
+    };
+    Fight("meadow_01");
+    while (CountRequests("POST combat/resolve") == 0) Frame();
+    ComeHome();
+    EXPECT_TRUE(The<MapNodeService>().Get("meadow_01")->Resolved);
+    EXPECT_FALSE(The<GlobalStateService>().CombatResultState.Get()); // or the next battle would show it
+}
+
+TEST_F(BattleTest, WaitsForAServerThatIsGone) {
+    Begin({}, data.path / "player.json");
+    world.Part<Mischief>().whenWon = [this] { gateway->Stop(); };
+    Fight("meadow_01");
+    WaitFor("Reconnect");
+    EXPECT_EQ(failures.Take().size(), 1u);
+    const auto address = gateway->Address();
+    const int port = std::stoi(address.substr(address.rfind(':') + 1));
+    gateway.emplace(Sandbox::GatewayOptions{.stateFile = data.path / "player.json", .port = port});
+    Wait(0.6);
+    Tap("Reconnect");
+    GoOn(UiId::VictoryScreen);
+    GoOn(UiId::RewardsScreen);
+    ComeHome();
+    EXPECT_EQ(CountRequests("POST combat/resolve"), 1);
+}
+
+TEST_F(BattleTest, CanBeLeftBeforeItBegins) {
+    Begin();
+    Fight("meadow_01");
+    while (!The<IUiService>().GetById(UiId::CombatHybrid)) Frame();
+    The<ITinyMessengerService>().Publish(ButtonEventMessage("GoToLevelSelectScreen"));
+    Wait(2);
+    ComeHome();
+    EXPECT_TRUE(world.Part<Mischief>().battles.empty());
+}
+
 TEST_F(BattleTest, ThatCannotBeginLeadsBack) {
     Begin();
     Fight("");
@@ -308,6 +333,7 @@ TEST_F(BattleTest, ThatCannotBeginLeadsBack) {
     Wait(2);
     EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("a battle")));
     See("Connection lost"); // as after every request that fails
+    EXPECT_TRUE(DeviceSettings::Get().sleeps);
     EXPECT_TRUE(The<ISceneService>().IsSceneLoaded(SceneNames::CombatHybrid));
 }
 

@@ -1,6 +1,9 @@
+#include "client/foundation/dialogs/ConnectionErrorDialogView.h"
+#include "client/foundation/dialogs/FullScreenFlash.h"
 #include "client/foundation/dialogs/GenericDialog.h"
 #include "client/foundation/dialogs/GenericDialogHandlerBase.h"
 #include "client/foundation/dialogs/MessageDialog.h"
+#include "client/foundation/ui/ButtonEventHandler.h"
 #include "tests/client/foundation/Screens.h"
 
 namespace Korvane::Client {
@@ -128,6 +131,73 @@ TEST_F(Dialogs, ATransitionThatIsOvertakenIsDone) {
     Wait(0.6);
     EXPECT_TRUE(dialog.object().active());
     EXPECT_EQ(panel.alpha, 1);
+}
+
+TEST_F(Dialogs, EachFailedRequestOpensOneInAFrame) {
+    const auto open = [this] { return world.FindAll<ConnectionErrorDialogView>().size(); };
+    const auto requests = RunOnWorker([this] {
+        for (int i = 0; i < 3; ++i) signals.Fire(Gateway::HttpClientErrorSignal{});
+    });
+    MainQueue::Current().WaitForWorkers();
+    EXPECT_EQ(open(), 0);
+    for (const std::size_t dialogs : {1, 2, 3, 3}) {
+        Frame();
+        EXPECT_EQ(open(), dialogs);
+    }
+}
+
+TEST_F(Dialogs, AFlashTakesThePlaceOfTheLastOne) {
+    auto& canvas = SceneObject::Make("Canvas").Add<Canvas>();
+    container.Get<IDiContainerAdapter>().InstantiateTemplateResourceForComponent<FullScreenFlash>("UI/FullScreenFlash",
+                                                                                                  canvas.object());
+    auto& messenger = container.Get<ITinyMessengerService>();
+    for (int i = 0; i < 2; ++i) {
+        messenger.Publish(FlashScreenMessage(Color(), 0.5f, {{{0, 1}, {1, 0}}}));
+        Wait(0.3);
+        See("Light");
+    }
+    Wait(0.15);
+    See("Light");
+    Wait(0.2);
+    EXPECT_FALSE(Sees("Light"));
+}
+
+TEST_F(Dialogs, AButtonDoesWhatItsTemplateSays) {
+    Write("scenes/Harbour", "{}");
+    const auto click = [](EventType type, const std::string& value) {
+        auto& object = SceneObject::Make("Button");
+        auto& button = object.Add<Button>();
+        object.Add<ButtonEventHandler>([&](auto& handler) {
+            handler.Button = button;
+            handler.EventType = type;
+            handler.CustomValue = value;
+        });
+        button.Click();
+    };
+    const auto pressed = container.Get<ITinyMessengerService>().Subscribe<ButtonEventMessage>(
+        [this](auto& message) { diary.push_back(message.Id); });
+    click(EventType::Default, "QuitGame");
+    click(EventType::SetScene, "Harbour");
+    Wait(0.1);
+    EXPECT_THAT(Take(), testing::ElementsAre("QuitGame"));
+    EXPECT_TRUE(container.Get<ISceneService>().IsSceneLoaded("Harbour"));
+}
+
+TEST_F(Dialogs, BackAsksBeforeItLeavesABattle) {
+    Write("bundles/ui_defaultui/DefaultUi", R"({ "HelpDialog": { "_exitButton": "Leave", "_okButton": "Leave" },
+        "UiBlueprintComponent": { "Blueprint": { "Id": "CombatHybrid" } },
+        "children": [ { "use": "parts/Button", "name": "Leave" } ] })");
+    ui().CreateAndShow(UiId::DefaultUi);
+    const auto asking = container.Get<ITinyMessengerService>().Subscribe<ButtonEventMessage>([this](auto& message) {
+        EXPECT_EQ(message.Id, "OpenQuitGameConfirmationDialog");
+        ui().CreateAndShow(UiId::GenericDialog, GenericDialogUiState{.ButtonsData = {{"Stay", {}}}});
+    });
+    for (const bool asked : {true, false, true, false}) {
+        Press(Key::Escape);
+        Wait(0.6);
+        EXPECT_EQ(Sees("Stay"), asked);
+        EXPECT_TRUE(ui().GetById(UiId::CombatHybrid));
+    }
 }
 
 } // namespace Korvane::Client

@@ -67,7 +67,9 @@ struct DownloadTest : Engine::WorldTest {
         platform.drive.assets = std::move(assets);
         CoroutineHelper::StartCoroutine(downloader.SyncRemoteAssetsAsync(), ECoroutineGroup::FILE_LOADING);
         EXPECT_TRUE(downloader.IsSyncing());
-        Frames(5);
+        const auto ended = downloader.SyncEnded();
+        Frames(6);
+        EXPECT_TRUE(ended.done());
         EXPECT_FALSE(downloader.IsSyncing());
     }
 };

@@ -84,12 +84,13 @@ TEST_F(TasksTest, WaitsEndWithTheirReason) {
     const CancelSource cancel;
     const auto isOpen = [&] { return open; };
     const auto patient = TaskHelper::WaitUntil(isOpen), rare = TaskHelper::WaitUntil(isOpen, {}, 1s);
-    const auto brief = TaskHelper::WaitUntil(isOpen, {}, {}, 100ms),
+    const auto brief = TaskHelper::WaitUntil(isOpen, {}, 1s, 100ms),
                dropped = TaskHelper::WaitUntil(isOpen, cancel.token());
     const auto broken = TaskHelper::WaitWhile([&] { return open ? throw Exception("broken") : true; });
     cancel.Cancel();
     EXPECT_THROW(Await(dropped), Cancelled);
     EXPECT_THROW(Await(brief), TimeoutException);
+    EXPECT_LT(world.realTime, 0.5); // the pause doesn't hold the timeout up
     EXPECT_FALSE(patient.done());
     open = true;
     EXPECT_THROW(Await(broken), Exception);

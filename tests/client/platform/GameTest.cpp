@@ -1,51 +1,11 @@
-#include "client/foundation/start/Bootstrapper.h"
-#include "client/foundation/start/CoreInstaller.h"
 #include "client/foundation/state/GlobalStateService.h"
-#include "client/heroes/resources/PlayerResourceService.h"
 #include "client/map/islands/IslandService.h"
-#include "client/platform/VantorSettings.h"
 #include "client/platform/adapters/IBillingAdapter.h"
-#include "client/store/payment/PaymentService.h"
-#include "common/container/ServiceLocator.h"
-#include "engine/device/Folders.h"
 #include "model/map/Island.h"
-#include "sandbox/LocalGateway.h"
-#include "tests/Player.h"
-#include "tests/engine/TempFolder.h"
+#include "tests/client/Game.h"
 
 namespace Korvane::Client {
 using namespace testing;
-
-/// One run of the whole game, as soon as its services are ready.
-struct Game : Engine::Player {
-    Game(const TempFolder& data, const Sandbox::LocalGateway& gateway) {
-        Engine::Folders::SetData(data.path);
-        RegisterClient();
-        const auto settings = VantorSettingsLoader().Load();
-        settings->ServerAddress = gateway.Address();
-        settings->IdentityServerAddress = gateway.PlatformAddress();
-        StartGame();
-        while (!Bootstrapper::IsStarted() && world.realTime < 60) Frame();
-    }
-    void TestBody() override {}
-
-    template <class T> T Await(const Task<T>& task) {
-        while (!task.done() && world.realTime < 120) Frame();
-        return task.Result();
-    }
-    IPaymentService& payment() { return ServiceLocator<IPaymentService>::Service(); }
-    PlayerResourceService& balances() { return ServiceLocator<PlayerResourceService>::Service(); }
-    std::int64_t Has(const std::string& resourceId) {
-        const auto balance = balances().Get(resourceId);
-        return balance ? balance->Amount : 0;
-    }
-    void Give(const std::string& resourceId, int difference) {
-        const auto after = std::make_shared<PlayerResource>();
-        after->ResourceId = resourceId;
-        after->Amount = Has(resourceId) + difference;
-        balances().UpdateWithResults({after}, AnalyticsEventSource::MerchantShop);
-    }
-};
 
 struct GameTest : Test {
     const TempFolder data;
@@ -63,7 +23,7 @@ TEST_F(GameTest, GrantsWhatWasPaidForAlsoAfterACrash) {
         EXPECT_EQ(game.Await(game.payment().PurchaseProductAsync(products[0].Id)), Vantor::PurchaseStatus::Succeeded);
         EXPECT_EQ(game.Has("currency_hard"), before + 80);
         // The next one is paid, and then the game is gone.
-        game.Await(ServiceLocator<IBillingAdapter>::Service().PurchaseAsync(products[0].Id));
+        game.Await(The<IBillingAdapter>().PurchaseAsync(products[0].Id));
     }
     for (const auto* run : {"second", "third"}) {
         Game game(data, gateway);
@@ -104,11 +64,11 @@ TEST_F(GameTest, TellsAnalyticsWhatChangesInThePlayersPurse) {
 
 TEST_F(GameTest, TellsAnalyticsOfBattles) {
     Game game(data, gateway);
-    auto& analytics = ServiceLocator<ILevelStateAnalytics>::Service();
+    auto& analytics = The<ILevelStateAnalytics>();
     analytics.LogLevelStarted(false); // the player is nowhere: that is lost, and the game goes on
-    auto& islands = ServiceLocator<IIslandService>::Service();
+    auto& islands = The<IIslandService>();
     islands.CurrentIslandId = islands.GetCampaignIslands().front()->Id;
-    ServiceLocator<GlobalStateService>::Service().CurrentDungeonIdState.Update("meadow_01");
+    The<GlobalStateService>().CurrentDungeonIdState.Update("meadow_01");
     analytics.LogLevelStarted(false);
     analytics.LogLevelFinished(false, LevelStateEventOutCome::Lose, 0);
     game.Wait(12);

@@ -1,0 +1,69 @@
+#include "client/heroes/profile/IPlayerProfileService.h"
+#include "tests/client/foundation/Screens.h"
+
+namespace Korvane::Client {
+
+/// Answers as the test says.
+struct Profile : IPlayerProfileService {
+    std::string asked;
+    bool accepts = false;
+    std::exception_ptr failure; // of the refresh
+
+    Task<bool> SelectName(std::string name) override {
+        asked += name + " ";
+        const Completion<bool> answer;
+        answer.Set(accepts);
+        return answer.task();
+    }
+    Task<> UpdatePlayerProfileAsync() override {
+        const Completion<> updated;
+        failure ? updated.Fail(failure) : updated.Set();
+        return updated.task();
+    }
+
+    PlayerProfileModel& Model() override { throw NotSupportedException(); }
+    const Client::Leveling& Leveling() const override { throw NotSupportedException(); }
+    Task<> InitializeAsync(IResourceFacade&, std::shared_ptr<const PlayerLevelingConfig>) override {
+        throw NotSupportedException();
+    }
+    Task<bool> TryLevelUp() override { throw NotSupportedException(); }
+    bool OwnsBattlePass() const override { throw NotSupportedException(); }
+};
+
+TEST_F(Screens, ANameIsChosenUntilItFits) {
+    Profile profile;
+    container.Use<IPlayerProfileService>(profile);
+    ui().CreateAndShow(UiId::SpinnerOverlay);
+    const auto open = [&] {
+        ui().CreateAndShow(UiId::PlayerNameChange);
+        Wait(0.6);
+    };
+    open();
+    Tap("Confirm"); // there is no name yet
+    EXPECT_EQ(profile.asked, "");
+    Tap("TextField");
+    Type("Troll");
+    Picture("name");
+    Tap("Confirm");
+    Wait(0.6);
+    See("That name is not allowed!");
+    EXPECT_FALSE(Sees("Confirm"));
+    Tap("OK");
+    Wait(0.6);
+
+    open();
+    Tap("TextField");
+    Type("Ann");
+    profile.accepts = true;
+    profile.failure = std::make_exception_ptr(ServerException("no profile"));
+    Tap("Confirm");
+    Wait(0.2);
+    EXPECT_THAT(failures.Take(), testing::ElementsAre(testing::HasSubstr("no profile")));
+    profile.failure = {};
+    Tap("Confirm");
+    Wait(0.6);
+    EXPECT_FALSE(Sees("Confirm"));
+    EXPECT_EQ(profile.asked, "Troll Ann Ann ");
+}
+
+} // namespace Korvane::Client

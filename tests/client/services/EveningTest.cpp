@@ -1,0 +1,248 @@
+#include "client/foundation/gates/FeatureGateService.h"
+#include "client/heroes/profile/IPlayerProfileService.h"
+#include "client/heroes/profile/Leveling.h"
+#include "client/heroes/progression/LevelingUp.h"
+#include "client/heroes/progression/Promotion.h"
+#include "client/heroes/progression/Unlocking.h"
+#include "client/heroes/resources/IResourceFacade.h"
+#include "client/heroes/roster/ICharacterService.h"
+#include "client/heroes/roster/TeamService.h"
+#include "client/main/events/EventService.h"
+#include "client/main/quests/DailyQuestService.h"
+#include "client/map/nodes/MapNodeService.h"
+#include "client/map/nodes/NodePlayableVerifierAdapter.h"
+#include "client/store/battlepass/BattlePassService.h"
+#include "client/store/exchange/PurchaseService.h"
+#include "combat_engine/recording/CombatResult.h"
+#include "common/json/Json.h"
+#include "gateway/clients/DebugClient.h"
+#include "model/events/Event.h"
+#include "model/resources/Loot.h"
+#include "model/rewards/BattlePass.h"
+#include "model/rewards/DailyQuests.h"
+#include "tests/client/Game.h"
+#include <fmt/format.h>
+
+namespace Korvane::Client {
+using namespace testing;
+using Sandbox::NewPlayer;
+using std::chrono::days, std::chrono::hours, std::chrono::minutes;
+
+struct Evening : Game {
+    using Game::Game;
+
+    std::shared_ptr<CharacterModel> Hero(const std::string& name) {
+        return The<ICharacterService>().GetByCharacterId(AsGuid(name));
+    }
+    /// As after a battle.
+    void Win(const std::string& nodeId) {
+        const Gateway::DebugClient gateway(The<IHttpClient>());
+        const auto loot = Await(gateway.PlayDungeonsAsync(std::vector{nodeId}));
+        The<IResourceFacade>().UpdateWithResults(loot.AffectedResources, AnalyticsEventSource::LevelComplete);
+        Await(The<MapNodeService>().ResolveDungeon(nodeId));
+    }
+    bool IsOpen(const std::string& nodeId) { return The<NodePlayableVerifierAdapter>().IsNodePlayable(nodeId); }
+
+    /// All that the services know of the player.
+    std::set<std::string> Known() {
+        std::set<std::string> known{ToJson(*The<IPlayerProfileService>().Model().PlayerProfile.Value())};
+        for (const auto& balance : balances().GetAll())
+            known.insert(fmt::format("{} {}", balance->Amount, balance->ResourceId));
+        for (const auto& hero : The<ICharacterService>().GetHeroes())
+            if (hero->IsUnlocked()) known.insert(ToJson(*hero->PlayerCombatant.Value()));
+        for (const auto& team : The<TeamService>().GetAll()) known.insert(ToJson(*team->Team()));
+        for (const auto& node : The<MapNodeService>().GetAll())
+            if (node->Resolved)
+                known.insert(fmt::format("{} left, {} resets {}", node->RemainingDailyCount.Value().value_or(-1),
+                                         node->DailyResetCount, ToJson(*node->Resolved)));
+        for (const auto* target : {"energy_campaign", "currency_soft", "item_xp_potion"})
+            known.insert(
+                fmt::format("{} exchanges for {}", The<PurchaseService>().Get("", target)->PurchaseCount, target));
+        for (const auto& quest : The<DailyQuestService>().GetAll())
+            if (The<DailyQuestService>().IsDailyQuestClaimed(quest->Id)) known.insert(quest->Id + " claimed");
+        return known;
+    }
+};
+
+struct ServicesTest : Test {
+    const ManualClock clock{DateTime(2030, 1, 1)}; // until the game has its own: the player begins with it
+    const ClockScope programClock{clock};
+    const TempFolder data;
+};
+
+TEST_F(ServicesTest, FindAWholeEveningAgain) {
+    const Sandbox::LocalGateway gateway{{.seed = 1,
+                                         .player = NewPlayer()
+                                                       .Level(3)
+                                                       .Finished("meadow_01")
+                                                       .Has("token_fenna", 16)
+                                                       .Has("token_drubb", 20)
+                                                       .Has("energy_campaign", 13)
+                                                       .Has("collectable_player_xp", 200)}};
+    std::set<std::string> known;
+    {
+        Evening game(data, gateway);
+        const auto& heroes = The<ICharacterService>();
+        const auto bram = game.Hero("Bram"), fenna = game.Hero("Fenna"), drubb = game.Hero("Drubb");
+        game.Await(heroes.LevelingUp().LevelUp(bram));
+        game.Await(heroes.LevelingUp().LevelUp(bram));
+        EXPECT_THROW(game.Await(heroes.LevelingUp().LevelUp(bram)), Exception); // no hero outgrows the player
+        EXPECT_EQ(bram->PlayerCombatant.Value()->Level, 3);
+        EXPECT_EQ(game.Has("currency_soft"), 500 - 80 - 95);
+
+        game.Await(heroes.Promotion().Promote(fenna));
+        game.Await(heroes.Promotion().Promote(fenna)); // can't be paid
+        EXPECT_EQ(fenna->PlayerCombatant.Value()->Stars, 2);
+        game.Await(heroes.Unlocking().Unlock(drubb));
+        ASSERT_TRUE(drubb->IsUnlocked());
+        const auto team = The<TeamService>().GetPlayerTeam();
+        game.Await(The<TeamService>().SetCharactersInTeam(team, {drubb, bram, game.Hero("Tilly")}));
+        EXPECT_THAT(team->Characters(), ElementsAre(drubb, bram)); // Tilly is locked
+
+        while (game.Has("energy_campaign") >= 6) game.Await(The<MapNodeService>().QuickLootAsync("meadow_01", 1));
+        EXPECT_EQ(game.Has("energy_campaign"), 1);
+        game.clock.Advance(minutes(30));
+        game.Wait(1);
+        EXPECT_EQ(game.Has("energy_campaign"), 7);
+        game.Await(The<MapNodeService>().QuickLootAsync("meadow_01", 1));
+
+        EXPECT_FALSE(game.IsOpen("meadow_03"));
+        game.Win("meadow_02");
+        EXPECT_TRUE(game.IsOpen("meadow_03"));
+        EXPECT_TRUE(game.Await(The<IPlayerProfileService>().TryLevelUp()));
+
+        const auto beads = game.Has("currency_hard"), breakfast = game.Has("energy_campaign");
+        game.Await(game.payment().PurchaseProductAsync(AsGuid("Pinch of Sunbeads")));
+        const auto exchange = The<PurchaseService>().Get("currency_hard", "energy_campaign");
+        game.Await(The<PurchaseService>().Purchase(exchange));
+        EXPECT_EQ(game.Has("currency_hard"), beads + 80 - 20);
+        EXPECT_EQ(game.Has("energy_campaign"), breakfast + 50);
+        EXPECT_EQ(exchange->GetCurrentSourceAmount(), 40);
+
+        auto& quests = The<DailyQuestService>();
+        game.Await(quests.LoadDailyQuestStatusAsync());
+        ASSERT_TRUE(quests.IsClaimable("HeroLeveledUp"));
+        const auto loot = game.Await(quests.ClaimRewards("HeroLeveledUp"));
+        The<IResourceFacade>().UpdateWithResults(loot.AffectedResources, AnalyticsEventSource::DailyQuest);
+        EXPECT_FALSE(quests.IsClaimable("HeroLeveledUp"));
+
+        known = game.Known();
+        game.Wait(12); // until analytics are sent
+        std::vector<std::string> told;
+        for (const auto& [name, parameters, time] : gateway.AnalyticsEvents())
+            if (name == "currency_changed" || name.starts_with("hero_"))
+                told.push_back(fmt::format("{} {}: level {}, {} buttons, {} beads", name, parameters.at("source"),
+                                           parameters.at("player_level"), parameters.at("sc"), parameters.at("hc")));
+        std::erase_if(told, [](const auto& each) { return each.contains("QuickLoot") || each.contains("received"); });
+        EXPECT_THAT(told, ElementsAre("currency_changed HeroLevelUp: level 3, 420 buttons, 60 beads",
+                                      "hero_level_upgrade None: level 3, 420 buttons, 60 beads",
+                                      "currency_changed HeroLevelUp: level 3, 325 buttons, 60 beads",
+                                      "hero_level_upgrade None: level 3, 325 buttons, 60 beads",
+                                      "hero_rank_upgrade None: level 3, 325 buttons, 60 beads",
+                                      "hero_unlocked None: level 3, 325 buttons, 60 beads",
+                                      "currency_changed LevelComplete: level 3, 775 buttons, 65 beads",
+                                      "currency_changed LevelComplete: level 3, 775 buttons, 70 beads",
+                                      "currency_changed PlayerLevelUp: level 3, 1175 buttons, 70 beads",
+                                      "currency_changed PlayerLevelUp: level 3, 1175 buttons, 75 beads",
+                                      "currency_changed Shop: level 4, 1175 buttons, 155 beads",
+                                      "currency_changed MerchantShop: level 4, 1175 buttons, 135 beads",
+                                      "currency_changed DailyQuest: level 4, 1275 buttons, 135 beads"));
+    }
+    Evening game(data, gateway, hours(1));
+    EXPECT_EQ(game.Known(), known);
+}
+
+TEST_F(ServicesTest, FollowTheCalendar) {
+    // From the last of January, a Thursday, to a Monday. The sock event ends on Friday at noon.
+    const Sandbox::LocalGateway gateway{{.seed = 1, .player = NewPlayer().Finished("meadow_01")}};
+    {
+        Evening game(data, gateway, days(30) + hours(23));
+        auto& nodes = The<MapNodeService>();
+        auto& quests = The<DailyQuestService>();
+        auto& pass = The<BattlePassService>();
+        auto& events = The<EventService>();
+        const auto socks = events.GetEventInstance("event_socks");
+
+        game.Await(nodes.QuickLootAsync("meadow_01", 5));
+        game.Await(quests.LoadDailyQuestStatusAsync());
+        game.Await(quests.ClaimRewards("CampaignDungeonCompleted"));
+        game.Await(pass.LoadAsync());
+        EXPECT_EQ(nodes.Get("meadow_01")->RemainingDailyCount.Value(), 0);
+        EXPECT_TRUE(quests.IsDailyQuestClaimed("CampaignDungeonCompleted"));
+        EXPECT_EQ(pass.GetCurrentBattlePass()->ValidFor.Month, 1);
+        EXPECT_GT(pass.GetScore(), 0);
+        EXPECT_TRUE(events.IsAvailable(*socks));
+
+        game.clock.Advance(hours(1));
+        game.Await(nodes.UpdateCountsOfNewDayAsync());
+        game.Await(quests.LoadDailyQuestStatusAsync());
+        game.Await(quests.LoadDailyQuestClaimedAsync());
+        EXPECT_EQ(nodes.Get("meadow_01")->RemainingDailyCount.Value(), 5);
+        EXPECT_FALSE(quests.IsDailyQuestClaimed("CampaignDungeonCompleted"));
+        EXPECT_EQ(quests.GetDailyQuestStatus("CampaignDungeonCompleted"), 0);
+        EXPECT_EQ(pass.GetCurrentBattlePass()->ValidFor.Month, 2);
+        EXPECT_EQ(pass.GetScore(), 0);
+        EXPECT_TRUE(events.IsAvailable(*socks));
+
+        game.clock.Advance(hours(12));
+        EXPECT_FALSE(events.IsAvailable(*socks));
+        EXPECT_LT(events.GetRemainingTime(*socks), TimeSpan(0));
+    }
+    const Evening game(data, gateway, days(34));
+    EXPECT_TRUE(The<EventService>().IsAvailable(*The<EventService>().GetEventInstance("event_socks")));
+}
+
+TEST_F(ServicesTest, OpenGatesWithThePlayersLevel) {
+    const Sandbox::LocalGateway gateway{{.player = NewPlayer().Has("collectable_player_xp", 64)}};
+    Evening game(data, gateway);
+    auto& quests = *The<FeatureGateService>().Get("DailyQuests");
+    auto& events = *The<FeatureGateService>().Get("Events");
+    EXPECT_EQ(quests.State.Value(), FeatureGateState::Locked);
+    EXPECT_TRUE(game.Await(The<IPlayerProfileService>().TryLevelUp()));
+    EXPECT_EQ(quests.State.Value(), FeatureGateState::Unlocked);
+    EXPECT_EQ(events.State.Value(), FeatureGateState::Locked);
+    EXPECT_EQ(events.LevelsRemaining.Value(), 1);
+}
+
+TEST_F(ServicesTest, KeepWhatTheyKnowWhenTheGatewayRefuses) {
+    Sandbox::LocalGateway gateway{{.player = NewPlayer()
+                                                 .Finished("meadow_01")
+                                                 .Has("token_fenna", 16)
+                                                 .Has("token_drubb", 20)
+                                                 .Has("collectable_player_xp", 64)}};
+    Evening game(data, gateway);
+    const auto& heroes = The<ICharacterService>();
+    const auto fenna = game.Hero("Fenna"), drubb = game.Hero("Drubb");
+    const auto fennas = "player/combatants/" + fenna->PlayerCombatant.Value()->Id.ToString();
+    const auto team = The<TeamService>().GetPlayerTeam();
+    auto& exchanges = The<PurchaseService>();
+    const auto known = game.Known();
+
+    const std::pair<std::string, std::function<void()>> requests[] = {
+        {fennas + "/levelup", [&] { game.Await(heroes.LevelingUp().LevelUp(fenna)); }},
+        {fennas + "/starup", [&] { game.Await(heroes.Promotion().Promote(fenna)); }},
+        {"characters/" + drubb->Blueprint->Id.ToString() + "/unlock",
+         [&] { game.Await(heroes.Unlocking().Unlock(drubb)); }},
+        {"player/teams/" + team->Team()->Id.ToString() + "/combatants",
+         [&] { game.Await(The<TeamService>().SetCharactersInTeam(team, {fenna})); }},
+        {"player/profile/levelup", [&] { game.Await(The<IPlayerProfileService>().TryLevelUp()); }},
+        {"combat/quick/dungeon/meadow_01", [&] { game.Await(The<MapNodeService>().QuickLootAsync("meadow_01", 1)); }},
+        {"purchase/energy_campaign/using/currency_hard",
+         [&] { game.Await(exchanges.Purchase(exchanges.Get("currency_hard", "energy_campaign"))); }},
+        {"quests/daily/HeroLeveledUp/claim",
+         [&] { game.Await(The<DailyQuestService>().ClaimRewards("HeroLeveledUp")); }},
+        {"player/teams", [&] { game.Await(The<TeamService>().CacheAllAsync()); }},
+        {"node/resolved", [&] { game.Await(The<MapNodeService>().CacheAllAsync()); }}};
+    for (const auto& [path, ask] : requests) {
+        gateway.Fail(path, {.status = 403});
+        EXPECT_ANY_THROW(ask()) << path;
+        EXPECT_EQ(game.Known(), known) << path;
+    }
+
+    // What has been paid for is handed over, whatever fails after it.
+    gateway.Fail("node/meadow_01/daily/count", {.status = 503});
+    EXPECT_FALSE(game.Await(The<MapNodeService>().QuickLootAsync("meadow_01", 1)).Loot.AffectedResources.empty());
+    EXPECT_THAT(game.failures.Take(), Contains(HasSubstr("The counts of a node could not be read")));
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,66 @@
+#include "client/heroes/roster/ICharacterService.h"
+#include "client/heroes/roster/TeamFitting.h"
+#include "tests/client/Game.h"
+
+namespace Korvane::Client {
+using Sandbox::NewPlayer;
+
+struct Roster : Game {
+    using Game::Game;
+    CharacterModels Heroes(std::initializer_list<const char*> names) {
+        CharacterModels heroes;
+        for (const auto* name : names) heroes.push_back(The<ICharacterService>().GetByCharacterId(AsGuid(name)));
+        return heroes;
+    }
+    std::vector<DungeonRequiredHeroResult> Asked(std::initializer_list<const char*> names,
+                                                 DungeonRequirementTagType type) {
+        std::vector<DungeonRequiredHeroResult> asked;
+        for (const auto& hero : Heroes(names)) asked.push_back({hero, "", type});
+        return asked;
+    }
+};
+
+TEST(RequirementsTest, DecideWhoMayEnterAndWhoComesAlong) {
+    const TempFolder data;
+    const Sandbox::LocalGateway gateway{
+        {.player = NewPlayer().Owns("Drubb", {.level = 4}).Owns("Orlo", {.level = 2}).Owns("Jory", {.level = 1})}};
+    Roster game(data, gateway);
+    const EntryRequirementsValidator validator(The<IPlayerProfileService>());
+
+    // Bram is a blue human tank, Fenna a red elf, Mogga and Drubb are orcs; Grunda is not unlocked.
+    const auto fulfils = [&](auto ask, std::initializer_list<const char*> team) {
+        auto asked = std::make_shared<EntryRequirements>();
+        ask(*asked);
+        const auto set = std::make_shared<EntryRequirementsModel>(asked);
+        validator.ValidateRequirements({set}, game.Heroes(team));
+        return set->IsFulfilled.Value();
+    };
+    const auto red = [](auto& asked) { asked.HeroColors = {CharacterColor::Red}; };
+    const auto orcs = [](auto& asked) { asked.HeroRaces = {CharacterRace::Orc}; };
+    const auto level4 = [](auto& asked) { asked.MinimumHeroLevel = 4; };
+    const auto aKitchenHero = [](auto& asked) { asked.AllRequiredTagsForAnyHero = {"Team_Kitchen"}; };
+    EXPECT_TRUE(fulfils(red, {"Bram", "Fenna"})); // one is enough
+    EXPECT_FALSE(fulfils(red, {"Bram", "Mogga"}));
+    EXPECT_TRUE(fulfils(orcs, {"Mogga", "Drubb"}));
+    EXPECT_FALSE(fulfils(orcs, {"Mogga", "Bram"})); // all must be
+    EXPECT_TRUE(fulfils(level4, {"Drubb"}));
+    EXPECT_FALSE(fulfils(level4, {"Grunda"}));
+    EXPECT_TRUE(fulfils(aKitchenHero, {"Fenna", "Bram"}));
+    EXPECT_FALSE(fulfils(aKitchenHero, {}));
+
+    using Type = DungeonRequirementTagType;
+    auto asked = game.Asked({"Drubb"}, Type::SpecificHero);
+    std::ranges::copy(game.Asked({"Mogga", "Grunda", "Drubb"}, Type::Race), std::back_inserter(asked));
+    EXPECT_EQ(GetTeamWithRequiredHeroes(asked, game.Heroes({"Bram", "Fenna", "Mogga"})),
+              game.Heroes({"Drubb", "Mogga", "Bram", "Fenna"}));
+    std::ranges::copy(game.Asked({"Bram"}, Type::Color), std::back_inserter(asked));
+    EXPECT_THROW(GetTeamWithRequiredHeroes(asked, {}), NotSupportedException);
+
+    const auto elves = std::make_shared<EntryRequirements>();
+    elves->HeroRaces = {CharacterRace::Elf};
+    EXPECT_EQ(FitTeam(game.Heroes({"Bram", "Fenna"}), {std::make_shared<EntryRequirementsModel>(elves)},
+                      The<ICharacterService>(), validator),
+              game.Heroes({"Fenna", "Orlo"}));
+}
+
+} // namespace Korvane::Client
