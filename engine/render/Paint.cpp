@@ -134,9 +134,9 @@ void Ink::Measure(float reach, bool even) {
     for (int y = 0; y < _height; ++y)
         for (int step = -far; step <= far; ++step) {
             const int begin = std::max(0, -step), end = _width - std::max(0, step);
-            const float* from = &along[y * _width + step];
+            const float* from = &along[y * _width];
             float* to = &_away[y * _width];
-            for (int x = begin; x < end; ++x) to[x] = std::min(to[x], from[x] * from[x] + step * step);
+            for (int x = begin; x < end; ++x) to[x] = std::min(to[x], from[x + step] * from[x + step] + step * step);
         }
     for (auto& away : _away) away = std::sqrt(away);
     if (!even) return;

@@ -1,5 +1,6 @@
 #include "sandbox/authoring/Readers.h"
 #include <fmt/format.h>
+#include <ranges>
 
 namespace Korvane::Sandbox::Authoring {
 

@@ -1,5 +1,6 @@
 #include "client/foundation/gates/FeatureGates.h"
 #include <limits>
+#include <algorithm>
 
 namespace Korvane::Client {
 

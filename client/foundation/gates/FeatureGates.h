@@ -2,6 +2,7 @@
 #include "common/json/Describe.h"
 #include "common/numbers/DateTime.h"
 #include "engine/assets/Asset.h"
+#include <algorithm>
 
 namespace Korvane::Client {
 using namespace Common;

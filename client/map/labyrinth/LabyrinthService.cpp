@@ -1,6 +1,7 @@
 #include "client/map/labyrinth/LabyrinthService.h"
 #include "client/map/islands/IslandService.h"
 #include "engine/stage/Camera.h"
+#include <ranges>
 
 namespace Korvane::Client {
 
