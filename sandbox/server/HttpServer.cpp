@@ -3,12 +3,14 @@
 #define CPPHTTPLIB_OPENSSL_SUPPORT // as the installed library was built
 #define CPPHTTPLIB_ZLIB_SUPPORT
 #define CPPHTTPLIB_BROTLI_SUPPORT
+#include <chrono>
 #include <httplib.h>
 #include <thread>
 
 namespace Korvane::Sandbox {
 
 static constexpr std::size_t MaxBody = 1 << 20, Threads = 16;
+static constexpr std::chrono::seconds MaxTime(30); // for a whole body, however small its parts are
 
 struct HttpServer::Server : httplib::Server {
     /// Its own queue holds five connections. Who finds it full tries again after a second.
@@ -41,10 +43,11 @@ HttpServer::HttpServer(int port, std::function<HttpReply(const HttpRequest&)> an
     const auto withBody = [=](const httplib::Request& request, httplib::Response& response,
                               const httplib::ContentReader& content) {
         auto read = Read(request);
+        const auto end = std::chrono::steady_clock::now() + MaxTime;
         std::size_t size = 0; // what is too long is read to its end, or the answer would not arrive
         const bool complete = content([&](const char* part, std::size_t length) {
             if ((size += length) <= MaxBody) read.Body.append(part, length);
-            return true;
+            return std::chrono::steady_clock::now() < end;
         });
         if (!complete) return; // the status says why
         if (size > MaxBody)
