@@ -36,13 +36,14 @@ NewPlayer& NewPlayer::Owns(const std::string& heroName, Hero hero) {
     return Then([=](Player& player) {
         const auto character = GetNonNull(player.Data->Characters, AsGuid(heroName));
         const auto known = std::ranges::find(player.Combatants, character->Id, &PlayerCombatant::CharacterId);
-        auto& owned = known == player.Combatants.end() ? AddHero(player, *character) : *known;
+        const bool isNew = known == player.Combatants.end(); // adding moves the heroes
+        auto& owned = isNew ? AddHero(player, *character) : *known;
         owned.Level = hero.level;
         owned.AscensionTier = hero.tier;
         if (hero.stars) owned.Stars = hero.stars;
         UpdateStats(*player.Data, owned);
         auto& team = player.Teams.front().CombatantIds;
-        if (known == player.Combatants.end() && team.size() < 4) team.push_back(owned.Id);
+        if (isNew && team.size() < 4) team.push_back(owned.Id);
     });
 }
 

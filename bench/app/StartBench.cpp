@@ -6,7 +6,7 @@
 #include "engine/frame/World.h"
 #include "engine/render/Screen.h"
 #include "sandbox/LocalGateway.h"
-#include "tests/engine/TempFolder.h"
+#include "tests/common/TempFolder.h"
 #include <benchmark/benchmark.h>
 
 using namespace Korvane;

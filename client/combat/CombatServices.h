@@ -10,7 +10,6 @@ class ErrorHandlingHttpClient;
 
 namespace Korvane::Client {
 class CombatService;
-class DungeonService;
 class FtueService;
 class ICharacterService;
 class ILevelStateAnalytics;
@@ -30,7 +29,6 @@ struct CombatServices {
     Gateway::ApiGatewayClient& Gateway;
     Gateway::ErrorHandlingHttpClient& HttpClient;
     Client::CombatService& CombatService;
-    Client::DungeonService& DungeonService;
     Client::FtueService& FtueService;
     ICharacterService& CharacterService;
     ILevelStateAnalytics& LevelAnalytics;

@@ -103,7 +103,7 @@ private:
     }
 
     void Write(float t) {
-        _move->Write(_options.ease.At(t, _seconds));
+        Guard("a tween", [&] { _move->Write(_options.ease.At(t, _seconds)); });
         _options.stepped();
     }
 

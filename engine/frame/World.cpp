@@ -123,7 +123,7 @@ void World::EnterScenes() {
         }
         auto& scene = Place(std::move(copy));
         if (const auto placeholder = loading.placeholder) {
-            for (auto& made : placeholder->children()) made.SetParent(scene);
+            while (!placeholder->children().empty()) placeholder->children()[0].SetParent(scene);
             placeholder->Destroy();
             _activeScene = scene;
         }

@@ -20,7 +20,7 @@ Picture& Pictures::For(const std::shared_ptr<const Texture>& texture, const Seen
 }
 
 bool Pictures::Ready(const Picture& picture) {
-    return !picture.baking.valid() || picture.baking.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    return !picture.baking.valid() || picture.baking.wait_for(std::chrono::seconds(0)) != std::future_status::timeout;
 }
 
 bool Pictures::Finish(Picture& picture) {

@@ -9,9 +9,8 @@ bool Button::Takes(PointerKind kind) const {
 }
 
 void Button::On(PointerKind kind, const PointerEvent&) {
-    if (!interactable) return;
-    _held = kind == PointerKind::Down;
-    if (kind == PointerKind::Click) Click();
+    _held = interactable && kind == PointerKind::Down;
+    if (interactable && kind == PointerKind::Click) Click();
 }
 
 void Button::Updated() {

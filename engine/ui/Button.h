@@ -23,7 +23,7 @@ public:
 
 protected:
     void Updated() override;
-    void Disabled() override { _held = false, _depth = 0; }
+    void Disabled() override { _held = false, _depth = _speed = 0; }
 
 private:
     bool _held = false;

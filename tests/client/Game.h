@@ -8,7 +8,7 @@
 #include "engine/device/Folders.h"
 #include "sandbox/LocalGateway.h"
 #include "tests/Player.h"
-#include "tests/engine/TempFolder.h"
+#include "tests/common/TempFolder.h"
 
 namespace Korvane::Client {
 

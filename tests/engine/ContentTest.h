@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/assets/Content.h"
-#include "tests/engine/TempFolder.h"
+#include "tests/common/TempFolder.h"
 #include "tests/engine/WorldTest.h"
 #include <fstream>
 

@@ -93,10 +93,11 @@ TEST_F(FlowTest, TheTappedItemMayDestroyItsList) {
     std::string light;
     const auto shining = first->Shine(never.task(), &light);
     bool wentOn = false;
-    const auto waits = [](Task<> shining, bool* wentOn) static -> Task<> {
+    const auto waits = [](Task<> shining, bool* wentOn) static->Task<> {
         co_await shining;
         *wentOn = true;
-    }(shining, &wentOn);
+    }
+    (shining, &wentOn);
 
     std::vector<std::string> seen;
     const auto claim = first->clicked.Subscribe([&] {
@@ -146,6 +147,7 @@ TEST_F(FlowTest, ScenesThatLoadTogetherKeepApart) {
     const auto dialog = start->dialog;
     const auto next = world.LoadScene("Blue");
     auto& early = SceneObject::Make("Early");
+    SceneObject::Make("Later");
     dialog.Set();
     Frames(2);
     EXPECT_THAT(Take(), ElementsAre("closed"));
@@ -153,7 +155,7 @@ TEST_F(FlowTest, ScenesThatLoadTogetherKeepApart) {
     EXPECT_TRUE(world.root().Find("Screens"));
     EXPECT_THAT(world.Scenes(), ElementsAre(next.Result()));
     EXPECT_EQ(early.GetAbove<Component>().get(), nullptr);
-    EXPECT_TRUE(next.Result()->Find("Early") && next.Result()->Find("Wave"));
+    for (const auto* name : {"Early", "Later", "Wave"}) EXPECT_TRUE(next.Result()->Find(name)) << name;
 }
 
 } // namespace

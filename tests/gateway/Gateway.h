@@ -5,7 +5,7 @@
 #include "gateway/ErrorHandlingHttpClient.h"
 #include "tests/common/LoopbackServer.h"
 #include "tests/common/MainThread.h"
-#include <filesystem>
+#include "tests/common/TempFolder.h"
 
 namespace Korvane::Gateway {
 
@@ -27,9 +27,8 @@ struct Gateway : MainThread {
         bus.Declare<HttpClientErrorSignal>();
         bus.Subscribe<HttpClientErrorSignal>({*this, &Gateway::OnError});
         http.emplace(server.Address() + "/", bus);
-        gateway.emplace(*http, folder);
+        gateway.emplace(*http, folder.path);
     }
-    ~Gateway() { std::filesystem::remove_all(folder); }
 
     /// What the gateway was asked since the last call: method, address, and the body if there is one. In place of the
     /// ids "aaaaaaaa-…" and 2 stand {a} and {b}.
@@ -45,7 +44,7 @@ struct Gateway : MainThread {
         signals.push_back(signal.Exception);
     }
 
-    const std::filesystem::path folder = std::filesystem::temp_directory_path() / Guid::New().ToString();
+    const TempFolder folder;
     std::mutex mutex;
     std::map<std::string, std::string> replies; // by path
     int status = 204;                           // of everything else

@@ -48,9 +48,7 @@ TEST_F(Gateway, IsSilentWhileItsCallerHandlesFailures) {
     {
         const TemporaryErrorHandlingHttpClientSignalDisabler silence(*http);
         EXPECT_EQ(signalled(), 0u);
-        {
-            const TemporaryErrorHandlingHttpClientSignalDisabler another(*http);
-        }
+        { const TemporaryErrorHandlingHttpClientSignalDisabler another(*http); }
         EXPECT_EQ(signalled(), 1u);
     }
     EXPECT_EQ(signalled(), 1u);
@@ -110,11 +108,7 @@ TEST_F(Gateway, ReadsItsGameData) {
                {"/configs", R"([{"Id":"PlayerTeamConfig",
                                  "Value":{"DefaultCharacterIds":["00000002-0000-0000-0000-000000000000"]}}])"}};
     const auto& data = gateway->Blueprints();
-    const auto read = [](const auto&... repositories) { (repositories->GetAll(), ...); };
-    read(data.AbilityRepository, data.IslandRepository, data.EntryRequirementsRepository, data.CharacterRepository,
-         data.DungeonRepository, data.GachaRepository, data.LootTableRepository, data.ResourceRepository,
-         data.MerchantRepository, data.MapNodeRepository, data.EventRepository, data.EventInstanceRepository,
-         data.BattlePassRepository);
+    data.Load();
     EXPECT_EQ(Asked(), "GET /abilities, GET /islands, GET /requirements, GET /characters, GET /dungeons, GET /gachas, "
                        "GET /loottables, GET /resources, GET /merchants, GET /node, GET /events, "
                        "GET /events/instances, GET /battle-pass");

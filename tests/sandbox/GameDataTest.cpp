@@ -144,7 +144,9 @@ TEST(GameData, HasAbilitiesThatWorkInBattle) {
     NewPlayer everybody;
     for (const auto& character : Data().Characters.GetAll())
         if (character->HeroAttributes) everybody.Owns(character->AssetId, {.level = 12, .stars = 4});
-    const auto heroes = everybody.Create(Data(), 1).Combatants;
+    const auto player = everybody.Create(Data(), 1);
+    EXPECT_EQ(player.Teams.front().CombatantIds.size(), 4u); // new heroes join while there is room
+    const auto& heroes = player.Combatants;
     Arena arena;
     for (std::size_t leader = 0; leader < heroes.size(); ++leader) {
         std::vector<std::shared_ptr<const Combatant>> team;

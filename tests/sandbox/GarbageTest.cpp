@@ -60,8 +60,8 @@ TEST_F(Garbage, GetsAClearAnswerAndChangesNothing) {
     for (const auto& [request, expected, body] : requests)
         EXPECT_THAT(session.Ask(request, body), testing::StartsWith(expected)) << request << " " << body.substr(0, 99);
 
-    for (const auto* bytes :
-         {"POST /debug/dungeon/play HTTP/1.1\r\nContent-Length: 99\r\n\r\n[\"mead", "GET /pla", "\0\0\0"})
+    for (const auto& bytes : {std::string("POST /debug/dungeon/play HTTP/1.1\r\nContent-Length: 99\r\n\r\n[\"mead"),
+                              std::string("GET /pla"), std::string(3, '\0')})
         SendRaw(gateway.Address(), bytes);
     const auto unannounced = "POST /auth HTTP/1.1\r\nTransfer-Encoding: chunked\r\n\r\n100001\r\n" +
                              std::string(0x100001, ' ') + "\r\n0\r\n\r\n";

@@ -21,7 +21,8 @@
 
 namespace Korvane::Sandbox {
 
-/// Whether a reply holds all that is expected. It may hold more, and lists in another order.
+/// Whether a reply holds all that is expected. It may hold more, and lists in another order; an empty list stands for
+/// itself.
 static bool Holds(const json::value& reply, const json::value& expected) {
     if (const auto* members = expected.if_object())
         return reply.is_object() && std::ranges::all_of(*members, [&](const auto& member) {
@@ -29,7 +30,8 @@ static bool Holds(const json::value& reply, const json::value& expected) {
                    return value && Holds(*value, member.value());
                });
     if (const auto* elements = expected.if_array())
-        return reply.is_array() && std::ranges::all_of(*elements, [&](const auto& element) {
+        return reply.is_array() && (!elements->empty() || reply.get_array().empty()) &&
+               std::ranges::all_of(*elements, [&](const auto& element) {
                    return std::ranges::any_of(reply.get_array(),
                                               [&](const auto& given) { return Holds(given, element); });
                });

@@ -10,6 +10,7 @@
 #include "model/platform/Payment.h"
 #include "model/platform/Session.h"
 #include "sandbox/LocalGateway.h"
+#include "tests/common/TempFolder.h"
 
 namespace Korvane::Sandbox {
 using namespace Model;
@@ -31,7 +32,6 @@ struct Session {
         platform.SetAuthenticationHeader("Bearer", login.AccessToken);
         client.Auth(login.AccessToken, {.UtcOffsetInSeconds = 60 * utcOffsetInMinutes});
     }
-    ~Session() { std::filesystem::remove_all(folder); }
 
     /// The status and what the reply says, as in "403 This place is still locked."
     std::string Ask(const std::string& request, const std::string& body = "") {
@@ -56,9 +56,9 @@ struct Session {
         return platform.Post<Payment::Consumable>("payment/1/purchase", request).Id.ToString();
     }
 
-    const std::filesystem::path folder = std::filesystem::temp_directory_path() / Guid::New().ToString();
+    const TempFolder folder;
     JsonClient http, platform;
-    const Gateway::ApiGatewayClient client{http, folder};
+    const Gateway::ApiGatewayClient client{http, folder.path};
 
 private:
     static JsonClient Connect(const std::string& address) {

@@ -101,7 +101,7 @@ Task<> CombatHybridScene::ExecuteAbility(CombatAction action) {
     co_await RunDirectors();
 }
 
-/// Whether the hero can use the card now. The battle itself would take the card and then refuse.
+/// Whether the hero can use the card now. The battle itself would refuse it.
 bool CombatHybridScene::CanExecute(const CombatAction& action) const {
     if (action.CardId == Guid()) return true;
     auto& team = *state().CurrentTurnOrder.CurrentTeam;
@@ -110,12 +110,8 @@ bool CombatHybridScene::CanExecute(const CombatAction& action) const {
 }
 
 void CombatHybridScene::ValidateIfTargetIsAlive() {
-    auto& enemies = state().Dungeon.CurrentWave()->Npcs.Combatants;
-    if (const auto* target = _targets->Npc(); target && target->IsDead()) {
-        Combat::CombatantList all;
-        for (auto& enemy : enemies) all.push_back(&enemy);
-        if (const auto targetable = GetTargetable(all); !targetable.empty()) _targets->TrySet(*targetable.front());
-    }
+    if (const auto* target = _targets->Npc(); target && target->IsDead())
+        if (const auto enemies = GetTargetableEnemies(state()); !enemies.empty()) _targets->TrySet(*enemies.front());
     _targets->Validate();
 }
 

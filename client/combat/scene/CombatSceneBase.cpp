@@ -142,6 +142,7 @@ void CombatSceneBase::AskWhetherToQuit() {
 }
 
 void CombatSceneBase::ForfeitCombat() {
+    if (_exited) return;
     services().LevelAnalytics.LogLevelFinished(false, LevelStateEventOutCome::Forfeit, {});
     services().GlobalState.CombatResultState.Update(nullptr);
     QuitCombat();

@@ -25,7 +25,7 @@ static CombatantList AllOf(TeamState& team) {
     return all;
 }
 
-static CombatantList GetTargetableEnemies(CombatState& state) {
+CombatantList GetTargetableEnemies(CombatState& state) {
     auto* wave = state.Dungeon.CurrentWave();
     return wave ? GetTargetable(AllOf(wave->Npcs)) : CombatantList();
 }

@@ -4,6 +4,9 @@
 
 namespace Korvane::Client {
 
+/// Those of the running wave who can be attacked.
+Combat::CombatantList GetTargetableEnemies(Combat::CombatState& state);
+
 /// Whom the player has chosen as targets. Played by hand, a battle always has some: who falls is replaced. Played
 /// automatically they are wishes, which a second tap takes back.
 class CombatTargets {

@@ -1,3 +1,4 @@
+#include "common/errors/Log.h"
 #include "client/foundation/start/CoreInstaller.h"
 #include "client/combat/Install.h"
 #include "client/foundation/Register.h"
@@ -157,10 +158,10 @@ void StartGame() {
     ticking = container.GetAll<ITickable>();
     fixedTicking = container.GetAll<IFixedTickable>();
     ticks = world.Ticked.Subscribe([&ticking] {
-        for (const auto& service : ticking) service->Tick();
+        for (const auto& service : ticking) Guard("a service", [&] { service->Tick(); });
     });
     fixedTicks = world.FixedStepped.Subscribe([&fixedTicking] {
-        for (const auto& service : fixedTicking) service->FixedTick();
+        for (const auto& service : fixedTicking) Guard("a service", [&] { service->FixedTick(); });
     });
     for (const auto& service : container.GetAll<IInitializable>()) service->Initialize();
 }

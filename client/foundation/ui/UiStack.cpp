@@ -56,7 +56,7 @@ bool UiStack::Remove(const Ref<UiBase>& ui) {
         UpdateStack(true, false);
         return false;
     }
-    if (index + 1u < _stack.size() && IsDialog(_stack[index + 1])) Remove(_stack[index + 1]);
+    if (index + 1u < _stack.size() && IsDialog(_stack[index + 1])) Remove(Ref(_stack[index + 1]));
     Take(index);
     UpdateStack(true, IsDialog(ui));
     return true;

@@ -16,14 +16,13 @@ MapNodeService::MapNodeService(const Gateway::ApiGatewayClient& gateway, IResour
 
 using Counts = OrderedMap<std::string, int>;
 
-static std::optional<int> GetRemainingDailyCount(const MapNode& node, const Counts& counts) {
-    const auto* count = counts.Get(node.Id);
-    return node.DailyLimit ? std::optional(*node.DailyLimit - (count ? *count : 0)) : std::nullopt;
-}
-
 static int CountOf(const std::string& nodeId, const Counts& counts) {
     const auto* count = counts.Get(nodeId);
     return count ? *count : 0;
+}
+
+static std::optional<int> GetRemainingDailyCount(const MapNode& node, const Counts& counts) {
+    return node.DailyLimit ? std::optional(*node.DailyLimit - CountOf(node.Id, counts)) : std::nullopt;
 }
 
 Task<> MapNodeService::CacheModelsAsync(Task<Items> items) {

@@ -26,7 +26,8 @@
 #include "gateway/clients/PlayerClients.h"
 #include "sandbox/LocalGateway.h"
 #include "tests/Player.h"
-#include "tests/engine/TempFolder.h"
+#include "tests/client/Game.h"
+#include "tests/common/TempFolder.h"
 #include <fstream>
 #include <malloc.h>
 #include <semaphore>
@@ -79,8 +80,6 @@ class ComputerBattle : public CombatHybridScene {
 };
 
 // ---- the game from its start
-
-template <class T> static T& The() { return ServiceLocator<T>::Service(); }
 
 struct BattleTest : Player {
     TempFolder data, content;

@@ -1,7 +1,7 @@
 #include "client/foundation/assets/AssetPathProviders.h"
 #include "client/foundation/assets/IAssetsDownloader.h"
 #include "client/foundation/tasks/CoroutineHelper.h"
-#include "tests/engine/TempFolder.h"
+#include "tests/common/TempFolder.h"
 #include "tests/engine/WorldTest.h"
 #include <fstream>
 

@@ -5,19 +5,11 @@
 #include "client/foundation/dialogs/MessageDialog.h"
 #include "client/foundation/ui/ButtonEventHandler.h"
 #include "tests/client/foundation/Screens.h"
+#include "tests/common/FailureOf.h"
 
 namespace Korvane::Client {
 
 using Dialogs = Screens;
-
-template <class F> static std::string FailureOf(F f) {
-    try {
-        f();
-    } catch (const std::exception& failure) {
-        return failure.what();
-    }
-    return "none";
-}
 
 TEST_F(Dialogs, WhatIsBrokenSaysSoAndTheGameGoesOn) {
     const auto blueprint = R"("UiBlueprintComponent": { "Blueprint": { "Id": "HeroScreen" } })";

@@ -10,7 +10,7 @@
 #include "engine/assets/ComponentServices.h"
 #include "engine/assets/Content.h"
 #include "tests/Player.h"
-#include "tests/engine/TempFolder.h"
+#include "tests/common/TempFolder.h"
 #include <fstream>
 
 namespace Korvane::Client {

@@ -4,23 +4,15 @@
 #include "client/foundation/state/ServiceBase.h"
 #include "engine/device/Folders.h"
 #include "engine/frame/World.h"
+#include "tests/common/FailureOf.h"
 #include "tests/common/MainThread.h"
-#include "tests/engine/TempFolder.h"
+#include "tests/common/TempFolder.h"
 #include <fstream>
 
 using namespace Korvane::Client;
 using testing::ElementsAre;
 
 namespace {
-
-template <class F> std::string FailureOf(F f) {
-    try {
-        f();
-    } catch (const std::exception& failure) {
-        return failure.what();
-    }
-    return "none";
-}
 
 TEST(GlobalState, FailsWhereNobodyHasLeftAnything) {
     GlobalStateService state;

@@ -111,6 +111,11 @@ TEST_F(DateTimeServiceTest, KnowsTheDevicesTimeZone) {
     const DateTime shown(2026, 3, 1, 14, 30);
     EXPECT_EQ(service.CalculateTimeRemainingUtcTime(shown.WithKind(DateTime::Kind::Utc)), 150min);
     EXPECT_EQ(service.CalculateTimeRemainingLocalTime(shown.WithKind(DateTime::Kind::Local)), -30min);
+
+    setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
+    tzset();
+    const DateTime afterTheChange(2026, 3, 29, 14, 0, 0, DateTime::Kind::Local);
+    EXPECT_EQ(service.CalculateTimeRemainingUtcTime(afterTheChange), 28 * 24h);
 }
 
 TEST_F(MainThread, InternetIsThereWhenTheProbeAnswers) {

@@ -8,7 +8,7 @@
 #include "common/tasks/Clock.h"
 #include "engine/device/Folders.h"
 #include "engine/frame/World.h"
-#include "tests/engine/TempFolder.h"
+#include "tests/common/TempFolder.h"
 #include <gmock/gmock.h>
 
 namespace Korvane::Client {
