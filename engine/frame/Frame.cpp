@@ -15,7 +15,7 @@ void World::Frame(double seconds) {
     _queue.RunAll();
     AdvanceAnimations(*this);
     CallComponents(&Component::LateUpdated);
-    LayOut(*this);
+    LayOut();
     DrawingBegins();
     Draw(*this);
     EndFrameOfRoutines(*this);

@@ -10,7 +10,7 @@ void DeliverInput(World& world);       // pointer, touches, keys
 void AdvanceTweens(World& world);      // on game time
 void AdvanceRoutines(World& world);    // those whose wait is over
 void AdvanceAnimations(World& world);  // animators, timelines, cameras, particles
-void LayOut(World& world);             // rectangles of all canvases
+void LayOut();                         // rectangles of all canvases
 void Draw(World& world);               // only where something is shown
 void EndFrameOfRoutines(World& world); // those that wait for the end of the frame
 

@@ -8,14 +8,12 @@ static float Number(const Material& material, const char* name, float fallback =
     return value ? *value : fallback;
 }
 
-static Color Mixed(const Color& a, const Color& b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
-
 void Coating::Draw(Painter& painter, const Material* material, const std::shared_ptr<const Texture>& image, Seen rest,
                    const mat4& toScreen, const Rect& area, Dye dye, Rect part) {
     if (!material) return painter.Draw(image, _shown, rest, toScreen, area, dye, part);
     const auto colored = [&](const char* name) {
         const auto* color = material->colors.Get(name);
-        return color ? Mixed(dye.tint, *color) : dye.tint;
+        return color ? dye.tint * *color : dye.tint;
     };
     const auto coat = [&](std::size_t index, const char* texture, const Color& tint) {
         if (_others.size() <= index) _others.resize(index + 1);

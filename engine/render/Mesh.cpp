@@ -63,7 +63,7 @@ void MeshRenderer::Draw(Painter& painter) {
             const int vertex = triangles[i + k];
             Color own = mesh->colors.empty() ? Color() : mesh->colors[vertex];
             for (const Color* by : std::initializer_list<const Color*>{&color, &ambient, tint})
-                if (by) own = {own.r * by->r, own.g * by->g, own.b * by->b, own.a * by->a};
+                if (by) own = own * *by;
             own = {own.r * bright, own.g * bright, own.b * bright, own.a};
             _corners.push_back({painter.view.Project(at[k]), Lerp(own, haze.WithAlpha(own.a), haze.a)});
         }

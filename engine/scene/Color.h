@@ -8,6 +8,7 @@ struct Color {
     bool operator==(const Color&) const = default;
 
     Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
+    Color operator*(const Color& by) const { return {r * by.r, g * by.g, b * by.b, a * by.a}; }
     /// RRGGBBAA.
     std::string ToHex() const;
     /// "#RGB", "#RRGGBB" or "#RRGGBBAA", also without "#". False: it is none of them, and `to` is as it was.

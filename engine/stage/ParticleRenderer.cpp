@@ -22,8 +22,7 @@ static void DrawParticles(Painter& painter, const SceneObject& object, const mat
         auto toScreen = glm::translate(mat4(1), vec3(vec2(at), 0));
         toScreen = glm::rotate(toScreen, glm::radians(angle), vec3(0, 0, 1));
         toScreen = glm::scale(toScreen, {flipped ? -pixels : pixels, pixels, 1});
-        painter.Draw(sprite, shown, rest, toScreen, {vec2(-0.5f), vec2(1)},
-                     {.tint = {color.r * tint.r, color.g * tint.g, color.b * tint.b, color.a * tint.a}});
+        painter.Draw(sprite, shown, rest, toScreen, {vec2(-0.5f), vec2(1)}, {.tint = color * tint});
     }
 }
 

@@ -147,9 +147,9 @@ void Arrange(SceneObject& object) {
     Arrange(object, SizeIn(object, parent ? parent->rect().size : vec2(0)));
 }
 
-void LayOut(World& world) {
+void LayOut() {
     RebuildLayout();
-    ScrollView::SettleAll(world);
+    ScrollView::SettleAll();
 }
 
 } // namespace Engine

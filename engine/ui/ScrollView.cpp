@@ -1,4 +1,5 @@
 #include "engine/ui/ScrollView.h"
+#include "engine/frame/Running.h"
 #include "engine/frame/World.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
@@ -82,20 +83,13 @@ void ScrollView::Settle() {
 
 // ---- after the layout
 
-struct ScrollViews {
-    std::vector<Ref<ScrollView>> seen;
-};
-
-void ScrollView::Enabled() {
-    auto& seen = World::Get().Part<ScrollViews>().seen;
-    if (std::ranges::find(seen, Ref<ScrollView>(*this)) == seen.end()) seen.push_back(*this);
+void ScrollView::Enabled() { Running<ScrollView>::Add(*this); }
+void ScrollView::Disabled() {
+    _held = false;
+    Running<ScrollView>::Remove(*this);
 }
-
-void ScrollView::SettleAll(World& world) {
-    auto& seen = world.Part<ScrollViews>().seen;
-    std::erase_if(seen, [](const auto& view) { return !view || !view->running(); });
-    for (std::size_t i = 0; i < seen.size(); ++i) // who listens may close one and open others
-        if (const auto view = seen[i]; view && view->running()) view->Settle();
+void ScrollView::SettleAll() {
+    Running<ScrollView>::ForEach([](ScrollView& view) { view.Settle(); });
 }
 
 } // namespace Engine

@@ -27,12 +27,12 @@ public:
     void On(PointerKind kind, const PointerEvent& event) override;
 
     /// For the step of the frame that has just made all sizes final.
-    static void SettleAll(class World& world);
+    static void SettleAll();
     BOOST_DESCRIBE_CLASS(ScrollView, (PointerHandler), (content, horizontal, vertical, springy, bar), (), ())
 
 protected:
     void Enabled() override;
-    void Disabled() override { _held = false; }
+    void Disabled() override;
     void Updated() override;
 
 private:
