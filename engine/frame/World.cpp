@@ -91,15 +91,15 @@ Ref<SceneObject> World::FindScene(std::string_view name) const {
 }
 
 Task<Ref<SceneObject>> World::LoadScene(const std::string& name, ScenePreparation prepare) {
-    const auto& original = Content::Get().SceneTemplate(name);
+    auto& original = Content::Get().SceneTemplate(name);
     for (const auto& scene : Scenes()) scene->Destroy();
     _activeScene = Place(std::make_unique<SceneObject>(name));
     _loading.clear();
-    return _loading.emplace_back(&original, name, std::move(prepare), _activeScene).done.task();
+    return _loading.emplace_back(original, name, std::move(prepare), _activeScene).done.task();
 }
 
 Task<Ref<SceneObject>> World::AddScene(const std::string& name, ScenePreparation prepare) {
-    return _loading.emplace_back(&Content::Get().SceneTemplate(name), name, std::move(prepare)).done.task();
+    return _loading.emplace_back(Content::Get().SceneTemplate(name), name, std::move(prepare)).done.task();
 }
 
 Task<> World::UnloadScene(SceneObject& scene) {
@@ -113,9 +113,10 @@ Task<> World::UnloadScene(SceneObject& scene) {
 
 void World::EnterScenes() {
     for (const auto& loading : std::exchange(_loading, {})) {
-        auto copy = loading.original->Copy();
-        copy->name = loading.name;
+        std::unique_ptr<SceneObject> copy;
         try {
+            copy = loading.original->Copy();
+            copy->name = loading.name;
             if (loading.prepare) loading.prepare(*copy);
         } catch (...) {
             loading.done.Fail(std::current_exception());

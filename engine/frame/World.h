@@ -74,7 +74,7 @@ public:
 private:
     friend class SceneObject;
     struct Loading {
-        const SceneObject* original;
+        Ref<SceneObject> original; // absent when its bundle is closed meanwhile
         std::string name;
         ScenePreparation prepare;
         Ref<SceneObject> placeholder; // takes in new objects until a scene that replaces all others stands

@@ -156,6 +156,11 @@ TEST_F(FlowTest, ScenesThatLoadTogetherKeepApart) {
     EXPECT_THAT(world.Scenes(), ElementsAre(next.Result()));
     EXPECT_EQ(early.GetAbove<Component>().get(), nullptr);
     for (const auto* name : {"Early", "Later", "Wave"}) EXPECT_TRUE(next.Result()->Find(name)) << name;
+
+    const auto lost = world.AddScene("Blue");
+    Content::Get().CloseBundle("bundles/islands", true);
+    Frames(1);
+    EXPECT_THROW(lost.Result(), AbsentError);
 }
 
 } // namespace
