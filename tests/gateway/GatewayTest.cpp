@@ -48,7 +48,9 @@ TEST_F(Gateway, IsSilentWhileItsCallerHandlesFailures) {
     {
         const TemporaryErrorHandlingHttpClientSignalDisabler silence(*http);
         EXPECT_EQ(signalled(), 0u);
-        { const TemporaryErrorHandlingHttpClientSignalDisabler another(*http); }
+        {
+            const TemporaryErrorHandlingHttpClientSignalDisabler another(*http);
+        }
         EXPECT_EQ(signalled(), 1u);
     }
     EXPECT_EQ(signalled(), 1u);
@@ -167,7 +169,7 @@ TEST_F(Gateway, BringsBalancesUpToDateForThePlayerItIsGiven) {
         balance->ResourceId = "energy";
         const PlayerProfile player{.Level = level};
         EXPECT_EQ(gateway->BalanceUpdater().GetCap(*energy, player), 50 + level);
-        EXPECT_EQ(gateway->BalanceUpdater().Update(balance, player)->Amount, 50 + level);
+        EXPECT_EQ(gateway->BalanceUpdater().Update(balance, player, DateTimeProvider::UtcNow())->Amount, 50 + level);
     }
 }
 

@@ -11,7 +11,7 @@ public:
     ResourceModel(std::shared_ptr<const Resource> blueprint, std::shared_ptr<Model::PlayerResource> balance,
                   std::int64_t cap, std::optional<TimeSpan> timeUntilRecharge = {});
 
-    const std::shared_ptr<const Resource> Blueprint;
+    std::shared_ptr<const Resource> Blueprint;
     std::int64_t Cap; // 0 when there is none
     std::optional<TimeSpan> TimeUntilRecharge;
 
