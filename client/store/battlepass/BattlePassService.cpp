@@ -21,7 +21,7 @@ bool BattlePassService::OwnsBattlePass() const { return _profile.OwnsBattlePass(
 
 const BattlePassService::Season& BattlePassService::Current() const {
     static const Season Nothing;
-    if (_seasons.empty()) return Nothing; // nor may there be a profile yet
+    if (_seasons.empty()) return Nothing; // before the start has read the profile, too
     const auto known = _seasons.find(Month());
     return known == _seasons.end() ? Nothing : known->second;
 }

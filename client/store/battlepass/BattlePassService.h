@@ -28,8 +28,8 @@ public:
     std::shared_ptr<const Model::BattlePass> GetCurrentBattlePass() const;
     bool OwnsBattlePass() const;
 
-    /// Reads score and claims unless those of this month are there. The start does it, and so does who has to be sure
-    /// that they hold after the month's end.
+    /// Reads score and claims unless those of this month are there. The start does it. After a month's end do it
+    /// before a screen shows them.
     Task<> LoadAsync();
     /// As last read for this month; 0 and nothing before.
     std::int64_t GetScore() const;

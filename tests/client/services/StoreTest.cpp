@@ -61,15 +61,17 @@ TEST_F(StoreTest, EndsTheBattlePassWithTheMonth) {
         game.Await(debug.PlayDungeonsAsync(std::vector<std::string>(10, "meadow_01")));
         game.Await(pass.NotifyScoreChanged());
     };
-    const auto timeLeft = [&, &clock = The<IDateTimeService>()](bool isShort = false) {
-        return ToTimeRemainingAsString({2030, 1}, clock, isShort);
+    const auto timeLeft = [&clock = The<IDateTimeService>()](int month, bool isShort = false) {
+        return ToTimeRemainingAsString({2030, month}, clock, isShort);
     };
     int collected = 0;
     const auto counting = pass.RewardCollected.Subscribe([&] { ++collected; });
 
     win();
     EXPECT_EQ(pass.GetScore(), 30);
-    EXPECT_EQ(timeLeft(), "05h 19m");
+    EXPECT_EQ(timeLeft(1), "05h 19m");
+    EXPECT_EQ(timeLeft(2), "28d 05h 19m");
+    EXPECT_EQ(timeLeft(2, true), "28d 05h");
     EXPECT_ANY_THROW(game.Await(pass.CollectReward(0, true))); // not bought yet
     const auto product = game.Await(payment.Resolve());
     EXPECT_EQ(product.Name, "The Sunny Month");
@@ -84,7 +86,7 @@ TEST_F(StoreTest, EndsTheBattlePassWithTheMonth) {
     EXPECT_EQ(collected, 1);
 
     game.clock.Advance(hours(6));
-    EXPECT_EQ(timeLeft(), "Expired");
+    EXPECT_EQ(timeLeft(1), "Expired");
     EXPECT_EQ(pass.GetCurrentBattlePass()->ValidFor.Month, 2);
     EXPECT_FALSE(pass.OwnsBattlePass());
     const auto expectNothing = [&] {
