@@ -228,6 +228,11 @@ TEST_F(ServicesTest, KeepWhatTheyKnowWhenTheGatewayRefuses) {
     auto& exchanges = The<PurchaseService>();
     const auto known = game.Known();
 
+    EXPECT_FALSE(game.Await(The<IPlayerProfileService>().SelectName("X"))); // too short
+    game.Wait(1);
+    EXPECT_FALSE(game.Sees("Connection lost"));
+    EXPECT_EQ(game.Known(), known);
+
     const std::pair<std::string, std::function<void()>> requests[] = {
         {fennas + "/levelup", [&] { game.Await(heroes.LevelingUp().LevelUp(fenna)); }},
         {fennas + "/starup", [&] { game.Await(heroes.Promotion().Promote(fenna)); }},
@@ -251,6 +256,8 @@ TEST_F(ServicesTest, KeepWhatTheyKnowWhenTheGatewayRefuses) {
         EXPECT_ANY_THROW(ask()) << path;
         EXPECT_EQ(game.Known(), known) << path;
     }
+    game.Wait(1);
+    game.See("Connection lost");
 
     // What has been paid for is handed over, whatever fails after it, and is not for sale again.
     auto& nodes = The<MapNodeService>();
