@@ -126,13 +126,14 @@ private:
 
 std::vector<std::int16_t> Sound::Render(int rate) const {
     const double whole = length();
-    const auto samples = std::size_t(whole * rate);
+    const auto samples = std::size_t(std::lround(whole * rate));
+    constexpr double Rounding = 1e-6; // a line that fits so many times must not begin once more
     std::array<Ear, 2> ears{Ear(samples, loops), Ear(samples, loops)};
     for (const auto& line : lines) {
         double steps = 0;
         const auto chords = Parse(line.notes, steps);
         const double lasts = line.step * steps;
-        for (double start = line.at; start < whole && lasts > 0; start += lasts) {
+        for (double start = line.at; start < whole - Rounding && lasts > 0; start += lasts) {
             for (const auto& chord : chords)
                 for (const float pitch : chord.pitches)
                     for (int ear = 0; ear < 2; ++ear) {
