@@ -1,5 +1,6 @@
 #include "client/foundation/gates/FeatureGateService.h"
 #include "client/foundation/scenes/ISceneService.h"
+#include "client/foundation/state/GlobalStateService.h"
 #include "client/foundation/time/IDateTimeService.h"
 #include "client/heroes/profile/IPlayerProfileService.h"
 #include "client/heroes/profile/Leveling.h"
@@ -12,6 +13,7 @@
 #include "client/main/events/EventService.h"
 #include "client/main/leaderboards/EventLeaderboardServices.h"
 #include "client/main/quests/DailyQuestService.h"
+#include "client/map/islands/IslandService.h"
 #include "client/map/nodes/MapNodeService.h"
 #include "client/map/nodes/NodePlayableVerifierAdapter.h"
 #include "client/platform/IVantorService.h"
@@ -222,7 +224,19 @@ TEST_F(ServicesTest, FollowAnEventFromRunToRun) {
     const auto next = events.GetEventInstance("event_socks");
     EXPECT_EQ(next->Start, DateTime(2030, 2, 4));
     EXPECT_EQ(board.GetCurrentEventInstanceEndDateTime(), next->End);
+    EXPECT_EQ(board.GetRewards().size(), 4u);
     EXPECT_EQ(score(), 0);
+
+    auto& shared = The<MultiplayerLeaderboardService>();
+    The<GlobalStateService>().CurrentDungeonIdState.Update("socks_01");
+    The<IIslandService>().CurrentIslandId = "socks";
+    shared.Initialize();
+    EXPECT_EQ(shared.GetCurrentEventInstanceEndDateTime(), next->End);
+    The<IIslandService>().CurrentIslandId = "meadow";
+    shared.Initialize();
+    EXPECT_THROW(shared.GetCurrentEventInstanceEndDateTime(), InvalidOperationException);
+    EXPECT_EQ(game.Await(shared.GetCurrentPlayerRank()), 1);
+
     EXPECT_THAT(events.GetComingSoonEvents(), IsEmpty());
     game.clock.Advance(days(2));
     EXPECT_THAT(events.GetComingSoonEvents(), ElementsAre(next));
