@@ -112,8 +112,7 @@ TEST_F(Gateway, ReadsItsGameData) {
     const auto& data = gateway->Blueprints();
     data.Load();
     EXPECT_EQ(Asked(), "GET /abilities, GET /islands, GET /requirements, GET /characters, GET /dungeons, GET /gachas, "
-                       "GET /loottables, GET /resources, GET /merchants, GET /node, GET /events, "
-                       "GET /events/instances, GET /battle-pass");
+                       "GET /loottables, GET /resources, GET /merchants, GET /node, GET /events, GET /battle-pass");
 
     EXPECT_EQ(GetAllHeroes(*data.CharacterRepository), std::vector{data.CharacterRepository->Get(AsGuid(1))});
     EXPECT_EQ(GetAllNpcs(*data.CharacterRepository), std::vector{data.CharacterRepository->Get(AsGuid(2))});
