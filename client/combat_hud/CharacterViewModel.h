@@ -1,0 +1,23 @@
+#pragma once
+#include "common/numbers/FixedPoint.h"
+#include <string>
+
+namespace Korvane::Client {
+using Common::FixedPoint;
+
+/// What a fighter looks like, and how it is.
+struct CharacterViewModel {
+    FixedPoint HitPoints, CurrentHitPoints;
+    std::string AssetsId;
+    /// Loses a quarter of what it started with.
+    void RefreshHealth() { CurrentHitPoints = CurrentHitPoints - FixedPoint(25); }
+};
+
+struct CharacterViewModelFactory {
+    static constexpr int CharacterStartingHealth = 100;
+    static CharacterViewModel Create(std::string assetsId) {
+        return {FixedPoint(CharacterStartingHealth), FixedPoint(CharacterStartingHealth), std::move(assetsId)};
+    }
+};
+
+} // namespace Korvane::Client
