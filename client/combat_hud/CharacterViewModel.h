@@ -10,14 +10,12 @@ struct CharacterViewModel {
     FixedPoint HitPoints, CurrentHitPoints;
     std::string AssetsId;
     /// Loses a quarter of what it started with.
-    void RefreshHealth() { CurrentHitPoints = CurrentHitPoints - FixedPoint(25); }
+    void RefreshHealth();
 };
 
 struct CharacterViewModelFactory {
     static constexpr int CharacterStartingHealth = 100;
-    static CharacterViewModel Create(std::string assetsId) {
-        return {FixedPoint(CharacterStartingHealth), FixedPoint(CharacterStartingHealth), std::move(assetsId)};
-    }
+    static CharacterViewModel Create(std::string assetsId);
 };
 
 } // namespace Korvane::Client

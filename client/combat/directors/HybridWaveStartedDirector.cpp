@@ -29,7 +29,7 @@ Task<> HybridWaveStartedDirector::ChangeRoom() {
     co_await Delay(1s);
     _environment.RunPlayerSpawnPoints();
     co_await Delay(500ms);
-    const UiBaseDisplay transition(_services.UiService, _services.UiService.Create(UiId::WaveTransitionOverlay));
+    const UiBaseDisplay transition(UiId::WaveTransitionOverlay);
     co_await Delay(1s);
     _markersSubDirector.HideAllMarkers();
     _environment.SetRoom(_environmentId);

@@ -35,6 +35,7 @@ Task<> CombatSceneBase::RunBattle() {
         co_await StartBattle();
         hasStarted = true;
         co_await ExecutionLoop();
+        services().UiService.Close(_question); // there is nothing to leave any more
         co_return;
     } catch (const Cancelled&) {
         co_return;
@@ -150,17 +151,15 @@ void CombatSceneBase::ListenToButtons() {
 
 /// The question stands directly above the controls: a banner that goes would take along what lies over it.
 Task<> CombatSceneBase::AskWhetherToQuit() {
-    auto& uiService = services().UiService;
-    const auto dialog = std::make_shared<Ref<UiBase>>();
-    const Callback close(*this, [&uiService, dialog] { uiService.Close(*dialog); });
     if (!_exited && !IsOver()) {
-        *dialog = uiService.CreateAndShow(
+        _question = services().UiService.CreateAndShow(
             UiId::GenericDialog,
             GenericDialogUiState{
                 .HeaderText = "Are you sure that you want to exit the combat? \n Your progress will not be saved.",
-                .ButtonsData = {{"Yes", {*this, [this] { ForfeitCombat(); }}}, {"No", close}}},
+                .ButtonsData = {{"Yes", {*this, [this] { ForfeitCombat(); }}},
+                                {"No", {*this, [this] { services().UiService.Close(_question); }}}}},
             _combatScreen);
-        co_await (*dialog)->Closed();
+        co_await _question->Closed();
     }
     services().Messenger.Publish(ButtonEventMessage("CloseExitCombatConfirmationDialog")); // the music goes on
 }

@@ -71,6 +71,7 @@ private:
     std::shared_ptr<Combat::CombatState> _combatState;
     std::optional<CombatSpeedController> _combatSpeedController;
     std::optional<Task<>> _action; // the last one
+    Ref<UiBase> _question;         // whether to leave
     bool _exited = false;
 };
 

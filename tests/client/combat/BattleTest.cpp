@@ -24,6 +24,7 @@
 #include "engine/assets/Types.h"
 #include "engine/device/Device.h"
 #include "engine/device/Folders.h"
+#include "engine/stage/ParticleSystem.h"
 #include "engine/ui/Button.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/clients/PlayerClients.h"
@@ -174,6 +175,8 @@ struct BattleTest : Player {
         EXPECT_FALSE(The<ISceneService>().IsSceneLoaded(SceneNames::CombatHybrid));
         EXPECT_FALSE(The<IUiService>().GetById(UiId::CombatHybrid));
         EXPECT_FALSE(The<IUiService>().GetById(UiId::LoadingOverlay));
+        EXPECT_FALSE(The<IUiService>().GetById(UiId::WaveTransitionOverlay));
+        EXPECT_FALSE(The<IUiService>().GetById(UiId::TurnBannerOverlay));
     }
     auto CountRequests(const std::string& request) { return std::ranges::count(gateway->Requests(), request); }
 };
@@ -333,6 +336,10 @@ TEST_F(BattleTest, NobodyAsksWhetherToLeaveItWhenItIsOver) {
     goBack(UiId::DefeatScreen);
     ComeHome();
     Fight("meadow_01");
+    WaitFor("Your turn");
+    Press(Key::Escape); // nobody answers, and the battle goes on
+    Wait(0.5);
+    See("Yes");
     goBack(UiId::VictoryScreen);
     goBack(UiId::RewardsScreen);
     ComeHome();
@@ -392,6 +399,16 @@ TEST_F(BattleTest, WaitsForAServerThatIsGone) {
     EXPECT_EQ(CountRequests("POST combat/resolve"), 1);
 }
 
+TEST_F(BattleTest, CanBeLeftWhileSomethingIsAnnounced) {
+    Begin();
+    for (const auto* announced : {"Your turn", "Onwards!"}) {
+        Fight("meadow_01");
+        WaitFor(announced);
+        The<ITinyMessengerService>().Publish(ButtonEventMessage("GoToLevelSelectScreen"));
+        ComeHome();
+    }
+}
+
 TEST_F(BattleTest, CanBeLeftBeforeItBegins) {
     Begin();
     Fight("meadow_01");
@@ -439,8 +456,10 @@ TEST_F(BattleTest, LeavesNothingBehind) {
     EXPECT_EQ(objects(), objectsBefore);
     EXPECT_LT(mallinfo2().uordblks, memory + 1'000'000);
     const auto alive = std::ranges::count_if(world.Part<Mischief>().battles, [](auto& it) { return !it.expired(); });
-    EXPECT_EQ(alive, 1); // the last one's heroes are still known
-    EXPECT_TRUE(The<IGameObjectPoolService>().GetObject<CharacterBar>("CharacterBar")); // their originals have stayed
+    EXPECT_EQ(alive, 1);                               // the last one's heroes are still known
+    const auto& pools = The<IGameObjectPoolService>(); // older than the last scene
+    EXPECT_TRUE(pools.GetObject<CharacterBar>("CharacterBar"));
+    EXPECT_TRUE(pools.GetObject<ParticleSystem>("FX_CharacterFlash_Ultimate_Blue"));
     EXPECT_FALSE(The<GlobalStateService>().AutoCombatModelState.Get()->InputMode.Changed.HasSubscribers());
     EXPECT_FALSE(The<GlobalStateService>().CombatSpeedModelState.Get()->Speed.Changed.HasSubscribers());
 }
