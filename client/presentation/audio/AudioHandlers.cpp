@@ -1,6 +1,7 @@
 #include "client/presentation/audio/AudioHandlers.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/messages/Messages.h"
+#include "client/foundation/ui/IUiService.h"
 #include "client/presentation/audio/AudioComponents.h"
 #include "client/presentation/audio/IAudioWrapper.h"
 #include "combat_engine/state/CombatState.h"
@@ -14,7 +15,9 @@ static IAudioWrapper& Audio() { return AudioWrapper::Instance(); }
 // ---- battles
 
 static void OnCombat(const CombatStateAudioEventArgs& args) {
-    if (args.OnExit) Audio().SetState("Pause_Game", "Unpaused");
+    if (!args.OnExit) return;
+    Audio().SetState("Pause_Game", "Unpaused");
+    Audio().SetSwitch("SG_Music_Progression", "A"); // where the next battle begins
 }
 
 static void OnMusicIntensityAdvance(const OnEnemyCountAudioEventArgs& args) {
@@ -23,10 +26,18 @@ static void OnMusicIntensityAdvance(const OnEnemyCountAudioEventArgs& args) {
 }
 
 void PauseAudioHandler::Initialize() {
-    _buttons = _messenger.Subscribe<ButtonEventMessage>([](const ButtonEventMessage& pressed) {
-        if (pressed.Id == "OpenQuitGameConfirmationDialog") Audio().SetState("Pause_Game", "Paused");
-        if (pressed.Id == "CloseExitCombatConfirmationDialog") Audio().SetState("Pause_Game", "Unpaused");
+    _buttons = _messenger.Subscribe<ButtonEventMessage>([this](const ButtonEventMessage& pressed) {
+        if (pressed.Id == "OpenQuitGameConfirmationDialog") PauseUntilAnswered();
     });
+}
+
+Task<> PauseAudioHandler::PauseUntilAnswered() const {
+    co_await NextFrame(); // the battle hears of the button too, and asks
+    const auto question = _uiService.GetById(UiId::GenericDialog);
+    if (!question) co_return;
+    Audio().SetState("Pause_Game", "Paused");
+    co_await question->Closed();
+    Audio().SetState("Pause_Game", "Unpaused");
 }
 
 // ---- scenes and screens
