@@ -1,7 +1,7 @@
 #include "client/combat/Install.h"
 #include "client/combat/environment/EnvironmentPresentation.h"
 #include "client/foundation/scenes/ISceneService.h"
-#include "model/map/Dungeon.h"
+#include "sandbox/GameData.h"
 #include "tests/client/foundation/Screens.h"
 
 namespace Korvane::Client {
@@ -52,6 +52,21 @@ TEST_F(EnvironmentTest, EachWaveShowsItsOwn) {
         EXPECT_STREQ(error.what(), "Environment scene not found! Environment: Cellar");
     }
     EXPECT_THAT(Environments(), ElementsAre("Attic"));
+}
+
+TEST_F(EnvironmentTest, EveryDungeonTakesPlaceSomewhere) {
+    std::set<std::string> all;
+    for (const auto& dungeon : Sandbox::LoadGameData("sandbox/data")->Dungeons.GetAll())
+        for (const auto& id : GetDungeonEnvironments(*dungeon)) all.insert(id);
+    Load({all.begin(), all.end()});
+    for (const auto& place : battle->PlayerSpawnPoints->SpawnPoints) Copy(Content::Get().Template("parts/Hero"), place);
+    for (const auto& place : battle->EnemySpawnPoints->SpawnPoints)
+        Copy(Content::Get().Template("parts/Monster"), place);
+    for (const auto& id : all) {
+        environment->SetRoom(id);
+        Wait(1);
+        Picture("environment-" + id);
+    }
 }
 
 TEST_F(EnvironmentTest, NothingStaysOfThoseThatAreNotNeeded) {
