@@ -63,11 +63,9 @@ const FtueStepBehaviour* FtueService::FirstBehaviour() const {
 const FtueStepBehaviour* FtueService::GoToNextStepBehaviour() {
     const auto* step = GetCurrentStep();
     if (step && _behaviour == &step->BehaviourList.back()) step = GoToNextStep();
-    const auto* next = FirstBehaviour();
-    if (step)
-        for (const auto& each : step->BehaviourList)
-            if (&each == _behaviour) next = _behaviour + 1;
-    _previous = std::exchange(_behaviour, next);
+    const auto isCurrent = [this](const auto& each) { return &each == _behaviour; };
+    const bool isInside = step && std::ranges::any_of(step->BehaviourList, isCurrent);
+    _previous = std::exchange(_behaviour, isInside ? _behaviour + 1 : FirstBehaviour());
     return _behaviour;
 }
 
