@@ -43,7 +43,8 @@ TEST_F(Start, AsksInTheOrderInWhichTheServicesNeedEachOther) {
                                          "GET player/profile",
                                          "GET player/resources",
                                          "GET node/resolved",
-                                         "GET quests/daily/claimed"};
+                                         "GET quests/daily/claimed",
+                                         "GET battle-pass/season/score"};
     App app(data, gateway);
     app.EnterHall();
     auto asked = gateway.Requests();
