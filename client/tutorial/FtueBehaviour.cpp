@@ -6,6 +6,7 @@
 #include "common/container/ServiceLocator.h"
 #include "engine/scene/SceneObject.h"
 #include <fmt/ranges.h>
+#include <ranges>
 
 namespace Korvane::Client {
 
@@ -25,17 +26,23 @@ void IFtueBehaviour::Exit(const FtueStepBehaviour& behaviour) {
     OnExit();
 }
 
+bool IFtueBehaviour::IsCurrent() const {
+    return ServiceLocator<FtueService>::Service().GetCurrentStepBehaviour() == _behaviour;
+}
+
 void IFtueBehaviour::GoToNextBehaviour(const std::string& parameter, bool isUserInteraction) {
+    if (!IsCurrent()) return;
     auto& tutorial = ServiceLocator<FtueService>::Service();
-    if (tutorial.GetCurrentStepBehaviour() != _behaviour) return;
     tutorial.GoToNextStepBehaviour();
     tutorial.TryExecuteBehaviour(parameter, isUserInteraction);
 }
 
 Task<bool> FtueBehaviourBase::VerifyInternetConnection() {
-    const bool connected = co_await ServiceLocator<InternetConnectionService>::Service().CheckInternetConnection();
-    if (!connected) ServiceLocator<IUiService>::Service().CreateAndShow(UiId::ConnectionError);
-    co_return connected;
+    if (!co_await ServiceLocator<InternetConnectionService>::Service().CheckInternetConnection()) {
+        ServiceLocator<IUiService>::Service().CreateAndShow(UiId::ConnectionError);
+        co_return false;
+    }
+    co_return IsCurrent();
 }
 
 void FtueViewBehaviourBase::StartDestroyingObject(double delay) {

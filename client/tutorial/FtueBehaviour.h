@@ -21,7 +21,9 @@ protected:
     virtual void OnExit() {}
 
     const FtueStepBehaviour& Behaviour() const { return *_behaviour; }
-    /// Nothing happens when the tutorial has left this behaviour meanwhile.
+    /// False when the tutorial has left it meanwhile.
+    bool IsCurrent() const;
+    /// Nothing happens when it isn't the current one any more.
     void GoToNextBehaviour(const std::string& parameter = "", bool isUserInteraction = false);
 
 private:
@@ -35,8 +37,8 @@ private:
 class FtueBehaviourBase : public IFtueBehaviour, public std::enable_shared_from_this<FtueBehaviourBase> {
 protected:
     using IFtueBehaviour::IFtueBehaviour;
-    /// Ask before something that needs the gateway. Without a connection the player is told, and the tutorial is to
-    /// stay where it is.
+    /// Ask before something that needs the gateway, and do nothing at all when the answer is no: without a connection,
+    /// of which the player is told, or when the tutorial has gone on meanwhile.
     Task<bool> VerifyInternetConnection();
 };
 

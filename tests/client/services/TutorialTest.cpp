@@ -1,4 +1,6 @@
 #include "client/foundation/scenes/ISceneService.h"
+#include "client/foundation/time/NetworkSettings.h"
+#include "client/foundation/ui/IUiService.h"
 #include "client/heroes/collection/HeroCollectionListItem.h"
 #include "client/heroes/roster/ICharacterService.h"
 #include "client/tutorial/FtuePresenter.h"
@@ -143,6 +145,30 @@ TEST(TutorialTest, IsMovedOnOnceByEachBehaviour) {
     for (const auto& [name, parameters, time] : gateway.AnalyticsEvents())
         if (name == "tutorial_step") told.push_back(parameters.at("category") + ": " + parameters.at("description"));
     EXPECT_THAT(told, ElementsAre("welcome: greeted"));
+}
+
+struct Journey : FtueBehaviourBase {
+    Journey() : FtueBehaviourBase({ForceGoToMain}) {}
+    void OnExecute() override { Leave(); }
+    Task<> Leave() {
+        if (co_await VerifyInternetConnection()) GoToNextBehaviour();
+    }
+};
+
+TEST(TutorialTest, StandsStillWithoutAConnection) {
+    const TempFolder data;
+    const Sandbox::LocalGateway gateway{};
+    Game game(data, gateway);
+    auto& tutorial = Begin({Step("journey", {}, {ForceGoToMain, ForceGoToMain, Wait})});
+    const auto travel = [&] {
+        std::make_shared<Journey>()->Execute(*tutorial.GetCurrentStepBehaviour());
+        game.Wait(0.1);
+        return tutorial.GetCurrentStepBehaviour() - tutorial.GetCurrentStep()->BehaviourList.data();
+    };
+    EXPECT_EQ(travel(), 1);
+    Engine::Resources::Load<NetworkSettings>("Settings/NetworkSettings")->ProbeUrl = "http://127.0.0.1:1/";
+    EXPECT_EQ(travel(), 1);
+    EXPECT_TRUE(The<IUiService>().GetById(UiId::ConnectionError));
 }
 
 } // namespace Korvane::Client
