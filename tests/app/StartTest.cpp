@@ -1,3 +1,4 @@
+#include "engine/audio/SoundEngine.h"
 #include "tests/app/Installation.h"
 
 namespace Korvane {
@@ -22,6 +23,8 @@ TEST_F(Start, BringsANewPlayerToTheHallAndKnowsThemTheNextTime) {
         app.Wait(1);
         EXPECT_FALSE(app.Sees("PlayerId")); // the loading screen is gone
         app.Picture("start-hall");
+        using Engine::SoundEngine;
+        EXPECT_THAT(SoundEngine::Get().PlayingNow(), Contains(Field(&SoundEngine::Playing::event, "Music_Menu_Main")));
     }
     App app(data, gateway);
     while (!app.Sees("Hall")) {
