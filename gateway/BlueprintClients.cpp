@@ -15,6 +15,11 @@ struct BattlePasses : BlueprintClientRepository<BattlePass, std::string>, IReadO
     using BlueprintClientRepository::BlueprintClientRepository;
 };
 
+struct EventInstances : BlueprintClientRepository<EventInstance, Guid>, IReadOnlyEventInstanceRepository {
+    using BlueprintClientRepository::BlueprintClientRepository;
+    void Update() const override { Reload(); }
+};
+
 template <class T, class TId = std::string>
 static auto Repository(const char* name, IHttpClient& http, const std::filesystem::path& folder) {
     return std::make_unique<BlueprintClientRepository<T, TId>>(name, http, folder);
@@ -32,14 +37,14 @@ BlueprintClients::BlueprintClients(IHttpClient& http, const std::filesystem::pat
       MerchantRepository(Repository<Merchant>("merchants", http, folder)),
       MapNodeRepository(Repository<MapNode>("node", http, folder)),
       EventRepository(Repository<Model::Event>("events", http, folder)),
-      EventInstanceRepository(Repository<EventInstance, Guid>("events/instances", http, folder)),
+      EventInstanceRepository(std::make_unique<EventInstances>("events/instances", http, folder)),
       BattlePassRepository(std::make_unique<BattlePasses>("battle-pass", http, folder)) {}
 
 void BlueprintClients::Load() const {
     const auto read = [](const auto&... repositories) { (repositories->GetAll(), ...); };
     read(AbilityRepository, IslandRepository, EntryRequirementsRepository, CharacterRepository, DungeonRepository,
          GachaRepository, LootTableRepository, ResourceRepository, MerchantRepository, MapNodeRepository,
-         EventRepository, EventInstanceRepository, BattlePassRepository);
+         EventRepository, BattlePassRepository);
 }
 
 template <class Condition> static auto Select(const IReadOnlyCharacterRepository& characters, Condition condition) {

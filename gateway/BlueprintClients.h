@@ -13,7 +13,7 @@ using namespace Model;
 /// asks for what is new when it is first read, so read it on a worker.
 struct BlueprintClients {
     BlueprintClients(IHttpClient& httpClient, const std::filesystem::path& folder);
-    /// Reads all that was not read yet.
+    /// Reads all that was not read yet, but not the runs of events, which are asked for again and again.
     void Load() const;
 
     template <class Repository> using Owned = std::unique_ptr<const Repository>;

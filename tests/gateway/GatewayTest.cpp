@@ -48,7 +48,9 @@ TEST_F(Gateway, IsSilentWhileItsCallerHandlesFailures) {
     {
         const TemporaryErrorHandlingHttpClientSignalDisabler silence(*http);
         EXPECT_EQ(signalled(), 0u);
-        { const TemporaryErrorHandlingHttpClientSignalDisabler another(*http); }
+        {
+            const TemporaryErrorHandlingHttpClientSignalDisabler another(*http);
+        }
         EXPECT_EQ(signalled(), 1u);
     }
     EXPECT_EQ(signalled(), 1u);
@@ -110,8 +112,7 @@ TEST_F(Gateway, ReadsItsGameData) {
     const auto& data = gateway->Blueprints();
     data.Load();
     EXPECT_EQ(Asked(), "GET /abilities, GET /islands, GET /requirements, GET /characters, GET /dungeons, GET /gachas, "
-                       "GET /loottables, GET /resources, GET /merchants, GET /node, GET /events, "
-                       "GET /events/instances, GET /battle-pass");
+                       "GET /loottables, GET /resources, GET /merchants, GET /node, GET /events, GET /battle-pass");
 
     EXPECT_EQ(GetAllHeroes(*data.CharacterRepository), std::vector{data.CharacterRepository->Get(AsGuid(1))});
     EXPECT_EQ(GetAllNpcs(*data.CharacterRepository), std::vector{data.CharacterRepository->Get(AsGuid(2))});
