@@ -22,7 +22,7 @@ public:
     UiBase& CreateAndShow(UiId id, const AnyUiState& state = {}, const Ref<UiBase>& parent = {}, Callback onDone = {});
 
     /// The same for who needs the element itself:
-    /// `CreateAndShow<StoryDialog>(UiId::DungeonStoryDialog, {.Chapter = 3}).Answer()`.
+    /// `CreateAndShow<DungeonStoryDialogPopup>(UiId::DungeonStoryDialog, {.MapNodeId = "meadow_01"}).Closed()`.
     template <std::derived_from<UiBase> T> T& Create(UiId id) { return As<T>(Create(id)); }
     template <std::derived_from<UiBase> T>
     T& Create(UiId id, typename T::StateType state, const Ref<UiBase>& parent = {}) {
@@ -36,6 +36,8 @@ public:
 
     /// The lowest open one with that id, or none.
     virtual Ref<UiBase> GetById(UiId id) const = 0;
+    /// The uppermost one, whatever dialogs and overlays lie over it; or none.
+    virtual Ref<UiBase> CurrentScreen() const = 0;
     /// True as long as an open element keeps touches from the world.
     virtual bool ShouldBlockInputHandler() const = 0;
 
