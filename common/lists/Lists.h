@@ -38,4 +38,10 @@ template <class List, class T> int IndexOf(const List& list, const T& value) {
     return found == std::ranges::end(list) ? -1 : int(std::ranges::distance(std::ranges::begin(list), found));
 }
 
+/// The first of these pointers whose member, or what a function gets from it, has that value; null when there is none.
+template <class List, class T, class Member> auto FindOrNull(const List& pointers, const T& value, Member member) {
+    const auto found = std::ranges::find(pointers, value, member);
+    return found == std::ranges::end(pointers) ? nullptr : *found;
+}
+
 } // namespace Common

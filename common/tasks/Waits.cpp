@@ -1,5 +1,6 @@
 #include "common/tasks/Waits.h"
 #include "common/errors/Errors.h"
+#include "common/errors/Log.h"
 #include "common/tasks/Clock.h"
 
 namespace Common {
@@ -14,6 +15,16 @@ static Task<> WaitFor(TimeSpan span, const Clock* clock, CancelToken token) {
 
 Task<> Delay(TimeSpan span, const Clock& clock, CancelToken token) { return WaitFor(span, &clock, std::move(token)); }
 Task<> Delay(TimeSpan span, CancelToken token) { return Delay(span, DateTimeProvider::Current(), std::move(token)); }
+
+Task<bool> Succeeds(Task<> followUp, std::string where) {
+    try {
+        co_await followUp;
+        co_return true;
+    } catch (...) {
+        LogFailure(where, std::current_exception());
+        co_return false;
+    }
+}
 
 Task<> WhenAll(std::vector<AnyTask> tasks) {
     std::vector<std::exception_ptr> failures;

@@ -31,6 +31,9 @@ struct AnyTask {
     void await_resume() const {}
 };
 
+/// For what comes after something that has succeeded: its failure is logged and goes no further. True without one.
+Task<bool> Succeeds(Task<> followUp, std::string where);
+
 /// Ends when all have ended; each then has its `Result`. One failure is thrown as it is, several as an
 /// AggregateException.
 Task<> WhenAll(std::vector<AnyTask> tasks);

@@ -90,7 +90,7 @@ class BalanceUpdaterClient {
 public:
     explicit BalanceUpdaterClient(const IReadOnlyResourceRepository& resources) : _resources(resources) {}
 
-    /// Changes the given record and hands it back. It recharges up to `now`.
+    /// Changes the given record and hands it back.
     std::shared_ptr<PlayerResource> Update(std::shared_ptr<PlayerResource> playerResource, const PlayerProfile& player,
                                            DateTime now) const;
     /// How much the player can hold by recharging; 0 when there is no cap.

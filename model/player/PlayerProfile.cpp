@@ -3,12 +3,12 @@
 
 namespace Korvane::Model {
 
-DateTime GetLocalTime(const PlayerProfile& player) {
-    return (DateTimeProvider::UtcNow() + std::chrono::minutes(player.UtcOffset)).WithKind(DateTime::Kind::Local);
+DateTime GetLocalTime(const PlayerProfile& player, DateTime now) {
+    return (now + std::chrono::minutes(player.UtcOffset)).WithKind(DateTime::Kind::Local);
 }
 
-bool OwnsBattlePass(const PlayerProfile& player) {
-    return player.BattlePassSeason && *player.BattlePassSeason >= GetLocalTime(player).FirstOfMonth();
+bool OwnsBattlePass(const PlayerProfile& player, DateTime now) {
+    return player.BattlePassSeason && *player.BattlePassSeason >= GetLocalTime(player, now).FirstOfMonth();
 }
 
 } // namespace Korvane::Model

@@ -1,4 +1,5 @@
 #pragma once
+#include "common/tasks/Clock.h"
 #include "model/resources/Resource.h"
 
 namespace Korvane::Model {
@@ -12,10 +13,10 @@ struct PlayerProfile : IdItemBase<Guid> {
 };
 BOOST_DESCRIBE_STRUCT(PlayerProfile, (IdItemBase<Guid>), (VantorId, Name, Level, AvatarId, UtcOffset, BattlePassSeason))
 
-/// The present time as the player's clock shows it. Every daily rule counts by it.
-DateTime GetLocalTime(const PlayerProfile& player);
-/// Whether the player has bought the battle pass of the present month.
-bool OwnsBattlePass(const PlayerProfile& player);
+/// The time as the player's clock shows it. Every daily rule counts by it.
+DateTime GetLocalTime(const PlayerProfile& player, DateTime now = DateTimeProvider::UtcNow());
+/// Whether the player has bought the battle pass of that month.
+bool OwnsBattlePass(const PlayerProfile& player, DateTime now = DateTimeProvider::UtcNow());
 
 /// What others see of a player.
 struct PublicPlayerProfile : IdItemBase<Guid> {

@@ -11,9 +11,9 @@ std::int64_t ResourceCapResolverBase::GetCap(const Resource& resource, const Gui
     return resource.DefaultCap <= 0 ? 0 : resource.DefaultCap + VerifyNotNull(GetPlayer(playerId), "player")->Level;
 }
 
-DateTime ResourceCapResolverBase::GetLastReset(const Resource& resource, const Guid& playerId) const {
+DateTime ResourceCapResolverBase::GetLastReset(const Resource& resource, const Guid& playerId, DateTime utcNow) const {
     const auto player = VerifyNotNull(GetPlayer(playerId), "player");
-    const auto now = GetLocalTime(*player);
+    const auto now = GetLocalTime(*player, utcNow);
     const auto start = [&] {
         switch (VerifyNotNull(resource.ResetRate, "ResetRate")) {
         case Periodicity::Monthly:
@@ -32,13 +32,13 @@ std::shared_ptr<PlayerResource> BalanceUpdater::Update(std::shared_ptr<PlayerRes
                                                        DateTime now) const {
     auto& balance = *VerifyNotNull(playerResource, "playerResource");
     const auto resource = GetNonNull(_resourceRepository, balance.ResourceId);
-    if (resource->ResetRate) Reset(*resource, balance);
+    if (resource->ResetRate) Reset(*resource, balance, now);
     if (resource->RechargeRate > 0) Recharge(*resource, balance, now);
     return playerResource;
 }
 
-void BalanceUpdater::Reset(const Resource& resource, PlayerResource& balance) const {
-    const auto reset = _capResolver.GetLastReset(resource, balance.PlayerId);
+void BalanceUpdater::Reset(const Resource& resource, PlayerResource& balance, DateTime now) const {
+    const auto reset = _capResolver.GetLastReset(resource, balance.PlayerId, now);
     if (reset <= balance.ModifiedAt.value_or(balance.CreatedAt)) return;
     balance.Amount = 0;
     balance.ModifiedAt = reset;

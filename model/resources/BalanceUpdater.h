@@ -10,14 +10,14 @@ public:
     virtual ~IResourceCapResolver() = default;
     /// How much the player can hold by recharging; 0 when there is no cap.
     virtual std::int64_t GetCap(const Resource& resource, const Guid& playerId) const = 0;
-    /// When the month, day or hour of a resource with a `ResetRate` began for the player, in UTC.
-    virtual DateTime GetLastReset(const Resource& resource, const Guid& playerId) const = 0;
+    /// When the present month, day or hour of a resource with a `ResetRate` began for the player, in UTC.
+    virtual DateTime GetLastReset(const Resource& resource, const Guid& playerId, DateTime now) const = 0;
 };
 
 class ResourceCapResolverBase : public IResourceCapResolver {
 public:
     std::int64_t GetCap(const Resource& resource, const Guid& playerId) const override;
-    DateTime GetLastReset(const Resource& resource, const Guid& playerId) const override;
+    DateTime GetLastReset(const Resource& resource, const Guid& playerId, DateTime now) const override;
 
 protected:
     virtual std::shared_ptr<const PlayerProfile> GetPlayer(const Guid& playerId) const = 0;
@@ -29,12 +29,12 @@ public:
     BalanceUpdater(const IReadOnlyResourceRepository& resourceRepository, const IResourceCapResolver& capResolver)
         : _resourceRepository(resourceRepository), _capResolver(capResolver) {}
 
-    /// Changes the given record and hands it back. It recharges up to `now`.
+    /// Changes the given record and hands it back.
     std::shared_ptr<PlayerResource> Update(std::shared_ptr<PlayerResource> playerResource,
                                            DateTime now = DateTimeProvider::UtcNow()) const;
 
 private:
-    void Reset(const Resource& resource, PlayerResource& balance) const;
+    void Reset(const Resource& resource, PlayerResource& balance, DateTime now) const;
     void Recharge(const Resource& resource, PlayerResource& balance, DateTime now) const;
 
     const IReadOnlyResourceRepository& _resourceRepository;

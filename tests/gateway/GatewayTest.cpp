@@ -1,3 +1,4 @@
+#include "common/tasks/Waits.h"
 #include "combat_engine/hybrid/CombatManager.h"
 #include "gateway/BlueprintClients.h"
 #include "gateway/clients/CombatClients.h"
@@ -72,6 +73,22 @@ TEST_F(Gateway, FailsOnManyThreadsAtOnce) {
     }
     EXPECT_EQ(caught, 200);
     EXPECT_EQ(signals.size(), 200u);
+}
+
+TEST_F(Gateway, SendsOneRequestAfterAnother) {
+    LoopbackServer<> slow;
+    std::atomic<int> running = 0;
+    std::atomic<bool> together = false;
+    slow.Get(".*", [&](const httplib::Request&, httplib::Response& response) {
+        if (++running > 1) together = true;
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));
+        --running;
+        response.status = 204;
+    });
+    slow.Start();
+    ErrorHandlingHttpClient client(slow.Address() + "/", bus);
+    Await(WhenAll({client.GetAsync<int>("profile"), client.GetAsync<int>("levelup"), client.GetAsync<int>("teams")}));
+    EXPECT_FALSE(together);
 }
 
 TEST_F(Gateway, FailsAsItDidWhenASubscriberFailsToo) {

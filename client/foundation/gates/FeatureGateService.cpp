@@ -34,7 +34,7 @@ FeatureGateState FeatureGateService::StateOf(const FeatureGate& gate) const {
 }
 
 int FeatureGateService::LevelsRemaining(const FeatureGate& gate) const {
-    return gate.PlayerLevel - _profile.Model().PlayerProfile.Value()->Level;
+    return gate.PlayerLevel - _profile.Model().Player().Level;
 }
 
 } // namespace Korvane::Client

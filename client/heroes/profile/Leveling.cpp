@@ -15,21 +15,21 @@ std::int64_t Leveling::GetXpThreshold(int level) const {
     return row == _config->Levels.end() ? 0 : row->XpRequired;
 }
 
-LevelProgress Leveling::CalculateRelativeXPs(const PlayerProfileModel& player) const {
-    const int level = player.PlayerProfile.Value()->Level;
+LevelProgress Leveling::CalculateRelativeXPs(const PlayerProfileModel& model) const {
+    const int level = model.Player().Level;
     const auto base = GetXpThreshold(level);
     LevelProgress progress{_resources.PlayerExperienceResource().Amount() - base};
     if (!IsMaxLevel(level)) progress.Required = GetXpThreshold(level + 1) - base;
     return progress;
 }
 
-Task<> Leveling::LevelUp(PlayerProfileModel& player) const {
-    const int level = player.PlayerProfile.Value()->Level;
+Task<> Leveling::LevelUp(PlayerProfileModel& model) const {
+    const int level = model.Player().Level;
     if (IsMaxLevel(level) || _resources.PlayerExperienceResource().Amount() < GetXpThreshold(level + 1)) co_return;
     auto result = co_await _client.LevelUpAsync();
     _resources.UpdateWithResults(result.AffectedResources, AnalyticsEventSource::PlayerLevelUp);
-    player.PlayerProfile.Set(result.Profile);
-    player.LevelUpRewards.Set(std::move(result.Rewards));
+    model.PlayerProfile.Set(result.Profile);
+    model.LevelUpRewards.Set(std::move(result.Rewards));
 }
 
 } // namespace Korvane::Client

@@ -24,9 +24,9 @@ public:
     bool IsMaxLevel(int level) const { return level >= _maxLevel; }
     /// The total for a level; 0 for an unknown one.
     std::int64_t GetXpThreshold(int level) const;
-    LevelProgress CalculateRelativeXPs(const PlayerProfileModel& player) const;
+    LevelProgress CalculateRelativeXPs(const PlayerProfileModel& model) const;
     /// One level, if there is enough experience. Otherwise it does nothing.
-    Task<> LevelUp(PlayerProfileModel& player) const;
+    Task<> LevelUp(PlayerProfileModel& model) const;
 
 private:
     const Gateway::PlayerProfileClient& _client;

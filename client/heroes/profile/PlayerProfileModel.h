@@ -8,8 +8,13 @@ using namespace Model;
 
 /// The signed-in player. Whoever shows something of the profile listens here.
 struct PlayerProfileModel {
-    /// Null until the game has signed in.
+    /// Null until the start has read it.
     AnnouncedValue<std::shared_ptr<const Model::PlayerProfile>> PlayerProfile;
+    /// The same for those who need it. Throws an InvalidOperationException when it isn't there yet.
+    const Model::PlayerProfile& Player() const {
+        if (!PlayerProfile.Value()) throw InvalidOperationException("The player's profile is not loaded yet.");
+        return *PlayerProfile.Value();
+    }
     /// Those of the last level.
     AnnouncedValue<std::vector<ResourceQuantity>> LevelUpRewards;
 };

@@ -1,14 +1,14 @@
 #include "client/heroes/profile/PlayerProfileRepositoryAdapter.h"
 #include "client/heroes/profile/IPlayerProfileService.h"
+#include "common/lists/Lists.h"
 
 namespace Korvane::Client {
 
 PlayerProfileRepositoryAdapter::PlayerProfileRepositoryAdapter(IPlayerProfileService& profile)
-    : _profiles{std::make_shared<PlayerProfile>(*profile.Model().PlayerProfile.Value())} {}
+    : _profiles{std::make_shared<PlayerProfile>(profile.Model().Player())} {}
 
 std::shared_ptr<PlayerProfile> PlayerProfileRepositoryAdapter::Get(const Guid& id) const {
-    const auto found = std::ranges::find(_profiles, id, &PlayerProfile::Id);
-    return found == _profiles.end() ? nullptr : *found;
+    return FindOrNull(_profiles, id, &PlayerProfile::Id);
 }
 
 std::shared_ptr<PlayerProfile> PlayerProfileRepositoryAdapter::Create(Profile item) {

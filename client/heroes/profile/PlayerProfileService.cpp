@@ -1,5 +1,7 @@
 #include "client/heroes/profile/PlayerProfileService.h"
+#include "client/foundation/time/IDateTimeService.h"
 #include "client/heroes/profile/Leveling.h"
+#include "common/errors/Finally.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/ErrorHandlingHttpClient.h"
 #include "gateway/clients/PlayerClients.h"
@@ -7,8 +9,8 @@
 namespace Korvane::Client {
 
 PlayerProfileService::PlayerProfileService(const Gateway::ApiGatewayClient& gateway,
-                                           Gateway::ErrorHandlingHttpClient& httpClient)
-    : _gateway(gateway), _httpClient(httpClient) {}
+                                           Gateway::ErrorHandlingHttpClient& httpClient, const IDateTimeService& clock)
+    : _gateway(gateway), _httpClient(httpClient), _clock(clock) {}
 PlayerProfileService::~PlayerProfileService() = default;
 
 const Leveling& PlayerProfileService::Leveling() const {
@@ -23,9 +25,11 @@ Task<> PlayerProfileService::InitializeAsync(IResourceFacade& resources,
 }
 
 Task<bool> PlayerProfileService::TryLevelUp() {
-    const int level = _model.PlayerProfile.Value()->Level;
+    if (std::exchange(_isLevelingUp, true)) co_return false; // the hall opens while a battle is played automatically
+    const Finally done([this] { _isLevelingUp = false; });
+    const int level = _model.Player().Level;
     co_await Leveling().LevelUp(_model);
-    co_return _model.PlayerProfile.Value()->Level > level;
+    co_return _model.Player().Level > level;
 }
 
 Task<bool> PlayerProfileService::SelectName(std::string name) {
@@ -43,6 +47,9 @@ Task<> PlayerProfileService::UpdatePlayerProfileAsync() {
     _model.PlayerProfile.Set(co_await _gateway.PlayerProfile().GetPlayerProfileAsync());
 }
 
-bool PlayerProfileService::OwnsBattlePass() const { return Model::OwnsBattlePass(*_model.PlayerProfile.Value()); }
+bool PlayerProfileService::OwnsBattlePass() const {
+    return Model::OwnsBattlePass(_model.Player(), _clock.CurrentUtcTime());
+}
+DateTime PlayerProfileService::LocalTime() const { return GetLocalTime(_model.Player(), _clock.CurrentUtcTime()); }
 
 } // namespace Korvane::Client

@@ -7,10 +7,12 @@ class ErrorHandlingHttpClient;
 } // namespace Korvane::Gateway
 
 namespace Korvane::Client {
+class IDateTimeService;
 
 class PlayerProfileService : public IPlayerProfileService, public Service {
 public:
-    PlayerProfileService(const Gateway::ApiGatewayClient& gateway, Gateway::ErrorHandlingHttpClient& httpClient);
+    PlayerProfileService(const Gateway::ApiGatewayClient& gateway, Gateway::ErrorHandlingHttpClient& httpClient,
+                         const IDateTimeService& clock);
     ~PlayerProfileService() override;
 
     PlayerProfileModel& Model() override { return _model; }
@@ -20,12 +22,15 @@ public:
     Task<bool> SelectName(std::string name) override;
     Task<> UpdatePlayerProfileAsync() override;
     bool OwnsBattlePass() const override;
+    DateTime LocalTime() const override;
 
 private:
     const Gateway::ApiGatewayClient& _gateway;
     Gateway::ErrorHandlingHttpClient& _httpClient;
+    const IDateTimeService& _clock;
     PlayerProfileModel _model;
     std::unique_ptr<Client::Leveling> _leveling;
+    bool _isLevelingUp = false;
 };
 
 } // namespace Korvane::Client

@@ -40,8 +40,8 @@ void PlayerResourceService::UpdateWithResults(const std::vector<std::shared_ptr<
 
 std::shared_ptr<PlayerResource>
 PlayerResourceService::UpdateRechargeablePlayerResource(const std::shared_ptr<PlayerResource>& balance) {
-    const auto updated = _gateway.BalanceUpdater().Update(
-        std::make_shared<PlayerResource>(*balance), *_profile.Model().PlayerProfile.Value(), _clock.CurrentUtcTime());
+    const auto updated = _gateway.BalanceUpdater().Update(std::make_shared<PlayerResource>(*balance),
+                                                          _profile.Model().Player(), _clock.CurrentUtcTime());
     if (updated->Amount == balance->Amount) return balance;
     UpdateWithResults({updated}, AnalyticsEventSource::None);
     return updated;

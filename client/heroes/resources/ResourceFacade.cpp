@@ -27,7 +27,7 @@ std::vector<ResourceModel> ResourceFacade::GetAll() {
 }
 
 ResourceModel ResourceFacade::ModelOf(std::shared_ptr<const Resource> blueprint) const {
-    const auto cap = _gateway.BalanceUpdater().GetCap(*blueprint, *_profile.Model().PlayerProfile.Value());
+    const auto cap = _gateway.BalanceUpdater().GetCap(*blueprint, _profile.Model().Player());
     auto balance = _balances.Get(blueprint->Id);
     return {std::move(blueprint), std::move(balance), cap};
 }

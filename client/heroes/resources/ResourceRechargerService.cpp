@@ -66,11 +66,11 @@ void ResourceRechargerService::OnPlayerResourceChanged(const PlayerResourceChang
 }
 
 bool ResourceRechargerService::ShouldRecharge(const Resource& resource, const PlayerResource& balance) const {
-    return balance.Amount < resource.DefaultCap + _profile.Model().PlayerProfile.Value()->Level;
+    return balance.Amount < resource.DefaultCap + _profile.Model().Player().Level;
 }
 
 std::int64_t ResourceRechargerService::CalculateCap(const Resource& resource) const {
-    return _gateway.BalanceUpdater().GetCap(resource, *_profile.Model().PlayerProfile.Value());
+    return _gateway.BalanceUpdater().GetCap(resource, _profile.Model().Player());
 }
 
 std::optional<TimeSpan> ResourceRechargerService::CalculateTimeUntilRecharge(const Resource& resource,

@@ -3,6 +3,7 @@
 #include "client/heroes/progression/LevelingUp.h"
 #include "client/heroes/progression/Promotion.h"
 #include "client/heroes/progression/Unlocking.h"
+#include "common/lists/Lists.h"
 #include "common/tasks/Waits.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/BlueprintClients.h"
@@ -35,9 +36,8 @@ Task<> CharacterService::CacheModelsAsync(Task<Items> items) {
     co_await WhenAll({items, combatants});
     const auto owned = combatants.Result();
     for (const auto& blueprint : items.Result()) {
-        const auto combatant = std::ranges::find(owned, blueprint->Id, &PlayerCombatant::CharacterId);
-        Keep(blueprint->Id,
-             std::make_shared<CharacterModel>(blueprint, combatant == owned.end() ? nullptr : *combatant));
+        const auto combatant = FindOrNull(owned, blueprint->Id, &PlayerCombatant::CharacterId);
+        Keep(blueprint->Id, std::make_shared<CharacterModel>(blueprint, combatant));
     }
 }
 

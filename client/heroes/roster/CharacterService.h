@@ -1,5 +1,6 @@
 #pragma once
 #include "client/heroes/roster/ICharacterService.h"
+#include "common/checks/Checks.h"
 
 namespace Korvane::Gateway {
 class ApiGatewayClient;
@@ -15,10 +16,10 @@ public:
     ~CharacterService() override;
 
     void Initialize() override;
-    const Client::LevelingUp& LevelingUp() const override { return *_levelingUp; }
-    const Client::Promotion& Promotion() const override { return *_promotion; }
-    const Client::Ascension& Ascension() const override { return *_ascension; }
-    const Client::Unlocking& Unlocking() const override { return *_unlocking; }
+    const Client::LevelingUp& LevelingUp() const override { return *VerifyNotNull(_levelingUp, "LevelingUp"); }
+    const Client::Promotion& Promotion() const override { return *VerifyNotNull(_promotion, "Promotion"); }
+    const Client::Ascension& Ascension() const override { return *VerifyNotNull(_ascension, "Ascension"); }
+    const Client::Unlocking& Unlocking() const override { return *VerifyNotNull(_unlocking, "Unlocking"); }
 
     std::shared_ptr<CharacterModel> GetByCombatantId(const Guid& combatantId) const override;
     std::shared_ptr<CharacterModel> GetByCharacterId(const Guid& characterId) const override;

@@ -1,5 +1,6 @@
 #include "client/heroes/roster/TeamService.h"
 #include "client/heroes/roster/ICharacterService.h"
+#include "common/lists/Lists.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/clients/PlayerClients.h"
 
@@ -26,10 +27,7 @@ Task<> TeamService::CacheAllAsync() {
 }
 
 Task<std::shared_ptr<TeamModel>> TeamService::Get(Guid id) {
-    const auto known = [&] {
-        const auto found = std::ranges::find(_teams, id, [](const auto& each) { return each->Team()->Id; });
-        return found == _teams.end() ? nullptr : *found;
-    };
+    const auto known = [&] { return FindOrNull(_teams, id, [](const auto& each) { return each->Team()->Id; }); };
     if (auto team = known()) co_return team;
     auto read = co_await _gateway.PlayerTeam().GetAsync(id);
     if (auto team = known()) co_return team; // two have asked

@@ -1,5 +1,6 @@
 #include "client/main/events/EventService.h"
 #include "client/foundation/time/IDateTimeService.h"
+#include "common/lists/Lists.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/BlueprintClients.h"
 
@@ -18,19 +19,14 @@ Task<> EventService::UpdateAllEventInstancesAsync() {
     });
 }
 
-template <class Items, class Id, class Member> static auto First(const Items& items, const Id& id, Member member) {
-    const auto found = std::ranges::find(items, id, [&](const auto& item) { return std::invoke(member, *item); });
-    return found == items.end() ? nullptr : *found;
-}
-
 std::shared_ptr<const Model::Event> EventService::Get(const std::string& eventId) const {
-    return First(_events, eventId, &Model::Event::Id);
+    return FindOrNull(_events, eventId, &Model::Event::Id);
 }
 std::shared_ptr<const EventInstance> EventService::GetEventInstance(const Guid& instanceId) const {
-    return First(_instances, instanceId, &EventInstance::Id);
+    return FindOrNull(_instances, instanceId, &EventInstance::Id);
 }
 std::shared_ptr<const EventInstance> EventService::GetEventInstance(const std::string& eventId) const {
-    return First(_instances, eventId, &EventInstance::EventId);
+    return FindOrNull(_instances, eventId, &EventInstance::EventId);
 }
 
 EventInstances EventService::GetAllCurrentEventInstances() const {
@@ -39,7 +35,7 @@ EventInstances EventService::GetAllCurrentEventInstances() const {
 
 bool EventService::IsAvailable(const EventInstance& instance) const {
     const auto now = _clock.CurrentLocalTime();
-    return First(GetAllCurrentEventInstances(), instance.Id, &EventInstance::Id) && instance.End >= now &&
+    return FindOrNull(GetAllCurrentEventInstances(), instance.Id, &EventInstance::Id) && instance.End >= now &&
            instance.Start <= now;
 }
 

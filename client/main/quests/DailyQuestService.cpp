@@ -1,7 +1,7 @@
 #include "client/main/quests/DailyQuestService.h"
 #include "client/heroes/profile/IPlayerProfileService.h"
 #include "common/checks/Checks.h"
-#include "common/errors/Log.h"
+#include "common/tasks/Waits.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/clients/RewardClients.h"
 
@@ -11,9 +11,7 @@ Task<> DailyQuestService::LoadAllDailyQuestAsync() {
     _quests = co_await RunOnWorker([this] { return _gateway.DailyQuests().All(); });
 }
 
-DateTime DailyQuestService::Today() const {
-    return Model::GetLocalTime(*_profile.Model().PlayerProfile.Value()).Date();
-}
+DateTime DailyQuestService::Today() const { return _profile.LocalTime().Date(); }
 
 Task<> DailyQuestService::LoadDailyQuestStatusAsync() {
     const auto day = Today();
@@ -60,11 +58,8 @@ bool DailyQuestService::HasPendingClaimableDailyQuests() const {
 Task<Model::LootResults> DailyQuestService::ClaimRewards(std::string questId) {
     VerifyNotEmpty(questId, "questId");
     auto loot = co_await _gateway.DailyQuests().ClaimAsync(questId);
-    try {
-        co_await LoadDailyQuestClaimedAsync();
-    } catch (...) { // the player has got the rewards all the same
-        LogFailure("[DailyQuestService] The claimed quests could not be read", std::current_exception());
-    }
+    if (!co_await Succeeds(LoadDailyQuestClaimedAsync(), "[DailyQuestService] The claimed quests could not be read"))
+        _claimed.push_back(questId); // else it would be offered once more
     co_return loot;
 }
 

@@ -1,17 +1,14 @@
 #include "client/main/scene/MainScene.h"
 #include "client/foundation/ui/IUiService.h"
 #include "client/main/events/EventService.h"
-#include "common/errors/Log.h"
+#include "common/tasks/Waits.h"
 
 namespace Korvane::Client {
 
 Routine MainScene::Initialize(std::shared_ptr<MainSceneContext>) {
-    try {
-        co_await _events->UpdateAllEventAsync();
-        co_await _events->UpdateAllEventInstancesAsync();
-    } catch (...) { // those that are known already will do
-        LogFailure("[MainScene] The events could not be read", std::current_exception());
-    }
+    const std::string where = "[MainScene] The events could not be read"; // those that are known already will do
+    co_await Succeeds(_events->UpdateAllEventAsync(), where);
+    co_await Succeeds(_events->UpdateAllEventInstancesAsync(), where);
     co_await NextFrame(); // the hall is drawn once before it is seen
     for (const auto id : {UiId::InitialLoadingOverlay, UiId::LoadingOverlay})
         if (const auto cover = _uiService->GetById(id))

@@ -42,7 +42,7 @@ bool EntryRequirementsValidator::Validate(const EntryRequirements& requirements,
     case Kind::TeamPower: // each hero on its own
         return allReach(&PlayerCombatant::Power, requirements.MinimumTeamPower);
     case Kind::PlayerLevel:
-        return _profile.Model().PlayerProfile.Value()->Level >= requirements.MinimumPlayerLevel;
+        return _profile.Model().Player().Level >= requirements.MinimumPlayerLevel;
     case Kind::TagsAllHeroes:
         return all(hasTag);
     case Kind::TagsAnyHero:

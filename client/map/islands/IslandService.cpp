@@ -25,7 +25,7 @@ Islands IslandService::GetAll(IslandType type) const {
 }
 
 std::vector<std::string> IslandService::GetRequirementsErrors(const Island& island) const {
-    return _requirements.Verify(island.UnlockRequirement, _profile.Model().PlayerProfile.Value()->Id);
+    return _requirements.Verify(island.UnlockRequirement, _profile.Model().Player().Id);
 }
 
 UnlockDetails IslandService::GetUnlockDetails(const Island& island) const {

@@ -2,6 +2,7 @@
 #include "client/foundation/time/IDateTimeService.h"
 #include "client/heroes/resources/IResourceFacade.h"
 #include "combat_engine/recording/CombatResult.h"
+#include "common/lists/Lists.h"
 #include "common/tasks/Waits.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/BlueprintClients.h"
@@ -34,10 +35,10 @@ Task<> MapNodeService::CacheModelsAsync(Task<Items> items) {
     _countedDay = day;
     const auto finished = resolved.Result();
     for (const auto& blueprint : items.Result()) {
-        const auto record = std::ranges::find(finished, blueprint->Id, &MapNodeResolved::MapNodeId);
-        Keep(blueprint->Id, std::make_shared<MapNodeModel>(blueprint, record == finished.end() ? nullptr : *record,
-                                                           GetRemainingDailyCount(*blueprint, counts.Result()),
-                                                           CountOf(blueprint->Id, resets.Result())));
+        const auto record = FindOrNull(finished, blueprint->Id, &MapNodeResolved::MapNodeId);
+        Keep(blueprint->Id,
+             std::make_shared<MapNodeModel>(blueprint, record, GetRemainingDailyCount(*blueprint, counts.Result()),
+                                            CountOf(blueprint->Id, resets.Result())));
     }
 }
 
@@ -59,8 +60,8 @@ Task<> MapNodeService::Resolve(std::string nodeId) {
 
 Task<> MapNodeService::UpdateResolvedAsync(std::shared_ptr<MapNodeModel> node) {
     const auto resolved = co_await _gateway.MapNode().GetAllResolvedAsync();
-    const auto record = std::ranges::find(resolved, node->Blueprint->Id, &MapNodeResolved::MapNodeId);
-    if (record != resolved.end()) node->Resolved = *record;
+    if (const auto record = FindOrNull(resolved, node->Blueprint->Id, &MapNodeResolved::MapNodeId))
+        node->Resolved = record;
 }
 
 Task<> MapNodeService::UpdateRemainingDailyCountAsync(std::shared_ptr<MapNodeModel> node) {
@@ -106,12 +107,8 @@ Task<> MapNodeService::ResetDailyCountAsync(std::string nodeId) {
 }
 
 Task<> MapNodeService::EndPurchase(Task<> newCounts) {
-    try {
-        co_await newCounts;
-    } catch (...) {
+    if (!co_await Succeeds(newCounts, "[MapNodeService] The counts of a node could not be read"))
         _countedDay = {}; // else the player would pay again for what is there
-        LogFailure("[MapNodeService] The counts of a node could not be read", std::current_exception());
-    }
 }
 
 } // namespace Korvane::Client

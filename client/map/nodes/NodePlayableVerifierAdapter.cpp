@@ -6,7 +6,7 @@
 namespace Korvane::Client {
 
 bool NodePlayableVerifierAdapter::IsNodePlayable(const std::string& nodeId) const {
-    return _verifier.IsNodePlayable(VerifyNotEmpty(nodeId, "nodeId"), _profile.Model().PlayerProfile.Value()->Id);
+    return _verifier.IsNodePlayable(VerifyNotEmpty(nodeId, "nodeId"), _profile.Model().Player().Id);
 }
 
 } // namespace Korvane::Client

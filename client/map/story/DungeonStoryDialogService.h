@@ -22,7 +22,7 @@ private:
     const DungeonStoryDialogInfo* Find(const std::string& mapNodeId) const;
 
     const MapNodeService& _nodes;
-    std::shared_ptr<const DungeonStoryDialog> _dialogs;
+    std::shared_ptr<const DungeonStoryDialog> _dialogs = std::make_shared<DungeonStoryDialog>();
     std::set<std::string> _finishedNodes;
 };
 

@@ -1,6 +1,7 @@
 #include "client/store/battlepass/BattlePassPayment.h"
 #include "client/heroes/profile/IPlayerProfileService.h"
 #include "common/checks/Checks.h"
+#include "common/tasks/Waits.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/clients/RewardClients.h"
 
@@ -13,7 +14,12 @@ Task<IProduct> BattlePassPayment::Resolve() {
 Task<Vantor::PurchaseStatus> BattlePassPayment::PurchaseBattlePass(Guid productId) {
     VerifyNotEmpty(productId, "Id");
     const auto status = co_await _payment.PurchaseProductAsync(productId);
-    if (status == Vantor::PurchaseStatus::Succeeded) co_await _profile.UpdatePlayerProfileAsync();
+    if (status == Vantor::PurchaseStatus::Succeeded &&
+        !co_await Succeeds(_profile.UpdatePlayerProfileAsync(), "[BattlePassPayment] The profile could not be read")) {
+        auto owner = _profile.Model().Player(); // else the pass would be sold once more
+        owner.BattlePassSeason = _profile.LocalTime().FirstOfMonth();
+        _profile.Model().PlayerProfile.Set(std::make_shared<Model::PlayerProfile>(owner));
+    }
     co_return status;
 }
 

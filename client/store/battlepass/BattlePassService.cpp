@@ -9,9 +9,7 @@
 
 namespace Korvane::Client {
 
-DateTime BattlePassService::Month() const {
-    return Model::GetLocalTime(*_profile.Model().PlayerProfile.Value()).FirstOfMonth();
-}
+DateTime BattlePassService::Month() const { return _profile.LocalTime().FirstOfMonth(); }
 
 std::shared_ptr<const Model::BattlePass> BattlePassService::GetCurrentBattlePass() const {
     return _gateway.Blueprints().BattlePassRepository->Get(Month());

@@ -1,5 +1,4 @@
 #include "client/store/exchange/PurchaseService.h"
-#include "client/foundation/time/IDateTimeService.h"
 #include "client/heroes/profile/IPlayerProfileService.h"
 #include "client/heroes/resources/IResourceFacade.h"
 #include "gateway/ApiGatewayClient.h"
@@ -19,8 +18,7 @@ Task<> PurchaseService::Initialize(std::shared_ptr<const Model::PurchaseConfig> 
 }
 
 Task<> PurchaseService::UpdateCountsOfNewDayAsync() {
-    const auto offset = std::chrono::minutes(_profile.Model().PlayerProfile.Value()->UtcOffset);
-    const auto day = (_clock.CurrentUtcTime() + offset).Date();
+    const auto day = _profile.LocalTime().Date();
     if (day == _countedDay) co_return;
     for (const auto& exchange : _exchanges) {
         const auto result =

@@ -8,7 +8,6 @@ class ApiGatewayClient;
 
 namespace Korvane::Client {
 using namespace Common;
-class IDateTimeService;
 class IPlayerProfileService;
 class IResourceFacade;
 
@@ -25,8 +24,8 @@ struct PurchaseModel {
 class PurchaseService : public Service {
 public:
     PurchaseService(const Gateway::ApiGatewayClient& gateway, IResourceFacade& resources,
-                    IPlayerProfileService& profile, const IDateTimeService& clock)
-        : _gateway(gateway), _resources(resources), _profile(profile), _clock(clock) {}
+                    const IPlayerProfileService& profile)
+        : _gateway(gateway), _resources(resources), _profile(profile) {}
 
     /// Needs the player's profile.
     Task<> Initialize(std::shared_ptr<const Model::PurchaseConfig> config);
@@ -35,14 +34,13 @@ public:
     /// The first that takes the one and sells the other; an empty id stands for any. Null when there is none.
     std::shared_ptr<PurchaseModel> Get(const std::string& sourceResourceId, const std::string& targetResourceId) const;
     bool CanPurchase(const PurchaseModel& exchange) const;
-    /// Does nothing when the player can't pay.
+    /// Does nothing when the player can't pay. Each call pays anew, so keep its button off while one runs.
     Task<> Purchase(std::shared_ptr<PurchaseModel> exchange);
 
 private:
     const Gateway::ApiGatewayClient& _gateway;
     IResourceFacade& _resources;
-    IPlayerProfileService& _profile;
-    const IDateTimeService& _clock;
+    const IPlayerProfileService& _profile;
     std::vector<std::shared_ptr<PurchaseModel>> _exchanges;
     DateTime _countedDay; // midnight of the player's day to which the counts belong
 };

@@ -1,6 +1,7 @@
 #include "client/store/gacha/GachaService.h"
 #include "client/heroes/resources/IResourceFacade.h"
 #include "common/checks/Checks.h"
+#include "common/lists/Lists.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/BlueprintClients.h"
 #include "gateway/clients/StoreClients.h"
@@ -17,8 +18,7 @@ Task<> GachaService::CacheModelsAsync(Task<Items> items) {
 }
 
 std::shared_ptr<GachaModel> GachaService::GetGachaByName(const std::string& name) const {
-    const auto found = std::ranges::find(GetAll(), name, [](const auto& gacha) { return gacha->Blueprint->Name; });
-    return found == GetAll().end() ? nullptr : *found;
+    return FindOrNull(GetAll(), name, [](const auto& gacha) { return gacha->Blueprint->Name; });
 }
 
 Task<std::vector<Model::ResourceQuantity>> GachaService::PurchaseGachaAsync(std::shared_ptr<GachaModel> gacha) {

@@ -28,6 +28,7 @@ struct Profile : IPlayerProfileService {
     }
     Task<bool> TryLevelUp() override { throw NotSupportedException(); }
     bool OwnsBattlePass() const override { throw NotSupportedException(); }
+    DateTime LocalTime() const override { throw NotSupportedException(); }
 };
 
 TEST_F(Screens, ANameIsChosenUntilItFits) {

@@ -259,7 +259,9 @@ TEST_F(ServicesTest, OpenGatesWithThePlayersLevel) {
     game.clock.Advance(days(1));
     EXPECT_EQ(fair.Value(), FeatureGateState::ComingSoon);
 
-    EXPECT_TRUE(game.Await(The<IPlayerProfileService>().TryLevelUp()));
+    const auto first = The<IPlayerProfileService>().TryLevelUp(), second = The<IPlayerProfileService>().TryLevelUp();
+    EXPECT_TRUE(game.Await(first));
+    EXPECT_FALSE(game.Await(second)); // there is enough experience for one
     EXPECT_EQ(fair.Value(), FeatureGateState::Unlocked);
     EXPECT_THAT(told, ElementsAre(std::pair(FeatureGateState::Unlocked, FeatureGateState::Unlocked)));
     EXPECT_EQ(quests.State.Value(), FeatureGateState::Unlocked);
@@ -334,6 +336,7 @@ TEST_F(ServicesTest, KeepWhatTheyKnowWhenTheGatewayRefuses) {
     gateway.Fail("quests/daily/claimed", {.status = 503});
     EXPECT_FALSE(game.Await(The<DailyQuestService>().ClaimRewards("QuickCombatCompleted")).AffectedResources.empty());
     EXPECT_THAT(game.failures.Take(), Contains(HasSubstr("The claimed quests could not be read")));
+    EXPECT_TRUE(The<DailyQuestService>().IsDailyQuestClaimed("QuickCombatCompleted"));
 }
 
 } // namespace Korvane::Client

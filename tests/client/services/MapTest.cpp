@@ -11,9 +11,7 @@ namespace Korvane::Client {
 using namespace testing;
 using Sandbox::NewPlayer;
 
-struct MapTest : Test {
-    const TempFolder data;
-};
+struct MapTest : ServicesTest {};
 
 TEST_F(MapTest, ShowsEachIslandOnceAndRemembersThePlayersHome) {
     const Sandbox::LocalGateway gateway{{.player = NewPlayer().Finished("meadow_11")}};

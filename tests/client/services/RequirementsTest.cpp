@@ -14,8 +14,9 @@ struct Roster : Evening {
     }
 };
 
-TEST(RequirementsTest, DecideWhoMayEnterAndWhoComesAlong) {
-    const TempFolder data;
+struct RequirementsTest : ServicesTest {};
+
+TEST_F(RequirementsTest, DecideWhoMayEnterAndWhoComesAlong) {
     const Sandbox::LocalGateway gateway{
         {.player = NewPlayer().Owns("Drubb", {.level = 4}).Owns("Orlo", {.level = 2}).Owns("Jory", {.level = 1})}};
     Roster game(data, gateway);
@@ -57,8 +58,7 @@ TEST(RequirementsTest, DecideWhoMayEnterAndWhoComesAlong) {
               game.Heroes({"Fenna", "Orlo"}));
 }
 
-TEST(RequirementsTest, AreMetByATeamThatIsMadeForTheDungeon) {
-    const TempFolder data;
+TEST_F(RequirementsTest, AreMetByATeamThatIsMadeForTheDungeon) {
     const Sandbox::LocalGateway gateway{{.player = NewPlayer().Owns("Drubb", {.level = 4}).Owns("Jory")}};
     Roster game(data, gateway);
     const auto& characters = The<ICharacterService>();

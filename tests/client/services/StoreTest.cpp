@@ -78,8 +78,10 @@ TEST_F(StoreTest, EndsTheBattlePassWithTheMonth) {
     gateway.Fail("platform/payment/1/purchase", {.status = 409, .name = "ErrorOperationCanceled"});
     EXPECT_EQ(game.Await(payment.PurchaseBattlePass(product.Id)), Vantor::PurchaseStatus::Canceled);
     EXPECT_FALSE(pass.OwnsBattlePass());
+    gateway.Fail("player/profile", {.status = 503});
     game.Await(payment.PurchaseBattlePass(product.Id));
-    EXPECT_TRUE(pass.OwnsBattlePass());
+    EXPECT_THAT(game.failures.Take(), Contains(HasSubstr("The profile could not be read")));
+    EXPECT_TRUE(pass.OwnsBattlePass()); // it is paid for all the same
     EXPECT_EQ(game.Await(pass.CollectReward(0, true)).AffectedResources.size(), 1);
     EXPECT_THAT(pass.GetCollectedRewards(true), ElementsAre(0));
     EXPECT_THAT(pass.GetCollectedRewards(false), IsEmpty());

@@ -22,8 +22,9 @@ struct Story : Game {
     bool Tells(UiId id) { return bool(The<IUiService>().GetById(id)); }
 };
 
-TEST(StoryTest, IsToldOnceBeforeADungeon) {
-    const TempFolder data;
+struct StoryTest : ServicesTest {};
+
+TEST_F(StoryTest, IsToldOnceBeforeADungeon) {
     const Sandbox::LocalGateway gateway{{.player = NewPlayer().Finished("meadow_01")}};
     Story game(data, gateway);
     auto& stories = The<DungeonStoryDialogService>();

@@ -30,8 +30,9 @@ static FtueService& Begin(std::vector<FtueStep> steps) {
     return The<FtueService>();
 }
 
-TEST(TutorialTest, GoesFromStepToStepAndRemembersThem) {
-    const TempFolder data;
+struct TutorialTest : ServicesTest {};
+
+TEST_F(TutorialTest, GoesFromStepToStepAndRemembersThem) {
     const Sandbox::LocalGateway gateway{{.player = NewPlayer().Level(5)}};
     Game game(data, gateway);
     auto& tutorial = Begin(
@@ -63,8 +64,7 @@ TEST(TutorialTest, GoesFromStepToStepAndRemembersThem) {
     EXPECT_EQ(tutorial.GetCurrentStep()->Id, "welcome");
 }
 
-TEST(TutorialTest, StaysOnWhatFailsAndGoesOnAfterARestart) {
-    const TempFolder data;
+TEST_F(TutorialTest, StaysOnWhatFailsAndGoesOnAfterARestart) {
     const Sandbox::LocalGateway gateway{};
     std::vector steps{Step("collection", {}, {SetTagOnHeroCollectionItem, Wait}),
                       Step("hero", {{Location, "Main"}}, {ShowHighlight, HideHighlight})};
@@ -94,8 +94,7 @@ TEST(TutorialTest, StaysOnWhatFailsAndGoesOnAfterARestart) {
     EXPECT_EQ(tutorial.GetCurrentStepBehaviour()->Type, ShowHighlight); // each step begins anew
 }
 
-TEST(TutorialTest, FollowsThePlayerIntoTheNextScene) {
-    const TempFolder data;
+TEST_F(TutorialTest, FollowsThePlayerIntoTheNextScene) {
     const Sandbox::LocalGateway gateway{};
     Game game(data, gateway);
     auto& tutorial = Begin({Step("anywhere", {}, {Wait}), Step("hall", {{Location, "Main"}}, {Wait})});
@@ -125,8 +124,7 @@ struct Greeting : FtueBehaviourBase {
     void Answer() { GoToNextBehaviour("", true); }
 };
 
-TEST(TutorialTest, IsMovedOnOnceByEachBehaviour) {
-    const TempFolder data;
+TEST_F(TutorialTest, IsMovedOnOnceByEachBehaviour) {
     const Sandbox::LocalGateway gateway{};
     Game game(data, gateway);
     std::vector steps{Step("welcome", {}, {TextDialog, Wait, Wait})};
@@ -155,8 +153,7 @@ struct Journey : FtueBehaviourBase {
     }
 };
 
-TEST(TutorialTest, StandsStillWithoutAConnection) {
-    const TempFolder data;
+TEST_F(TutorialTest, StandsStillWithoutAConnection) {
     const Sandbox::LocalGateway gateway{};
     Game game(data, gateway);
     auto& tutorial = Begin({Step("journey", {}, {ForceGoToMain, ForceGoToMain, Wait})});
