@@ -131,7 +131,8 @@ Task<> Bootstrapper::LoadOffers() {
     co_await The<BattlePassService>().LoadAsync();
     _messenger.Publish(LoadingEventMessage("Downloading Content..."));
     CoroutineHelper::StartCoroutine(The<IAssetsDownloader>().SyncRemoteAssetsAsync(), ECoroutineGroup::FILE_LOADING);
-    co_await The<IPaymentService>().ConsumeUnconsumedPurchasesAsync();
+    if (co_await The<IPaymentService>().ConsumeUnconsumedPurchasesAsync())
+        co_await The<IPlayerProfileService>().UpdatePlayerProfileAsync(); // there may be a battle pass among them
 }
 
 // ---- the player

@@ -62,10 +62,12 @@ Task<PurchaseStatus> PaymentService::PurchaseProductAsync(Guid id) {
     co_return purchase.Status;
 }
 
-Task<> PaymentService::ConsumeUnconsumedPurchasesAsync() {
-    if (!co_await _billing.RefreshPurchases()) co_return;
+Task<bool> PaymentService::ConsumeUnconsumedPurchasesAsync() {
+    bool any = false;
+    if (!co_await _billing.RefreshPurchases()) co_return any;
     for (const auto& consumable : _billing.GetConsumables())
-        co_await Consume(consumable.PurchaseId, "unconsumed purchase");
+        if (co_await Consume(consumable.PurchaseId, "unconsumed purchase")) any = true;
+    co_return any;
 }
 
 Task<bool> PaymentService::Consume(std::string purchaseId, std::string kind) {

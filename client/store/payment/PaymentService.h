@@ -38,8 +38,8 @@ public:
     /// Buys and grants. `Failed` also when the money is paid and the goods have not come yet: they will at the next
     /// start.
     virtual Task<Vantor::PurchaseStatus> PurchaseProductAsync(Guid id) = 0;
-    /// Grants what was paid for in an earlier run.
-    virtual Task<> ConsumeUnconsumedPurchasesAsync() = 0;
+    /// Grants what was paid for in an earlier run. True when there was something.
+    virtual Task<bool> ConsumeUnconsumedPurchasesAsync() = 0;
 
     /// Throws an InvalidOperationException when the product isn't sold now.
     Task<IProduct> GetProductAsync(Guid id);
@@ -52,7 +52,7 @@ public:
 
     Task<std::vector<IProduct>> GetProductsAsync() override;
     Task<Vantor::PurchaseStatus> PurchaseProductAsync(Guid id) override;
-    Task<> ConsumeUnconsumedPurchasesAsync() override;
+    Task<bool> ConsumeUnconsumedPurchasesAsync() override;
 
 private:
     /// False when the gateway has not granted it. The log calls it by its kind.

@@ -168,6 +168,17 @@ TEST_F(StoreTest, GrantsTheOtherPurchasesWhenOneFails) {
     EXPECT_EQ(game.Has("currency_hard"), beads + 3 * 80);
 }
 
+TEST_F(StoreTest, GrantsABattlePassThatAnEarlierRunPaidFor) {
+    const Sandbox::LocalGateway gateway;
+    {
+        Game game(data, gateway);
+        const auto product = game.Await(The<BattlePassPayment>().Resolve());
+        game.Await(The<IBillingAdapter>().PurchaseAsync(product.Id));
+    }
+    const Game game(data, gateway, hours(1));
+    EXPECT_TRUE(The<BattlePassService>().OwnsBattlePass());
+}
+
 TEST(Products, AreWhatTheStoreAndTheGatewaySayOfThem) {
     Billing::IProduct billed{.Items = {{"currency_hard", 500}}};
     EXPECT_EQ(MakeProduct(billed, {}).Name, "Unknown");
