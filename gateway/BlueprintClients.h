@@ -13,7 +13,7 @@ using namespace Model;
 /// asks for what is new when it is first read, so read it on a worker.
 struct BlueprintClients {
     BlueprintClients(IHttpClient& httpClient, const std::filesystem::path& folder);
-    /// Reads all that was not read yet.
+    /// Reads all that was not read yet, side by side. Throws the first failure when all have ended.
     void Load() const;
 
     template <class Repository> using Owned = std::unique_ptr<const Repository>;
