@@ -62,6 +62,21 @@ TEST_F(GameTest, TellsAnalyticsWhatChangesInThePlayersPurse) {
     EXPECT_EQ(parameters.at("has_battle_pass"), "False");
 }
 
+TEST_F(GameTest, TellsAnalyticsOfItsEnd) {
+    {
+        Game game(data, gateway);
+        game.Wait(12);
+        for (int i = 0; i < 3; ++i) The<IUiActionAnalytics>().LogSettingsVisited();
+        game.world.Quit(); // the frame goes on to its end, and is the last one
+        game.world.Frame(0.03);
+    }
+    std::vector<std::string> told;
+    for (const auto& event : gateway.AnalyticsEvents()) told.push_back(event.Name);
+    ASSERT_GE(told.size(), 4u);
+    told.erase(told.begin(), told.end() - 4);
+    EXPECT_THAT(told, ElementsAre("settings_visited", "settings_visited", "settings_visited", "session_ended"));
+}
+
 TEST_F(GameTest, TellsAnalyticsOfBattles) {
     Game game(data, gateway);
     auto& analytics = The<ILevelStateAnalytics>();
