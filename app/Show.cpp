@@ -5,6 +5,7 @@
 #include "engine/frame/World.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Screen.h"
+#include "engine/scene/Atmosphere.h"
 #include "engine/ui/Canvas.h"
 
 namespace Korvane {
@@ -20,16 +21,18 @@ static SceneObject& PlaceFor(const SceneObject& original) {
 }
 
 void Show(const std::string& path, const std::string& picture) {
-    constexpr std::string_view Scenes = "scenes/";
     World world;
     RegisterGallery();
     Client::RegisterClient();
     auto& screen = Screen::Get();
     if (picture.empty()) screen.OpenWindow("Korvane: " + path, {1280, 720});
-    if (path.starts_with(Scenes)) {
-        world.LoadScene(path.substr(Scenes.size()));
+    auto& content = Content::Get();
+    if (path.starts_with("scenes/") || content.Template(path).Get<Atmosphere>()) {
+        const auto name = path.rfind('/') + 1;
+        content.OpenBundle(path.substr(0, name - 1));
+        world.LoadScene(path.substr(name));
     } else {
-        const auto& original = Content::Get().Template(path);
+        const auto& original = content.Template(path);
         Copy(original, PlaceFor(original));
     }
     if (picture.empty()) return screen.Run(world);

@@ -10,6 +10,8 @@ class ErrorHandlingHttpClient;
 
 namespace Korvane::Client {
 class CombatService;
+class DungeonService;
+class EnvironmentLoader;
 class FtueService;
 class ICharacterService;
 class ILevelStateAnalytics;
@@ -29,6 +31,8 @@ struct CombatServices {
     Gateway::ApiGatewayClient& Gateway;
     Gateway::ErrorHandlingHttpClient& HttpClient;
     Client::CombatService& CombatService;
+    Client::DungeonService& DungeonService;
+    Client::EnvironmentLoader& EnvironmentLoader;
     Client::FtueService& FtueService;
     ICharacterService& CharacterService;
     ILevelStateAnalytics& LevelAnalytics;

@@ -4,6 +4,7 @@
 #include "client/combat/clocks/ITimekeeperAdapter.h"
 #include "client/combat/end/CombatEndedDirector.h"
 #include "client/combat/end/EndScreens.h"
+#include "client/combat/environment/EnvironmentLoader.h"
 #include "client/combat/input/AbilityCardMessages.h"
 #include "client/combat/scene/CombatHybridScene.h"
 #include "common/events/SignalBus.h"
@@ -20,6 +21,7 @@ void InstallTimekeeper(Container& container) {
 
 void InstallCombat(Container& container) {
     container.Bind<CombatService>().AsSingle();
+    container.Bind<EnvironmentLoader>().AsSingle();
     container.Bind<CombatServices, const CombatServices>().To<CombatServices>().AsSingle();
     auto& signals = container.Get<SignalBus>();
     signals.Declare<AbilityCardUseMessage>();
@@ -35,8 +37,10 @@ void RegisterCombat() {
     ComponentTypes::Add<CombatScreenBase>();
     ComponentTypes::Add<DefeatScreen>();
     ComponentTypes::Add<DungeonSettings>();
+    ComponentTypes::Add<EnvironmentSettings>();
     ComponentTypes::Add<LocatorPoint>();
     ComponentTypes::Add<RewardsScreen>();
+    ComponentTypes::Add<Room>();
     ComponentTypes::Add<TeamSpawnPoint>();
     ComponentTypes::Add<TurnMarkerView>();
     ComponentTypes::Add<VictoryScreen>();

@@ -43,7 +43,6 @@ static std::vector<Chord> Parse(const std::string& notes, double& steps) {
 
 void Sound::Loaded() { length(); }
 
-constexpr double EchoAfter = 0.28;
 constexpr int Echoes = 3;
 
 double Sound::length() const {
@@ -52,7 +51,7 @@ double Sound::length() const {
         Parse(line.notes, steps);
         end = std::max(end, line.at + line.step * steps + (loops ? 0 : line.release));
     }
-    return end + (echo > 0 && !loops ? EchoAfter * Echoes : 0);
+    return end + (echo > 0 && !loops ? echoAfter * Echoes : 0);
 }
 
 /// The wave at a phase from 0 to 1.
@@ -90,7 +89,7 @@ public:
     }
 
     void AddNote(const SoundLine& line, float volume, double at, double length, float pitch, int rate) {
-        const auto first = std::size_t(at * rate), held = std::size_t(length * rate);
+        const auto first = std::size_t(std::lround(at * rate)), held = std::size_t(length * rate);
         const auto whole = held + std::size_t(line.release * rate);
         const float slide = std::exp2(line.slide / 12 / float(held));
         const float fall = line.half > 0 ? std::exp2(-1 / (line.half * rate)) : 1;
@@ -126,20 +125,21 @@ private:
 
 std::vector<std::int16_t> Sound::Render(int rate) const {
     const double whole = length();
-    const auto samples = std::size_t(whole * rate);
+    const auto samples = std::size_t(std::lround(whole * rate));
+    constexpr double Rounding = 1e-6; // a line that fits so many times must not begin once more
     std::array<Ear, 2> ears{Ear(samples, loops), Ear(samples, loops)};
     for (const auto& line : lines) {
         double steps = 0;
         const auto chords = Parse(line.notes, steps);
         const double lasts = line.step * steps;
-        for (double start = line.at; start < whole && lasts > 0; start += lasts) {
+        for (double start = line.at; start < whole - Rounding && lasts > 0; start += lasts) {
             for (const auto& chord : chords)
                 for (const float pitch : chord.pitches)
                     for (int ear = 0; ear < 2; ++ear) {
                         const float side = ear == 0 ? -1 : 1;
                         ears[ear].AddNote(line, line.volume * std::min(1.f, 1 + side * line.pan),
                                           start + chord.start * line.step, chord.length * line.step,
-                                          pitch * std::exp2((shift + side * line.wide / 2) / 12), rate);
+                                          pitch * std::exp2(side * line.wide / 24), rate);
                     }
             if (!loops) break;
         }
@@ -148,7 +148,7 @@ std::vector<std::int16_t> Sound::Render(int rate) const {
     for (int back = 1; back <= Echoes && echo > 0; ++back)
         for (int ear = 0; ear < 2; ++ear)
             for (std::size_t i = 0; i < samples; ++i) // from the other side each time
-                ears[ear].Add(i + std::size_t(back * EchoAfter * rate),
+                ears[ear].Add(i + std::size_t(back * echoAfter * rate),
                               dry[(ear + back) % 2].samples()[i] * std::pow(echo, float(back)));
     std::vector<std::int16_t> result(samples * 2);
     for (std::size_t i = 0; i < result.size(); ++i)

@@ -33,14 +33,14 @@ struct Sound : Asset {
     static constexpr const char* Folder = "sounds/";
     std::vector<SoundLine> lines; // played together; in a loop the shorter ones repeat
     bool loops = false;
-    float echo = 0;  // how loud it comes back
-    float shift = 0; // semitones by which all of it is higher
+    float echo = 0;          // how loud it comes back
+    double echoAfter = 0.28; // seconds. In music it falls on the beat
     void Loaded() override;
     double length() const;
 
     /// Left and right by turns, so many pairs in a second.
     std::vector<std::int16_t> Render(int rate) const;
-    BOOST_DESCRIBE_CLASS(Sound, (Asset), (lines, loops, echo, shift), (), ())
+    BOOST_DESCRIBE_CLASS(Sound, (Asset), (lines, loops, echo, echoAfter), (), ())
 };
 
 } // namespace Engine

@@ -29,7 +29,7 @@ std::optional<int> SoundDevice::Play(const std::shared_ptr<const Sound>& sound) 
     if (!chunk) chunk = Mix_QuickLoad_RAW(reinterpret_cast<Uint8*>(samples->data()), Uint32(samples->size() * 2));
     for (int channel = 0; channel < int(_taken.size()); ++channel)
         if (!_taken[channel] && !Mix_Playing(channel)) {
-            _taken[channel] = true;
+            _taken[channel] = sound;
             Mix_PlayChannel(channel, chunk, sound->loops ? -1 : 0);
             return channel;
         }
@@ -43,8 +43,11 @@ void SoundDevice::Change(int channel, float volume, float pan, bool paused) {
 }
 
 void SoundDevice::Leave(int channel, bool cut) {
-    _taken[channel] = false;
+    const auto sound = std::exchange(_taken[channel], nullptr);
     if (cut) Mix_HaltChannel(channel);
+    if (!sound->loops || std::ranges::find(_taken, sound) != _taken.end()) return;
+    Mix_FreeChunk(_made.at(sound).chunk);
+    _made.erase(sound);
 }
 
 } // namespace Engine

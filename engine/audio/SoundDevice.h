@@ -21,7 +21,8 @@ public:
     /// Starts one that is made. Returns its channel, or none when too many play.
     std::optional<int> Play(const std::shared_ptr<const Sound>& sound);
     void Change(int channel, float volume, float pan, bool paused);
-    /// Gives a channel back. Unless it is cut off, its sound comes to its end.
+    /// Gives a channel back. Unless it is cut off, its sound comes to its end. A loop that nobody plays any more is
+    /// forgotten, for music is large.
     void Leave(int channel, bool cut);
 
 private:
@@ -32,7 +33,7 @@ private:
         Mix_Chunk* chunk = nullptr;
     };
     int _rate;
-    std::array<bool, 32> _taken{};
+    std::array<std::shared_ptr<const Sound>, 32> _taken; // by the sounds they play
     std::map<std::shared_ptr<const Sound>, Made> _made;
 };
 

@@ -56,7 +56,8 @@ PlayerMerchantResult BuyFromMerchant(Player& player, const std::string& merchant
 
     const auto& [resourceId, quantity] = (*item)->ResourceQuantity;
     const auto resource = GetNonNull(player.Data->Resources, resourceId);
-    Pay(player, merchant->CurrencyResourceId, resource->GetCostInCurrency(merchant->CurrencyResourceId) * quantity);
+    Pay(player, merchant->CurrencyResourceId,
+        std::int64_t(quantity) * resource->GetCostInCurrency(merchant->CurrencyResourceId));
     Grant(player, resourceId, quantity);
     *item = std::make_shared<PlayerMerchantItem>(**item); // the player before this purchase has the old one
     (*item)->Consumed = true;

@@ -1,3 +1,4 @@
+#include "engine/audio/SoundEngine.h"
 #include "tests/app/Installation.h"
 
 namespace Korvane {
@@ -22,6 +23,8 @@ TEST_F(Start, BringsANewPlayerToTheHallAndKnowsThemTheNextTime) {
         app.Wait(1);
         EXPECT_FALSE(app.Sees("PlayerId")); // the loading screen is gone
         app.Picture("start-hall");
+        using Engine::SoundEngine;
+        EXPECT_THAT(SoundEngine::Get().PlayingNow(), Contains(Field(&SoundEngine::Playing::event, "Music_Menu_Main")));
     }
     App app(data, gateway);
     while (!app.Sees("Hall")) {
@@ -43,7 +46,8 @@ TEST_F(Start, AsksInTheOrderInWhichTheServicesNeedEachOther) {
                                          "GET player/profile",
                                          "GET player/resources",
                                          "GET node/resolved",
-                                         "GET quests/daily/claimed"};
+                                         "GET quests/daily/claimed",
+                                         "GET battle-pass/season/score"};
     App app(data, gateway);
     app.EnterHall();
     auto asked = gateway.Requests();

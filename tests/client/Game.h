@@ -47,4 +47,11 @@ struct Game : Engine::Player {
     }
 };
 
+/// For games against a local gateway.
+struct ServicesTest : testing::Test {
+    const ManualClock clock{DateTime(2030, 1, 1)}; // until the game has its own: the player begins with it
+    const ClockScope programClock{clock};
+    const TempFolder data;
+};
+
 } // namespace Korvane::Client

@@ -97,6 +97,13 @@ TEST_F(Audio, IsHeardThroughADevice) {
         Frames(1, 0.05);
     }
     EXPECT_THAT(Plays(), testing::HasSubstr("Music@AudioManager Tap@Island"));
+    for (int i = 0; i < 3; ++i) { // a loop that has ended is made anew
+        sounds.Act(SoundAction::Stop, "Music");
+        sounds.Post("Music", manager);
+        Frames(1);
+        MainQueue::Current().WaitForWorkers();
+        Frames(2);
+    }
 }
 
 TEST_F(Audio, MakesItsSoundsFromNotes) {
@@ -110,6 +117,13 @@ TEST_F(Audio, MakesItsSoundsFromNotes) {
     EXPECT_NEAR(waves, 440 * 0.25, 2);
     EXPECT_GT(*std::ranges::max_element(samples), 10000);
     EXPECT_EQ(content.Load<Sound>("sounds/Tune")->Render(Rate).size(), 2 * 2 * std::size_t(Rate));
+
+    // What fits into a loop ten times is heard ten times, each time alike.
+    Write("sounds/Beat",
+          R"({ "loops": true, "lines": [ { "step": 0.1 }, { "notes": ". . . . . . . . . .", "step": 0.1 } ] })");
+    const auto beats = content.Load<Sound>("sounds/Beat")->Render(Rate);
+    const auto second = beats.begin() + 2 * Rate / 10;
+    EXPECT_TRUE(std::equal(beats.begin(), second, second));
 
     Write("sounds/Wrong", R"({ "lines": [ { "notes": "C4 H4" } ] })");
     EXPECT_THROW(content.Load<Sound>("sounds/Wrong"), ContentError);

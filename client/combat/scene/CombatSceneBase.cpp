@@ -9,6 +9,7 @@
 #include "client/foundation/settings/QualitySettingsService.h"
 #include "client/foundation/state/GlobalStateService.h"
 #include "client/foundation/ui/IUiService.h"
+#include "client/map/dungeons/DungeonService.h"
 #include "client/platform/analytics/GameAnalytics.h"
 #include "client/tutorial/FtueService.h"
 #include "combat_engine/creation/CombatStateFactory.h"
@@ -73,6 +74,7 @@ Task<> CombatSceneBase::StartBattle() {
     quality.EnableLoadSettings();
     const Finally loaded([&quality] { quality.DisableLoadSettings(); });
 
+    const auto dungeon = services().DungeonService.Get(globalState.CurrentDungeonIdState.TryGet());
     const Combat::CombatContext context{{.DungeonId = globalState.CurrentDungeonIdState.TryGet()},
                                         globalState.PlayerTeamIdState.TryGet()};
     const auto creating =
@@ -89,6 +91,11 @@ Task<> CombatSceneBase::StartBattle() {
     _markers.emplace(_activeCharacterGroundMarker, _combatScreen->EnemyTargetMarker());
     _targets.emplace(*autoCombat);
     _markersSubDirector.emplace(*_targets, *_markers, services().SignalBus);
+
+    const auto environmentIds = GetDungeonEnvironments(*dungeon->Blueprint);
+    co_await services().EnvironmentLoader.LoadAsync(environmentIds);
+    _environment.emplace(services().EnvironmentLoader, _dungeonSettings);
+    _environment->SetRoom(environmentIds.at(0));
 
     const auto battle = co_await creating;
     if (_exited) throw Cancelled();

@@ -2,7 +2,7 @@
 #include "client/combat/CombatServices.h"
 #include "client/combat/clocks/CombatSpeedController.h"
 #include "client/combat/clocks/CombatTaskDelayer.h"
-#include "client/combat/scene/DungeonSettings.h"
+#include "client/combat/environment/EnvironmentPresentation.h"
 #include "client/combat/screen/CombatScreenBase.h"
 #include "client/combat/targets/MarkersSubDirector.h"
 #include "client/foundation/scenes/SceneBase.h"
@@ -42,6 +42,7 @@ protected:
     std::optional<CombatTaskDelayer> _taskDelayer;
     std::optional<CombatTargets> _targets;
     std::optional<MarkersPresentation> _markers;
+    std::optional<EnvironmentPresentation> _environment;
     std::optional<MarkersSubDirector> _markersSubDirector;
     Ref<CombatScreenBase> _combatScreen;
     Ref<DungeonSettings> _dungeonSettings;

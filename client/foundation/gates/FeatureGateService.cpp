@@ -8,10 +8,10 @@ namespace Korvane::Client {
 
 void FeatureGateService::Initialize() {
     for (const auto& gate : _gates.FeatureGates)
-        _models.push_back(std::make_unique<FeatureGateModel>(gate, StateOf(gate), LevelsRemaining(gate)));
+        _models[gate.Id] = std::make_unique<FeatureGateModel>(gate, StateOf(gate), LevelsRemaining(gate));
     _profileChanged = _profile.Model().PlayerProfile.Changed.Subscribe([this](const auto& before, const auto& now) {
         if (before && before->Level == now->Level) return;
-        for (const auto& model : _models) {
+        for (const auto& [id, model] : _models) {
             model->State.Set(StateOf(model->Blueprint));
             model->LevelsRemaining.Set(LevelsRemaining(model->Blueprint));
         }
@@ -20,8 +20,7 @@ void FeatureGateService::Initialize() {
 
 FeatureGateModel* FeatureGateService::Get(const std::string& id) {
     if (id.empty()) return nullptr;
-    for (const auto& model : _models)
-        if (model->Blueprint.Id == id) return model.get();
+    if (const auto* model = _models.Get(id)) return model->get();
     throw KeyNotFoundException("[FeatureGateService] Could not find Feature Gate model with id \"" + id + "\"");
 }
 

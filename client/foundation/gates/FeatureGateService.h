@@ -1,6 +1,7 @@
 #pragma once
 #include "client/foundation/gates/FeatureGates.h"
 #include "client/foundation/state/ChangingValue.h"
+#include "common/lists/OrderedMap.h"
 
 namespace Korvane::Client {
 class IDateTimeService;
@@ -16,8 +17,8 @@ struct FeatureGateModel {
 
 class FeatureGateService {
 public:
-    FeatureGateService(const FeatureGateRepository& gates, IPlayerProfileService& profile, const IDateTimeService& clock,
-                       const IVantorService& platform)
+    FeatureGateService(const FeatureGateRepository& gates, IPlayerProfileService& profile,
+                       const IDateTimeService& clock, const IVantorService& platform)
         : _gates(gates), _profile(profile), _clock(clock), _platform(platform) {}
 
     /// Needs the player's profile and the platform's configuration.
@@ -34,7 +35,7 @@ private:
     const IDateTimeService& _clock;
     const IVantorService& _platform;
     Subscription _profileChanged;
-    std::vector<std::unique_ptr<FeatureGateModel>> _models;
+    OrderedMap<std::string, std::unique_ptr<FeatureGateModel>> _models;
 };
 
 } // namespace Korvane::Client

@@ -1,6 +1,5 @@
 #include "client/foundation/gates/FeatureGates.h"
 #include <limits>
-#include <algorithm>
 
 namespace Korvane::Client {
 

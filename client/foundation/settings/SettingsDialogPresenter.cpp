@@ -60,7 +60,7 @@ void SettingsDialogPresenter::Initialize(ISettingsDialogView& view) {
 void SettingsDialogPresenter::ChangeVolume(AudioSettingsType type, float volume) {
     const auto key = GetAudioKey(type);
     const float previous = StoredVolume(key);
-    AudioWrapper::Instance().SetVolume(key, volume);
+    AudioWrapper::Instance().PostEventArgs("ToggleAudioEventArgs", SoundSettingsAudioEventArgs{key, volume});
     if ((volume > 0) == (previous > 0)) return;
     type == AudioSettingsType::Sfx ? _view->UpdateSfxElements(volume) : _view->UpdateMusicElements(volume);
 }

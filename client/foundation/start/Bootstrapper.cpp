@@ -27,6 +27,7 @@
 #include "client/platform/analytics/ActionAnalytics.h"
 #include "client/platform/analytics/Events.h"
 #include "client/platform/analytics/IAnalyticsAdapter.h"
+#include "client/store/battlepass/BattlePassService.h"
 #include "client/store/exchange/PurchaseService.h"
 #include "client/store/gacha/GachaService.h"
 #include "client/store/payment/PaymentService.h"
@@ -127,6 +128,7 @@ Task<> Bootstrapper::LoadOffers() {
     The<DungeonStoryDialogService>().LoadStoryDialogsFromFile();
     co_await The<DailyQuestService>().LoadAllDailyQuestAsync();
     co_await The<DailyQuestService>().LoadDailyQuestClaimedAsync();
+    co_await The<BattlePassService>().LoadAsync();
     _messenger.Publish(LoadingEventMessage("Downloading Content..."));
     CoroutineHelper::StartCoroutine(The<IAssetsDownloader>().SyncRemoteAssetsAsync(), ECoroutineGroup::FILE_LOADING);
     co_await The<IPaymentService>().ConsumeUnconsumedPurchasesAsync();

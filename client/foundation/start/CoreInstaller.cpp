@@ -29,6 +29,7 @@
 #include "client/map/Install.h"
 #include "client/platform/Install.h"
 #include "client/platform/VantorSettings.h"
+#include "client/presentation/audio/Install.h"
 #include "client/store/Install.h"
 #include "client/tutorial/Install.h"
 #include "engine/assets/ComponentServices.h"
@@ -107,6 +108,7 @@ void InstallCore(Container& container) {
                                InstallPayment,
                                InstallCommons,
                                InstallUi,
+                               InstallAudio,
                                InstallTimekeeper,
                                InstallPlayerProfile,
                                InstallCombat,
@@ -137,6 +139,7 @@ void InstallCore(Container& container) {
 void RegisterClient() {
     RegisterFoundation();
     RegisterPlatform();
+    RegisterAudio();
     RegisterCombat();
     RegisterFeatureGates();
     RegisterMap();

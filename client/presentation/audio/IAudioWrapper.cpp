@@ -1,32 +1,78 @@
 #include "client/presentation/audio/IAudioWrapper.h"
 #include "client/foundation/log/ILog.h"
+#include "client/presentation/audio/AudioHandlers.h"
 #include "engine/audio/SoundEngine.h"
 #include "engine/device/Preferences.h"
+#include "engine/stage/Camera.h"
 
 namespace Korvane::Client {
-using Engine::Preferences;
-using Engine::SoundEngine;
+using namespace Engine;
 
-/// Its sounds come from no place in particular.
-struct SoundEngineAudioWrapper : IAudioWrapper {
-    Engine::SceneObject& source = Engine::SceneObject::Make("AudioManager");
+/// The ears are where the main camera is.
+class SoundEngineAudioWrapper : public IAudioWrapper {
+public:
     SoundEngineAudioWrapper() {
-        source.Keep();
-        for (const auto* key : {"MasterVol", "MusicVol", "SfxVol"})
-            SoundEngine::Get().SetParameter(key, Preferences::Number(key, 1));
+        _everywhere.Keep();
+        for (const auto* key : {"MasterVol", "MusicVol", "SfxVol"}) SetParameter(key, Preferences::Number(key, 1));
         LoadBank("DefaultSoundBank");
+        _ticks = World::Get().Ticked.Subscribe([this] {
+            if (const auto camera = Camera::Main())
+                _engine.SetListener(camera->object().WorldPosition(), camera->object().WorldRotation());
+        });
     }
-    void PostEvent(const std::string& eventName) override { SoundEngine::Get().Post(eventName, source); }
+
+    void PostEvent(const std::string& eventName, const Ref<SceneObject>& go) override {
+        _engine.Post(eventName, go ? *go : _everywhere);
+    }
+    void PostEventArgs(const std::string& eventName, const std::any& args) override {
+        const auto handler = AudioHandlers().find(eventName);
+        if (handler == AudioHandlers().end())
+            return Log::Instance().Warning("[AudioWrapper] Nobody handles the event " + eventName + ".");
+        Guard("the audio event " + eventName, [&] { handler->second(args); });
+    }
+
+    void PlayMusic(const std::string& musicEventName) override {
+        if (musicEventName == _music) return ResumeMusic();
+        StopMusic(0);
+        _music = musicEventName;
+        PostEvent(_music, {});
+    }
+    void StopMusic(int fadeOutMilliseconds) override {
+        _engine.Act(SoundAction::Stop, std::exchange(_music, {}), _everywhere, fadeOutMilliseconds, Ease::InOutSine);
+    }
+    void PauseMusic() override { _engine.Act(SoundAction::Pause, _music, _everywhere); }
+    void ResumeMusic() override { _engine.Act(SoundAction::Resume, _music, _everywhere); }
+
+    void PlayAmbience(const std::string& ambienceEventName) override {
+        if (ambienceEventName == _ambience) return;
+        StopAmbience();
+        _ambience = ambienceEventName;
+        PostEvent(_ambience, {});
+    }
+    void StopAmbience() override { _engine.Act(SoundAction::Stop, std::exchange(_ambience, {})); }
+
+    void SetState(const std::string& stateGroup, const std::string& stateName) override {
+        _engine.SetState(stateGroup, stateName);
+    }
+    void SetSwitch(const std::string& group, const std::string& state, const Ref<SceneObject>& go) override {
+        _engine.SetSwitch(group, state, go ? *go : _everywhere);
+    }
+    void SetParameter(const std::string& gameParameter, float value) override {
+        _engine.SetParameter(gameParameter, value);
+    }
+
     void LoadBank(const std::string& bankName) override {
-        if (SoundEngine::Get().LoadBank(bankName + ".bnk") != Engine::SoundResult::Success)
+        if (_engine.LoadBank(bankName + ".bnk") != SoundResult::Success)
             Log::Instance().Error("[AudioWrapper] The sounds of " + bankName + " cannot be loaded.");
     }
-    void SetVolume(const std::string& key, float volume) override {
-        Preferences::Set(key, volume);
-        SoundEngine::Get().SetParameter(key, volume);
-    }
+
+private:
+    SoundEngine& _engine = SoundEngine::Get();
+    SceneObject& _everywhere = SceneObject::Make("AudioManager");
+    std::string _music, _ambience; // the events that play
+    Subscription _ticks;
 };
 
-IAudioWrapper& AudioWrapper::Instance() { return Engine::World::Get().Part<SoundEngineAudioWrapper>(); }
+IAudioWrapper& AudioWrapper::Instance() { return World::Get().Part<SoundEngineAudioWrapper>(); }
 
 } // namespace Korvane::Client

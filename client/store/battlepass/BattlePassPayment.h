@@ -7,7 +7,8 @@ class IPlayerProfileService;
 /// Finds and buys the store's product that unlocks the premium rewards.
 class BattlePassPayment : public Service {
 public:
-    BattlePassPayment(const Gateway::ApiGatewayClient& gateway, IPaymentService& payment, IPlayerProfileService& profile)
+    BattlePassPayment(const Gateway::ApiGatewayClient& gateway, IPaymentService& payment,
+                      IPlayerProfileService& profile)
         : _gateway(gateway), _payment(payment), _profile(profile) {}
 
     /// Fails when it isn't sold now.

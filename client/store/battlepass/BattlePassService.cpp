@@ -9,21 +9,21 @@
 
 namespace Korvane::Client {
 
+DateTime BattlePassService::Month() const {
+    return Model::GetLocalTime(*_profile.Model().PlayerProfile.Value()).FirstOfMonth();
+}
+
 std::shared_ptr<const Model::BattlePass> BattlePassService::GetCurrentBattlePass() const {
-    const auto& player = _profile.Model().PlayerProfile.Value();
-    return _gateway.Blueprints().BattlePassRepository->Get(Model::GetLocalTime(*player));
+    return _gateway.Blueprints().BattlePassRepository->Get(Month());
 }
 
 bool BattlePassService::OwnsBattlePass() const { return _profile.OwnsBattlePass(); }
 
-std::string BattlePassService::CurrentId() const {
-    const auto pass = GetCurrentBattlePass();
-    return pass ? pass->Id : "";
-}
-
 const BattlePassService::Season& BattlePassService::Current() const {
     static const Season Nothing;
-    return _season && _season->battlePassId == CurrentId() ? *_season : Nothing;
+    if (_seasons.empty()) return Nothing; // before the start has read the profile, too
+    const auto known = _seasons.find(Month());
+    return known == _seasons.end() ? Nothing : known->second;
 }
 
 std::int64_t BattlePassService::GetScore() const { return Current().score; }
@@ -31,26 +31,30 @@ const std::vector<int>& BattlePassService::GetCollectedRewards(bool premium) con
     return premium ? Current().premium : Current().free;
 }
 
+// The requests name their month: near its end the gateway may already be in the next one.
+
 Task<> BattlePassService::LoadAsync() {
-    const auto id = CurrentId();
-    if (_season && _season->battlePassId == id) co_return;
+    const auto month = Month();
+    if (_seasons.contains(month)) co_return;
     const auto& client = _gateway.BattlePass();
-    const auto score = client.GetScoreAsync();
-    const auto free = client.GetAllClaimedAsync(false), premium = client.GetAllClaimedAsync(true);
+    const auto score = client.GetScoreAsync(month);
+    const auto free = client.GetAllClaimedAsync(false, month), premium = client.GetAllClaimedAsync(true, month);
     co_await WhenAll({score, free, premium});
-    _season = Season{id, score.Result(), free.Result(), premium.Result()};
+    _seasons.try_emplace(month, score.Result(), free.Result(), premium.Result());
 }
 
 Task<> BattlePassService::NotifyScoreChanged() {
+    const auto month = Month();
     co_await LoadAsync();
-    _season->score = co_await _gateway.BattlePass().GetScoreAsync();
+    _seasons[month].score = co_await _gateway.BattlePass().GetScoreAsync(month);
     StarsReceived();
 }
 
 Task<Model::BattlePassClaimResults> BattlePassService::CollectReward(int index, bool premium) {
+    const auto month = Month();
     co_await LoadAsync();
-    auto result = co_await _gateway.BattlePass().ClaimRewardAsync(index, premium);
-    auto& claimed = premium ? _season->premium : _season->free;
+    auto result = co_await _gateway.BattlePass().ClaimRewardAsync(index, premium, month);
+    auto& claimed = premium ? _seasons[month].premium : _seasons[month].free;
     if (std::ranges::find(claimed, index) == claimed.end()) claimed.push_back(index);
     RewardCollected();
     co_return result;

@@ -2,6 +2,7 @@
 #include "common/events/Event.h"
 #include "common/tasks/Task.h"
 #include "model/rewards/BattlePass.h"
+#include <map>
 
 namespace Korvane::Gateway {
 class ApiGatewayClient;
@@ -27,7 +28,8 @@ public:
     std::shared_ptr<const Model::BattlePass> GetCurrentBattlePass() const;
     bool OwnsBattlePass() const;
 
-    /// Reads score and claims unless those of this month are there. Do it before a screen shows them.
+    /// Reads score and claims unless those of this month are there. The start does it. After a month's end do it
+    /// before a screen shows them.
     Task<> LoadAsync();
     /// As last read for this month; 0 and nothing before.
     std::int64_t GetScore() const;
@@ -40,17 +42,16 @@ public:
 
 private:
     struct Season {
-        std::string battlePassId;
         std::int64_t score = 0;
         std::vector<int> free, premium;
     };
-    /// What is known of the current pass.
+    /// The first day of the player's month.
+    DateTime Month() const;
     const Season& Current() const;
-    std::string CurrentId() const;
 
     const Gateway::ApiGatewayClient& _gateway;
     IPlayerProfileService& _profile;
-    std::optional<Season> _season;
+    std::map<DateTime, Season> _seasons; // by their first day
 };
 
 /// Until the season ends in the device's time zone: "05d 03h 20m", or in short "05d 03h".

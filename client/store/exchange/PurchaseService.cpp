@@ -1,4 +1,6 @@
 #include "client/store/exchange/PurchaseService.h"
+#include "client/foundation/time/IDateTimeService.h"
+#include "client/heroes/profile/IPlayerProfileService.h"
 #include "client/heroes/resources/IResourceFacade.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/clients/StoreClients.h"
@@ -11,10 +13,21 @@ std::optional<int> PurchaseModel::GetCurrentSourceAmount() const {
 }
 
 Task<> PurchaseService::Initialize(std::shared_ptr<const Model::PurchaseConfig> config) {
-    for (const auto& [target, source] : config->PurchaseTables) {
-        const auto count = co_await _gateway.Purchase().GetCurrentCountAsync(source.ResourceId, target.ResourceId);
-        _exchanges.push_back(std::make_shared<PurchaseModel>(source, target, count.PurchaseCount));
+    for (const auto& [target, source] : config->PurchaseTables)
+        _exchanges.push_back(std::make_shared<PurchaseModel>(source, target));
+    co_await UpdateCountsOfNewDayAsync();
+}
+
+Task<> PurchaseService::UpdateCountsOfNewDayAsync() {
+    const auto offset = std::chrono::minutes(_profile.Model().PlayerProfile.Value()->UtcOffset);
+    const auto day = (_clock.CurrentUtcTime() + offset).Date();
+    if (day == _countedDay) co_return;
+    for (const auto& exchange : _exchanges) {
+        const auto result =
+            co_await _gateway.Purchase().GetCurrentCountAsync(exchange->Source.ResourceId, exchange->Target.ResourceId);
+        exchange->PurchaseCount = result.PurchaseCount;
     }
+    _countedDay = day;
 }
 
 std::shared_ptr<PurchaseModel> PurchaseService::Get(const std::string& sourceResourceId,

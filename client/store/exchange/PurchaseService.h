@@ -8,6 +8,8 @@ class ApiGatewayClient;
 
 namespace Korvane::Client {
 using namespace Common;
+class IDateTimeService;
+class IPlayerProfileService;
 class IResourceFacade;
 
 /// One resource bought with another, at a price that rises with each purchase of a day.
@@ -22,10 +24,14 @@ struct PurchaseModel {
 
 class PurchaseService : public Service {
 public:
-    PurchaseService(const Gateway::ApiGatewayClient& gateway, IResourceFacade& resources)
-        : _gateway(gateway), _resources(resources) {}
+    PurchaseService(const Gateway::ApiGatewayClient& gateway, IResourceFacade& resources,
+                    IPlayerProfileService& profile, const IDateTimeService& clock)
+        : _gateway(gateway), _resources(resources), _profile(profile), _clock(clock) {}
 
+    /// Needs the player's profile.
     Task<> Initialize(std::shared_ptr<const Model::PurchaseConfig> config);
+    /// Reads the counts again if they are those of an earlier day. Ask before you show a price, or that there is none.
+    Task<> UpdateCountsOfNewDayAsync();
     /// The first that takes the one and sells the other; an empty id stands for any. Null when there is none.
     std::shared_ptr<PurchaseModel> Get(const std::string& sourceResourceId, const std::string& targetResourceId) const;
     bool CanPurchase(const PurchaseModel& exchange) const;
@@ -35,7 +41,10 @@ public:
 private:
     const Gateway::ApiGatewayClient& _gateway;
     IResourceFacade& _resources;
+    IPlayerProfileService& _profile;
+    const IDateTimeService& _clock;
     std::vector<std::shared_ptr<PurchaseModel>> _exchanges;
+    DateTime _countedDay; // midnight of the player's day to which the counts belong
 };
 
 } // namespace Korvane::Client

@@ -1,5 +1,4 @@
 #include "client/store/payment/PaymentService.h"
-#include "client/foundation/log/ILog.h"
 #include "client/heroes/resources/IResourceFacade.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/clients/StoreClients.h"
@@ -23,7 +22,8 @@ IProduct MakeProduct(const Billing::IProduct& billingProduct, const CatalogProdu
         product.Category = EnumFromName<ProductCategory>(*category).value_or(ProductCategory::Unknown);
     if (const auto* name = properties.Get("name")) product.Name = *name;
     if (const auto* icon = properties.Get("icon")) product.Icon = *icon;
-    if (const auto* amount = product.Resources.Get("currency_hard"); amount && product.Category == ProductCategory::GemPack)
+    if (const auto* amount = product.Resources.Get("currency_hard");
+        amount && product.Category == ProductCategory::GemPack)
         product.Amount = *amount;
     if (catalogProduct.PurchaseCap != 0) product.PurchaseCap = catalogProduct.PurchaseCap;
     return product;
@@ -32,7 +32,8 @@ IProduct MakeProduct(const Billing::IProduct& billingProduct, const CatalogProdu
 Task<IProduct> IPaymentService::GetProductAsync(Guid id) {
     const auto products = co_await GetProductsAsync();
     const auto product = std::ranges::find(products, id, &IProduct::Id);
-    if (product == products.end()) throw InvalidOperationException("The store doesn't sell product " + id.ToString() + ".");
+    if (product == products.end())
+        throw InvalidOperationException("The store doesn't sell product " + id.ToString() + ".");
     co_return *product;
 }
 
@@ -41,8 +42,8 @@ Task<std::vector<IProduct>> PaymentService::GetProductsAsync() {
     Catalog catalog;
     try {
         catalog = co_await _gateway.Payments().GetCatalogAsync();
-    } catch (const Exception&) {
-        Log::Instance().Error("[PaymentService] failed to get catalog products: ", std::current_exception());
+    } catch (...) {
+        LogFailure("[PaymentService] failed to get catalog products", std::current_exception());
     }
     std::vector<IProduct> products;
     for (const auto& billed : _billing.GetProducts()) {
@@ -56,22 +57,23 @@ Task<std::vector<IProduct>> PaymentService::GetProductsAsync() {
 
 Task<PurchaseStatus> PaymentService::PurchaseProductAsync(Guid id) {
     const auto purchase = co_await _billing.PurchaseAsync(id);
-    if (purchase.Status == PurchaseStatus::Succeeded && !co_await Consume(purchase.PurchaseId))
+    if (purchase.Status == PurchaseStatus::Succeeded && !co_await Consume(purchase.PurchaseId, "purchase"))
         co_return PurchaseStatus::Failed;
     co_return purchase.Status;
 }
 
 Task<> PaymentService::ConsumeUnconsumedPurchasesAsync() {
     if (!co_await _billing.RefreshPurchases()) co_return;
-    for (const auto& consumable : _billing.GetConsumables()) co_await Consume(consumable.PurchaseId);
+    for (const auto& consumable : _billing.GetConsumables())
+        co_await Consume(consumable.PurchaseId, "unconsumed purchase");
 }
 
-Task<bool> PaymentService::Consume(std::string purchaseId) {
+Task<bool> PaymentService::Consume(std::string purchaseId, std::string kind) {
     try {
         _resources.UpdateWithResults(co_await _gateway.Payments().ConsumeAsync(purchaseId), AnalyticsEventSource::Shop);
         co_return true;
-    } catch (const Exception&) {
-        Log::Instance().Error("[PaymentService] failed to consume purchase " + purchaseId, std::current_exception());
+    } catch (...) {
+        LogFailure("[PaymentService] failed to consume " + kind + " " + purchaseId, std::current_exception());
         co_return false;
     }
 }

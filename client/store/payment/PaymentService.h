@@ -18,7 +18,7 @@ struct IProduct {
     Guid Id;
     std::string VirtualProductName;
     std::string Name = "Unknown";
-    std::string Icon; // may be empty
+    std::string Icon;                    // may be empty
     std::optional<std::uint32_t> Amount; // of hard currency in a gem pack
     OrderedMap<std::string, std::uint32_t> Resources;
     std::string LocalizedPrice;
@@ -55,8 +55,8 @@ public:
     Task<> ConsumeUnconsumedPurchasesAsync() override;
 
 private:
-    /// False when the gateway has not granted it.
-    Task<bool> Consume(std::string purchaseId);
+    /// False when the gateway has not granted it. The log calls it by its kind.
+    Task<bool> Consume(std::string purchaseId, std::string kind);
 
     const Gateway::ApiGatewayClient& _gateway;
     IBillingAdapter& _billing;

@@ -328,6 +328,13 @@ TEST_F(BattleTest, ThatCannotBeginLeadsBack) {
     ComeHome();
     EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("a battle")));
 
+    rename(content.path / "bundles/meadow", content.path / "meadow");
+    Fight("meadow_01");
+    Wait(2);
+    ComeHome();
+    rename(content.path / "meadow", content.path / "bundles/meadow");
+    EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("meadow bundle does not exist")));
+
     Fight("meadow_09"); // still locked
     Wait(2);
     EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("a battle")));

@@ -3,6 +3,7 @@
 #include "client/platform/adapters/IBillingAdapter.h"
 #include "model/map/Island.h"
 #include "tests/client/Game.h"
+#include <fstream>
 
 namespace Korvane::Client {
 using namespace testing;
@@ -29,6 +30,16 @@ TEST_F(GameTest, GrantsWhatWasPaidForAlsoAfterACrash) {
         Game game(data, gateway);
         EXPECT_EQ(game.Has("currency_hard"), before + 160) << run;
     }
+}
+
+TEST_F(GameTest, ForgetsWhatItHasCachedWhenThePlatformAsks) {
+    const auto cached = data.path / "some" / "folder" / "cached.json", progress = data.path / "some" / "Steps";
+    create_directories(cached.parent_path());
+    std::ofstream(cached) << "[]";
+    std::ofstream(progress) << "[]";
+    const Game game(data, gateway); // which knows nothing of the gateway's game data yet
+    EXPECT_FALSE(exists(cached));
+    EXPECT_TRUE(exists(progress));
 }
 
 TEST_F(GameTest, TellsAnalyticsWhatChangesInThePlayersPurse) {

@@ -1,4 +1,5 @@
 #include "client/foundation/gates/FeatureGateService.h"
+#include "client/foundation/time/IDateTimeService.h"
 #include "client/heroes/profile/IPlayerProfileService.h"
 #include "client/heroes/profile/Leveling.h"
 #include "client/heroes/progression/LevelingUp.h"
@@ -11,6 +12,7 @@
 #include "client/main/quests/DailyQuestService.h"
 #include "client/map/nodes/MapNodeService.h"
 #include "client/map/nodes/NodePlayableVerifierAdapter.h"
+#include "client/platform/IVantorService.h"
 #include "client/store/battlepass/BattlePassService.h"
 #include "client/store/exchange/PurchaseService.h"
 #include "combat_engine/recording/CombatResult.h"
@@ -62,12 +64,6 @@ struct Evening : Game {
             if (The<DailyQuestService>().IsDailyQuestClaimed(quest->Id)) known.insert(quest->Id + " claimed");
         return known;
     }
-};
-
-struct ServicesTest : Test {
-    const ManualClock clock{DateTime(2030, 1, 1)}; // until the game has its own: the player begins with it
-    const ClockScope programClock{clock};
-    const TempFolder data;
 };
 
 TEST_F(ServicesTest, FindAWholeEveningAgain) {
@@ -166,7 +162,7 @@ TEST_F(ServicesTest, FollowTheCalendar) {
         game.Await(nodes.QuickLootAsync("meadow_01", 5));
         game.Await(quests.LoadDailyQuestStatusAsync());
         game.Await(quests.ClaimRewards("CampaignDungeonCompleted"));
-        game.Await(pass.LoadAsync());
+        game.Await(pass.NotifyScoreChanged());
         EXPECT_EQ(nodes.Get("meadow_01")->RemainingDailyCount.Value(), 0);
         EXPECT_TRUE(quests.IsDailyQuestClaimed("CampaignDungeonCompleted"));
         EXPECT_EQ(pass.GetCurrentBattlePass()->ValidFor.Month, 1);
@@ -198,7 +194,23 @@ TEST_F(ServicesTest, OpenGatesWithThePlayersLevel) {
     auto& quests = *The<FeatureGateService>().Get("DailyQuests");
     auto& events = *The<FeatureGateService>().Get("Events");
     EXPECT_EQ(quests.State.Value(), FeatureGateState::Locked);
+
+    FeatureGateRepository settings;
+    settings.FeatureGates = {{.Id = "Fair", .AvailabilityDate = DateTime(2030, 1, 2)},
+                             {.Id = "Mill", .PlayerLevel = 9},
+                             {.Id = "Mill", .PlayerLevel = 1}}; // takes the place of the one before
+    FeatureGateService others(settings, The<IPlayerProfileService>(), The<IDateTimeService>(), The<IVantorService>());
+    others.Initialize();
+    const auto& fair = others.Get("Fair")->State;
+    std::vector<std::pair<FeatureGateState, FeatureGateState>> told;
+    const auto listening =
+        others.Get("Mill")->State.Changed.Subscribe([&](auto before, auto now) { told.emplace_back(before, now); });
+    game.clock.Advance(days(1));
+    EXPECT_EQ(fair.Value(), FeatureGateState::ComingSoon);
+
     EXPECT_TRUE(game.Await(The<IPlayerProfileService>().TryLevelUp()));
+    EXPECT_EQ(fair.Value(), FeatureGateState::Unlocked);
+    EXPECT_THAT(told, ElementsAre(std::pair(FeatureGateState::Unlocked, FeatureGateState::Unlocked)));
     EXPECT_EQ(quests.State.Value(), FeatureGateState::Unlocked);
     EXPECT_EQ(events.State.Value(), FeatureGateState::Locked);
     EXPECT_EQ(events.LevelsRemaining.Value(), 1);

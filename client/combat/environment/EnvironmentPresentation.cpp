@@ -1,0 +1,30 @@
+#include "client/combat/environment/EnvironmentPresentation.h"
+#include "engine/frame/World.h"
+
+namespace Korvane::Client {
+
+void EnvironmentPresentation::SetRoom(const std::string& environmentId) {
+    auto& environment = _loader.Get(environmentId);
+    if (environment.Rooms.empty()) throw IndexOutOfRangeException(environmentId + " has no room.");
+    auto& room = *environment.Rooms.front();
+    auto& place = *room.RoomTransform;
+
+    _run.Complete();
+    environment.object().SetActive(true);
+    room.object().SetActive(true);
+    World::Get().SetActiveScene(environment.object());
+    _dungeonSettings->object().SetParent(place); // before the last one goes, so that nobody there is interrupted
+    const auto last = std::exchange(_environment, environment);
+    if (last && last != _environment) last->object().SetActive(false);
+}
+
+void EnvironmentPresentation::RunPlayerSpawnPoints() {
+    constexpr float RunOffset = 5;
+    constexpr double RunDuration = 2;
+    _run.Complete();
+    auto& team = *_dungeonSettings->PlayerSpawnPoints->SpawnPoints.at(0)->parent();
+    _run = Tween::By(team, Part{&Transform::position, &vec3::z}, -RunOffset, RunDuration,
+                     {.completed = {team, [&team, home = team.position] { team.position = home; }}});
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,20 @@
+#include "client/presentation/audio/AudioComponents.h"
+#include "client/presentation/audio/IAudioWrapper.h"
+
+namespace Korvane::Client {
+
+void ThemeAudioTrigger::Started() {
+    AudioWrapper::Instance().PostEventArgs("ThemeAudioTriggeredEventArgs",
+                                           ThemeAudioTriggeredEventArgs{theme, environment});
+}
+
+void AmbienceEmitter::Created() { AudioWrapper::Instance().PostEvent(ambienceEmitter, object()); }
+
+void AnimationAudioHandler::PlaySound(const std::string& audioEvent) { AudioWrapper::Instance().PostEvent(audioEvent); }
+
+void AnimationAudioHandler::PlayVictoryStars(int star) {
+    AudioWrapper::Instance().SetSwitch("SG_Battle_Star", "Star_" + std::to_string(star));
+    PlaySound("UI_Battle_Star");
+}
+
+} // namespace Korvane::Client

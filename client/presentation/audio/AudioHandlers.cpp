@@ -1,0 +1,103 @@
+#include "client/presentation/audio/AudioHandlers.h"
+#include "client/foundation/messages/ITinyMessengerService.h"
+#include "client/foundation/messages/Messages.h"
+#include "client/foundation/ui/IUiService.h"
+#include "client/presentation/audio/AudioComponents.h"
+#include "client/presentation/audio/IAudioWrapper.h"
+#include "combat_engine/state/CombatState.h"
+#include "engine/device/Preferences.h"
+#include <set>
+
+namespace Korvane::Client {
+
+static IAudioWrapper& Audio() { return AudioWrapper::Instance(); }
+
+// ---- battles
+
+static void OnCombat(const CombatStateAudioEventArgs& args) {
+    if (!args.OnExit) return;
+    Audio().SetState("Pause_Game", "Unpaused");
+    Audio().SetSwitch("SG_Music_Progression", "A"); // where the next battle begins
+}
+
+static void OnMusicIntensityAdvance(const OnEnemyCountAudioEventArgs& args) {
+    const int enemies = args.CombatState.Dungeon.CurrentWave()->Npcs.CountAlive();
+    Audio().SetSwitch("SG_Music_Progression", enemies == 1 ? "C" : enemies == 2 ? "B" : "A");
+}
+
+void PauseAudioHandler::Initialize() {
+    _buttons = _messenger.Subscribe<ButtonEventMessage>([this](const ButtonEventMessage& pressed) {
+        if (pressed.Id == "OpenQuitGameConfirmationDialog") PauseUntilAnswered();
+    });
+}
+
+Task<> PauseAudioHandler::PauseUntilAnswered() const {
+    co_await NextFrame(); // the battle hears of the button too, and asks
+    const auto question = _uiService.GetById(UiId::GenericDialog);
+    if (!question) co_return;
+    Audio().SetState("Pause_Game", "Paused");
+    co_await question->Closed();
+    Audio().SetState("Pause_Game", "Unpaused");
+}
+
+// ---- scenes and screens
+
+static void OnThemeAudioTriggered(const ThemeAudioTriggeredEventArgs& args) {
+    if (args.Environment == ThemeAudioTrigger::Environment::None) {
+        Audio().PlayMusic("Music_Menu_Main");
+        Audio().StopAmbience();
+    } else {
+        Audio().PlayMusic("Music_Battle_" + std::string(NameOf(args.Theme)));
+        Audio().PlayAmbience("Ambience_" + std::string(NameOf(args.Environment)));
+    }
+}
+
+static void OnFullscreenPopup(const OnFullscreenPopupAudioEventArgs& args) {
+    static const std::set<std::string> quiet{"Hero Collection", "Shop", "Gachas", "Battle Preperation"};
+    Audio().SetState("Fullscreen_Popup", quiet.contains(args.Popup) ? "Off" : "On");
+}
+
+// ---- the map
+
+static void OnCameraHeight(const SetAmbienceHeightAudioEventArgs& args) {
+    const float ofIsland = args.Setting.empty() ? 1 : 0.5f;
+    Audio().SetParameter("Ambience_Lab_Intensity", args.OnIslandChange ? ofIsland : args.ZoomHeight);
+}
+
+static void SetIslandAmbience(const LoadIslandAudioEventArgs& args) {
+    std::string island = "Green";
+    for (const auto* color : {"Yellow", "Purple", "Green"})
+        if (args.AssetId.contains(color)) island = color;
+    Audio().SetSwitch("SG_Lab_Island", island);
+}
+
+static void WorldAmbienceState(const LoadIslandAudioEventArgs& args) {
+    Audio().PostEvent(args.EventState ? "Ambience_Lab_Main" : "Stop_Ambience_Lab_Main");
+}
+
+// ---- settings
+
+static void OnSoundSettings(const SoundSettingsAudioEventArgs& args) {
+    Engine::Preferences::Set(args.Source, args.State);
+    Audio().SetParameter(args.Source, args.State);
+}
+
+template <class Args> static AudioHandler With(void (*handle)(const Args&)) {
+    return [handle](const std::any& args) { handle(std::any_cast<const Args&>(args)); };
+}
+
+const std::map<std::string, AudioHandler>& AudioHandlers() {
+    static const std::map<std::string, AudioHandler> handlers{
+        {"OnCombatAudioEvent", With(OnCombat)},
+        {"OnEnemyCountAudioEvent", With(OnMusicIntensityAdvance)},
+        {"OnFullscreenPopupAudioEvent", With(OnFullscreenPopup)},
+        {"OnIslandChangeAudioEvent", With(SetIslandAmbience)},
+        {"OnWorldAmbienceAudioEvent", With(WorldAmbienceState)},
+        {"SetAmbienceHeightAudioEvent", With(OnCameraHeight)},
+        {"ThemeAudioTriggeredEventArgs", With(OnThemeAudioTriggered)},
+        {"ToggleAudioEventArgs", With(OnSoundSettings)},
+    };
+    return handlers;
+}
+
+} // namespace Korvane::Client
