@@ -19,10 +19,6 @@ void CombatService::Reset() {
     CombatModel.DungeonBlueprint.Set(nullptr);
 }
 
-void CombatService::SetMovesCounter(const Combat::CombatState& combatState) {
-    SetMovesCounter(combatState.CurrentTurnOrder.CurrentTeam->CountAlive());
-}
-
 void CombatService::SetWhenAllEnemiesAreDefeated(bool isDefeated) {
     CombatModel.AllEnemiesDefeated(CombatModel.IsAllEnemiesDefeated, isDefeated);
     CombatModel.IsAllEnemiesDefeated = isDefeated;

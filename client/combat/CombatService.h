@@ -38,7 +38,6 @@ public:
         CombatModel.DungeonBlueprint.Set(std::move(dungeon));
     }
     void StartTurn(CombatantType combatantType) { CombatModel.CurrentCombatantType.Set(combatantType); }
-    void SetMovesCounter(const Combat::CombatState& combatState);
     void SetMovesCounter(int maxMoves) { CombatModel.MaxMoves.Set(maxMoves); }
     void SetCurrentWave(int currentWaveIndex) { CombatModel.WaveChanged(currentWaveIndex); }
     void SetWhenCardsCanBePlayed(bool canPlay) { CombatModel.CanPlayCard = canPlay; }

@@ -3,6 +3,9 @@
 namespace Common {
 class ISignalBusAdapter;
 }
+namespace Engine {
+class IDiContainerAdapter;
+}
 namespace Korvane::Gateway {
 class ApiGatewayClient;
 class ErrorHandlingHttpClient;
@@ -14,6 +17,7 @@ class DungeonService;
 class EnvironmentLoader;
 class FtueService;
 class ICharacterService;
+class IGameObjectPoolService;
 class ILevelStateAnalytics;
 class IResourceFacade;
 class ISceneService;
@@ -28,6 +32,7 @@ struct GlobalStateService;
 /// What a battle needs of the game around it.
 struct CombatServices {
     Common::ISignalBusAdapter& SignalBus;
+    Engine::IDiContainerAdapter& DiContainer;
     Gateway::ApiGatewayClient& Gateway;
     Gateway::ErrorHandlingHttpClient& HttpClient;
     Client::CombatService& CombatService;
@@ -35,6 +40,7 @@ struct CombatServices {
     Client::EnvironmentLoader& EnvironmentLoader;
     Client::FtueService& FtueService;
     ICharacterService& CharacterService;
+    IGameObjectPoolService& GameObjectPoolService;
     ILevelStateAnalytics& LevelAnalytics;
     IResourceFacade& ResourceFacade;
     ISceneService& SceneService;

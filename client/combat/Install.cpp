@@ -1,12 +1,15 @@
 #include "client/combat/Install.h"
 #include "client/combat/CombatService.h"
 #include "client/combat/CombatServices.h"
+#include "client/combat/camera/CombatCameraMovement.h"
 #include "client/combat/clocks/ITimekeeperAdapter.h"
+#include "client/combat/directors/HybridWaveStartedDirector.h"
 #include "client/combat/end/CombatEndedDirector.h"
 #include "client/combat/end/EndScreens.h"
 #include "client/combat/environment/EnvironmentLoader.h"
 #include "client/combat/input/AbilityCardMessages.h"
 #include "client/combat/scene/CombatHybridScene.h"
+#include "client/combat/screen/TurnBanner.h"
 #include "common/events/SignalBus.h"
 #include "engine/assets/ComponentServices.h"
 #include "engine/assets/Types.h"
@@ -20,12 +23,14 @@ void InstallTimekeeper(Container& container) {
 }
 
 void InstallCombat(Container& container) {
+    container.Bind<CombatCameraMovementPresenter>().AsTransient();
     container.Bind<CombatService>().AsSingle();
     container.Bind<EnvironmentLoader>().AsSingle();
     container.Bind<CombatServices, const CombatServices>().To<CombatServices>().AsSingle();
     auto& signals = container.Get<SignalBus>();
     signals.Declare<AbilityCardUseMessage>();
     signals.Declare<AbilityCardMoveMessage>();
+    signals.Declare<WaveStartedSignal>();
     signals.Declare<HybridCombatEndedSignal>();
     signals.Declare<HybridCombatBackStateSignal>();
     signals.Declare<HybridCombatAbilityStatusSignal>();
@@ -33,8 +38,12 @@ void InstallCombat(Container& container) {
 }
 
 void RegisterCombat() {
+    ComponentTypes::Add<BuffView>();
+    ComponentTypes::Add<CharacterBar>();
+    ComponentTypes::Add<CombatCameraMovementView>();
     ComponentTypes::Add<CombatHybridScene>();
     ComponentTypes::Add<CombatScreenBase>();
+    ComponentTypes::Add<CombatText>();
     ComponentTypes::Add<DefeatScreen>();
     ComponentTypes::Add<DungeonSettings>();
     ComponentTypes::Add<EnvironmentSettings>();
@@ -42,6 +51,7 @@ void RegisterCombat() {
     ComponentTypes::Add<RewardsScreen>();
     ComponentTypes::Add<Room>();
     ComponentTypes::Add<TeamSpawnPoint>();
+    ComponentTypes::Add<TurnBanner>();
     ComponentTypes::Add<TurnMarkerView>();
     ComponentTypes::Add<VictoryScreen>();
 }

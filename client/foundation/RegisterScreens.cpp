@@ -55,6 +55,7 @@ void RegisterScreens() {
     ComponentTypes::Add<LoadAnotherScene>();
     ComponentTypes::Add<InitialLoadingScreen>();
     ComponentTypes::Add<SceneService>();
+    ComponentTypes::Add<UiBase>(); // for those without any code of their own
     ComponentTypes::Add<UiBlueprintComponent>();
     ComponentTypes::Add<UiService>();
     AssetTypes::Add<UiRepository>();

@@ -11,6 +11,7 @@
 #include "client/platform/IVantorService.h"
 #include "client/platform/adapters/IAdsAdapter.h"
 #include "client/platform/analytics/GameAnalytics.h"
+#include "client/presentation/audio/IAudioWrapper.h"
 #include "client/tutorial/FtueService.h"
 #include "combat_engine/recording/CombatResult.h"
 #include "common/events/SignalBus.h"
@@ -19,18 +20,17 @@ namespace Korvane::Client {
 
 Task<> CombatEndedDirector::ExecuteAsync() {
     _services.Timekeeper.NormalizeCombatTimeScale();
+    AudioWrapper::Instance().PostEventArgs("OnCombatAudioEvent", CombatStateAudioEventArgs{.OnExit = true});
     try {
         co_await (_combatRating ? RunVictoryFlow(*_combatRating) : ShowDefeatScreen());
     } catch (const Cancelled&) {
         throw;
     } catch (...) { // the player must not stay in a battle that is over
         LogFailure("the end of a battle", std::current_exception());
-        GoToMap();
     }
     _services.QualitySettingsService.EnableSleepTimeout();
+    _services.Messenger.Publish(ButtonEventMessage("GoToLevelSelectScreen"));
 }
-
-void CombatEndedDirector::GoToMap() const { _services.Messenger.Publish(ButtonEventMessage("GoToLevelSelectScreen")); }
 
 Task<> CombatEndedDirector::RunVictoryFlow(int rating) {
     const auto heroes = _services.GlobalState.PlayerCombatantsState.Get();
@@ -39,7 +39,6 @@ Task<> CombatEndedDirector::RunVictoryFlow(int rating) {
     co_await _services.UiService.CreateAndShow(UiId::VictoryScreen, VictoryUiState{.Stars = rating}).Closed();
     co_await ShowRewards();
     if (auto* ads = _services.VantorService.AdsAdapter()) co_await ads->ShowSurvey(_services.FtueService.IsFtueDone());
-    GoToMap();
 }
 
 Task<> CombatEndedDirector::ShowRewards() {

@@ -22,9 +22,7 @@ protected:
 private:
     Task<> RunVictoryFlow(int rating);
     Task<> ShowRewards();
-    /// The screen has its own way out.
     Task<> ShowDefeatScreen();
-    void GoToMap() const;
     const std::optional<int> _combatRating;
 };
 

@@ -1,9 +1,14 @@
 #include "client/combat/scene/CombatHybridScene.h"
 #include "client/combat/CombatService.h"
 #include "client/combat/CombatStateExtension.h"
+#include "client/combat/directors/HybridCombatInitializedDirector.h"
+#include "client/combat/directors/HybridTurnStartedDirector.h"
+#include "client/combat/directors/HybridWaveStartedDirector.h"
 #include "client/combat/end/CombatEndedDirector.h"
 #include "client/combat/end/CombatValidation.h"
+#include "client/foundation/objects/GameObjectPoolService.h"
 #include "client/heroes/roster/ICharacterService.h"
+#include "client/presentation/audio/IAudioWrapper.h"
 #include "combat_engine/hybrid/CombatManager.h"
 #include "common/events/SignalBus.h"
 #include "gateway/ApiGatewayClient.h"
@@ -20,7 +25,13 @@ void CombatHybridScene::CreateBattle(std::shared_ptr<Combat::CombatState> combat
     services().CombatService.SetCurrentCombatants(std::move(heroes));
     services().CombatService.SetDungeonBlueprint(combatState->Dungeon.Dungeon);
 
+    for (const auto* effect : {&_characterPlayCardFlashEffectTemplate, &_characterPlayUltimateCardFlashEffectTemplate})
+        services().GameObjectPoolService.AddPool(**effect, (*effect)->object().name);
+
     _combatManager = services().Gateway.Combat().CreateCombatManager();
+    auto& view = services().DiContainer.InstantiateTemplateForComponent<CombatCameraMovementView>(
+        _combatCameraMovementViewTemplate->object(), _dungeonSettings->object());
+    view.Hold(_combatManager->WaveCompleted.Subscribe([&view](auto&) { view.WaveEnded(); }));
     _cardSubDirector.emplace(*_combatManager, *combatState, services().CombatService);
     _combatDirectorController.emplace(CreateDirectorFactories(*_combatManager, signature));
     _inputController.emplace(*combatState, CreatePlayerInput());
@@ -33,8 +44,15 @@ CombatHybridScene::CreateDirectorFactories(Combat::Hybrid::CombatManager& combat
         return CreateValidation(services, combatState.Dungeon.Dungeon->Id, services.Gateway.Combat(),
                                 Combat::Hybrid::GetCombatActions(combatState), signature);
     };
-    return {std::make_shared<CombatEndedDirectorFactory<HybridCombatEndedDirector>>(combatManager, services(),
-                                                                                    createValidation)};
+    return {
+        std::make_shared<HybridCombatInitializedDirectorFactory>(combatManager, *_cardSubDirector),
+        std::make_shared<HybridWaveStartedDirectorFactory>(combatManager, services(), *_environment,
+                                                           *_markersSubDirector),
+        std::make_shared<HybridTurnStartedDirectorFactory>(combatManager, services(), *_cardSubDirector,
+                                                           *_markersSubDirector),
+        std::make_shared<CombatEndedDirectorFactory<HybridCombatEndedDirector>>(combatManager, services(),
+                                                                                createValidation),
+    };
 }
 
 std::unique_ptr<IHybridInputHandler> CombatHybridScene::CreatePlayerInput() {
@@ -56,7 +74,7 @@ Task<> CombatHybridScene::ExecutionLoop() {
         services().CombatService.SetWhenAllEnemiesAreDefeated(false);
         co_await RunDirectors();
         if (!turnEnded && !IsWaveCompleted()) {
-            if (IsPlayerTurn(state())) services().CombatService.SetMovesCounter(state());
+            if (IsPlayerTurn(state())) services().CombatService.SetMovesCounter(state().Players.CountAlive());
             co_await WaitForInputAndExecuteAbility();
             co_await RunDirectors();
         }
@@ -113,6 +131,7 @@ void CombatHybridScene::ValidateIfTargetIsAlive() {
     if (const auto* target = _targets->Npc(); target && target->IsDead())
         if (const auto enemies = GetTargetableEnemies(state()); !enemies.empty()) _targets->TrySet(*enemies.front());
     _targets->Validate();
+    AudioWrapper::Instance().PostEventArgs("OnEnemyCountAudioEvent", OnEnemyCountAudioEventArgs{state()});
 }
 
 } // namespace Korvane::Client

@@ -1,8 +1,10 @@
 #pragma once
+#include "client/combat/camera/CombatCameraMovement.h"
 #include "client/combat/cards/CardSubDirector.h"
 #include "client/combat/directors/CombatDirectorController.h"
 #include "client/combat/input/HybridInput.h"
 #include "client/combat/scene/CombatSceneBase.h"
+#include "engine/stage/ParticleSystem.h"
 
 namespace Korvane::Combat::Hybrid {
 class CombatManager;
@@ -22,7 +24,9 @@ struct HybridCombatBackStateSignal {
 /// A battle in which the teams take turns and play cards.
 class CombatHybridScene : public CombatSceneBase {
 public:
-    BOOST_DESCRIBE_CLASS(CombatHybridScene, (CombatSceneBase), (), (), ())
+    BOOST_DESCRIBE_CLASS(CombatHybridScene, (CombatSceneBase), (), (),
+                         (_combatCameraMovementViewTemplate, _characterPlayCardFlashEffectTemplate,
+                          _characterPlayUltimateCardFlashEffectTemplate))
 
 protected:
     /// What makes directors of the battle's events, in the order in which they hear of them.
@@ -43,6 +47,8 @@ private:
     bool CanExecute(const Combat::Hybrid::CombatAction& action) const;
     void ValidateIfTargetIsAlive();
 
+    Template<CombatCameraMovementView> _combatCameraMovementViewTemplate;
+    Template<ParticleSystem> _characterPlayCardFlashEffectTemplate, _characterPlayUltimateCardFlashEffectTemplate;
     std::shared_ptr<Combat::Hybrid::CombatManager> _combatManager;
     std::optional<CardSubDirector> _cardSubDirector;
     std::optional<CombatDirectorController> _combatDirectorController;

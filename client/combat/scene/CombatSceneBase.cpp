@@ -5,12 +5,14 @@
 #include "client/foundation/dialogs/GenericDialog.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/messages/Messages.h"
+#include "client/foundation/objects/GameObjectPoolService.h"
 #include "client/foundation/scenes/ISceneService.h"
 #include "client/foundation/settings/QualitySettingsService.h"
 #include "client/foundation/state/GlobalStateService.h"
 #include "client/foundation/ui/IUiService.h"
 #include "client/map/dungeons/DungeonService.h"
 #include "client/platform/analytics/GameAnalytics.h"
+#include "client/presentation/audio/IAudioWrapper.h"
 #include "client/tutorial/FtueService.h"
 #include "combat_engine/creation/CombatStateFactory.h"
 #include "combat_engine/hybrid/HybridCombatConfig.h"
@@ -22,7 +24,7 @@ namespace Korvane::Client {
 
 // ---- the start
 
-Routine CombatSceneBase::Initialize(std::shared_ptr<SceneContext>) {
+Routine CombatSceneBase::Initialize(std::shared_ptr<CombatSceneContext>) {
     RunBattle();
     co_return;
 }
@@ -33,6 +35,7 @@ Task<> CombatSceneBase::RunBattle() {
         co_await StartBattle();
         hasStarted = true;
         co_await ExecutionLoop();
+        services().UiService.Close(_question); // there is nothing to leave any more
         co_return;
     } catch (const Cancelled&) {
         co_return;
@@ -85,6 +88,7 @@ Task<> CombatSceneBase::StartBattle() {
     const auto autoCombat = GetOrCreate(globalState.AutoCombatModelState, AutoCombatModel());
     const auto speed = GetOrCreate(globalState.CombatSpeedModelState, CombatSpeedModel{CombatSpeed::NORMAL});
     _combatSpeedController.emplace(*speed, clocks);
+    AddPools();
     ListenToButtons();
     _combatScreen = services().UiService.Create<CombatScreenBase>(
         CombatUiId(), {.AutoCombatModel = autoCombat, .CombatSpeedModel = speed});
@@ -113,6 +117,14 @@ Task<> CombatSceneBase::StartBattle() {
     services().UiService.Close(services().UiService.GetById(UiId::LoadingOverlay));
 }
 
+/// For what comes and goes with the fighters. The next battle finds them again.
+void CombatSceneBase::AddPools() {
+    auto& pools = services().GameObjectPoolService;
+    pools.AddPool(*_characterBarTemplate, "CharacterBar");
+    pools.AddPool(*_combatTextTemplate, "CombatText");
+    pools.AddPool(*_buffViewTemplate, "Buff");
+}
+
 // ---- its course
 
 bool CombatSceneBase::StartNextTurn(Combat::CombatManagerBase& combatManager) {
@@ -137,15 +149,24 @@ void CombatSceneBase::ListenToButtons() {
     }));
 }
 
-void CombatSceneBase::AskWhetherToQuit() {
-    auto& uiService = services().UiService;
-    const auto dialog = std::make_shared<Ref<UiBase>>();
-    const Callback close(*this, [&uiService, dialog] { uiService.Close(*dialog); });
-    *dialog = uiService.CreateAndShow(
-        UiId::GenericDialog,
-        GenericDialogUiState{.HeaderText =
-                                 "Are you sure that you want to exit the combat? \n Your progress will not be saved.",
-                             .ButtonsData = {{"Yes", {*this, [this] { ForfeitCombat(); }}}, {"No", close}}});
+/// The question stands directly above the controls: a banner that goes would take along what lies over it.
+Task<> CombatSceneBase::AskWhetherToQuit() {
+    if (!_exited && !IsOver()) {
+        _question = services().UiService.CreateAndShow(
+            UiId::GenericDialog,
+            GenericDialogUiState{
+                .HeaderText = "Are you sure that you want to exit the combat? \n Your progress will not be saved.",
+                .ButtonsData = {{"Yes", {*this, [this] { ForfeitCombat(); }}},
+                                {"No", {*this, [this] { services().UiService.Close(_question); }}}}},
+            _combatScreen);
+        co_await _question->Closed();
+    }
+    services().Messenger.Publish(ButtonEventMessage("CloseExitCombatConfirmationDialog")); // the music goes on
+}
+
+bool CombatSceneBase::IsOver() const {
+    const bool isChanging = _action && !_action->done();
+    return _combatState && !isChanging && state().IsCompleted();
 }
 
 void CombatSceneBase::ForfeitCombat() {
@@ -157,6 +178,7 @@ void CombatSceneBase::ForfeitCombat() {
 
 void CombatSceneBase::QuitCombat() {
     if (std::exchange(_exited, true)) return;
+    AudioWrapper::Instance().PostEventArgs("OnCombatAudioEvent", CombatStateAudioEventArgs{.OnExit = true});
     StopBattle();
     if (services().UiService.GetById(UiId::LoadingOverlay))
         GoToMain();

@@ -3,9 +3,12 @@
 #include "client/combat/clocks/CombatSpeedController.h"
 #include "client/combat/clocks/CombatTaskDelayer.h"
 #include "client/combat/environment/EnvironmentPresentation.h"
+#include "client/combat/scene/CombatSceneContext.h"
 #include "client/combat/screen/CombatScreenBase.h"
 #include "client/combat/targets/MarkersSubDirector.h"
-#include "client/foundation/scenes/SceneBase.h"
+#include "client/combat_hud/BuffView.h"
+#include "client/combat_hud/CharacterBar.h"
+#include "client/combat_hud/CombatText.h"
 
 namespace Korvane::Combat {
 class CombatManagerBase;
@@ -15,12 +18,14 @@ namespace Korvane::Client {
 
 /// Runs a battle from its signed start to the way back to the map. It takes dungeon and team from the global state; a
 /// mode derives its scene from this one.
-class CombatSceneBase : public SceneBase {
+class CombatSceneBase : public SceneBaseOf<CombatSceneContext> {
 public:
     void Construct(const CombatServices& services) { _services = &services; }
-    Routine Initialize(std::shared_ptr<SceneContext> context) final;
+    Routine Initialize(std::shared_ptr<CombatSceneContext> context) final;
     void Terminate() final;
-    BOOST_DESCRIBE_CLASS(CombatSceneBase, (SceneBase), (), (), (_dungeonSettings, _activeCharacterGroundMarker))
+    BOOST_DESCRIBE_CLASS(CombatSceneBase, (SceneBaseOf<CombatSceneContext>), (), (),
+                         (_dungeonSettings, _activeCharacterGroundMarker, _characterBarTemplate, _combatTextTemplate,
+                          _buffViewTemplate))
 
 protected:
     virtual UiId CombatUiId() const = 0;
@@ -50,17 +55,23 @@ protected:
 private:
     Task<> RunBattle();
     Task<> StartBattle();
+    void AddPools();
     void ListenToButtons();
-    void AskWhetherToQuit();
+    Task<> AskWhetherToQuit();
+    bool IsOver() const;
     void ForfeitCombat();
     void QuitCombat();
     Task<> GoToMain();
 
     const CombatServices* _services = nullptr;
     Ref<CombatMarkerBase> _activeCharacterGroundMarker;
+    Template<CharacterBar> _characterBarTemplate;
+    Template<CombatText> _combatTextTemplate;
+    Template<BuffView> _buffViewTemplate;
     std::shared_ptr<Combat::CombatState> _combatState;
     std::optional<CombatSpeedController> _combatSpeedController;
     std::optional<Task<>> _action; // the last one
+    Ref<UiBase> _question;         // whether to leave
     bool _exited = false;
 };
 

@@ -10,7 +10,9 @@ static constexpr const char* OpenCloseCombatDialogMessage = "OpenQuitGameConfirm
 
 void AndroidButtonListener::Tick() {
     if (!Input::Get().Pressed(Key::Escape)) return;
-    const bool inBattle = _uiService.GetById(UiId::CombatHybrid) || _uiService.GetById(UiId::CombatClassic);
+    const auto screen = _uiService.CurrentScreen();
+    const auto id = screen ? screen->Blueprint().Id : UiId::DefaultUi;
+    const bool inBattle = id == UiId::CombatHybrid || id == UiId::CombatClassic;
     const bool asked = bool(_uiService.GetById(UiId::GenericDialog));
     if (inBattle && !asked)
         _messenger.Publish(ButtonEventMessage(OpenCloseCombatDialogMessage));

@@ -36,6 +36,8 @@ public:
 
     /// The lowest open one with that id, or none.
     virtual Ref<UiBase> GetById(UiId id) const = 0;
+    /// The uppermost one, whatever dialogs and overlays lie over it; or none.
+    virtual Ref<UiBase> CurrentScreen() const = 0;
     /// True as long as an open element keeps touches from the world.
     virtual bool ShouldBlockInputHandler() const = 0;
 

@@ -32,6 +32,13 @@ UiBase& UiService::Create(UiId id, const AnyUiState& state, const Ref<UiBase>& p
     return ui;
 }
 
+Ref<UiBase> UiService::CurrentScreen() const {
+    const auto& open = _uiStack->GetAll();
+    const auto isScreen = [](const auto& ui) { return ui->Blueprint().Type == UiType::Screen; };
+    const auto found = std::find_if(open.rbegin(), open.rend(), isScreen);
+    return found == open.rend() ? Ref<UiBase>() : *found;
+}
+
 bool UiService::ShouldBlockInputHandler() const {
     return std::ranges::any_of(_uiStack->GetAll(),
                                [](const auto& ui) { return ui->Blueprint().ShouldBlockInputHandler; });

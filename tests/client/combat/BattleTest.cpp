@@ -1,10 +1,13 @@
 #include "client/combat/CombatService.h"
+#include "client/combat/directors/HybridWaveStartedDirector.h"
 #include "client/combat/end/CombatEndedDirector.h"
 #include "client/combat/end/EndScreens.h"
 #include "client/combat/input/AbilityCardMessages.h"
 #include "client/combat/scene/CombatHybridScene.h"
+#include "client/combat/targets/ICharacterPresentation.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/messages/Messages.h"
+#include "client/foundation/objects/GameObjectPoolService.h"
 #include "client/foundation/scenes/ISceneService.h"
 #include "client/foundation/start/CoreInstaller.h"
 #include "client/foundation/state/GlobalStateService.h"
@@ -21,6 +24,7 @@
 #include "engine/assets/Types.h"
 #include "engine/device/Device.h"
 #include "engine/device/Folders.h"
+#include "engine/stage/ParticleSystem.h"
 #include "engine/ui/Button.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/clients/PlayerClients.h"
@@ -45,6 +49,25 @@ struct Mischief {
     std::function<void()> whenWon;             // on the main thread
     Subscription executing, completed;
     std::vector<std::weak_ptr<Combat::CombatState>> battles;
+    std::string seen, views; // one letter for each thing
+};
+
+/// Stands for the enemies, so that one of them can be marked.
+struct Figure : ICharacterPresentation {
+    vec3 GetPosition() const override { return vec3(0); }
+    vec3 GetHeadAnchor() const override { return vec3(0); }
+    void SetUltimateCharge(int) override {}
+};
+struct Marker : CombatMarkerBase {
+    void Show(bool state) override {
+        if (state) World::Get().Part<Mischief>().seen += 'm';
+    }
+    void SetPosition(vec3) override {}
+    void Updated() override {
+        auto& views = World::Get().Part<Mischief>().views;
+        const auto view = Camera::Main()->object().Get<CameraBrain>()->Live();
+        if (view && !views.ends_with(view->object().name[0])) views += view->object().name[0];
+    }
 };
 
 struct ClumsyDirector : ICombatDirector {
@@ -67,6 +90,10 @@ class ComputerBattle : public CombatHybridScene {
                                                                 const std::string& signature) override {
         auto& mischief = World::Get().Part<Mischief>();
         mischief.battles.push_back(state().weak_from_this());
+        _markers.emplace(nullptr, SceneObject::Make("Marker").Add<Marker>());
+        for (auto& wave : state().Dungeon.AllWaves)
+            for (auto& enemy : wave.Npcs.Combatants)
+                enemy.Metadata.Add<std::shared_ptr<ICharacterPresentation>>(std::make_shared<Figure>());
         if (mischief.whenAbilityExecutes)
             mischief.executing =
                 combatManager.AbilityExecuting.Subscribe([&mischief](auto&) { mischief.whenAbilityExecutes(); });
@@ -125,13 +152,22 @@ struct BattleTest : Player {
         for (const double end = world.realTime + seconds; !Sees(what) && world.realTime < end;) Frame();
         ASSERT_TRUE(Sees(what)) << what << " is not to be seen";
     }
-    void GoOn(UiId from) {
-        for (const double end = world.realTime + 120; !The<IUiService>().GetById(from) && world.realTime < end;)
-            Frame();
-        ASSERT_TRUE(The<IUiService>().GetById(from)) << NameOf(from);
+    void WaitFor(UiId id) {
+        for (const double end = world.realTime + 120; !The<IUiService>().GetById(id) && world.realTime < end;) Frame();
+        ASSERT_TRUE(The<IUiService>().GetById(id)) << NameOf(id);
         Wait(0.5);
+    }
+    void GoOn(UiId from) {
+        WaitFor(from);
         Tap("Go on");
         Wait(0.1);
+    }
+    /// Until the player can play a card, or the battle is over.
+    bool WaitForTurn() {
+        const auto& model = The<CombatService>().CombatModel;
+        const auto isOver = [] { return The<IUiService>().CurrentScreen()->Blueprint().Id == UiId::VictoryScreen; };
+        for (const double end = world.realTime + 20; !model.CanPlayCard && !isOver() && world.realTime < end;) Frame();
+        return model.CanPlayCard;
     }
     void ComeHome() {
         WaitFor("Hall");
@@ -139,6 +175,8 @@ struct BattleTest : Player {
         EXPECT_FALSE(The<ISceneService>().IsSceneLoaded(SceneNames::CombatHybrid));
         EXPECT_FALSE(The<IUiService>().GetById(UiId::CombatHybrid));
         EXPECT_FALSE(The<IUiService>().GetById(UiId::LoadingOverlay));
+        EXPECT_FALSE(The<IUiService>().GetById(UiId::WaveTransitionOverlay));
+        EXPECT_FALSE(The<IUiService>().GetById(UiId::TurnBannerOverlay));
     }
     auto CountRequests(const std::string& request) { return std::ranges::count(gateway->Requests(), request); }
 };
@@ -199,11 +237,39 @@ TEST_F(BattleTest, GoesOnWhenADirectorFailsAndEndsWhenTheGatewayRefusesIt) {
     EXPECT_EQ(CountRequests("POST combat/resolve"), 1);
 }
 
+struct PlayedBattleTest : BattleTest {
+    std::string& seen = world.Part<Mischief>().seen;
+    void OnWave(const WaveStartedSignal&) { seen += 'w'; }
+};
+
+TEST_F(PlayedBattleTest, ShowsEachWaveThenEachTurnThenWhomToStrike) {
+    Begin();
+    world.Part<Mischief>().isPlayedByHand = true;
+    The<SignalBus>().Subscribe<WaveStartedSignal>({*this, &PlayedBattleTest::OnWave});
+    auto& model = The<CombatService>().CombatModel;
+    const auto room = model.WaveChanged.Subscribe([&](int index) { seen += std::to_string(index); });
+    Fight("meadow_01");
+    Wait(0.5);
+    const auto turn = model.CurrentCombatantType.Changed.Subscribe(
+        [&](auto&, auto type) { seen += type == CombatantType::Player ? 'p' : 'e'; });
+
+    for (std::size_t card = 0; WaitForTurn(); ++card) {
+        The<SignalBus>().Fire(AbilityCardUseMessage{model.Deck.at(card % model.Deck.size()).Id});
+        Wait(0.1);
+    }
+    EXPECT_THAT(seen, testing::MatchesRegex("w0(pm+|e)+w1(pm+|e)+w2(pm+|e)+"));
+    EXPECT_THAT(world.Part<Mischief>().views, testing::MatchesRegex("N[TE]+N[TE]+N[TE]+"));
+}
+
 TEST_F(BattleTest, IsPlayedByHandAndGivenUp) {
     Begin();
     world.Part<Mischief>().isPlayedByHand = true;
     Fight("meadow_01");
-    Wait(2);
+    WaitFor("Your turn");
+    Press(Key::Escape);
+    Wait(2); // the banner goes, the question stays
+    Tap("No");
+    Wait(0.6);
     const auto& model = The<CombatService>().CombatModel;
     const auto play = [&](const Guid& card) {
         EXPECT_TRUE(model.CanPlayCard);
@@ -241,7 +307,8 @@ TEST_F(BattleTest, IsLeftWhenTheRulesHaveFailed) {
     Begin();
     world.Part<Mischief>().isPlayedByHand = true;
     Fight("meadow_01");
-    Wait(2);
+    Wait(1);
+    WaitForTurn();
     The<SignalBus>().Fire(AbilityCardMoveMessage{The<CombatService>().CombatModel.Deck.at(0).Id, 99});
     Wait(1);
     ComeHome();
@@ -255,6 +322,27 @@ TEST_F(BattleTest, IsLeftWhenItsEndCannotBeShown) {
     Wait(2);
     ComeHome();
     EXPECT_THAT(failures.Take(), testing::Contains(HasSubstr("the end of a battle")));
+}
+
+TEST_F(BattleTest, NobodyAsksWhetherToLeaveItWhenItIsOver) {
+    Begin(Sandbox::NewPlayer().Finished("meadow_11"));
+    const auto goBack = [&](UiId from) {
+        WaitFor(from);
+        Press(Key::Escape);
+        Wait(0.1);
+        EXPECT_FALSE(The<IUiService>().GetById(UiId::GenericDialog));
+    };
+    Fight("meadow_12");
+    goBack(UiId::DefeatScreen);
+    ComeHome();
+    Fight("meadow_01");
+    WaitFor("Your turn");
+    Press(Key::Escape); // nobody answers, and the battle goes on
+    Wait(0.5);
+    See("Yes");
+    goBack(UiId::VictoryScreen);
+    goBack(UiId::RewardsScreen);
+    ComeHome();
 }
 
 TEST_F(BattleTest, CanBeLeftInTheMiddleOfAnAction) {
@@ -311,6 +399,16 @@ TEST_F(BattleTest, WaitsForAServerThatIsGone) {
     EXPECT_EQ(CountRequests("POST combat/resolve"), 1);
 }
 
+TEST_F(BattleTest, CanBeLeftWhileSomethingIsAnnounced) {
+    Begin();
+    for (const auto* announced : {"Your turn", "Onwards!"}) {
+        Fight("meadow_01");
+        WaitFor(announced);
+        The<ITinyMessengerService>().Publish(ButtonEventMessage("GoToLevelSelectScreen"));
+        ComeHome();
+    }
+}
+
 TEST_F(BattleTest, CanBeLeftBeforeItBegins) {
     Begin();
     Fight("meadow_01");
@@ -365,7 +463,10 @@ TEST_F(BattleTest, LeavesNothingBehind) {
     EXPECT_EQ(objects(), objectsBefore);
     EXPECT_LT(mallinfo2().uordblks, memory + 1'000'000);
     const auto alive = std::ranges::count_if(world.Part<Mischief>().battles, [](auto& it) { return !it.expired(); });
-    EXPECT_EQ(alive, 1); // the last one's heroes are still known
+    EXPECT_EQ(alive, 1);                               // the last one's heroes are still known
+    const auto& pools = The<IGameObjectPoolService>(); // older than the last scene
+    EXPECT_TRUE(pools.GetObject<CharacterBar>("CharacterBar"));
+    EXPECT_TRUE(pools.GetObject<ParticleSystem>("FX_CharacterFlash_Ultimate_Blue"));
     EXPECT_FALSE(The<GlobalStateService>().AutoCombatModelState.Get()->InputMode.Changed.HasSubscribers());
     EXPECT_FALSE(The<GlobalStateService>().CombatSpeedModelState.Get()->Speed.Changed.HasSubscribers());
 }

@@ -177,7 +177,7 @@ TEST_F(Dialogs, AButtonDoesWhatItsTemplateSays) {
 
 TEST_F(Dialogs, BackAsksBeforeItLeavesABattle) {
     Write("bundles/ui_defaultui/DefaultUi", R"({ "HelpDialog": { "_exitButton": "Leave", "_okButton": "Leave" },
-        "UiBlueprintComponent": { "Blueprint": { "Id": "CombatHybrid" } },
+        "UiBlueprintComponent": { "Blueprint": { "Id": "CombatHybrid", "Type": "Screen" } },
         "children": [ { "use": "parts/Button", "name": "Leave" } ] })");
     ui().CreateAndShow(UiId::DefaultUi);
     const auto asking = container.Get<ITinyMessengerService>().Subscribe<ButtonEventMessage>([this](auto& message) {

@@ -1,0 +1,30 @@
+#include "client/combat/camera/CombatCameraMovement.h"
+#include "client/combat/CombatService.h"
+
+namespace Korvane::Client {
+using CameraPosition = CombatCameraMovementView::CameraPosition;
+
+void CombatCameraMovementView::Created() { _presenter->Initialize(*this); }
+
+void CombatCameraMovementView::Updated() {
+    if (_resetCamera.exchange(false)) _presenter->WaveCompleted();
+}
+
+void CombatCameraMovementView::SetCameraPosition(CameraPosition position) const {
+    _neutralCamera->object().SetActive(position == CameraPosition::Neutral);
+    _teamCamera->object().SetActive(position == CameraPosition::Team);
+    _enemyCamera->object().SetActive(position == CameraPosition::Enemy);
+}
+
+void CombatCameraMovementPresenter::Initialize(const CombatCameraMovementView& view) {
+    _view = &view;
+    _newTurnStarted =
+        _combatService.CombatModel.CurrentCombatantType.Changed.Subscribe([&view](auto&, CombatantType current) {
+            view.SetCameraPosition(current == CombatantType::Player ? CameraPosition::Team : CameraPosition::Enemy);
+        });
+    view.SetCameraPosition(CameraPosition::Neutral);
+}
+
+void CombatCameraMovementPresenter::WaveCompleted() const { _view->SetCameraPosition(CameraPosition::Neutral); }
+
+} // namespace Korvane::Client

@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/stage/VirtualCamera.h"
+#include <atomic>
+
+namespace Korvane::Client {
+using namespace Engine;
+class CombatCameraMovementPresenter;
+class CombatService;
+
+/// The places from which a battle is seen. One of them is active, and the battle's camera follows.
+class CombatCameraMovementView : public Component {
+public:
+    enum class CameraPosition { Neutral, Team, Enemy };
+
+    void Construct(std::shared_ptr<CombatCameraMovementPresenter> presenter) { _presenter = std::move(presenter); }
+    void SetCameraPosition(CameraPosition position) const;
+    /// A wave is won. Any thread may say so.
+    void WaveEnded() { _resetCamera = true; }
+    BOOST_DESCRIBE_CLASS(CombatCameraMovementView, (Component), (), (), (_neutralCamera, _teamCamera, _enemyCamera))
+
+private:
+    void Created() override;
+    void Updated() override;
+
+    std::shared_ptr<CombatCameraMovementPresenter> _presenter;
+    Ref<VirtualCamera> _neutralCamera, _teamCamera, _enemyCamera;
+    std::atomic<bool> _resetCamera = false;
+};
+
+/// Decides who is looked at: the team whose turn it is, and nobody in particular between the waves.
+class CombatCameraMovementPresenter {
+public:
+    explicit CombatCameraMovementPresenter(CombatService& combatService) : _combatService(combatService) {}
+    /// The view owns the presenter.
+    void Initialize(const CombatCameraMovementView& view);
+    void WaveCompleted() const;
+
+private:
+    CombatService& _combatService;
+    const CombatCameraMovementView* _view = nullptr;
+    Subscription _newTurnStarted;
+};
+
+} // namespace Korvane::Client
