@@ -1,6 +1,6 @@
 #include "app/Gallery.h"
-#include "app/Play.h"
 #include "client/foundation/start/CoreInstaller.h"
+#include "client/platform/VantorSettings.h"
 #include "client/platform/vantor/Dialogs.h"
 #include "common/tasks/Clock.h"
 #include "engine/assets/Content.h"
@@ -28,7 +28,7 @@ static void WarmStart(benchmark::State& state) {
         Folders::SetData(data.path);
         Client::Vantor::TosDialog::Accept("en-US");
         Client::RegisterClient();
-        ConnectTo(gateway);
+        Client::ConnectTo(gateway.Address(), gateway.PlatformAddress());
         Client::StartGame();
         while (!world.FindScene("Main")) {
             MainQueue::Current().WaitForWorkers();
@@ -54,7 +54,7 @@ static void LoadingScreen(benchmark::State& state) {
     World world;
     Folders::SetData(data.path);
     Client::RegisterClient();
-    ConnectTo(gateway);
+    Client::ConnectTo(gateway.Address(), gateway.PlatformAddress());
     Client::StartGame();
     auto& screen = Screen::Get();
     screen.SetSize({1280, 720});

@@ -76,9 +76,8 @@ const AssetType* Content::TypeOf(const std::string& path, const json::value& fro
 
 const AssetType* Content::TypeOf(const std::string& path, const Place& user) {
     const AssetType* type = nullptr;
-    Open(path, {}, user, [&](const json::value& from, const Place& place, const Parameters&) {
-        type = TypeOf(path, from, place);
-    });
+    Open(path, {}, user,
+         [&](const json::value& from, const Place& place, const Parameters&) { type = TypeOf(path, from, place); });
     return type;
 }
 

@@ -50,7 +50,9 @@ TEST_F(Gateway, IsSilentWhileItsCallerHandlesFailures) {
     {
         const TemporaryErrorHandlingHttpClientSignalDisabler silence(*http);
         EXPECT_EQ(signalled(), 0u);
-        { const TemporaryErrorHandlingHttpClientSignalDisabler another(*http); }
+        {
+            const TemporaryErrorHandlingHttpClientSignalDisabler another(*http);
+        }
         EXPECT_EQ(signalled(), 1u);
     }
     EXPECT_EQ(signalled(), 1u);

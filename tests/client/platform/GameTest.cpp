@@ -8,10 +8,7 @@
 namespace Korvane::Client {
 using namespace testing;
 
-struct GameTest : Test {
-    const TempFolder data;
-    const Sandbox::LocalGateway gateway;
-};
+using GameTest = Installation;
 
 TEST_F(GameTest, GrantsWhatWasPaidForAlsoAfterACrash) {
     std::int64_t before;
