@@ -16,6 +16,11 @@ struct BattlePasses : BlueprintClientRepository<BattlePass, std::string>, IReadO
     using BlueprintClientRepository::BlueprintClientRepository;
 };
 
+struct EventInstances : BlueprintClientRepository<EventInstance, Guid>, IReadOnlyEventInstanceRepository {
+    using BlueprintClientRepository::BlueprintClientRepository;
+    void Update() const override { Reload(); }
+};
+
 template <class T, class TId = std::string>
 static auto Repository(const char* name, IHttpClient& http, const std::filesystem::path& folder) {
     return std::make_unique<BlueprintClientRepository<T, TId>>(name, http, folder);
@@ -33,7 +38,7 @@ BlueprintClients::BlueprintClients(IHttpClient& http, const std::filesystem::pat
       MerchantRepository(Repository<Merchant>("merchants", http, folder)),
       MapNodeRepository(Repository<MapNode>("node", http, folder)),
       EventRepository(Repository<Model::Event>("events", http, folder)),
-      EventInstanceRepository(Repository<EventInstance, Guid>("events/instances", http, folder)),
+      EventInstanceRepository(std::make_unique<EventInstances>("events/instances", http, folder)),
       BattlePassRepository(std::make_unique<BattlePasses>("battle-pass", http, folder)) {}
 
 void BlueprintClients::Load() const {
@@ -43,7 +48,7 @@ void BlueprintClients::Load() const {
     };
     read(AbilityRepository, IslandRepository, EntryRequirementsRepository, CharacterRepository, DungeonRepository,
          GachaRepository, LootTableRepository, ResourceRepository, MerchantRepository, MapNodeRepository,
-         EventRepository, EventInstanceRepository, BattlePassRepository);
+         EventRepository, BattlePassRepository);
 }
 
 template <class Condition> static auto Select(const IReadOnlyCharacterRepository& characters, Condition condition) {

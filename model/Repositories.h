@@ -41,7 +41,12 @@ using IReadOnlyLootTableRepository = IBlueprintRepository<LootTable, std::string
 using IReadOnlyGachaRepository = IBlueprintRepository<Gacha, std::string>;
 using IReadOnlyMerchantRepository = IBlueprintRepository<Merchant, std::string>;
 using IReadOnlyEventRepository = IBlueprintRepository<Event, std::string>;
-using IReadOnlyEventInstanceRepository = IBlueprintRepository<EventInstance, Guid>;
+
+class IReadOnlyEventInstanceRepository : public virtual IBlueprintRepository<EventInstance, Guid> {
+public:
+    /// Asks for what is new: events begin and end while the app runs.
+    virtual void Update() const = 0;
+};
 
 class IReadOnlyBattlePassRepository : public virtual IBlueprintRepository<BattlePass, std::string> {
 public:

@@ -25,6 +25,7 @@ void InstallDailyQuests(Container& container) {
     auto& signals = container.Get<SignalBus>();
     signals.Declare<DailyQuestEndDaySignal>();
     signals.Declare<DailyQuestClaimedQuestSignal>();
+    signals.Declare<DailyQuestTooltipSignal>();
     signals.Declare<DailyQuestClosedSignal>();
     signals.Declare<DailyQuestUpdateSignal>();
 }

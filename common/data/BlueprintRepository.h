@@ -15,9 +15,9 @@ public:
     using Items = std::vector<std::shared_ptr<const T>>;
 
     std::shared_ptr<const T> Get(const TId& id) const override {
-        const auto& content = Loaded();
-        const auto found = content.places.find(id);
-        return found == content.places.end() ? nullptr : content.items[found->second];
+        const auto content = Loaded();
+        const auto found = content->places.find(id);
+        return found == content->places.end() ? nullptr : content->items[found->second];
     }
     Items GetRange(const std::vector<TId>& ids) const override {
         Items items;
@@ -32,7 +32,7 @@ public:
         });
         return items;
     }
-    Items GetAll() const override { return Loaded().items; }
+    Items GetAll() const override { return Loaded()->items; }
 
 protected:
     struct Content {
@@ -60,20 +60,27 @@ protected:
     };
     explicit LoadedBlueprints(std::function<void(Content&)> load) : _load(std::move(load)) {}
 
-private:
-    const Content& Loaded() const {
+    /// Reads anew. What was there before stays when that fails.
+    void Reload() const {
         const std::lock_guard lock(_mutex);
-        if (!_content) {
-            Content content;
-            _load(content);
-            _content = std::move(content);
-        }
-        return *_content;
+        Load();
+    }
+
+private:
+    std::shared_ptr<const Content> Loaded() const {
+        const std::lock_guard lock(_mutex);
+        if (!_content) Load();
+        return _content;
+    }
+    void Load() const {
+        const auto content = std::make_shared<Content>();
+        _load(*content);
+        _content = content;
     }
 
     const std::function<void(Content&)> _load;
     mutable std::mutex _mutex;
-    mutable std::optional<Content> _content;
+    mutable std::shared_ptr<const Content> _content;
 };
 
 /// Gets a list of items in JSON. Throws a FormatException when it cannot be read.

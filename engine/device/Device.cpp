@@ -6,6 +6,7 @@
 #include "engine/device/Preferences.h"
 #include "engine/frame/World.h"
 #include <SDL2/SDL_cpuinfo.h>
+#include <SDL2/SDL_filesystem.h>
 #include <SDL2/SDL_locale.h>
 #include <SDL2/SDL_misc.h>
 #include <SDL2/SDL_platform.h>
@@ -14,10 +15,13 @@
 
 namespace Engine {
 
-struct BuildInformation {
-    std::string version, buildId, package;
-    BOOST_DESCRIBE_CLASS(BuildInformation, (), (version, buildId, package), (), ())
-};
+BuildInfo BuildInfo::Load() {
+    auto build = Content::Get().Read<BuildInfo>("build");
+    const std::unique_ptr<char, void (*)(void*)> program(SDL_GetBasePath(), SDL_free);
+    if (const auto own = program ? ReadFile(std::filesystem::path(program.get()) / "build.json") : std::nullopt)
+        ReadJson(json::parse(*own), build, Place{.strict = false});
+    return build;
+}
 
 static std::string Locale() {
     const std::unique_ptr<SDL_Locale, void (*)(void*)> preferred(SDL_GetPreferredLocales(), SDL_free);
@@ -34,18 +38,15 @@ static std::string InstallationId() {
 const Device& Device::Get() {
     struct Known : Device {
         Known() {
-            const auto build = Content::Get().Read<BuildInformation>("build");
-            utsname machine{};
-            uname(&machine);
-            static_cast<Device&>(*this) = {.version = build.version,
-                                           .buildId = build.buildId,
-                                           .package = build.package,
-                                           .id = InstallationId(),
-                                           .kind = "Desktop",
-                                           .model = machine.machine,
-                                           .platform = SDL_GetPlatform(),
-                                           .locale = Locale(),
-                                           .memory = SDL_GetSystemRAM()};
+            static_cast<BuildInfo&>(*this) = BuildInfo::Load();
+            utsname system{};
+            uname(&system);
+            id = InstallationId();
+            kind = "Desktop";
+            model = system.machine;
+            platform = SDL_GetPlatform();
+            locale = Locale();
+            memory = SDL_GetSystemRAM();
         }
     };
     return World::Get().Part<Known>();

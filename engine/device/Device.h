@@ -1,14 +1,23 @@
 #pragma once
+#include <boost/describe.hpp>
 #include <string>
 
 namespace Engine {
 
+/// What the app says of itself in `content/build.json`, and its build in a file of that name beside the program.
+struct BuildInfo {
+    std::string version, buildId;
+    std::string package;                      // the app's identifier in stores
+    std::string buildDate, revision, machine; // empty where no build has left its file
+
+    static BuildInfo Load();
+    BOOST_DESCRIBE_CLASS(BuildInfo, (), (version, buildId, package, buildDate, revision, machine), (), ())
+};
+
 /// What the machine and this build say of themselves.
-struct Device {
-    std::string version, buildId; // of the app, from `content/build.json`
-    std::string package;          // the app's identifier in stores
-    std::string id;               // of this installation, the same in every run
-    std::string kind;             // "Desktop" or "Handheld"
+struct Device : BuildInfo {
+    std::string id;   // of this installation, the same in every run
+    std::string kind; // "Desktop" or "Handheld"
     std::string model, platform;
     std::string locale; // such as "en-US"
     int memory = 0;     // in megabytes

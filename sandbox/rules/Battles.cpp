@@ -15,13 +15,13 @@ using namespace Combat;
 static constexpr std::size_t BattlesKept = 5;
 static constexpr int MaxQuickCombats = 20;
 
-/// Whether the dungeon can be played now. One without a place on the map always can.
-static void VerifyOpen(const Player& player, const std::string& dungeonId) {
+/// Whether the dungeon can be played so many times now. One without a place on the map always can.
+static void VerifyOpen(const Player& player, const std::string& dungeonId, int times = 1) {
     const auto& data = *player.Data;
     const auto node = data.MapNodes.Get(dungeonId);
     if (!node) return;
     VerifyPlayable(player, *node);
-    VerifyPlaysLeft(player, *node, 1);
+    VerifyPlaysLeft(player, *node, times);
     const auto island = GetNonNull(data.Islands, node->IslandId);
     if (const auto& requirement = island->UnlockRequirement; requirement && requirement->EventId)
         if (!IsRunning(data, *requirement->EventId)) throw Forbidden("This event is over.");
@@ -92,7 +92,7 @@ CombatResult WinQuickly(Player& player, const std::string& dungeonId, std::optio
     if (count < 1 || count > MaxQuickCombats) throw NotValid("numberOfTimes");
     const auto* finished = player.Nodes.Get(dungeonId);
     if (!finished || finished->Rating < Dungeon::MaxRating) throw Forbidden("Win three stars first.");
-    VerifyPlaysLeft(player, *GetNonNull(player.Data->MapNodes, dungeonId), count);
+    VerifyOpen(player, dungeonId, count);
     Pay(player, dungeon->Cost.ResourceId, dungeon->Cost.ResourceAmount * count);
     CountForQuest(player, &DailyQuestsConfig::QuickCombatCompleted, count);
     auto result = Win(player, *dungeon, Dungeon::MaxRating, count);

@@ -106,7 +106,10 @@ void SettleEvents(Player& player) {
         const auto* start = player.Events.Get(run.EventId);
         if (start && start->Run == run.Start) continue;
         if (start) GrantReward(player, run.EventId, balance - start->Balance);
-        player.Events[run.EventId] = {run.Start, balance};
+        if (run.Start <= DateTimeProvider::UtcNow())
+            player.Events[run.EventId] = {run.Start, balance};
+        else
+            player.Events.erase(run.EventId); // what is won between two runs counts for neither
     }
 }
 

@@ -78,6 +78,7 @@ TEST(Device, KnowsItself) {
         EXPECT_EQ(device.kind, "Desktop");
         EXPECT_NE(device.package.find("korvane"), std::string::npos);
         EXPECT_GT(device.memory, 0);
+        EXPECT_FALSE(device.version.empty() || device.buildDate.empty());
         if (run > 0) EXPECT_EQ(device.id, id);
         id = device.id;
     }

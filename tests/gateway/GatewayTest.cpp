@@ -117,9 +117,8 @@ TEST_F(Gateway, ReadsItsGameData) {
     std::multiset<std::string> requests; // they run side by side
     for (const auto each : std::views::split(asked, std::string_view(", "))) requests.emplace(each.begin(), each.end());
     EXPECT_THAT(requests, testing::ElementsAre("GET /abilities", "GET /battle-pass", "GET /characters", "GET /dungeons",
-                                               "GET /events", "GET /events/instances", "GET /gachas", "GET /islands",
-                                               "GET /loottables", "GET /merchants", "GET /node", "GET /requirements",
-                                               "GET /resources"));
+                                               "GET /events", "GET /gachas", "GET /islands", "GET /loottables",
+                                               "GET /merchants", "GET /node", "GET /requirements", "GET /resources"));
 
     EXPECT_EQ(GetAllHeroes(*data.CharacterRepository), std::vector{data.CharacterRepository->Get(AsGuid(1))});
     EXPECT_EQ(GetAllNpcs(*data.CharacterRepository), std::vector{data.CharacterRepository->Get(AsGuid(2))});

@@ -297,10 +297,16 @@ TEST_F(Requests, AreRefusedWithTheReason) {
           {"POST leaderboards/leaderboard/contestant/{nobody}", "404 Contestant '{nobody}' not found.",
            "'lb_global_stars'"}}},
 
-        {NewPlayer().Level(2).Finished("meadow_02").Has("energy_campaign", 30).Has("currency_hard", 300),
+        {NewPlayer()
+             .Level(2)
+             .Finished("meadow_02")
+             .Finished("socks_01")
+             .Has("energy_campaign", 30)
+             .Has("currency_hard", 300),
          {{"POST combat/quick/dungeon/meadow_01?numberOfTimes=6", "403 No plays left today."},
           {"POST combat/quick/dungeon/meadow_01?numberOfTimes=5", "200"},
           {"POST combat/quick/dungeon/meadow_02", "400 Not enough Breakfast."},
+          {"POST combat/quick/dungeon/socks_01", "403 This event is over."},
           {"POST combat/start", "400 Not enough Breakfast.", "{'DungeonId':'meadow_02','PlayerTeamId':'{team}'}"},
           {"POST combat/start", "403 No plays left today.", "{'DungeonId':'meadow_01','PlayerTeamId':'{team}'}"},
           {"POST node/meadow_01/daily/reset", "200"},

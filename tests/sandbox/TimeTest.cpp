@@ -117,6 +117,10 @@ TEST_F(Time, MovesAnEventOnAndPaysForItsEnd) {
     EXPECT_EQ(next.ModifiedAt, first.End);
     runs();
     EXPECT_EQ(Balance(session, "currency_hard"), before + 2 * 15); // the other event has ended too
+
+    Gateway::DebugClient(session.http).PlayDungeons({"socks_01"});
+    clock.Advance(days(2));
+    EXPECT_EQ(board.GetCurrentPlayer(first.Id).Score, 0); // won before the run has begun
 }
 
 TEST_F(Time, BringsMerchantsNewStock) {

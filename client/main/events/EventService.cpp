@@ -12,8 +12,10 @@ Task<> EventService::UpdateAllEventAsync() {
 }
 
 Task<> EventService::UpdateAllEventInstancesAsync() {
-    _instances = co_await RunOnWorker([this] { return _gateway.Blueprints().EventInstanceRepository->GetAll(); });
-    _current = Model::EventInstanceHelper::Ongoing(_instances);
+    _instances = co_await RunOnWorker([&runs = *_gateway.Blueprints().EventInstanceRepository] {
+        runs.Update();
+        return runs.GetAll();
+    });
 }
 
 template <class Items, class Id, class Member> static auto First(const Items& items, const Id& id, Member member) {
@@ -31,9 +33,14 @@ std::shared_ptr<const EventInstance> EventService::GetEventInstance(const std::s
     return First(_instances, eventId, &EventInstance::EventId);
 }
 
+EventInstances EventService::GetAllCurrentEventInstances() const {
+    return Model::EventInstanceHelper::Ongoing(_instances);
+}
+
 bool EventService::IsAvailable(const EventInstance& instance) const {
     const auto now = _clock.CurrentLocalTime();
-    return First(_current, instance.Id, &EventInstance::Id) && instance.End >= now && instance.Start <= now;
+    return First(GetAllCurrentEventInstances(), instance.Id, &EventInstance::Id) && instance.End >= now &&
+           instance.Start <= now;
 }
 
 EventInstances EventService::GetComingSoonEvents() const {

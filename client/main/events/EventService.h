@@ -23,6 +23,7 @@ public:
 
     // What was there before stays until the new is read, and when that fails.
     Task<> UpdateAllEventAsync();
+    /// Also finds runs that have come since the app was started.
     Task<> UpdateAllEventInstancesAsync();
 
     /// Null when there is none.
@@ -32,8 +33,8 @@ public:
     std::shared_ptr<const Model::EventInstance> GetEventInstance(const std::string& eventId) const;
     const std::vector<std::shared_ptr<const Model::Event>>& GetAll() const { return _events; }
     const EventInstances& GetAllEventInstances() const { return _instances; }
-    /// Those that were running when the runs were read.
-    const EventInstances& GetAllCurrentEventInstances() const { return _current; }
+    /// Those that run now, by the clock in UTC.
+    EventInstances GetAllCurrentEventInstances() const;
 
     /// Whether the player can enter now.
     bool IsAvailable(const Model::EventInstance& instance) const;
@@ -48,7 +49,7 @@ private:
     const Gateway::ApiGatewayClient& _gateway;
     const IDateTimeService& _clock;
     std::vector<std::shared_ptr<const Model::Event>> _events;
-    EventInstances _instances, _current;
+    EventInstances _instances;
 };
 
 } // namespace Korvane::Client

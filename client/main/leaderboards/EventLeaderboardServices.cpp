@@ -10,20 +10,24 @@
 
 namespace Korvane::Client {
 
-void EventLeaderboardService::Initialize(const Guid& eventInstanceId) {
-    _instance = VerifyNotNull(_events.GetEventInstance(eventInstanceId), "eventInstanceId");
+static std::shared_ptr<const Model::EventInstance> GetRun(const EventService& events, const Guid& id) {
+    return VerifyNotNull(events.GetEventInstance(id), "eventInstanceId");
+}
+
+DateTime EventLeaderboardService::GetCurrentEventInstanceEndDateTime() const {
+    return GetRun(_events, _eventInstanceId)->End;
 }
 
 const std::vector<Model::RewardTier>& EventLeaderboardService::GetRewards() const {
-    return VerifyNotNull(_events.Get(_instance->EventId), "event")->RewardTiers;
+    return VerifyNotNull(_events.Get(GetRun(_events, _eventInstanceId)->EventId), "event")->RewardTiers;
 }
 
 Task<std::optional<double>> EventLeaderboardService::GetCurrentPlayerRank() {
-    co_return (co_await _gateway.EventLeaderboard().GetCurrentPlayerAsync(_instance->Id)).Rank;
+    co_return (co_await _gateway.EventLeaderboard().GetCurrentPlayerAsync(_eventInstanceId)).Rank;
 }
 
 Task<LeaderboardServiceBase::Entries> EventLeaderboardService::GetLeaderboardEntriesAsync(int skip, int amount) {
-    return _gateway.EventLeaderboard().GetContestantsAsync(_instance->Id, skip, amount);
+    return _gateway.EventLeaderboard().GetContestantsAsync(_eventInstanceId, skip, amount);
 }
 
 void MultiplayerLeaderboardService::Initialize() {
@@ -36,7 +40,7 @@ void MultiplayerLeaderboardService::Initialize() {
 
 DateTime MultiplayerLeaderboardService::GetCurrentEventInstanceEndDateTime() const {
     if (!_context.EventInstanceId) throw InvalidOperationException("This dungeon belongs to no event.");
-    return VerifyNotNull(_events.GetEventInstance(*_context.EventInstanceId), "eventInstance")->End;
+    return GetRun(_events, *_context.EventInstanceId)->End;
 }
 
 const std::vector<Model::RewardTier>& MultiplayerLeaderboardService::GetRewards() const {

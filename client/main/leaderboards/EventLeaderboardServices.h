@@ -22,16 +22,15 @@ public:
     EventLeaderboardService(const Gateway::ApiGatewayClient& gateway, const EventService& events)
         : LeaderboardServiceBase(gateway), _events(events) {}
 
-    /// Throws an ArgumentNullException for an unknown run.
-    void Initialize(const Guid& eventInstanceId);
+    void Initialize(const Guid& eventInstanceId) { _eventInstanceId = eventInstanceId; }
     Task<std::optional<double>> GetCurrentPlayerRank() override;
-    DateTime GetCurrentEventInstanceEndDateTime() const override { return _instance->End; }
+    DateTime GetCurrentEventInstanceEndDateTime() const override;
     const std::vector<Model::RewardTier>& GetRewards() const override;
 
 private:
     Task<Entries> GetLeaderboardEntriesAsync(int skip, int amount) override;
     const EventService& _events;
-    std::shared_ptr<const Model::EventInstance> _instance;
+    Guid _eventInstanceId;
 };
 
 /// The board of a dungeon whose enemies all players fight together: the one that the player has chosen.

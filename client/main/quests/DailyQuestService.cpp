@@ -1,5 +1,7 @@
 #include "client/main/quests/DailyQuestService.h"
+#include "client/heroes/profile/IPlayerProfileService.h"
 #include "common/checks/Checks.h"
+#include "common/errors/Log.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/clients/RewardClients.h"
 
@@ -9,13 +11,21 @@ Task<> DailyQuestService::LoadAllDailyQuestAsync() {
     _quests = co_await RunOnWorker([this] { return _gateway.DailyQuests().All(); });
 }
 
+DateTime DailyQuestService::Today() const {
+    return Model::GetLocalTime(*_profile.Model().PlayerProfile.Value()).Date();
+}
+
 Task<> DailyQuestService::LoadDailyQuestStatusAsync() {
+    const auto day = Today();
     _progress = co_await _gateway.DailyQuests().GetStatusAsync();
+    _dayOfProgress = day;
     StatusUpdated();
 }
 
 Task<> DailyQuestService::LoadDailyQuestClaimedAsync() {
+    const auto day = Today();
     _claimed = co_await _gateway.DailyQuests().GetClaimedAsync();
+    _dayOfClaims = day;
     StatusUpdated();
 }
 
@@ -30,12 +40,12 @@ const Model::DailyQuestsConfig& DailyQuestService::GetDailyQuestsConfig() const 
 }
 
 bool DailyQuestService::IsDailyQuestClaimed(const std::string& id) const {
-    return std::ranges::find(_claimed, id) != _claimed.end();
+    return _dayOfClaims == Today() && std::ranges::find(_claimed, id) != _claimed.end();
 }
 
 std::int64_t DailyQuestService::GetDailyQuestStatus(const std::string& id) const {
     const auto* progress = _progress.Get(id);
-    return progress ? *progress : 0;
+    return progress && _dayOfProgress == Today() ? *progress : 0;
 }
 
 bool DailyQuestService::IsClaimable(const std::string& id) const {
@@ -50,7 +60,11 @@ bool DailyQuestService::HasPendingClaimableDailyQuests() const {
 Task<Model::LootResults> DailyQuestService::ClaimRewards(std::string questId) {
     VerifyNotEmpty(questId, "questId");
     auto loot = co_await _gateway.DailyQuests().ClaimAsync(questId);
-    co_await LoadDailyQuestClaimedAsync();
+    try {
+        co_await LoadDailyQuestClaimedAsync();
+    } catch (...) { // the player has got the rewards all the same
+        LogFailure("[DailyQuestService] The claimed quests could not be read", std::current_exception());
+    }
     co_return loot;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "common/events/Event.h"
 #include "common/tasks/Task.h"
+#include "engine/scene/Math.h"
 #include "model/resources/Loot.h"
 #include "model/rewards/DailyQuests.h"
 
@@ -11,6 +12,7 @@ class ApiGatewayClient;
 namespace Korvane::Client {
 using namespace Common;
 using Common::Event;
+class IPlayerProfileService;
 
 // ---- signals around the daily quests
 
@@ -18,14 +20,21 @@ struct DailyQuestEndDaySignal {};       // a countdown has reached the end of th
 struct DailyQuestClaimedQuestSignal {}; // a reward has been collected in the dialog
 struct DailyQuestClosedSignal {};       // the dialog has closed
 struct DailyQuestUpdateSignal {};       // something has happened that may count for a quest
+/// A quest is held down or let go.
+struct DailyQuestTooltipSignal {
+    std::string TooltipText; // empty: nothing to show any more
+    Engine::vec3 Position;   // in the world
+};
 
-/// The small goals of a day and how far the player is with them. The gateway counts.
+/// The small goals of a day and how far the player is with them. The gateway counts. What it has said of a day is
+/// forgotten at the player's midnight.
 class DailyQuestService : public Service {
 public:
     /// Its goal is to finish the others.
     static constexpr const char* DailyMegaQuestId = "OtherQuestsCompleted";
 
-    explicit DailyQuestService(const Gateway::ApiGatewayClient& gateway) : _gateway(gateway) {}
+    DailyQuestService(const Gateway::ApiGatewayClient& gateway, IPlayerProfileService& profile)
+        : _gateway(gateway), _profile(profile) {}
 
     /// Progress or claims have been read again.
     Event<> StatusUpdated;
@@ -50,10 +59,14 @@ public:
     Task<Model::LootResults> ClaimDailyMegaQuest() { return ClaimRewards(DailyMegaQuestId); }
 
 private:
+    DateTime Today() const;
+
     const Gateway::ApiGatewayClient& _gateway;
+    IPlayerProfileService& _profile;
     std::vector<std::shared_ptr<const Model::DailyQuest>> _quests;
     std::vector<std::string> _claimed;
     OrderedMap<std::string, std::int64_t> _progress;
+    DateTime _dayOfClaims, _dayOfProgress;
 };
 
 } // namespace Korvane::Client

@@ -2,6 +2,7 @@
 #include "client/foundation/scenes/SceneBase.h"
 
 namespace Korvane::Client {
+class EventService;
 class IUiService;
 
 struct MainSceneContext : SceneContext {};
@@ -9,13 +10,17 @@ struct MainSceneContext : SceneContext {};
 /// The hall from which the player goes everywhere.
 class MainScene : public SceneBaseOf<MainSceneContext> {
 public:
-    void Construct(IUiService& uiService) { _uiService = &uiService; }
+    void Construct(IUiService& uiService, EventService& events) {
+        _uiService = &uiService;
+        _events = &events;
+    }
     using SceneBaseOf::Initialize;
     Routine Initialize(std::shared_ptr<MainSceneContext> context) override;
     BOOST_DESCRIBE_CLASS(MainScene, (SceneBaseOf<MainSceneContext>), (), (), ())
 
 private:
     IUiService* _uiService = nullptr;
+    EventService* _events = nullptr;
 };
 
 } // namespace Korvane::Client

@@ -1,4 +1,6 @@
 #include "client/foundation/gates/FeatureGateService.h"
+#include "client/foundation/scenes/ISceneService.h"
+#include "client/foundation/state/GlobalStateService.h"
 #include "client/foundation/time/IDateTimeService.h"
 #include "client/heroes/profile/IPlayerProfileService.h"
 #include "client/heroes/profile/Leveling.h"
@@ -9,7 +11,9 @@
 #include "client/heroes/roster/ICharacterService.h"
 #include "client/heroes/roster/TeamService.h"
 #include "client/main/events/EventService.h"
+#include "client/main/leaderboards/EventLeaderboardServices.h"
 #include "client/main/quests/DailyQuestService.h"
+#include "client/map/islands/IslandService.h"
 #include "client/map/nodes/MapNodeService.h"
 #include "client/map/nodes/NodePlayableVerifierAdapter.h"
 #include "client/platform/IVantorService.h"
@@ -149,43 +153,96 @@ TEST_F(ServicesTest, FindAWholeEveningAgain) {
 }
 
 TEST_F(ServicesTest, FollowTheCalendar) {
-    // From the last of January, a Thursday, to a Monday. The sock event ends on Friday at noon.
+    // From the last of January to the first of February.
     const Sandbox::LocalGateway gateway{{.seed = 1, .player = NewPlayer().Finished("meadow_01")}};
-    {
-        Evening game(data, gateway, days(30) + hours(23));
-        auto& nodes = The<MapNodeService>();
-        auto& quests = The<DailyQuestService>();
-        auto& pass = The<BattlePassService>();
-        auto& events = The<EventService>();
-        const auto socks = events.GetEventInstance("event_socks");
+    Evening game(data, gateway, days(30) + hours(23));
+    auto& nodes = The<MapNodeService>();
+    auto& quests = The<DailyQuestService>();
+    auto& pass = The<BattlePassService>();
 
-        game.Await(nodes.QuickLootAsync("meadow_01", 5));
-        game.Await(quests.LoadDailyQuestStatusAsync());
-        game.Await(quests.ClaimRewards("CampaignDungeonCompleted"));
-        game.Await(pass.NotifyScoreChanged());
-        EXPECT_EQ(nodes.Get("meadow_01")->RemainingDailyCount.Value(), 0);
-        EXPECT_TRUE(quests.IsDailyQuestClaimed("CampaignDungeonCompleted"));
-        EXPECT_EQ(pass.GetCurrentBattlePass()->ValidFor.Month, 1);
-        EXPECT_GT(pass.GetScore(), 0);
-        EXPECT_TRUE(events.IsAvailable(*socks));
+    game.Await(nodes.QuickLootAsync("meadow_01", 5));
+    game.Await(quests.LoadDailyQuestStatusAsync());
+    game.Await(quests.ClaimRewards("CampaignDungeonCompleted"));
+    game.Await(pass.NotifyScoreChanged());
+    EXPECT_EQ(nodes.Get("meadow_01")->RemainingDailyCount.Value(), 0);
+    EXPECT_TRUE(quests.IsDailyQuestClaimed("CampaignDungeonCompleted"));
+    EXPECT_TRUE(quests.IsClaimable("QuickCombatCompleted"));
+    EXPECT_EQ(pass.GetCurrentBattlePass()->ValidFor.Month, 1);
+    EXPECT_GT(pass.GetScore(), 0);
 
-        game.clock.Advance(hours(1));
-        game.Await(nodes.UpdateCountsOfNewDayAsync());
-        game.Await(quests.LoadDailyQuestStatusAsync());
-        game.Await(quests.LoadDailyQuestClaimedAsync());
-        EXPECT_EQ(nodes.Get("meadow_01")->RemainingDailyCount.Value(), 5);
+    game.clock.Advance(hours(1));
+    const auto expectNewDay = [&] {
         EXPECT_FALSE(quests.IsDailyQuestClaimed("CampaignDungeonCompleted"));
         EXPECT_EQ(quests.GetDailyQuestStatus("CampaignDungeonCompleted"), 0);
+        EXPECT_FALSE(quests.IsClaimable("QuickCombatCompleted"));
         EXPECT_EQ(pass.GetCurrentBattlePass()->ValidFor.Month, 2);
         EXPECT_EQ(pass.GetScore(), 0);
-        EXPECT_TRUE(events.IsAvailable(*socks));
+    };
+    expectNewDay(); // without a word from the gateway
+    game.Await(nodes.UpdateCountsOfNewDayAsync());
+    game.Await(quests.LoadDailyQuestStatusAsync());
+    game.Await(quests.LoadDailyQuestClaimedAsync());
+    expectNewDay();
+    EXPECT_EQ(nodes.Get("meadow_01")->RemainingDailyCount.Value(), 5);
+}
 
-        game.clock.Advance(hours(12));
-        EXPECT_FALSE(events.IsAvailable(*socks));
-        EXPECT_LT(events.GetRemainingTime(*socks), TimeSpan(0));
-    }
-    const Evening game(data, gateway, days(34));
-    EXPECT_TRUE(The<EventService>().IsAvailable(*The<EventService>().GetEventInstance("event_socks")));
+TEST_F(ServicesTest, FollowAnEventFromRunToRun) {
+    // The socks come each Monday and stay until Friday at noon. This is a Friday morning.
+    Sandbox::LocalGateway gateway;
+    Evening game(data, gateway, days(31) + hours(9));
+    auto& events = The<EventService>();
+    auto& board = The<EventLeaderboardService>();
+    const auto socks = events.GetEventInstance("event_socks");
+    const auto score = [&] {
+        const auto me = The<IPlayerProfileService>().Model().PlayerProfile.Value()->Id;
+        for (const auto& [entry, profile] : game.Await(board.GetLeaderboardAsync(0, 51)))
+            if (entry.ContestantId == me) return entry.Score;
+        return std::optional<double>();
+    };
+    board.Initialize(socks->Id);
+    game.Win("socks_01");
+    EXPECT_EQ(score(), 20);
+    EXPECT_TRUE(events.IsAvailable(*socks));
+    EXPECT_THAT(events.GetEndingSoonEvents(), IsEmpty());
+    game.clock.Advance(hours(2));
+    EXPECT_THAT(events.GetEndingSoonEvents(), ElementsAre(socks));
+
+    game.clock.Advance(hours(2));
+    EXPECT_FALSE(events.IsAvailable(*socks));
+    EXPECT_THAT(events.GetAllCurrentEventInstances(), ElementsAre(events.GetEventInstance("event_pantry")));
+    EXPECT_LT(events.GetRemainingTime(*socks), TimeSpan(0));
+
+    const auto enterHall = [&] { // as after a battle
+        The<ISceneService>().LoadScene(SceneNames::Main);
+        game.Wait(3);
+    };
+    gateway.Fail("events/instances", {.status = 503});
+    enterHall();
+    EXPECT_THAT(game.failures.Take(), Contains(HasSubstr("The events could not be read")));
+    EXPECT_EQ(events.GetEventInstance("event_socks"), socks);
+    enterHall();
+    const auto next = events.GetEventInstance("event_socks");
+    EXPECT_EQ(next->Start, DateTime(2030, 2, 4));
+    EXPECT_EQ(board.GetCurrentEventInstanceEndDateTime(), next->End);
+    EXPECT_EQ(board.GetRewards().size(), 4u);
+    EXPECT_EQ(score(), 0);
+
+    auto& shared = The<MultiplayerLeaderboardService>();
+    The<GlobalStateService>().CurrentDungeonIdState.Update("socks_01");
+    The<IIslandService>().CurrentIslandId = "socks";
+    shared.Initialize();
+    EXPECT_EQ(shared.GetCurrentEventInstanceEndDateTime(), next->End);
+    The<IIslandService>().CurrentIslandId = "meadow";
+    shared.Initialize();
+    EXPECT_THROW(shared.GetCurrentEventInstanceEndDateTime(), InvalidOperationException);
+    EXPECT_EQ(game.Await(shared.GetCurrentPlayerRank()), 1);
+
+    EXPECT_THAT(events.GetComingSoonEvents(), IsEmpty());
+    game.clock.Advance(days(2));
+    EXPECT_THAT(events.GetComingSoonEvents(), ElementsAre(next));
+    EXPECT_FALSE(events.IsAvailable(*next));
+    game.clock.Advance(days(1));
+    EXPECT_TRUE(events.IsAvailable(*next));
 }
 
 TEST_F(ServicesTest, OpenGatesWithThePlayersLevel) {
@@ -253,8 +310,11 @@ TEST_F(ServicesTest, KeepWhatTheyKnowWhenTheGatewayRefuses) {
 
     // What has been paid for is handed over, whatever fails after it.
     gateway.Fail("node/meadow_01/daily/count", {.status = 503});
-    EXPECT_FALSE(game.Await(The<MapNodeService>().QuickLootAsync("meadow_01", 1)).Loot.AffectedResources.empty());
+    EXPECT_FALSE(game.Await(The<MapNodeService>().QuickLootAsync("meadow_01", 2)).Loot.AffectedResources.empty());
     EXPECT_THAT(game.failures.Take(), Contains(HasSubstr("The counts of a node could not be read")));
+    gateway.Fail("quests/daily/claimed", {.status = 503});
+    EXPECT_FALSE(game.Await(The<DailyQuestService>().ClaimRewards("QuickCombatCompleted")).AffectedResources.empty());
+    EXPECT_THAT(game.failures.Take(), Contains(HasSubstr("The claimed quests could not be read")));
 }
 
 } // namespace Korvane::Client
