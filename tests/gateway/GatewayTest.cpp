@@ -174,7 +174,7 @@ TEST_F(Gateway, BringsBalancesUpToDateForThePlayerItIsGiven) {
         balance->ResourceId = "energy";
         const PlayerProfile player{.Level = level};
         EXPECT_EQ(gateway->BalanceUpdater().GetCap(*energy, player), 50 + level);
-        EXPECT_EQ(gateway->BalanceUpdater().Update(balance, player)->Amount, 50 + level);
+        EXPECT_EQ(gateway->BalanceUpdater().Update(balance, player, DateTimeProvider::UtcNow())->Amount, 50 + level);
     }
 }
 

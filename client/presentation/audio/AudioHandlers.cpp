@@ -1,7 +1,6 @@
 #include "client/presentation/audio/AudioHandlers.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/messages/Messages.h"
-#include "client/foundation/ui/IUiService.h"
 #include "client/presentation/audio/AudioComponents.h"
 #include "client/presentation/audio/IAudioWrapper.h"
 #include "combat_engine/state/CombatState.h"
@@ -26,18 +25,10 @@ static void OnMusicIntensityAdvance(const OnEnemyCountAudioEventArgs& args) {
 }
 
 void PauseAudioHandler::Initialize() {
-    _buttons = _messenger.Subscribe<ButtonEventMessage>([this](const ButtonEventMessage& pressed) {
-        if (pressed.Id == "OpenQuitGameConfirmationDialog") PauseUntilAnswered();
+    _buttons = _messenger.Subscribe<ButtonEventMessage>([](const ButtonEventMessage& pressed) {
+        if (pressed.Id == "OpenQuitGameConfirmationDialog") Audio().SetState("Pause_Game", "Paused");
+        if (pressed.Id == "CloseExitCombatConfirmationDialog") Audio().SetState("Pause_Game", "Unpaused");
     });
-}
-
-Task<> PauseAudioHandler::PauseUntilAnswered() const {
-    co_await NextFrame(); // the battle hears of the button too, and asks
-    const auto question = _uiService.GetById(UiId::GenericDialog);
-    if (!question) co_return;
-    Audio().SetState("Pause_Game", "Paused");
-    co_await question->Closed();
-    Audio().SetState("Pause_Game", "Unpaused");
 }
 
 // ---- scenes and screens

@@ -1,7 +1,6 @@
 #pragma once
 #include "common/container/Services.h"
 #include "common/events/Event.h"
-#include "common/tasks/Task.h"
 #include <any>
 #include <functional>
 #include <map>
@@ -9,7 +8,6 @@
 
 namespace Korvane::Client {
 class ITinyMessengerService;
-class IUiService;
 
 /// Decides what is heard when the game tells something. It throws when it is given other arguments than its own.
 using AudioHandler = std::function<void(const std::any& args)>;
@@ -17,17 +15,14 @@ using AudioHandler = std::function<void(const std::any& args)>;
 /// All there are, by the names of their events.
 const std::map<std::string, AudioHandler>& AudioHandlers();
 
-/// The music steps back as long as the player is asked whether to leave the battle.
-class PauseAudioHandler : public Common::IInitializable, public Common::Service {
+/// The music steps back while the player is asked whether to leave the battle.
+class PauseAudioHandler : public Common::IInitializable {
 public:
-    PauseAudioHandler(ITinyMessengerService& messenger, const IUiService& uiService)
-        : _messenger(messenger), _uiService(uiService) {}
+    explicit PauseAudioHandler(ITinyMessengerService& messenger) : _messenger(messenger) {}
     void Initialize() override;
 
 private:
-    Common::Task<> PauseUntilAnswered() const;
     ITinyMessengerService& _messenger;
-    const IUiService& _uiService;
     Common::Subscription _buttons;
 };
 

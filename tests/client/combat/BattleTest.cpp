@@ -19,6 +19,7 @@
 #include "common/events/SignalBus.h"
 #include "engine/assets/Content.h"
 #include "engine/assets/Types.h"
+#include "engine/audio/SoundEngine.h"
 #include "engine/device/Device.h"
 #include "engine/stage/ParticleSystem.h"
 #include "engine/ui/Button.h"
@@ -235,8 +236,10 @@ TEST_F(BattleTest, IsPlayedByHandAndGivenUp) {
     WaitFor("Your turn");
     Press(Key::Escape);
     Wait(2); // the banner goes, the question stays
+    EXPECT_EQ(SoundEngine::Get().State("Pause_Game"), "Paused");
     Tap("No");
     Wait(0.6);
+    EXPECT_EQ(SoundEngine::Get().State("Pause_Game"), "Unpaused");
     const auto& model = The<CombatService>().CombatModel;
     const auto play = [&](const Guid& card) {
         EXPECT_TRUE(model.CanPlayCard);

@@ -1,7 +1,4 @@
-#include "client/foundation/dialogs/GenericDialog.h"
-#include "client/foundation/messages/Messages.h"
 #include "client/presentation/audio/AudioComponents.h"
-#include "client/presentation/audio/AudioHandlers.h"
 #include "client/presentation/audio/IAudioWrapper.h"
 #include "combat_engine/state/CombatState.h"
 #include "engine/audio/SoundEngine.h"
@@ -109,24 +106,6 @@ TEST_F(Audio, FollowsWhatTheGameTells) {
     audio().PostEventArgs("NobodyHearsThis", 1);
     audio().PostEventArgs("OnCombatAudioEvent", 1);
     EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("OnCombatAudioEvent")));
-}
-
-TEST_F(Audio, MusicStepsBackWhileThePlayerThinksOfLeaving) {
-    PauseAudioHandler handler(container.Get<ITinyMessengerService>(), ui());
-    handler.Initialize();
-    const ButtonEventMessage leave("OpenQuitGameConfirmationDialog");
-    container.Get<ITinyMessengerService>().Publish(leave); // nobody asks: there is no battle
-    Wait(0.1);
-    EXPECT_EQ(sounds.State("Pause_Game"), "None");
-
-    ui().CreateAndShow(UiId::SpinnerOverlay);
-    container.Get<ITinyMessengerService>().Publish(leave);
-    ui().CreateAndShow(UiId::GenericDialog, GenericDialogUiState{.ButtonsData = {{"Yes", {}}}});
-    Wait(0.5);
-    EXPECT_EQ(sounds.State("Pause_Game"), "Paused");
-    Press(Key::Escape);
-    Wait(0.5);
-    EXPECT_EQ(sounds.State("Pause_Game"), "Unpaused");
 }
 
 TEST_F(Audio, IsCalledByAnimations) {
