@@ -33,7 +33,7 @@ public:
     /// Its goal is to finish the others.
     static constexpr const char* DailyMegaQuestId = "OtherQuestsCompleted";
 
-    DailyQuestService(const Gateway::ApiGatewayClient& gateway, IPlayerProfileService& profile)
+    DailyQuestService(const Gateway::ApiGatewayClient& gateway, const IPlayerProfileService& profile)
         : _gateway(gateway), _profile(profile) {}
 
     /// Progress or claims have been read again.
@@ -62,7 +62,7 @@ private:
     DateTime Today() const;
 
     const Gateway::ApiGatewayClient& _gateway;
-    IPlayerProfileService& _profile;
+    const IPlayerProfileService& _profile;
     std::vector<std::shared_ptr<const Model::DailyQuest>> _quests;
     std::vector<std::string> _claimed;
     OrderedMap<std::string, std::int64_t> _progress;

@@ -77,14 +77,12 @@ Task<> MapNodeService::UpdateDailyResetCountAsync(std::shared_ptr<MapNodeModel> 
 Task<> MapNodeService::UpdateCountsOfNewDayAsync() {
     const auto day = _clock.CurrentUtcTime().Date();
     if (day == _countedDay) co_return;
-    const auto counts = _gateway.MapNode().GetAllDailyCountsAsync(),
-               resets = _gateway.MapNode().GetAllDailyResetCountsAsync();
-    co_await WhenAll({counts, resets});
+    // Each answer is applied at once, for the player may win a node before the next one comes.
+    const auto resets = co_await _gateway.MapNode().GetAllDailyResetCountsAsync();
+    for (const auto& node : GetAll()) node->DailyResetCount = CountOf(node->Blueprint->Id, resets);
+    const auto counts = co_await _gateway.MapNode().GetAllDailyCountsAsync();
+    for (const auto& node : GetAll()) node->RemainingDailyCount.Set(GetRemainingDailyCount(*node->Blueprint, counts));
     _countedDay = day;
-    for (const auto& node : GetAll()) {
-        node->DailyResetCount = CountOf(node->Blueprint->Id, resets.Result());
-        node->RemainingDailyCount.Set(GetRemainingDailyCount(*node->Blueprint, counts.Result()));
-    }
 }
 
 Task<Combat::CombatResult> MapNodeService::QuickLootAsync(std::string nodeId, int numTimes) {

@@ -19,7 +19,7 @@ struct BattlePassClosedSignal {};
 /// The pass of the player's month: its score, and which of its tiers are claimed.
 class BattlePassService : public Service {
 public:
-    BattlePassService(const Gateway::ApiGatewayClient& gateway, IPlayerProfileService& profile)
+    BattlePassService(const Gateway::ApiGatewayClient& gateway, const IPlayerProfileService& profile)
         : _gateway(gateway), _profile(profile) {}
 
     Event<> StarsReceived, RewardCollected;
@@ -50,7 +50,7 @@ private:
     const Season& Current() const;
 
     const Gateway::ApiGatewayClient& _gateway;
-    IPlayerProfileService& _profile;
+    const IPlayerProfileService& _profile;
     std::map<DateTime, Season> _seasons; // by their first day
 };
 
