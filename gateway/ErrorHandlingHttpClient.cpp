@@ -22,10 +22,7 @@ template <class F> void ErrorHandlingHttpClient::Signalled(F call) {
 
 void ErrorHandlingHttpClient::Exchange(const WebRequest& request,
                                        const std::function<void(const HttpResponse&)>& read) {
-    Signalled([&] {
-        const std::lock_guard turn(_turn);
-        JsonClient::Exchange(request, read);
-    });
+    Signalled([&] { JsonClient::Exchange(request, read); });
 }
 
 void ErrorHandlingHttpClient::SetAuthenticationHeader(const std::string& scheme, const std::string& credentials) {

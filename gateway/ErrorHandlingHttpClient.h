@@ -14,9 +14,7 @@ struct HttpClientErrorSignal {
     std::exception_ptr Exception;
 };
 
-/// The app's one client of the gateway. Every failure is signalled and then reaches the caller as it is. Requests go
-/// one after another: else an older answer could arrive behind a newer one, and the player would see balances, levels
-/// and counts of before.
+/// The app's one client of the gateway. Every failure is signalled and then reaches the caller as it is.
 class ErrorHandlingHttpClient : public JsonClient {
 public:
     /// End the path of the address with "/": requests go below it. Only the health check asks the server's root.
@@ -31,7 +29,6 @@ private:
     template <class F> void Signalled(F call);
 
     ISignalBusAdapter& _signalBus;
-    std::mutex _turn; // whose request is on its way has it
 };
 
 /// Stands around a call whose failure its caller handles: no failure is signalled while it lives, not even those of

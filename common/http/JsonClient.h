@@ -1,7 +1,7 @@
 #pragma once
 #include "common/http/HttpTransport.h"
 #include "common/json/Json.h"
-#include "common/tasks/Task.h"
+#include "common/tasks/Turns.h"
 #include <functional>
 #include <mutex>
 
@@ -90,6 +90,9 @@ public:
     virtual void AddDefaultRequestHeader(const std::string& name, const std::string& value) = 0;
 
     virtual HttpTransport& BaseClient() = 0;
+
+    /// For requests that no later one may overtake. Main thread only.
+    Turns InTurn;
 };
 
 class JsonClient : public IHttpClient {

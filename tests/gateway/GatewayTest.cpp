@@ -89,7 +89,9 @@ TEST_F(Gateway, SendsOneRequestAfterAnother) {
     });
     slow.Start();
     ErrorHandlingHttpClient client(slow.Address() + "/", bus);
-    Await(WhenAll({client.GetAsync<int>("profile"), client.GetAsync<int>("levelup"), client.GetAsync<int>("teams")}));
+    const ApiGatewayClient asked(client, folder.path);
+    Await(WhenAll({asked.PlayerTeam().GetAsync(), asked.PlayerCombatants().GetPlayerCombatantsAsync(),
+                   asked.PlayerResources().GetPlayerResourcesAsync()}));
     EXPECT_FALSE(together);
 }
 

@@ -1,0 +1,8 @@
+#include "gateway/clients/GatewayClient.h"
+#include "common/http/JsonClient.h"
+
+namespace Korvane::Gateway {
+
+GatewayClient::GatewayClient(IHttpClient& httpClient) : _http(httpClient), _inTurn(httpClient.InTurn) {}
+
+} // namespace Korvane::Gateway
