@@ -302,8 +302,12 @@ TEST_F(BattleTest, IsPlayedByHandAndGivenUp) {
     };
     leave("No");
     EXPECT_TRUE(model.CanPlayCard);
-    leave("Yes");
+    Tap("Back");
+    Wait(0.6);
+    Tap("Yes");
+    Press(Key::Escape); // on the way home already
     ComeHome();
+    EXPECT_FALSE(The<IUiService>().GetById(UiId::GenericDialog));
 }
 
 TEST_F(BattleTest, IsLeftWhenTheRulesHaveFailed) {
@@ -338,11 +342,13 @@ TEST_F(BattleTest, NobodyAsksWhetherToLeaveItWhenItIsOver) {
     Fight("meadow_12");
     goBack(UiId::DefeatScreen);
     ComeHome();
+    bool isWon = false;
+    world.Part<Mischief>().whenWon = [&] { isWon = true; };
     Fight("meadow_01");
     WaitFor("Your turn");
     Press(Key::Escape); // nobody answers, and the battle goes on
-    Wait(0.5);
-    See("Yes");
+    while (!isWon) Frame();
+    Tap("Yes"); // too late: it has been won
     goBack(UiId::VictoryScreen);
     goBack(UiId::RewardsScreen);
     ComeHome();
