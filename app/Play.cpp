@@ -13,12 +13,6 @@ namespace Korvane {
 
 using namespace Engine;
 
-void ConnectTo(const Sandbox::LocalGateway& gateway) {
-    const auto settings = Client::VantorSettingsLoader().Load();
-    settings->ServerAddress = gateway.Address();
-    settings->IdentityServerAddress = gateway.PlatformAddress();
-}
-
 /// Nobody looks on, so it says when it has come to the first scene, and asks no questions.
 static void PrepareWithoutDisplay(World& world, Subscription& arrival) {
     Client::Vantor::TosDialog::Accept("en-US");
@@ -39,7 +33,7 @@ void Play(bool headless) {
     Folders::SetData(folder / "client");
     if (Client::VantorSettingsLoader().Load()->ServerAddress.empty()) {
         gateway.emplace(Sandbox::GatewayOptions{.stateFile = folder / "gateway" / "player.json"});
-        ConnectTo(*gateway);
+        Client::ConnectTo(gateway->Address(), gateway->PlatformAddress());
     }
     auto& screen = Screen::Get();
     if (headless) {

@@ -58,7 +58,7 @@ std::string ApiGatewayClient::Auth(const std::string& accessToken, const AppEnv&
 }
 
 void ApiGatewayClient::LoadGameData() const {
-    _parts->configs.GetAll();
+    _parts->configs.GetAll(); // alone, so that a gateway that can't be reached fails one request and not all
     _parts->blueprints.Load();
 }
 

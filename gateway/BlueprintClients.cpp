@@ -8,6 +8,7 @@
 #include "model/rewards/BattlePass.h"
 #include "model/store/Merchant.h"
 #include "model/store/Purchases.h"
+#include <future>
 
 namespace Korvane::Gateway {
 
@@ -41,7 +42,10 @@ BlueprintClients::BlueprintClients(IHttpClient& http, const std::filesystem::pat
       BattlePassRepository(std::make_unique<BattlePasses>("battle-pass", http, folder)) {}
 
 void BlueprintClients::Load() const {
-    const auto read = [](const auto&... repositories) { (repositories->GetAll(), ...); };
+    const auto read = [](const auto&... repositories) {
+        std::future<void> readings[] = {std::async(std::launch::async, [&] { repositories->GetAll(); })...};
+        for (auto& reading : readings) reading.get();
+    };
     read(AbilityRepository, IslandRepository, EntryRequirementsRepository, CharacterRepository, DungeonRepository,
          GachaRepository, LootTableRepository, ResourceRepository, MerchantRepository, MapNodeRepository,
          EventRepository, BattlePassRepository);

@@ -13,7 +13,8 @@ using namespace Model;
 /// asks for what is new when it is first read, so read it on a worker.
 struct BlueprintClients {
     BlueprintClients(IHttpClient& httpClient, const std::filesystem::path& folder);
-    /// Reads all that was not read yet, but not the runs of events, which are asked for again and again.
+    /// Reads all that was not read yet, side by side, but not the runs of events, which are asked for again and again.
+    /// Throws the first failure when all have ended.
     void Load() const;
 
     template <class Repository> using Owned = std::unique_ptr<const Repository>;

@@ -35,6 +35,18 @@ struct Player : WorldTest {
     void Wait(double seconds) {
         for (const double end = world.realTime + seconds - 1e-6; world.realTime < end;) Frame();
     }
+    /// Waits for something to happen, and fails when it takes too long.
+    template <std::predicate F> void WaitUntil(std::string_view what, F happened, double seconds = 120) {
+        for (const double end = world.realTime + seconds; !happened(); Frame())
+            if (world.realTime > end) return ADD_FAILURE() << "Waited in vain until " << what, void();
+    }
+    void WaitFor(std::string_view what, double seconds = 120) {
+        WaitUntil(std::string(what) + " is to be seen", [&] { return Sees(what); }, seconds);
+    }
+    template <class T> T Await(const Task<T>& task) {
+        WaitUntil("a task ends", [&] { return task.done(); });
+        return task.Result();
+    }
 
     /// A finger, or the next one, does something, and a frame passes.
     void Touch(Touch::Phase phase, vec2 pixel, int finger = 0) {

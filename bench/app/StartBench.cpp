@@ -1,7 +1,9 @@
-#include "app/Play.h"
+#include "app/Gallery.h"
 #include "client/foundation/start/CoreInstaller.h"
+#include "client/platform/VantorSettings.h"
 #include "client/platform/vantor/Dialogs.h"
 #include "common/tasks/Clock.h"
+#include "engine/assets/Content.h"
 #include "engine/device/Folders.h"
 #include "engine/frame/World.h"
 #include "engine/render/Screen.h"
@@ -26,7 +28,7 @@ static void WarmStart(benchmark::State& state) {
         Folders::SetData(data.path);
         Client::Vantor::TosDialog::Accept("en-US");
         Client::RegisterClient();
-        ConnectTo(gateway);
+        Client::ConnectTo(gateway.Address(), gateway.PlatformAddress());
         Client::StartGame();
         while (!world.FindScene("Main")) {
             MainQueue::Current().WaitForWorkers();
@@ -52,7 +54,7 @@ static void LoadingScreen(benchmark::State& state) {
     World world;
     Folders::SetData(data.path);
     Client::RegisterClient();
-    ConnectTo(gateway);
+    Client::ConnectTo(gateway.Address(), gateway.PlatformAddress());
     Client::StartGame();
     auto& screen = Screen::Get();
     screen.SetSize({1280, 720});
@@ -64,3 +66,16 @@ static void LoadingScreen(benchmark::State& state) {
     }
 }
 BENCHMARK(LoadingScreen)->Unit(benchmark::kMillisecond);
+
+/// Everything authored, from its files to assets and templates.
+static void ReadContent(benchmark::State& state) {
+    for (auto _ : state) {
+        World world;
+        RegisterGallery();
+        Client::RegisterClient();
+        auto& content = Content::Get();
+        for (const auto& path : content.Files())
+            if (path.find('/') != path.npos) content.ReadFile(path);
+    }
+}
+BENCHMARK(ReadContent)->Unit(benchmark::kMillisecond);

@@ -5,6 +5,7 @@
 #include "client/map/nodes/MapNodeResolvedRepository.h"
 #include "client/map/nodes/MapNodeService.h"
 #include "client/map/nodes/NodePlayableVerifierAdapter.h"
+#include "client/map/story/DungeonStoryDialogPopup.h"
 #include "client/map/story/DungeonStoryDialogService.h"
 #include "engine/assets/Types.h"
 #include "gateway/ApiGatewayClient.h"
@@ -45,6 +46,9 @@ void InstallDungeons(Container& container) {
 
 void InstallDungeonStoryDialogs(Container& container) { container.Bind<DungeonStoryDialogService>().AsSingle(); }
 
-void RegisterMap() { Engine::AssetTypes::Add<DungeonStoryDialog>(); }
+void RegisterMap() {
+    AssetTypes::Add<DungeonStoryDialog>();
+    ComponentTypes::Add<DungeonStoryDialogPopup>();
+}
 
 } // namespace Korvane::Client

@@ -9,4 +9,10 @@ std::shared_ptr<VantorSettings> VantorSettingsLoader::Load() const {
     return settings;
 }
 
+void ConnectTo(const std::string& server, const std::string& platform) {
+    const auto settings = VantorSettingsLoader().Load();
+    settings->ServerAddress = server;
+    settings->IdentityServerAddress = platform;
+}
+
 } // namespace Korvane::Client

@@ -30,4 +30,7 @@ struct VantorSettingsLoader : ResourceLoader<VantorSettings> {
     std::shared_ptr<VantorSettings> Load() const;
 };
 
+/// From now on the app in the current world plays against that gateway and platform. Say it before the game starts.
+void ConnectTo(const std::string& server, const std::string& platform);
+
 } // namespace Korvane::Client

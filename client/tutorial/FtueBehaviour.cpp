@@ -5,55 +5,44 @@
 #include "client/tutorial/FtueService.h"
 #include "common/container/ServiceLocator.h"
 #include "engine/scene/SceneObject.h"
-#include <fmt/format.h>
+#include <fmt/ranges.h>
+#include <ranges>
 
 namespace Korvane::Client {
 
-void IFtueBehaviour::ValidateBehaviourType(FtueStepBehaviourType expected, const FtueStepBehaviour& behaviour) {
-    if (behaviour.Type != expected)
-        throw ArgumentException(fmt::format("Wrong Behaviour Type Created! Expected {} but got {}", NameOf(expected),
-                                            NameOf(behaviour.Type)),
-                                "behaviour");
-}
-
-static void GoOn(FtueService& ftueService, const std::string& parameter, bool isUserInteraction) {
-    ftueService.GoToNextStepBehaviour();
-    ftueService.TryExecuteBehaviour(parameter, isUserInteraction);
-}
-
-// ---- without an object
-
-void FtueBehaviourBase::Execute(const FtueStepBehaviour& behaviour) {
-    ValidateBehaviourType(_type, behaviour);
+void IFtueBehaviour::Execute(const FtueStepBehaviour& behaviour) {
+    if (std::ranges::find(_types, behaviour.Type) == _types.end())
+        throw ArgumentException(
+            fmt::format("Wrong Behaviour Type Created! Expected {} but got {}",
+                        fmt::join(_types | std::views::transform(NameOf<FtueStepBehaviourType>), " or "),
+                        NameOf(behaviour.Type)),
+            "behaviour");
     _behaviour = &behaviour;
     OnExecute();
 }
 
-void FtueBehaviourBase::GoToNextBehaviour(const std::string& parameter, bool isUserInteraction) {
-    GoOn(ServiceLocator<FtueService>::Service(), parameter, isUserInteraction);
+void IFtueBehaviour::Exit(const FtueStepBehaviour& behaviour) {
+    _behaviour = &behaviour;
+    OnExit();
+}
+
+bool IFtueBehaviour::IsCurrent() const {
+    return ServiceLocator<FtueService>::Service().GetCurrentStepBehaviour() == _behaviour;
+}
+
+void IFtueBehaviour::GoToNextBehaviour(const std::string& parameter, bool isUserInteraction) {
+    if (!IsCurrent()) return;
+    auto& tutorial = ServiceLocator<FtueService>::Service();
+    tutorial.GoToNextStepBehaviour();
+    tutorial.TryExecuteBehaviour(parameter, isUserInteraction);
 }
 
 Task<bool> FtueBehaviourBase::VerifyInternetConnection() {
-    const bool connected = co_await ServiceLocator<InternetConnectionService>::Service().CheckInternetConnection();
-    if (!connected) ServiceLocator<IUiService>::Service().CreateAndShow(UiId::ConnectionError);
-    co_return connected;
-}
-
-// ---- views
-
-void FtueViewBehaviourBase::Construct(ObjectTagService& objectTagService, FtueService& ftueService) {
-    _objectTagService = &objectTagService;
-    _ftueService = &ftueService;
-}
-
-void FtueViewBehaviourBase::Execute(const FtueStepBehaviour& behaviour) {
-    ValidateBehaviourType(Type(), behaviour);
-    _behaviour = &behaviour;
-    OnExecute();
-}
-
-void FtueViewBehaviourBase::GoToNextBehaviour(const std::string& parameter, bool isUserInteraction) {
-    GoOn(*_ftueService, parameter, isUserInteraction);
+    if (!co_await ServiceLocator<InternetConnectionService>::Service().CheckInternetConnection()) {
+        ServiceLocator<IUiService>::Service().CreateAndShow(UiId::ConnectionError);
+        co_return false;
+    }
+    co_return IsCurrent();
 }
 
 void FtueViewBehaviourBase::StartDestroyingObject(double delay) {

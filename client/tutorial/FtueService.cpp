@@ -6,9 +6,11 @@
 #include "client/map/nodes/MapNodeService.h"
 #include "client/platform/analytics/Events.h"
 #include "client/platform/analytics/IAnalyticsAdapter.h"
+#include "client/tutorial/FtuePresenter.h"
 #include "common/conversions/ConvertTo.h"
 #include "engine/assets/Resources.h"
 #include "engine/device/Device.h"
+#include "engine/ui/Canvas.h"
 
 namespace Korvane::Client {
 
@@ -22,21 +24,26 @@ void FtueService::CreateModel() {
     }
     _steps = Engine::Resources::Load<const FtueSteps>("Ftue/FtueSteps");
     if (!_steps) throw InvalidOperationException("The tutorial's steps are missing.");
-    const auto& done = _completed.StepsCompleted;
-    for (_step = 0; const auto* step = GetCurrentStep(); ++_step)
-        if (std::ranges::find(done, step->Id) == done.end() && !IsSkippable(*step)) break;
-    SetCurrentBehaviour(GetCurrentStep() ? &GetCurrentStep()->BehaviourList.at(0) : nullptr);
+    for (const auto& step : _steps->Steps)
+        if (step.BehaviourList.empty())
+            throw InvalidOperationException("The tutorial's step \"" + step.Id + "\" has no behaviours.");
+    const auto isToDo = [this, &done = _completed.StepsCompleted](const FtueStep& step) {
+        return std::ranges::find(done, step.Id) == done.end() && !IsSkippable(step);
+    };
+    _step = std::ranges::find_if(_steps->Steps, isToDo) - _steps->Steps.begin();
+    _behaviour = FirstBehaviour();
     _previous = nullptr;
 }
 
+// ---- from step to step
+
 const FtueStep* FtueService::GoToNextStep() {
-    do {
-        const auto* passed = GetCurrentStep();
-        if (!passed) return nullptr;
+    while (const auto* passed = GetCurrentStep()) {
         ++_step;
+        if (!GetCurrentStep() && _overlay) std::exchange(_overlay, nullptr)->object().Destroy();
         AddStepAsCompleted(passed->Id);
-    } while (GetCurrentStep() && IsSkippable(*GetCurrentStep()));
-    if (!GetCurrentStep() && _overlay) _overlay->Destroy();
+        if (!GetCurrentStep() || !IsSkippable(*GetCurrentStep())) break;
+    }
     return GetCurrentStep();
 }
 
@@ -48,51 +55,64 @@ void FtueService::AddStepAsCompleted(const std::string& id) {
     LocalPersistentDataWrapper().Save(FileName, _completed);
 }
 
+const FtueStepBehaviour* FtueService::FirstBehaviour() const {
+    const auto* step = GetCurrentStep();
+    return step ? &step->BehaviourList.front() : nullptr;
+}
+
 const FtueStepBehaviour* FtueService::GoToNextStepBehaviour() {
     const auto* step = GetCurrentStep();
     if (step && _behaviour == &step->BehaviourList.back()) step = GoToNextStep();
-    const FtueStepBehaviour* next = nullptr;
-    if (step) {
-        const auto* first = step->BehaviourList.data();
-        const auto* end = first + step->BehaviourList.size();
-        const bool isWithin = _behaviour >= first && _behaviour < end;
-        next = isWithin ? _behaviour + 1 : first;
-    }
-    SetCurrentBehaviour(next);
+    const auto isCurrent = [this](const auto& each) { return &each == _behaviour; };
+    const bool isInside = step && std::ranges::any_of(step->BehaviourList, isCurrent);
+    _previous = std::exchange(_behaviour, isInside ? _behaviour + 1 : FirstBehaviour());
     return _behaviour;
 }
 
-void FtueService::SetCurrentBehaviour(const FtueStepBehaviour* behaviour) {
-    _previous = std::exchange(_behaviour, behaviour);
+void FtueService::ResetFtue() {
+    LocalPersistentDataWrapper().Erase(FileName);
+    _completed = {};
+    _step = 0;
+    _behaviour = FirstBehaviour();
 }
+
+// ---- what happens
 
 void FtueService::TryExecuteBehaviour(const std::string& parameter, bool isUserInteraction, bool forceExecution) {
-    if (_isLocked || !_behaviour || (!forceExecution && !CheckStepMeetConditions(false))) return;
-    if (!_overlay)
-        if (const auto overlay = Engine::Resources::Load<Engine::SceneObject>(OverlayPath))
-            _overlay = _container.InstantiateTemplateForComponent<Engine::Component>(*overlay).object();
-    if (isUserInteraction && _previous && !_previous->FtueStepBehaviourAnalyticsDescription.empty()) {
-        TutorialStepEvent done{_previous->FtueStepBehaviourAnalyticsIndex,
-                               _previous->FtueStepBehaviourAnalyticsDescription, Engine::Device::Get().version};
-        if (const auto* step = GetCurrentStep()) done.Category = step->Id;
-        _analytics.LogEvent(done);
-    }
-    ExecuteStepBehaviour(*_behaviour, parameter);
+    if (_isLocked || !GetCurrentStep() || (!forceExecution && !CheckStepMeetConditions(false))) return;
+    if (!_overlay || _overlay->object().destroyed())
+        _overlay = _container.InstantiateTemplateResourceForComponent<FtuePresenter>(OverlayPath);
+    if (isUserInteraction && _previous && !_previous->FtueStepBehaviourAnalyticsDescription.empty())
+        _analytics.LogEvent(TutorialStepEvent{_previous->FtueStepBehaviourAnalyticsIndex,
+                                              _previous->FtueStepBehaviourAnalyticsDescription,
+                                              Engine::Device::Get().version, GetCurrentStep()->Id});
+    OnExecuteStepBehaviour(*_behaviour, parameter);
 }
+
+void FtueService::EnableFtuePresenterCanvas(bool enabled) {
+    if (_overlay) _overlay->object().Get<Engine::Canvas>()->SetEnabled(enabled);
+}
+
+// ---- conditions
 
 bool FtueService::CheckStepMeetConditions(bool ignoreLocation) {
-    const auto conditions = GetCurrentStep()->ConditionList; // one of them may pass the step
-    return std::ranges::all_of(conditions, [&](const auto& condition) {
-        return (ignoreLocation && condition.Condition == FtueCondition::Location) || Holds(condition);
-    });
+    for (const auto& condition : GetCurrentStep()->ConditionList) {
+        if ((ignoreLocation && condition.Condition == FtueCondition::Location) || Holds(condition)) continue;
+        if (condition.Condition == FtueCondition::MaxLevel && TryConvertTo<int>(condition.Value)) { // outgrown
+            GoToNextStep();
+            GoToNextStepBehaviour();
+        }
+        return false;
+    }
+    return true;
 }
 
-bool FtueService::IsSkippable(const FtueStep& step) {
+bool FtueService::IsSkippable(const FtueStep& step) const {
     return !step.SkipConditionList.empty() &&
-           std::ranges::all_of(step.SkipConditionList, [&](const auto& condition) { return Holds(condition); });
+           std::ranges::all_of(step.SkipConditionList, [this](const auto& condition) { return Holds(condition); });
 }
 
-bool FtueService::Holds(const FtueStepCondition& condition) {
+bool FtueService::Holds(const FtueStepCondition& condition) const {
     const auto& player = _profile.Model().PlayerProfile.Value();
     const int level = player ? player->Level : 0;
     const auto limit = TryConvertTo<int>(condition.Value);
@@ -102,10 +122,6 @@ bool FtueService::Holds(const FtueStepCondition& condition) {
     case FtueCondition::MinLevel:
         return limit && level >= *limit;
     case FtueCondition::MaxLevel:
-        if (limit && level > *limit && _behaviour) { // the player has outgrown the step
-            GoToNextStep();
-            GoToNextStepBehaviour();
-        }
         return limit && level <= *limit;
     case FtueCondition::FirstTimeInGame:
         return IsFirstTime();
@@ -140,13 +156,6 @@ bool FtueService::IsOnFtueCombat() const {
     };
     return !names(Locations::FtueRealHybridCombat) &&
            (names(Locations::FtueHybridCombat) || names(Locations::FtueClassicCombat));
-}
-
-void FtueService::ResetFtue() {
-    LocalPersistentDataWrapper().Erase(FileName);
-    _completed = {};
-    _step = 0;
-    SetCurrentBehaviour(GetCurrentStep() ? &GetCurrentStep()->BehaviourList.at(0) : nullptr);
 }
 
 } // namespace Korvane::Client

@@ -6,6 +6,7 @@
 namespace Korvane::Client {
 using Common::Event;
 class IAnalyticsAdapter;
+class FtuePresenter;
 class ICharacterService;
 class IPlayerProfileService;
 class ISceneService;
@@ -26,7 +27,8 @@ public:
         : _container(container), _analytics(analytics), _profile(profile), _characters(characters), _nodes(nodes),
           _scenes(scenes) {}
 
-    /// Finds the step at which the player goes on. The other services must be ready.
+    /// Finds the step at which the player goes on. The other services must be ready. Throws an
+    /// InvalidOperationException when the steps are missing or one of them has no behaviours.
     void CreateModel();
 
     // ---- null when the tutorial is over
@@ -37,12 +39,13 @@ public:
     const FtueStep* GoToNextStep();
 
     /// A behaviour is to be carried out. The text is what its caller hands on.
-    Event<const FtueStepBehaviour&, const std::string&> ExecuteStepBehaviour;
+    Event<const FtueStepBehaviour&, const std::string&> OnExecuteStepBehaviour;
     /// Carries the current behaviour out if the step's conditions hold; else it waits for a later call. After something
     /// that the player has done it also reports the behaviour that this has ended.
     void TryExecuteBehaviour(const std::string& parameter = "", bool isUserInteraction = false,
                              bool forceExecution = false);
 
+    /// Only while there is a current step. One that the player's level has outgrown is passed, and the result is false.
     bool CheckStepMeetConditions(bool ignoreLocation);
     bool IsFtueDone() const { return !_behaviour; }
     /// Whether the current step belongs to a scripted battle.
@@ -53,13 +56,15 @@ public:
     void LockFtue() { _isLocked = true; }
     /// Begins again from the first step.
     void ResetFtue();
+    /// Shows or hides what the tutorial has put over the game.
+    void EnableFtuePresenterCanvas(bool enabled);
 
 private:
-    bool Holds(const FtueStepCondition& condition);
+    bool Holds(const FtueStepCondition& condition) const;
     bool IsAt(const std::string& location) const;
-    bool IsSkippable(const FtueStep& step);
+    bool IsSkippable(const FtueStep& step) const;
     void AddStepAsCompleted(const std::string& id);
-    void SetCurrentBehaviour(const FtueStepBehaviour* behaviour);
+    const FtueStepBehaviour* FirstBehaviour() const;
 
     Engine::IDiContainerAdapter& _container;
     IAnalyticsAdapter& _analytics;
@@ -72,7 +77,7 @@ private:
     FtueStepsCompleted _completed;
     std::size_t _step = 0;
     const FtueStepBehaviour *_behaviour = nullptr, *_previous = nullptr;
-    Engine::Ref<Engine::SceneObject> _overlay;
+    Engine::Ref<FtuePresenter> _overlay;
     bool _isLocked = false;
 };
 

@@ -111,16 +111,16 @@ struct FtueBattleSettings {
     std::string CampaignId; // an island
     std::string DungeonId, IslandId;
     bool UseDefaultCombatants = false;
-    std::vector<std::shared_ptr<const FtueCharacter>> Characters; // the player's team
-    std::shared_ptr<const FtueCharacter> Character;
+    std::vector<FtueCharacter> Characters; // the player's team
+    FtueCharacter Character;
     Locations Location{};
     std::shared_ptr<const FtueCombatDirectorBlueprint> CombatDirectorBlueprint;
     int AbilityButtonCooldown = 0, HealthAmount = 0;
     bool ShowHealthBar = false;
     CharacterAnimationType Animation{};
-    std::shared_ptr<const FtueAbility> Ability;
-    std::shared_ptr<const FtueCard> Card;
-    std::vector<std::shared_ptr<const FtueCard>> CardsToRemove;
+    FtueAbility Ability;
+    FtueCard Card;
+    std::vector<FtueCard> CardsToRemove;
     Combat::Hybrid::CardLostReason CardLostReason{};
     int CardPosition = 0;
 };
@@ -134,7 +134,7 @@ struct FtueViewSettings {
     std::shared_ptr<const Engine::Sprite> FaceSprite;
     Client::FtueTextCharacterSide FtueCharacterSide{};
     bool ShowBackground = false, ClickToContinue = false, WaitForAnimation = false, Destroy = false;
-    std::string ObjectTag = "Untagged", ObjectToMoveTag = "Untagged", HideShowAbilityTag = "Untagged";
+    std::string ObjectTag, ObjectToMoveTag, HideShowAbilityTag;
     bool AllowClickOnSelectedArea = false, ClickRealButton = false, ForceParentingTarget = false;
     Engine::vec2 PositionOffset{0}, HighlightSizeOffset{0}; // as parts of the screen
     Engine::Color DarkBackgroundColor{0, 0, 0, 0.5f};
@@ -162,9 +162,9 @@ struct FtueStepBehaviour : FtueBattleSettings, FtueViewSettings, FtueCameraSetti
     int FtueStepBehaviourAnalyticsIndex = 0;
     std::string FtueStepBehaviourAnalyticsDescription; // without one nothing is reported
     float WaitAmount = 0;                              // seconds
-    std::vector<std::shared_ptr<const Client::FtueShopProduct>> FtueShopProducts;
-    std::shared_ptr<const Client::FtueShopProduct> FtueShopProduct;
-    std::vector<std::shared_ptr<const FtueResource>> FtueResources;
+    std::vector<Client::FtueShopProduct> FtueShopProducts;
+    Client::FtueShopProduct FtueShopProduct;
+    std::vector<FtueResource> FtueResources;
 };
 BOOST_DESCRIBE_STRUCT(FtueStepBehaviour, (FtueBattleSettings, FtueViewSettings, FtueCameraSettings),
                       (Type, FtueStepBehaviourAnalyticsIndex, FtueStepBehaviourAnalyticsDescription, WaitAmount,

@@ -1,6 +1,6 @@
 #include "client/tutorial/Install.h"
+#include "client/tutorial/FtuePresenter.h"
 #include "client/tutorial/FtueService.h"
-#include "client/tutorial/FtueSteps.h"
 #include "client/tutorial/ObjectTagService.h"
 #include "engine/assets/Types.h"
 
@@ -14,11 +14,7 @@ void InstallTutorial(Container& container) {
 void RegisterTutorial() {
     using namespace Engine;
     AssetTypes::Add<FtueSteps>();
-    AssetTypes::Add<FtueCharacter>();
-    AssetTypes::Add<FtueAbility>();
-    AssetTypes::Add<FtueCard>();
-    AssetTypes::Add<FtueResource>();
-    AssetTypes::Add<FtueShopProduct>();
+    ComponentTypes::Add<FtuePresenter>();
     ComponentTypes::Add<ObjectTagger>();
 }
 

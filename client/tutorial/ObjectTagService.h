@@ -1,7 +1,7 @@
 #pragma once
 #include "common/json/Describe.h"
-#include "common/lists/OrderedMap.h"
 #include "engine/scene/SceneObject.h"
+#include <map>
 
 namespace Korvane::Client {
 using namespace Common;
@@ -13,18 +13,16 @@ DESCRIBE_ENUM(ObjectTag, RewardsViewStep)
 class ObjectTagService {
 public:
     /// The first object with a key keeps it.
-    void Register(ObjectTag tag, Engine::SceneObject& object) {
-        if (!_objects.contains(tag)) _objects[tag] = object;
-    }
+    void Register(ObjectTag tag, Engine::SceneObject& object) { _objects.try_emplace(tag, object); }
     void Unregister(ObjectTag tag) { _objects.erase(tag); }
     /// Absent when there is none.
     Engine::Ref<Engine::SceneObject> GetObject(ObjectTag tag) const {
-        const auto* object = _objects.Get(tag);
-        return object ? *object : Engine::Ref<Engine::SceneObject>();
+        const auto found = _objects.find(tag);
+        return found == _objects.end() ? Engine::Ref<Engine::SceneObject>() : found->second;
     }
 
 private:
-    OrderedMap<ObjectTag, Engine::Ref<Engine::SceneObject>> _objects;
+    std::map<ObjectTag, Engine::Ref<Engine::SceneObject>> _objects;
 };
 
 /// Registers its object for as long as it lives.
@@ -40,7 +38,10 @@ private:
     ObjectTagService* _tags = nullptr;
 };
 
-/// The first object with that tag, inactive ones included. Throws an ArgumentNullException when there is none.
+// ---- for behaviours of the tutorial. Both throw an ArgumentNullException when there is no such object.
+
+/// The first object with that tag, inactive ones included.
 Engine::SceneObject& GetObjectByTag(const std::string& tag);
+Engine::SceneObject& GetObjectByObjectTag(ObjectTag tag);
 
 } // namespace Korvane::Client

@@ -1,4 +1,5 @@
 #include "combat_engine/abilities/NodeKind.h"
+#include "common/conversions/ConvertTo.h"
 
 // Nodes that choose fighters. Dead ones count unless a node says otherwise.
 namespace Korvane::Combat {
@@ -62,11 +63,6 @@ static constexpr StateTest StateTests[] = {
     Is<&CombatantState::IsNpcType, NpcType::Normal>,
     Is<&CombatantState::IsNpcType, NpcType::RaidBoss>,
 };
-
-static bool EqualIgnoringCase(std::string_view a, std::string_view b) {
-    const auto lower = [](unsigned char letter) { return std::tolower(letter); };
-    return std::ranges::equal(a, b, {}, lower, lower);
-}
 
 /// Whether the character has each of the tags in the text, which commas separate.
 static bool HasTags(const Character& character, const std::string& tags) {

@@ -4,18 +4,20 @@
 
 namespace Common {
 
+bool EqualIgnoringCase(std::string_view a, std::string_view b) {
+    const auto lower = [](unsigned char letter) { return std::tolower(letter); };
+    return std::ranges::equal(a, b, {}, lower, lower);
+}
+
 std::string ToText(double value) {
     char text[32];
     return std::string(text, std::to_chars(text, std::end(text), value).ptr);
 }
 
 bool FromText(std::string_view text, bool& to) {
-    const auto is = [&](std::string_view name) {
-        return std::ranges::equal(text, name, {}, [](unsigned char letter) { return std::tolower(letter); });
-    };
-    const bool yes = is("true");
-    if (yes || is("false")) to = yes;
-    return yes || is("false");
+    const bool yes = EqualIgnoringCase(text, "true"), no = EqualIgnoringCase(text, "false");
+    if (yes || no) to = yes;
+    return yes || no;
 }
 
 bool FromText(std::string_view text, int& to) {

@@ -9,6 +9,9 @@
 
 namespace Common {
 
+/// Whether two texts differ at most in the case of their letters.
+bool EqualIgnoringCase(std::string_view a, std::string_view b);
+
 /// A value as game data writes it in a text.
 inline std::string ToText(std::string_view text) { return std::string(text); }
 std::string ToText(std::same_as<bool> auto value) { return value ? "True" : "False"; }

@@ -138,7 +138,8 @@ HttpResponse HttpTransport::Send(const WebRequest& request) {
     set(CURLOPT_REDIR_PROTOCOLS_STR, url.starts_with("https:") ? "https" : "http,https");
     // No proxy reaches this machine's own server.
     if (url.starts_with("http://127.0.0.1") || url.starts_with("http://localhost")) set(CURLOPT_NOPROXY, "*");
-    set(CURLOPT_TIMEOUT_MS, long(std::chrono::ceil<std::chrono::milliseconds>(_timeout).count()));
+    set(CURLOPT_TIMEOUT_MS,
+        long(std::chrono::ceil<std::chrono::milliseconds>(request.Timeout.value_or(_timeout)).count()));
     set(CURLOPT_QUICK_EXIT, 1L); // do not wait longer than that for a name server
     set(CURLOPT_NOSIGNAL, 1L);
     set(CURLOPT_ERRORBUFFER, failure);

@@ -13,6 +13,7 @@ struct WebRequest {
     std::string Method = "GET";
     std::optional<std::string> Content; // JSON text
     OrderedMap<std::string, std::string> Headers;
+    std::optional<TimeSpan> Timeout; // instead of the client's own
 };
 
 struct HttpResponse {

@@ -1,4 +1,5 @@
 #include "common/json/Json.h"
+#include "common/conversions/ConvertTo.h"
 #include <boost/json/basic_parser_impl.hpp>
 #include <boost/json/src.hpp>
 #include <algorithm>
@@ -42,14 +43,9 @@ std::string_view EnumNames::Name(std::int64_t value) const {
     return found == _entries.end() ? std::string_view() : found->name;
 }
 
-static bool SameLetters(std::string_view a, std::string_view b) {
-    return std::ranges::equal(
-        a, b, {}, [](unsigned char c) { return std::tolower(c); }, [](unsigned char c) { return std::tolower(c); });
-}
-
 std::optional<std::int64_t> EnumNames::Value(std::string_view name, bool ignoreCase) const {
     for (const auto& entry : _entries)
-        if (entry.name == name || (ignoreCase && SameLetters(entry.name, name))) return entry.value;
+        if (entry.name == name || (ignoreCase && EqualIgnoringCase(entry.name, name))) return entry.value;
     return {};
 }
 

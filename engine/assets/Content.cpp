@@ -7,23 +7,31 @@ namespace Engine {
 
 Content& Content::Get() { return World::Get().Part<Content>(); }
 
+void Content::ReadFile(const std::string& path, const Place& user) {
+    if (_assets.contains(path) || _templates.contains(path)) return;
+    Open(path, {}, user, [&](const json::value& from, const Place& place, const Parameters&) {
+        if (const auto* type = TypeOf(path, from, place)) {
+            const auto asset = Make(from, *type, place);
+            if (asset->name.empty()) asset->name = path.substr(path.rfind('/') + 1);
+            _assets[path] = asset;
+        } else {
+            _templates[path] = TemplateBuilder(*this).Build(path, from, place).object;
+        }
+    });
+}
+
 // ---- templates
 
 SceneObject& Content::Template(const std::string& path, const Place& user) {
-    const auto known = _templates.find(path);
-    if (known != _templates.end()) return *known->second;
-    if (const auto* type = TypeOf(path, user))
-        throw ContentError(user, "\"" + path + "\" is no template, but a " + std::string(type->name));
-    std::unique_ptr<SceneObject> built;
-    Open(path, {}, user, [&](const json::value& from, const Place& place, const Parameters&) {
-        built = TemplateBuilder(*this).Build(path, from, place).object;
-    });
-    return *(_templates[path] = std::move(built));
+    ReadFile(path, user);
+    if (const auto found = _templates.find(path); found != _templates.end()) return *found->second;
+    throw ContentError(user, "\"" + path + "\" is no template, but a " + std::string(TypeOf(path, user)->name));
 }
 
 Ref<SceneObject> Content::FindTemplate(const std::string& path) {
-    if (const auto known = _templates.find(path); known != _templates.end()) return *known->second;
-    return Has(path) && !TypeOf(path) ? Ref<SceneObject>(Template(path)) : nullptr;
+    if (!_templates.contains(path) && Has(path)) ReadFile(path);
+    const auto found = _templates.find(path);
+    return found == _templates.end() ? nullptr : Ref<SceneObject>(*found->second);
 }
 
 void Content::OpenBundle(const std::string& path) {
@@ -60,29 +68,29 @@ const AssetType* Content::TypeOf(const json::value& from, std::string_view folde
     return use && !folder.empty() ? TypeOf(PathIn(*use, folder, place["use"]), place["use"]) : nullptr;
 }
 
-const AssetType* Content::TypeOf(const std::string& path, const Place& user) {
+const AssetType* Content::TypeOf(const std::string& path, const json::value& from, const Place& place) {
     const auto* byFolder = AssetTypes::FindByFolder(path);
-    const AssetType* own = nullptr;
-    Open(path, {}, user, [&](const json::value& from, const Place& place, const Parameters&) {
-        own = TypeOf(from, byFolder ? byFolder->folder : "", place);
-    });
+    const auto* own = TypeOf(from, byFolder ? byFolder->folder : "", place);
     return own ? own : byFolder;
 }
 
+const AssetType* Content::TypeOf(const std::string& path, const Place& user) {
+    const AssetType* type = nullptr;
+    Open(path, {}, user,
+         [&](const json::value& from, const Place& place, const Parameters&) { type = TypeOf(path, from, place); });
+    return type;
+}
+
 std::shared_ptr<Asset> Content::Load(const std::string& path, const Place& user) {
-    if (const auto known = _assets.find(path); known != _assets.end()) return known->second;
-    const auto* type = TypeOf(path, user);
-    if (!type) throw ContentError(user, "\"" + path + "\" is a template, or its \"type\" is missing");
-    std::shared_ptr<Asset> asset;
-    Open(path,
-         [&](const json::value& from, const Place& place, const Parameters&) { asset = Make(from, *type, place); });
-    if (asset->name.empty()) asset->name = path.substr(path.rfind('/') + 1);
-    return _assets[path] = asset;
+    ReadFile(path, user);
+    if (const auto found = _assets.find(path); found != _assets.end()) return found->second;
+    throw ContentError(user, "\"" + path + "\" is a template, or its \"type\" is missing");
 }
 
 std::shared_ptr<Asset> Content::FindAsset(const std::string& path) {
-    if (const auto known = _assets.find(path); known != _assets.end()) return known->second;
-    return Has(path) && TypeOf(path) ? Load(path) : nullptr;
+    if (!_assets.contains(path) && Has(path)) ReadFile(path);
+    const auto found = _assets.find(path);
+    return found == _assets.end() ? nullptr : found->second;
 }
 
 std::shared_ptr<Asset> Content::Make(const json::value& from, const AssetType& type, const Place& place) {
@@ -100,13 +108,6 @@ const OrderedMap<std::string, std::string>& Content::Palette() {
     if (!_palette)
         _palette = Has("palette") ? Read<OrderedMap<std::string, std::string>>("palette") : decltype(_palette)({});
     return *_palette;
-}
-
-void Content::Check(const std::string& path) {
-    if (TypeOf(path))
-        Load(path);
-    else
-        Template(path);
 }
 
 } // namespace Engine

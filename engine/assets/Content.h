@@ -42,8 +42,8 @@ public:
     }
     /// The colours that `palette.json` names, as it writes them.
     const OrderedMap<std::string, std::string>& Palette();
-    /// Reads a file as what it is; for the test of all content.
-    void Check(const std::string& path);
+    /// Reads a file as what it is, once. Only the test of all content needs to ask for that.
+    void ReadFile(const std::string& path, const Place& user = {});
 
     /// From now on the scenes of that folder can be loaded.
     void OpenBundle(const std::string& path);
@@ -55,7 +55,8 @@ private:
     friend struct ContentFields;
     friend class TemplateBuilder;
     /// None for a template.
-    const struct AssetType* TypeOf(const std::string& path, const Place& user = {});
+    const struct AssetType* TypeOf(const std::string& path, const Place& user);
+    const AssetType* TypeOf(const std::string& path, const json::value& from, const Place& place);
     const AssetType* TypeOf(const json::value& from, std::string_view folder, const Place& place);
     std::shared_ptr<Asset> Load(const std::string& path, const Place& user = {});
     std::shared_ptr<Asset> FindAsset(const std::string& path);

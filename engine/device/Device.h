@@ -1,6 +1,5 @@
 #pragma once
 #include <boost/describe.hpp>
-#include <memory>
 #include <string>
 
 namespace Engine {
@@ -38,13 +37,6 @@ struct DeviceSettings {
     int uploadMilliseconds = 2; // of a frame, for new textures
     int uploadMegabytes = 4;    // at a time
     static DeviceSettings& Get();
-};
-
-/// The phone's own system, through which push messages come.
-struct Phone {
-    struct Activity;
-    /// None where the app runs on no phone. That is an ordinary answer.
-    static std::shared_ptr<Activity> CurrentActivity() { return nullptr; }
 };
 
 } // namespace Engine

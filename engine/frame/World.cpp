@@ -93,7 +93,7 @@ Ref<SceneObject> World::FindScene(std::string_view name) const {
 Task<Ref<SceneObject>> World::LoadScene(const std::string& name, ScenePreparation prepare) {
     auto& original = Content::Get().SceneTemplate(name);
     for (const auto& scene : Scenes()) scene->Destroy();
-    _activeScene = Place(std::make_unique<SceneObject>(name));
+    _activeScene = Place(std::make_unique<SceneObject>());
     _loading.clear();
     return _loading.emplace_back(original, name, std::move(prepare), _activeScene).done.task();
 }

@@ -72,9 +72,9 @@ private:
 };
 
 std::shared_ptr<PlayerResource> BalanceUpdaterClient::Update(std::shared_ptr<PlayerResource> playerResource,
-                                                             const PlayerProfile& player) const {
+                                                             const PlayerProfile& player, DateTime now) const {
     const ClientResourceCapResolver caps(player);
-    return BalanceUpdater(_resources, caps).Update(std::move(playerResource));
+    return BalanceUpdater(_resources, caps).Update(std::move(playerResource), now);
 }
 std::int64_t BalanceUpdaterClient::GetCap(const Resource& resource, const PlayerProfile& player) const {
     return ClientResourceCapResolver(player).GetCap(resource, player.Id);

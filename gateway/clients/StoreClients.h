@@ -90,9 +90,9 @@ class BalanceUpdaterClient {
 public:
     explicit BalanceUpdaterClient(const IReadOnlyResourceRepository& resources) : _resources(resources) {}
 
-    /// Changes the given record and hands it back.
-    std::shared_ptr<PlayerResource> Update(std::shared_ptr<PlayerResource> playerResource,
-                                           const PlayerProfile& player) const;
+    /// Changes the given record and hands it back. It recharges up to `now`.
+    std::shared_ptr<PlayerResource> Update(std::shared_ptr<PlayerResource> playerResource, const PlayerProfile& player,
+                                           DateTime now) const;
     /// How much the player can hold by recharging; 0 when there is no cap.
     std::int64_t GetCap(const Resource& resource, const PlayerProfile& player) const;
 

@@ -1,6 +1,5 @@
 #include "model/resources/BalanceUpdater.h"
 #include "common/checks/Checks.h"
-#include "common/tasks/Clock.h"
 #include "model/player/PlayerProfile.h"
 #include <algorithm>
 
@@ -29,11 +28,12 @@ DateTime ResourceCapResolverBase::GetLastReset(const Resource& resource, const G
     return (start - minutes(player->UtcOffset)).WithKind(DateTime::Kind::Utc);
 }
 
-std::shared_ptr<PlayerResource> BalanceUpdater::Update(std::shared_ptr<PlayerResource> playerResource) const {
+std::shared_ptr<PlayerResource> BalanceUpdater::Update(std::shared_ptr<PlayerResource> playerResource,
+                                                       DateTime now) const {
     auto& balance = *VerifyNotNull(playerResource, "playerResource");
     const auto resource = GetNonNull(_resourceRepository, balance.ResourceId);
     if (resource->ResetRate) Reset(*resource, balance);
-    if (resource->RechargeRate > 0) Recharge(*resource, balance);
+    if (resource->RechargeRate > 0) Recharge(*resource, balance, now);
     return playerResource;
 }
 
@@ -45,7 +45,7 @@ void BalanceUpdater::Reset(const Resource& resource, PlayerResource& balance) co
     balance.LastRecharge.reset();
 }
 
-void BalanceUpdater::Recharge(const Resource& resource, PlayerResource& balance) const {
+void BalanceUpdater::Recharge(const Resource& resource, PlayerResource& balance, DateTime now) const {
     const auto cap = _capResolver.GetCap(resource, balance.PlayerId);
     if (cap > 0 && balance.Amount >= cap) {
         balance.LastRecharge.reset();
@@ -53,7 +53,7 @@ void BalanceUpdater::Recharge(const Resource& resource, PlayerResource& balance)
     }
 
     const auto last = LastRecharged(balance);
-    const auto passed = std::chrono::floor<minutes>(DateTimeProvider::UtcNow() - last);
+    const auto passed = std::chrono::floor<minutes>(now - last);
     // The balance may be of the future when this clock is behind the gateway's.
     const auto steps = std::max<std::int64_t>(passed.count() / resource.RechargeRate, 0);
     balance.LastRecharge = last + minutes(steps * resource.RechargeRate);

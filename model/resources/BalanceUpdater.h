@@ -1,4 +1,5 @@
 #pragma once
+#include "common/tasks/Clock.h"
 #include "model/Repositories.h"
 #include "model/resources/Resource.h"
 
@@ -28,12 +29,13 @@ public:
     BalanceUpdater(const IReadOnlyResourceRepository& resourceRepository, const IResourceCapResolver& capResolver)
         : _resourceRepository(resourceRepository), _capResolver(capResolver) {}
 
-    /// Changes the given record and hands it back.
-    std::shared_ptr<PlayerResource> Update(std::shared_ptr<PlayerResource> playerResource) const;
+    /// Changes the given record and hands it back. It recharges up to `now`.
+    std::shared_ptr<PlayerResource> Update(std::shared_ptr<PlayerResource> playerResource,
+                                           DateTime now = DateTimeProvider::UtcNow()) const;
 
 private:
     void Reset(const Resource& resource, PlayerResource& balance) const;
-    void Recharge(const Resource& resource, PlayerResource& balance) const;
+    void Recharge(const Resource& resource, PlayerResource& balance, DateTime now) const;
 
     const IReadOnlyResourceRepository& _resourceRepository;
     const IResourceCapResolver& _capResolver;

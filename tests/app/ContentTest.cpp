@@ -16,7 +16,7 @@ TEST(Content, EveryFileLoads) {
     for (const auto& path : files) {
         if (path.find('/') == path.npos) continue; // a plain record, read by who needs it
         try {
-            content.Check(path);
+            content.ReadFile(path);
         } catch (const std::exception& error) {
             ADD_FAILURE() << error.what();
         }

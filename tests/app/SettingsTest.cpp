@@ -4,7 +4,7 @@
 #include "common/container/ServiceLocator.h"
 #include "engine/audio/SoundEngine.h"
 #include "engine/device/Preferences.h"
-#include "tests/app/Installation.h"
+#include "tests/client/Game.h"
 
 namespace Korvane::Client {
 

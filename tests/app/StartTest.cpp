@@ -1,7 +1,7 @@
 #include "engine/audio/SoundEngine.h"
-#include "tests/app/Installation.h"
+#include "tests/client/Game.h"
 
-namespace Korvane {
+namespace Korvane::Client {
 
 using namespace testing;
 
@@ -27,11 +27,8 @@ TEST_F(Start, BringsANewPlayerToTheHallAndKnowsThemTheNextTime) {
         EXPECT_THAT(SoundEngine::Get().PlayingNow(), Contains(Field(&SoundEngine::Playing::event, "Music_Menu_Main")));
     }
     App app(data, gateway);
-    while (!app.Sees("Hall")) {
-        app.Frame();
-        ASSERT_FALSE(app.Sees("Accept"));
-        ASSERT_LT(app.world.realTime, 30);
-    }
+    app.WaitUntil("the game goes on by itself", [&] { return app.Sees("Accept") || app.Sees("Hall"); });
+    EXPECT_FALSE(app.Sees("Accept"));
 }
 
 TEST_F(Start, AsksInTheOrderInWhichTheServicesNeedEachOther) {
@@ -105,4 +102,4 @@ TEST_F(Start, SaysSoWhenTheGatewayDies) {
     EXPECT_THAT(app.failures.Take(), Not(IsEmpty()));
 }
 
-} // namespace Korvane
+} // namespace Korvane::Client

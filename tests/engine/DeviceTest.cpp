@@ -82,7 +82,6 @@ TEST(Device, KnowsItself) {
         if (run > 0) EXPECT_EQ(device.id, id);
         id = device.id;
     }
-    EXPECT_FALSE(Phone::CurrentActivity());
 }
 
 TEST(DeviceDeathTest, LeavesWhatEndedIt) {

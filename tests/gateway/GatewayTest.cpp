@@ -11,6 +11,8 @@
 #include "model/store/Merchant.h"
 #include "model/store/Purchases.h"
 #include "tests/gateway/Gateway.h"
+#include <ranges>
+#include <set>
 
 namespace Korvane::Gateway {
 
@@ -111,8 +113,12 @@ TEST_F(Gateway, ReadsItsGameData) {
                                  "Value":{"DefaultCharacterIds":["00000002-0000-0000-0000-000000000000"]}}])"}};
     const auto& data = gateway->Blueprints();
     data.Load();
-    EXPECT_EQ(Asked(), "GET /abilities, GET /islands, GET /requirements, GET /characters, GET /dungeons, GET /gachas, "
-                       "GET /loottables, GET /resources, GET /merchants, GET /node, GET /events, GET /battle-pass");
+    const auto asked = Asked();
+    std::multiset<std::string> requests; // they run side by side
+    for (const auto each : std::views::split(asked, std::string_view(", "))) requests.emplace(each.begin(), each.end());
+    EXPECT_THAT(requests, testing::ElementsAre("GET /abilities", "GET /battle-pass", "GET /characters", "GET /dungeons",
+                                               "GET /events", "GET /gachas", "GET /islands", "GET /loottables",
+                                               "GET /merchants", "GET /node", "GET /requirements", "GET /resources"));
 
     EXPECT_EQ(GetAllHeroes(*data.CharacterRepository), std::vector{data.CharacterRepository->Get(AsGuid(1))});
     EXPECT_EQ(GetAllNpcs(*data.CharacterRepository), std::vector{data.CharacterRepository->Get(AsGuid(2))});
@@ -168,7 +174,7 @@ TEST_F(Gateway, BringsBalancesUpToDateForThePlayerItIsGiven) {
         balance->ResourceId = "energy";
         const PlayerProfile player{.Level = level};
         EXPECT_EQ(gateway->BalanceUpdater().GetCap(*energy, player), 50 + level);
-        EXPECT_EQ(gateway->BalanceUpdater().Update(balance, player)->Amount, 50 + level);
+        EXPECT_EQ(gateway->BalanceUpdater().Update(balance, player, DateTimeProvider::UtcNow())->Amount, 50 + level);
     }
 }
 

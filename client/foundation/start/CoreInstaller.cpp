@@ -43,6 +43,12 @@ namespace Korvane::Client {
 using Gateway::ApiGatewayClient;
 using Gateway::ErrorHandlingHttpClient;
 
+/// Each server has its own. Only that on this machine has another address in every run.
+static std::filesystem::path GameDataFolder(const std::string& server) {
+    const bool isLocal = server.starts_with("http://127.0.0.1:");
+    return Folders::Data() / "GameData" / (isLocal ? "local" : EscapeUri(server));
+}
+
 static void InstallApiGateway(Container& container) {
     container.Bind<ErrorHandlingHttpClient, IHttpClient>()
         .FromMethod([](Container& services) {
@@ -53,7 +59,8 @@ static void InstallApiGateway(Container& container) {
         .AsSingle();
     container.Bind<ApiGatewayClient>()
         .FromMethod([](Container& services) {
-            return std::make_unique<ApiGatewayClient>(services.Get<IHttpClient>(), Folders::Data() / "GameData");
+            return std::make_unique<ApiGatewayClient>(services.Get<IHttpClient>(),
+                                                      GameDataFolder(services.Get<VantorSettings>().ServerAddress));
         })
         .AsSingle();
     container.Bind<ExponentialBackoffCalculator>().AsSingle();

@@ -22,7 +22,7 @@ public:
     UiBase& CreateAndShow(UiId id, const AnyUiState& state = {}, const Ref<UiBase>& parent = {}, Callback onDone = {});
 
     /// The same for who needs the element itself:
-    /// `CreateAndShow<StoryDialog>(UiId::DungeonStoryDialog, {.Chapter = 3}).Answer()`.
+    /// `CreateAndShow<DungeonStoryDialogPopup>(UiId::DungeonStoryDialog, {.MapNodeId = "meadow_01"}).Closed()`.
     template <std::derived_from<UiBase> T> T& Create(UiId id) { return As<T>(Create(id)); }
     template <std::derived_from<UiBase> T>
     T& Create(UiId id, typename T::StateType state, const Ref<UiBase>& parent = {}) {

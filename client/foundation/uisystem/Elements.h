@@ -7,25 +7,23 @@ using namespace Engine;
 
 // ---- what they can do. All of them are components.
 
-class IScreen {
+class IElement {
 public:
-    virtual ~IScreen() = default;
+    virtual ~IElement() = default;
     virtual const std::string& Id() const = 0;
     virtual void Initialize(const std::string& id) = 0;
     virtual void Show() = 0;
     virtual void Hide() = 0;
+};
+class IScreen : public IElement {
+public:
     virtual void Terminate() = 0;
 };
-
-class IWidget {
+class IWidget : public IElement {
 public:
-    virtual ~IWidget() = default;
-    virtual const std::string& Id() const = 0;
-    virtual void Initialize(const std::string& id) = 0;
-    virtual void Show() = 0;
-    virtual void Hide() = 0;
     virtual void Close() = 0;
 };
+class IOverlay : public IElement {};
 
 class IDialog {
 public:
@@ -34,15 +32,6 @@ public:
     virtual void Show(const Ref<IDialog>& below) = 0; // absent for the first one
     virtual void Focused() = 0;                       // it is on top again
     virtual void Unfocused(const Ref<IDialog>& above) = 0;
-    virtual void Hide() = 0;
-};
-
-class IOverlay {
-public:
-    virtual ~IOverlay() = default;
-    virtual const std::string& Id() const = 0;
-    virtual void Initialize(const std::string& id) = 0;
-    virtual void Show() = 0;
     virtual void Hide() = 0;
 };
 

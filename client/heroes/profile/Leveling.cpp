@@ -1,17 +1,14 @@
 #include "client/heroes/profile/Leveling.h"
+#include "client/heroes/progression/Highest.h"
 #include "client/heroes/resources/IResourceFacade.h"
 #include "gateway/clients/PlayerClients.h"
 
 namespace Korvane::Client {
 
-static int HighestLevel(const PlayerLevelingConfig& config) {
-    if (config.Levels.empty()) throw InvalidOperationException("There are no player levels.");
-    return std::ranges::max(config.Levels, {}, &PlayerLevel::Level).Level;
-}
-
 Leveling::Leveling(const Gateway::PlayerProfileClient& client, IResourceFacade& resources,
                    std::shared_ptr<const PlayerLevelingConfig> config)
-    : _client(client), _resources(resources), _config(std::move(config)), _maxLevel(HighestLevel(*_config)) {}
+    : _client(client), _resources(resources), _config(std::move(config)),
+      _maxLevel(Highest(_config->Levels, &PlayerLevel::Level)) {}
 
 std::int64_t Leveling::GetXpThreshold(int level) const {
     const auto row = std::ranges::find(_config->Levels, level, &PlayerLevel::Level);

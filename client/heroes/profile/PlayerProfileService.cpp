@@ -34,7 +34,7 @@ Task<bool> PlayerProfileService::SelectName(std::string name) {
     try {
         co_await _gateway.PlayerProfile().SelectNameAsync(name);
         co_return true;
-    } catch (const Exception&) {
+    } catch (const std::exception&) {
         co_return false;
     }
 }

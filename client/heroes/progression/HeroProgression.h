@@ -10,7 +10,7 @@ class ApiGatewayClient;
 namespace Korvane::Client {
 
 /// Base of the ways to raise a hero. Each checks here whether the player can pay and then asks the gateway; only its
-/// answer changes the hero and the balances.
+/// answer changes the hero and the balances. Each call pays anew, so keep its button off while one runs.
 class HeroProgression : public Service {
 public:
     HeroProgression(const Gateway::ApiGatewayClient& gateway, IResourceFacade& resources, IHeroAnalytics& analytics)

@@ -26,6 +26,12 @@ bool Promotion::CanPromote(HeroRarity rarity, int currentStars, std::int64_t tok
     return next && tokens >= next->TokensToUnlock;
 }
 
+bool Promotion::CanPromote(const CharacterModel& hero) const {
+    const auto& attributes = *hero.Blueprint->HeroAttributes;
+    return hero.IsUnlocked() && CanPromote(attributes.Rarity, hero.PlayerCombatant.Value()->Stars,
+                                           _resources.Get(attributes.TokenResourceId).Amount());
+}
+
 std::int64_t Promotion::GetTokensNeededForNextStarRank(HeroRarity rarity, int currentStars) const {
     if (const auto* next = GetNextStarRatingRequirement(rarity, currentStars)) return next->TokensToUnlock;
     throw ArgumentException("Can't find the tokens required for next Star rank");
@@ -37,11 +43,8 @@ bool Promotion::IsAtMaxStars(const CharacterModel& hero) const {
 }
 
 Task<> Promotion::Promote(std::shared_ptr<CharacterModel> hero) const {
-    const auto& attributes = *hero->Blueprint->HeroAttributes;
-    const auto combatant = hero->PlayerCombatant.Value();
-    if (!CanPromote(attributes.Rarity, combatant->Stars, _resources.Get(attributes.TokenResourceId).Amount()))
-        co_return;
-    const auto result = co_await _gateway.PlayerCombatants().StarUpAsync(combatant->Id);
+    if (!CanPromote(*hero)) co_return;
+    const auto result = co_await _gateway.PlayerCombatants().StarUpAsync(hero->PlayerCombatant.Value()->Id);
     _resources.UpdateWithResults(result.AffectedResources, AnalyticsEventSource::HeroRankUpgrade);
     hero->PlayerCombatant.Set(result.Combatant);
     _analytics.LogRankUpgrade(*hero);

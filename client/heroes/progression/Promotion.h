@@ -16,6 +16,8 @@ public:
     }
     int CalculateNextStarRank(int stars) const { return stars + 1; }
     bool CanPromote(HeroRarity rarity, int currentStars, std::int64_t tokens) const;
+    /// With the tokens that the player has. False for a locked hero.
+    bool CanPromote(const CharacterModel& hero) const;
     /// Throws an ArgumentException when there is no next star.
     std::int64_t GetTokensNeededForNextStarRank(HeroRarity rarity, int currentStars) const;
     bool IsAtMaxStars(const CharacterModel& hero) const;

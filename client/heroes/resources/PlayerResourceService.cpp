@@ -1,4 +1,5 @@
 #include "client/heroes/resources/PlayerResourceService.h"
+#include "client/foundation/time/IDateTimeService.h"
 #include "client/heroes/profile/IPlayerProfileService.h"
 #include "common/events/SignalBus.h"
 #include "gateway/ApiGatewayClient.h"
@@ -39,8 +40,8 @@ void PlayerResourceService::UpdateWithResults(const std::vector<std::shared_ptr<
 
 std::shared_ptr<PlayerResource>
 PlayerResourceService::UpdateRechargeablePlayerResource(const std::shared_ptr<PlayerResource>& balance) {
-    const auto updated = _gateway.BalanceUpdater().Update(std::make_shared<PlayerResource>(*balance),
-                                                          *_profile.Model().PlayerProfile.Value());
+    const auto updated = _gateway.BalanceUpdater().Update(
+        std::make_shared<PlayerResource>(*balance), *_profile.Model().PlayerProfile.Value(), _clock.CurrentUtcTime());
     if (updated->Amount == balance->Amount) return balance;
     UpdateWithResults({updated}, AnalyticsEventSource::None);
     return updated;

@@ -10,14 +10,15 @@ class ApiGatewayClient;
 }
 
 namespace Korvane::Client {
+class IDateTimeService;
 class IPlayerProfileService;
 
 /// The player's balances as the gateway last told them.
 class PlayerResourceService : public Service {
 public:
     PlayerResourceService(const Gateway::ApiGatewayClient& gateway, IPlayerProfileService& profile,
-                          ISignalBusAdapter& signalBus)
-        : _gateway(gateway), _profile(profile), _signalBus(signalBus) {}
+                          const IDateTimeService& clock, ISignalBusAdapter& signalBus)
+        : _gateway(gateway), _profile(profile), _clock(clock), _signalBus(signalBus) {}
 
     Task<> CacheAllAsync();
     /// Null when the player has never had any.
@@ -33,6 +34,7 @@ public:
 private:
     const Gateway::ApiGatewayClient& _gateway;
     IPlayerProfileService& _profile;
+    const IDateTimeService& _clock;
     ISignalBusAdapter& _signalBus;
     OrderedMap<std::string, std::shared_ptr<PlayerResource>> _balances;
 };

@@ -4,12 +4,6 @@
 
 namespace Korvane::Client {
 
-ResourceModel::ResourceModel(std::shared_ptr<const Resource> blueprint, std::shared_ptr<Model::PlayerResource> balance,
-                             std::int64_t cap, std::optional<TimeSpan> timeUntilRecharge)
-    : Blueprint(std::move(blueprint)), Cap(cap), TimeUntilRecharge(timeUntilRecharge) {
-    SetPlayerResource(std::move(balance));
-}
-
 void ResourceModel::SetPlayerResource(std::shared_ptr<Model::PlayerResource> balance) {
     _balance = std::move(balance);
     SetAmount(_balance ? _balance->Amount : 0);

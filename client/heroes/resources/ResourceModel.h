@@ -9,11 +9,14 @@ using namespace Model;
 class ResourceModel {
 public:
     ResourceModel(std::shared_ptr<const Resource> blueprint, std::shared_ptr<Model::PlayerResource> balance,
-                  std::int64_t cap, std::optional<TimeSpan> timeUntilRecharge = {});
+                  std::int64_t cap)
+        : Blueprint(std::move(blueprint)), Cap(cap) {
+        SetPlayerResource(std::move(balance));
+    }
 
-    const std::shared_ptr<const Resource> Blueprint;
-    std::int64_t Cap; // 0 when there is none
-    std::optional<TimeSpan> TimeUntilRecharge;
+    std::shared_ptr<const Resource> Blueprint;
+    std::int64_t Cap;                          // 0 when there is none
+    std::optional<TimeSpan> TimeUntilRecharge; // for who shows it to set, as the recharger tells it
 
     /// Null when the player has never had any.
     const std::shared_ptr<Model::PlayerResource>& PlayerResource() const { return _balance; }

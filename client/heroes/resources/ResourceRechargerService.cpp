@@ -30,7 +30,7 @@ Task<> ResourceRechargerService::InitializeAsync() {
     for (const auto& resource : resources) {
         if (!IsRechargeable(*resource)) continue;
         _rechargeables.push_back({resource, _balances.Get(resource->Id)});
-        Update(_rechargeables.size() - 1);
+        Update(_rechargeables.back());
     }
 }
 
@@ -38,26 +38,26 @@ void ResourceRechargerService::Tick() {
     _sinceUpdate += Engine::World::Get().deltaTime;
     if (_sinceUpdate < UpdateInterval) return;
     _sinceUpdate = 0;
-    for (std::size_t i = 0; i < _rechargeables.size(); ++i)
-        if (const auto& [resource, balance, _] = _rechargeables[i]; balance && ShouldRecharge(*resource, *balance))
-            Update(i);
+    for (auto& each : _rechargeables)
+        if (each.balance && ShouldRecharge(*each.resource, *each.balance)) Update(each);
 }
 
-void ResourceRechargerService::Update(std::size_t index) {
-    const auto resource = _rechargeables[index].resource;
-    if (const auto balance = _rechargeables[index].balance) {
-        _balances.UpdateRechargeablePlayerResource(balance);
-        if (const auto time = CalculateTimeUntilRecharge(*resource, *_rechargeables[index].balance)) {
-            const auto previous = std::exchange(_rechargeables[index].announced, time);
-            if (previous != time)
-                _signalBus.Fire(ResourceTimeUntilRechargeChangedSignal{resource->Id, previous, *time});
-        }
+void ResourceRechargerService::Update(Rechargeable& rechargeable) {
+    auto& [resource, balance, announced] = rechargeable;
+    if (balance) {
+        _balances.UpdateRechargeablePlayerResource(std::shared_ptr(balance)); // its signal replaces the balance
+        if (const auto time = CalculateTimeUntilRecharge(*resource, *balance); time && time != announced)
+            Announce(ResourceTimeUntilRechargeChangedSignal{resource->Id, std::exchange(announced, time), *time});
     }
     AnnounceCap(*resource);
 }
 
 void ResourceRechargerService::AnnounceCap(const Resource& resource) const {
-    _signalBus.Fire(ResourceCapChangedSignal{resource.Id, CalculateCap(resource)});
+    Announce(ResourceCapChangedSignal{resource.Id, CalculateCap(resource)});
+}
+
+template <class Signal> void ResourceRechargerService::Announce(const Signal& signal) const {
+    Guard("a resource that refills", [&] { _signalBus.Fire(signal); });
 }
 
 void ResourceRechargerService::OnPlayerResourceChanged(const PlayerResourceChangedSignal& signal) {

@@ -50,8 +50,10 @@ private:
         std::optional<TimeSpan> announced;
     };
     bool ShouldRecharge(const Resource& resource, const PlayerResource& balance) const;
-    void Update(std::size_t index);
+    void Update(Rechargeable& rechargeable);
     void AnnounceCap(const Resource& resource) const;
+    /// Who fails to listen keeps no resource from refilling.
+    template <class Signal> void Announce(const Signal& signal) const;
     void OnPlayerResourceChanged(const PlayerResourceChangedSignal& signal);
 
     static constexpr float UpdateInterval = 0.3f; // seconds

@@ -82,14 +82,9 @@ CharacterModels CharacterService::GetHeroes() const {
 
 FixedPoint CharacterService::CalculateCombinedPower(const CharacterModels& heroes) const {
     FixedPoint power;
-    for (const auto& hero : heroes) power += hero->PlayerCombatant.Value()->Power;
+    for (const auto& hero : heroes)
+        if (hero && hero->IsUnlocked()) power += hero->PlayerCombatant.Value()->Power;
     return power;
-}
-
-FixedPoint CharacterService::GetCollectionPower() const {
-    auto heroes = GetHeroes();
-    std::erase_if(heroes, [](const auto& hero) { return !hero->IsUnlocked(); });
-    return CalculateCombinedPower(heroes);
 }
 
 std::int64_t CharacterService::GetTokensNeededToProgress(const CharacterModel& hero) const {

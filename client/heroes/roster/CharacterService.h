@@ -25,7 +25,7 @@ public:
     std::shared_ptr<CharacterModel> GetByHeroToken(const std::string& token) const override;
     CharacterModels GetHeroes() const override;
     FixedPoint CalculateCombinedPower(const CharacterModels& heroes) const override;
-    FixedPoint GetCollectionPower() const override;
+    FixedPoint GetCollectionPower() const override { return CalculateCombinedPower(GetHeroes()); }
     std::int64_t GetTokensNeededToProgress(const CharacterModel& hero) const override;
 
 private:

@@ -21,12 +21,12 @@ public:
     // ---- null when there is none
     virtual std::shared_ptr<CharacterModel> GetByCombatantId(const Guid& combatantId) const = 0;
     virtual std::shared_ptr<CharacterModel> GetByCharacterId(const Guid& characterId) const = 0;
-    /// By the name or id of a token resource: "Bram Ladle Token".
+    /// By the name of a token resource: "Bram Ladle Token".
     virtual std::shared_ptr<CharacterModel> GetByHeroToken(const std::string& token) const = 0;
 
     /// Locked ones too.
     virtual CharacterModels GetHeroes() const = 0;
-    /// Of unlocked heroes.
+    /// Locked heroes and empty places add nothing.
     virtual FixedPoint CalculateCombinedPower(const CharacterModels& heroes) const = 0;
     virtual FixedPoint GetCollectionPower() const = 0;
     /// To unlock the hero, or to give it its next star. Throws an ArgumentException when it has all stars.

@@ -50,18 +50,25 @@ CharacterModels GetTeamWithRequiredHeroes(const std::vector<DungeonRequiredHeroR
     return team;
 }
 
-CharacterModels FitTeam(const CharacterModels& team, const EntryRequirementsModels& requirements,
+CharacterModels GetFittingHeroes(const EntryRequirementsModels& requirements, const ICharacterService& characters,
+                                 const EntryRequirementsValidator& validator) {
+    auto heroes = characters.GetAll();
+    std::erase_if(heroes, [&](const auto& hero) {
+        return !hero->IsUnlocked() || !std::ranges::all_of(requirements, [&](const auto& set) {
+            return validator.FulfillsRequirements(*set, hero);
+        });
+    });
+    return heroes;
+}
+
+CharacterModels FitTeam(CharacterModels team, const EntryRequirementsModels& requirements,
                         const ICharacterService& characters, const EntryRequirementsValidator& validator) {
-    const auto fulfils = [&](const auto& hero) {
-        return [&](const auto& set) { return validator.FulfillsRequirements(*set, hero); };
-    };
-    CharacterModels fitting, others;
-    for (const auto& hero : team)
-        if (hero && std::ranges::any_of(requirements, fulfils(hero))) fitting.push_back(hero);
-    for (const auto& hero : characters.GetAll())
-        if (hero->IsUnlocked() && std::ranges::all_of(requirements, fulfils(hero))) others.push_back(hero);
-    AddTo(fitting, others);
-    return fitting;
+    std::erase_if(team, [&](const auto& hero) {
+        return !hero || std::ranges::none_of(
+                            requirements, [&](const auto& set) { return validator.FulfillsRequirements(*set, hero); });
+    });
+    AddTo(team, GetFittingHeroes(requirements, characters, validator));
+    return team;
 }
 
 } // namespace Korvane::Client

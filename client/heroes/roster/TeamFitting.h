@@ -11,8 +11,12 @@ namespace Korvane::Client {
 CharacterModels GetTeamWithRequiredHeroes(const std::vector<DungeonRequiredHeroResult>& required,
                                           const CharacterModels& existingTeam);
 
+/// The player's heroes that fulfil each of the sets alone.
+CharacterModels GetFittingHeroes(const EntryRequirementsModels& requirements, const ICharacterService& characters,
+                                 const EntryRequirementsValidator& validator);
+
 /// Leaves out heroes that fulfil none of the sets, and fills free places with others that fulfil all.
-CharacterModels FitTeam(const CharacterModels& team, const EntryRequirementsModels& requirements,
+CharacterModels FitTeam(CharacterModels team, const EntryRequirementsModels& requirements,
                         const ICharacterService& characters, const EntryRequirementsValidator& validator);
 
 } // namespace Korvane::Client

@@ -43,7 +43,8 @@ public:
     const std::vector<std::shared_ptr<TeamModel>>& GetAll() const { return _teams; }
     /// The first one; null when there is none.
     std::shared_ptr<TeamModel> GetPlayerTeam() const { return _teams.empty() ? nullptr : _teams.front(); }
-    /// Saves the team; it changes when the gateway has accepted it. Heroes that aren't unlocked are left out.
+    /// Saves the team; it changes when the gateway has accepted it, so let one change end before the next. Heroes that
+    /// aren't unlocked are left out.
     Task<> SetCharactersInTeam(std::shared_ptr<TeamModel> team, CharacterModels heroes);
 
 private:

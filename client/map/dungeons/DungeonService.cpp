@@ -31,11 +31,8 @@ Task<> DungeonService::CacheModelsAsync(Task<Items> items) {
 }
 
 void DungeonService::ValidateRequirements(const TeamService& teams) const {
-    const auto team = teams.GetPlayerTeam();
-    if (!team) return;
-    auto heroes = team->Characters();
-    std::erase(heroes, nullptr);
-    for (const auto& dungeon : GetAll()) ValidateRequirements(*dungeon, heroes);
+    if (const auto team = teams.GetPlayerTeam())
+        for (const auto& dungeon : GetAll()) ValidateRequirements(*dungeon, team->Characters());
 }
 
 static std::pair<const Enemy&, std::shared_ptr<CharacterModel>> Representative(const DungeonModel& dungeon,

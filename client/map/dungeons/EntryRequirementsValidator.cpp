@@ -52,7 +52,8 @@ bool EntryRequirementsValidator::Validate(const EntryRequirements& requirements,
 }
 
 void EntryRequirementsValidator::ValidateRequirements(const EntryRequirementsModels& sets,
-                                                      const CharacterModels& heroes) const {
+                                                      CharacterModels heroes) const {
+    std::erase(heroes, nullptr);
     for (const auto& set : sets) {
         for (const auto& entry : set->Entries) entry->IsFulfilled.Set(Validate(*set->Blueprint, *entry, heroes));
         set->IsFulfilled.Set(

@@ -12,8 +12,8 @@ public:
 
     bool Validate(const EntryRequirements& requirements, const EntryRequirementModel& entry,
                   const CharacterModels& heroes) const;
-    /// Marks what a team fulfils.
-    void ValidateRequirements(const EntryRequirementsModels& sets, const CharacterModels& heroes) const;
+    /// Marks what a team fulfils. Its empty places don't count.
+    void ValidateRequirements(const EntryRequirementsModels& sets, CharacterModels heroes) const;
     /// Whether one hero fits in, whatever the player's level and the team's power are. Marks nothing.
     bool FulfillsRequirements(const EntryRequirementsModel& set, const std::shared_ptr<CharacterModel>& hero) const;
 

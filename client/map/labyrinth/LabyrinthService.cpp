@@ -36,7 +36,8 @@ void LabyrinthService::AddLoadedIslandContent(const std::string& islandId, Engin
         throw ArgumentException("Trying to add a already loaded island scene. - " + islandId, "islandId");
     auto& root = scene.children()[0];
     for (const auto& camera : root.GetAllBelow<Engine::Camera>(true)) camera->object().SetActive(false);
-    const auto& content = _loaded[islandId] = {scene, root};
+    const LabyrinthIslandContent content{scene, root};
+    _loaded[islandId] = content;
     IslandSceneLoaded(islandId, content);
 }
 
@@ -53,12 +54,6 @@ std::deque<std::string> LabyrinthService::FindUnlockedIslands() {
             toShow.push_back(island->Id);
     }
     return toShow;
-}
-
-void LabyrinthService::AddAndSaveIslandUnlocked(const std::string& islandId) {
-    auto& shown = _unlocked.Load();
-    if (!shown.Contains(islandId)) shown.ItemsUnlocked.push_back(islandId);
-    _unlocked.Save();
 }
 
 } // namespace Korvane::Client

@@ -51,7 +51,7 @@ public:
     /// The islands that have opened while the player was on another one: show them. Others are remembered silently.
     std::deque<std::string> FindUnlockedIslands();
     /// Remembers that an island was shown as unlocked.
-    void AddAndSaveIslandUnlocked(const std::string& islandId);
+    void AddAndSaveIslandUnlocked(const std::string& islandId) { _unlocked.AddAndSave(islandId); }
 
 private:
     IIslandService& _islands;

@@ -34,6 +34,10 @@ public:
     void Save() {
         if (_record) LocalPersistentDataWrapper::Save(FileName(), *_record);
     }
+    void AddAndSave(const std::string& id) {
+        if (!Load().Contains(id)) _record->ItemsUnlocked.push_back(id);
+        Save();
+    }
 
 private:
     static std::string FileName() { return std::string(TypeName<T>()) + "Data"; }

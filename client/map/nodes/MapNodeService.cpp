@@ -48,22 +48,12 @@ Task<> MapNodeService::ResolveDungeon(std::string nodeId) {
 }
 
 Task<> MapNodeService::Resolve(std::string nodeId) {
-    const auto node = Get(nodeId);
-    switch (node->Blueprint->Type) {
-    case MapNodeType::Dungeon:
-        break;
-    case MapNodeType::Gate:
-        _resources.UpdateWithResults(co_await _gateway.MapNode().UnlockGateAsync(Guid::Parse(nodeId)),
-                                     AnalyticsEventSource::None);
-        break;
-    case MapNodeType::Chest:
-        _resources.UpdateWithResults(
-            (co_await _gateway.MapNode().LootChestAsync(Guid::Parse(nodeId))).AffectedResources,
-            AnalyticsEventSource::None);
-        break;
-    default:
-        throw ArgumentOutOfRangeException("Type");
-    }
+    const auto type = Get(nodeId)->Blueprint->Type;
+    std::vector<std::shared_ptr<PlayerResource>> balances;
+    if (type == MapNodeType::Gate) balances = co_await _gateway.MapNode().UnlockGateAsync(AsGuid(nodeId));
+    if (type == MapNodeType::Chest)
+        balances = (co_await _gateway.MapNode().LootChestAsync(AsGuid(nodeId))).AffectedResources;
+    _resources.UpdateWithResults(balances, AnalyticsEventSource::None);
     co_await ResolveDungeon(nodeId);
 }
 
@@ -104,7 +94,7 @@ Task<Combat::CombatResult> MapNodeService::QuickLootAsync(std::string nodeId, in
         _analytics->LogLevelStarted(true);
         _analytics->LogLevelFinished(true, LevelStateEventOutCome::Win, {});
     }
-    co_await UpdateCountsAfterPurchase(node);
+    co_await EndPurchase(UpdateRemainingDailyCountAsync(node));
     co_return result;
 }
 
@@ -112,13 +102,14 @@ Task<> MapNodeService::ResetDailyCountAsync(std::string nodeId) {
     const auto node = Get(nodeId);
     _resources.UpdateWithResults({co_await _gateway.MapNode().ResetDailyLimitAsync(nodeId)},
                                  AnalyticsEventSource::ResetDailyLimit);
-    co_await UpdateCountsAfterPurchase(node);
+    co_await EndPurchase(WhenAll({UpdateRemainingDailyCountAsync(node), UpdateDailyResetCountAsync(node)}));
 }
 
-Task<> MapNodeService::UpdateCountsAfterPurchase(std::shared_ptr<MapNodeModel> node) {
+Task<> MapNodeService::EndPurchase(Task<> newCounts) {
     try {
-        co_await WhenAll({UpdateRemainingDailyCountAsync(node), UpdateDailyResetCountAsync(node)});
+        co_await newCounts;
     } catch (...) {
+        _countedDay = {}; // else the player would pay again for what is there
         LogFailure("[MapNodeService] The counts of a node could not be read", std::current_exception());
     }
 }

@@ -49,20 +49,20 @@ public:
     Task<> UpdateResolvedAsync(std::shared_ptr<MapNodeModel> node);
     Task<> UpdateRemainingDailyCountAsync(std::shared_ptr<MapNodeModel> node);
     Task<> UpdateDailyResetCountAsync(std::shared_ptr<MapNodeModel> node);
-    /// Reads the counts again if they are those of an earlier day. Ask before you tell the player that a node is used
-    /// up.
+    /// Reads the counts again if they are those of an earlier day, or could not be read after a purchase. Ask before
+    /// you tell the player that a node is used up.
     Task<> UpdateCountsOfNewDayAsync();
 
 private:
     Task<> CacheModelsAsync(Task<Items> items) override;
-    /// What follows a purchase that has succeeded: its failure is logged, for the player has got what was paid for.
-    Task<> UpdateCountsAfterPurchase(std::shared_ptr<MapNodeModel> node);
+    /// A purchase has succeeded, whatever becomes of the counts: their failure is logged, and they are read later.
+    Task<> EndPurchase(Task<> newCounts);
 
     const Gateway::ApiGatewayClient& _gateway;
     IResourceFacade& _resources;
     const IDateTimeService& _clock;
     ILevelStateAnalytics* _analytics = nullptr;
-    DateTime _countedDay; // midnight of the day to which the counts belong
+    DateTime _countedDay; // midnight of the day to which the counts belong; none when one may be wrong
 };
 
 } // namespace Korvane::Client

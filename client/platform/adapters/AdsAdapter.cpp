@@ -8,12 +8,12 @@ AdsAdapter::AdsAdapter(std::unique_ptr<Vantor::Ads> ads, std::string surveyId)
     : _ads(std::move(ads)), _surveyId(std::move(surveyId)) {
     _ads->SetStateChangedHandler(
         [this](const std::string& placement, State state) { AdStateChanged(placement, state); });
-    _ads->StartSession();
     if (!_surveyId.empty()) _ads->AddPlacement(_surveyId);
 }
 
 Task<> AdsAdapter::ShowSurvey(bool isFtueDone) {
-    if (!isFtueDone || _surveyId.empty() || GetState(_surveyId) != State::Ready) co_return;
+    if (!isFtueDone || _surveyId.empty()) co_return;
+    if (GetState(_surveyId) != State::Ready) co_return _ads->StartSession(); // perhaps it is ready the next time
     const auto isOver = [](State state) { return state == State::Hidden || state == State::Failed; };
     bool wasOver = false; // it may be ready again soon after that
     const auto listening = AdStateChanged.Subscribe([&](const std::string& placement, State state) {

@@ -1,4 +1,5 @@
 #include "client/platform/analytics/ActionAnalytics.h"
+#include "client/platform/analytics/AnalyticsEventScheduler.h"
 #include "client/store/payment/PaymentService.h"
 #include "engine/frame/World.h"
 
@@ -11,11 +12,16 @@ void ShopAnalytics::LogOfferPromotionAction(const IProduct& product, OfferPromot
                                                                 .Action = action});
 }
 
-SessionAnalyticsController::SessionAnalyticsController(ISessionAnalytics& sessionAnalytics) {
+SessionAnalyticsController::SessionAnalyticsController(ISessionAnalytics& sessionAnalytics,
+                                                       AnalyticsEventScheduler& scheduler) {
     auto& world = Engine::World::Get();
-    _paused = world.Paused.Subscribe([&] { sessionAnalytics.LogSessionEnded(); });
+    const auto end = [&] {
+        sessionAnalytics.LogSessionEnded();
+        scheduler.SendAll();
+    };
+    _paused = world.Paused.Subscribe(end);
     _resumed = world.Resumed.Subscribe([&] { sessionAnalytics.LogSessionStarted(); });
-    _quit = world.Quit.Subscribe([&] { sessionAnalytics.LogSessionEnded(); });
+    _quit = world.Quit.Subscribe(end);
 }
 
 } // namespace Korvane::Client

@@ -4,6 +4,7 @@
 #include "common/events/Event.h"
 
 namespace Korvane::Client {
+class AnalyticsEventScheduler;
 struct IProduct;
 
 class SessionAnalytics : public ISessionAnalytics {
@@ -40,7 +41,7 @@ private:
 /// Reports when the player leaves the app and comes back.
 class SessionAnalyticsController {
 public:
-    explicit SessionAnalyticsController(ISessionAnalytics& sessionAnalytics);
+    SessionAnalyticsController(ISessionAnalytics& sessionAnalytics, AnalyticsEventScheduler& scheduler);
 
 private:
     Subscription _paused, _resumed, _quit;

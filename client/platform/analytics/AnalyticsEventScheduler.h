@@ -24,6 +24,10 @@ public:
         _eventQueue.push_back({std::move(eventName), std::move(eventParams)});
     }
     void Tick() override;
+    /// For the moment before the app sleeps or ends.
+    void SendAll() {
+        while (!_eventQueue.empty()) Tick();
+    }
 
 private:
     struct ScheduledEvent {

@@ -23,7 +23,9 @@ Analytics::Analytics(PlatformClient& platform) : _platform(platform), _sessionId
         throw InvalidOperationException("Running multiple Vantor.Analytics instances is not allowed. Dispose() the "
                                         "previous one first!");
     running = _self;
-    _paused = Engine::World::Get().Paused.Subscribe([this] { Upload(); });
+    auto& world = Engine::World::Get();
+    _paused = world.Paused.Subscribe([this] { UploadBeforeTheEnd(); });
+    _quit = world.Quit.Subscribe([this] { UploadBeforeTheEnd(); });
 }
 
 void Analytics::Log(const std::string& eventName, const OrderedMap<std::string, std::string>& eventParams) {
@@ -37,11 +39,19 @@ Task<> Analytics::UploadSoon() {
     co_await Upload();
 }
 
-Task<> Analytics::Upload() {
+/// In this frame still, with what others have to say of the end. The app waits for the request before it is gone.
+Task<> Analytics::UploadBeforeTheEnd() {
+    co_await NextFrame();
+    co_await Upload(std::chrono::seconds(3));
+}
+
+Task<> Analytics::Upload(std::optional<TimeSpan> timeout) {
     if (_log.empty()) co_return;
     auto batch = std::exchange(_log, {});
     try {
-        co_await _platform.SendAsync(RequestBuilder::Post("analytics/1/events", batch));
+        auto request = RequestBuilder::Post("analytics/1/events", batch);
+        request.Timeout = timeout;
+        co_await _platform.SendAsync(request);
     } catch (const Error&) { // once more, with the next ones
         if (batch.size() > MaxEntries) batch.erase(batch.begin(), batch.end() - MaxEntries);
         _log.insert(_log.begin(), std::make_move_iterator(batch.begin()), std::make_move_iterator(batch.end()));

@@ -24,13 +24,14 @@ private:
         BOOST_DESCRIBE_CLASS(Entry, (), (Name, Parameters, Time, SessionId), (), ())
     };
     Task<> UploadSoon();
-    Task<> Upload();
+    Task<> UploadBeforeTheEnd();
+    Task<> Upload(std::optional<TimeSpan> timeout = {});
 
     PlatformClient& _platform;
     const std::string _sessionId; // the same in every run
     std::vector<Entry> _log;
     bool _waiting = false;
-    Subscription _paused;
+    Subscription _paused, _quit;
     const std::shared_ptr<Analytics*> _self = std::make_shared<Analytics*>(this);
 };
 

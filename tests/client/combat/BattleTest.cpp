@@ -9,30 +9,23 @@
 #include "client/foundation/messages/Messages.h"
 #include "client/foundation/objects/GameObjectPoolService.h"
 #include "client/foundation/scenes/ISceneService.h"
-#include "client/foundation/start/CoreInstaller.h"
 #include "client/foundation/state/GlobalStateService.h"
 #include "client/foundation/ui/IUiService.h"
 #include "client/heroes/resources/IResourceFacade.h"
 #include "client/heroes/roster/TeamService.h"
 #include "client/map/nodes/MapNodeService.h"
-#include "client/platform/VantorSettings.h"
 #include "combat_engine/hybrid/CombatManager.h"
 #include "combat_engine/hybrid/HandController.h"
-#include "common/container/ServiceLocator.h"
 #include "common/events/SignalBus.h"
 #include "engine/assets/Content.h"
 #include "engine/assets/Types.h"
 #include "engine/audio/SoundEngine.h"
 #include "engine/device/Device.h"
-#include "engine/device/Folders.h"
 #include "engine/stage/ParticleSystem.h"
 #include "engine/ui/Button.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/clients/PlayerClients.h"
-#include "sandbox/LocalGateway.h"
-#include "tests/Player.h"
 #include "tests/client/Game.h"
-#include "tests/common/TempFolder.h"
 #include <fstream>
 #include <malloc.h>
 #include <random>
@@ -110,30 +103,14 @@ class ComputerBattle : public CombatHybridScene {
 
 // ---- the game from its start
 
-struct BattleTest : Player {
-    TempFolder data, content;
-    std::optional<Sandbox::LocalGateway> gateway;
+struct BattleTest : PlayedGame {
+    TempFolder content;
 
-    /// Brings the player to the hall.
-    void Begin(Sandbox::NewPlayer player = {}, std::filesystem::path stateFile = {}) {
-        gateway.emplace(
-            Sandbox::GatewayOptions{.stateFile = std::move(stateFile), .seed = 1, .player = std::move(player)});
-        Folders::SetData(data.path);
+    BattleTest() {
         copy("content", content.path, std::filesystem::copy_options::recursive);
         Content::Get().folder = content.path;
-        RegisterClient();
         ComponentTypes::Add<ComputerBattle>();
         WriteScene();
-
-        const auto settings = VantorSettingsLoader().Load();
-        settings->ServerAddress = gateway->Address();
-        settings->IdentityServerAddress = gateway->PlatformAddress();
-        StartGame();
-        WaitFor("Accept");
-        Wait(0.6);
-        Tap("Accept");
-        WaitFor("Hall");
-        Wait(1);
     }
     /// The game's own scene, in which the computer also plays for the player.
     void WriteScene() {
@@ -150,15 +127,6 @@ struct BattleTest : Player {
         The<GlobalStateService>().PlayerTeamIdState.Update(The<TeamService>().GetPlayerTeam()->Team()->Id);
         The<ISceneService>().LoadScene(SceneNames::CombatHybrid);
     }
-    void WaitFor(std::string_view what, double seconds = 120) {
-        for (const double end = world.realTime + seconds; !Sees(what) && world.realTime < end;) Frame();
-        ASSERT_TRUE(Sees(what)) << what << " is not to be seen";
-    }
-    void WaitFor(UiId id) {
-        for (const double end = world.realTime + 120; !The<IUiService>().GetById(id) && world.realTime < end;) Frame();
-        ASSERT_TRUE(The<IUiService>().GetById(id)) << NameOf(id);
-        Wait(0.5);
-    }
     void GoOn(UiId from) {
         WaitFor(from);
         Tap("Go on");
@@ -168,7 +136,7 @@ struct BattleTest : Player {
     bool WaitForTurn() {
         const auto& model = The<CombatService>().CombatModel;
         const auto isOver = [] { return The<IUiService>().CurrentScreen()->Blueprint().Id == UiId::VictoryScreen; };
-        for (const double end = world.realTime + 20; !model.CanPlayCard && !isOver() && world.realTime < end;) Frame();
+        WaitUntil("the player's turn comes", [&] { return model.CanPlayCard || isOver(); });
         return model.CanPlayCard;
     }
     void ComeHome() {
@@ -180,7 +148,6 @@ struct BattleTest : Player {
         EXPECT_FALSE(The<IUiService>().GetById(UiId::WaveTransitionOverlay));
         EXPECT_FALSE(The<IUiService>().GetById(UiId::TurnBannerOverlay));
     }
-    auto CountRequests(const std::string& request) { return std::ranges::count(gateway->Requests(), request); }
 };
 
 TEST_F(BattleTest, IsWonAfterAReconnect) {
@@ -400,7 +367,11 @@ TEST_F(BattleTest, CanBeLeftInTheMiddleOfAnAction) {
         }
     };
     Fight("meadow_01");
-    while (!begun.try_acquire()) frames(1);
+    for (int i = 0; !begun.try_acquire_for(std::chrono::milliseconds(1)); ++i) {
+        if (i == 30'000) mayEnd.release();
+        ASSERT_LT(i, 30'000) << "Waited in vain until an ability executes";
+        frames(1);
+    }
     The<ITinyMessengerService>().Publish(ButtonEventMessage("GoToLevelSelectScreen"));
     frames(60);
     EXPECT_TRUE(The<ISceneService>().IsSceneLoaded(SceneNames::CombatHybrid));
@@ -416,7 +387,7 @@ TEST_F(BattleTest, CountsAlthoughThePlayerLeavesTooEarly) {
         The<GlobalStateService>().CurrentDungeonIdState.Update("meadow_02"); // the next one is chosen
     };
     Fight("meadow_01");
-    while (CountRequests("POST combat/resolve") == 0) Frame();
+    WaitUntil("the battle is sent", [this] { return CountRequests("POST combat/resolve") > 0; });
     ComeHome();
     EXPECT_TRUE(The<MapNodeService>().Get("meadow_01")->Resolved);
     EXPECT_FALSE(The<GlobalStateService>().CombatResultState.Get()); // or the next battle would show it
@@ -452,7 +423,7 @@ TEST_F(BattleTest, CanBeLeftWhileSomethingIsAnnounced) {
 TEST_F(BattleTest, CanBeLeftBeforeItBegins) {
     Begin();
     Fight("meadow_01");
-    while (!The<IUiService>().GetById(UiId::CombatHybrid)) Frame();
+    WaitUntil("its screen opens", [] { return bool(The<IUiService>().GetById(UiId::CombatHybrid)); });
     The<ITinyMessengerService>().Publish(ButtonEventMessage("GoToLevelSelectScreen"));
     Wait(2);
     ComeHome();

@@ -38,9 +38,9 @@ TEST_F(PlatformTest, BringsAssetsToThisDeviceAndForgetsOldOnes) {
 
 TEST_F(PlatformTest, LetsNoAssetLieElsewhereAndKeepsTheOldOneOfADamagedOne) {
     LoopbackServer<> server;
-    std::string name = "../hat.json";
+    std::string name = "../hat.json", hash = "7f15b295dc21317c6a7883a6f42faba5";
     server.Post("/zephrin/2/assets", [&](const httplib::Request&, httplib::Response& response) {
-        const AssetInfo asset{name, "0123", server.Address() + "/hat", 5};
+        const AssetInfo asset{name, hash, server.Address() + "/hat", 5};
         response.set_content(ToJson(std::vector{asset}), "application/json");
     });
     server.Get("/hat", [](const httplib::Request& request, httplib::Response& response) {
@@ -53,18 +53,20 @@ TEST_F(PlatformTest, LetsNoAssetLieElsewhereAndKeepsTheOldOneOfADamagedOne) {
     InstalledWorld world{data};
     Vantor::Application::Get().Initialize("Publisher", "Product");
     Vantor::Assets assets(platform, "client");
-    const auto fails = [&] {
+    const auto load = [&] {
         const auto loading = assets.Load({}, {});
         for (int i = 0; i < 5; ++i) {
             MainQueue::Current().WaitForWorkers();
             world.Frame(0.1);
         }
-        EXPECT_THROW(loading.Result(), Vantor::Error) << name;
+        return loading.Result();
     };
-    fails();
+    EXPECT_THROW(load(), Vantor::Error);
     name = "hat.json";
-    fails();
-    EXPECT_EQ(assets.Get("hat.json"), "");
+    load();
+    hash = "0123"; // there is a new hat, but it doesn't come whole
+    EXPECT_THROW(load(), Vantor::Error);
+    EXPECT_EQ(ReadFile(assets.Get("hat.json")), "a hat");
 }
 
 } // namespace Korvane::Client

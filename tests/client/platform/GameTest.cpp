@@ -8,10 +8,7 @@
 namespace Korvane::Client {
 using namespace testing;
 
-struct GameTest : Test {
-    const TempFolder data;
-    const Sandbox::LocalGateway gateway;
-};
+using GameTest = Installation;
 
 TEST_F(GameTest, GrantsWhatWasPaidForAlsoAfterACrash) {
     std::int64_t before;
@@ -71,6 +68,21 @@ TEST_F(GameTest, TellsAnalyticsWhatChangesInThePlayersPurse) {
     EXPECT_THAT(parameters.at("strongest_team"), HasSubstr("Bram"));
     EXPECT_EQ(parameters.at("sc"), std::to_string(game.Has("currency_soft")));
     EXPECT_EQ(parameters.at("has_battle_pass"), "False");
+}
+
+TEST_F(GameTest, TellsAnalyticsOfItsEnd) {
+    {
+        Game game(data, gateway);
+        game.Wait(12);
+        for (int i = 0; i < 3; ++i) The<IUiActionAnalytics>().LogSettingsVisited();
+        game.world.Quit(); // the frame goes on to its end, and is the last one
+        game.world.Frame(0.03);
+    }
+    std::vector<std::string> told;
+    for (const auto& event : gateway.AnalyticsEvents()) told.push_back(event.Name);
+    ASSERT_GE(told.size(), 4u);
+    told.erase(told.begin(), told.end() - 4);
+    EXPECT_THAT(told, ElementsAre("settings_visited", "settings_visited", "settings_visited", "session_ended"));
 }
 
 TEST_F(GameTest, TellsAnalyticsOfBattles) {

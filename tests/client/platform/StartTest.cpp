@@ -79,7 +79,7 @@ TEST_F(StartTest, SendsEventsToThePlatform) {
     for (int i = 0; i < 150; ++i) app.Frame(); // the first upload fails
     app.vantor.AnalyticsAdapter()->Log("session_started", {});
     app.world.Paused();
-    app.Frame();
+    for (int i = 0; i < 2; ++i) app.Frame();
     const auto events = gateway.AnalyticsEvents();
     ASSERT_EQ(events.size(), 2u);
     EXPECT_EQ(events[0].Name, "app_start");

@@ -1,6 +1,7 @@
 #include "client/platform/adapters/IAdsAdapter.h"
 #include "client/platform/vantor/PlatformClient.h"
 #include "tests/Player.h"
+#include "tests/common/LoopbackServer.h"
 
 namespace Korvane::Client {
 
@@ -14,16 +15,24 @@ struct Survey : Vantor::Ads {
     bool closesAtOnce = false;
 };
 
-struct SurveyTest : Engine::Player {
-    Vantor::PlatformClient platform{"http://127.0.0.1:1/"}; // nobody listens there
-};
+using SurveyTest = Engine::Player;
 
 TEST_F(SurveyTest, IsShownOnlyWhenItIsReadyAndEndsWhenItIsClosed) {
+    LoopbackServer<> server;
+    int loadings = 0;
+    server.Post("/ads/1/placements", [&](const httplib::Request&, httplib::Response& response) {
+        response.status = ++loadings == 1 ? 503 : 204; // the first one fails
+    });
+    server.Start();
+    Vantor::PlatformClient platform(server.Address() + "/");
     auto owned = std::make_unique<Survey>(platform);
     auto& survey = *owned;
     AdsAdapter ads(std::move(owned), "survey");
-    Wait(0.1); // nobody answers: the placement has failed
-    EXPECT_TRUE(ads.ShowSurvey(true).done());
+    Wait(0.1);
+    EXPECT_EQ(ads.GetState("survey"), Vantor::Ads::State::Failed);
+    EXPECT_TRUE(ads.ShowSurvey(true).done()); // but it is loaded again
+    Wait(0.1);
+    EXPECT_EQ(ads.GetState("survey"), Vantor::Ads::State::Hidden);
 
     survey.SetState("survey", Vantor::Ads::State::Ready);
     EXPECT_TRUE(ads.ShowSurvey(false).done()); // the tutorial goes on

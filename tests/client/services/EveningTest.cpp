@@ -4,29 +4,25 @@
 #include "client/foundation/time/IDateTimeService.h"
 #include "client/heroes/profile/IPlayerProfileService.h"
 #include "client/heroes/profile/Leveling.h"
+#include "client/heroes/progression/Ascension.h"
 #include "client/heroes/progression/LevelingUp.h"
 #include "client/heroes/progression/Promotion.h"
 #include "client/heroes/progression/Unlocking.h"
-#include "client/heroes/resources/IResourceFacade.h"
-#include "client/heroes/roster/ICharacterService.h"
 #include "client/heroes/roster/TeamService.h"
 #include "client/main/events/EventService.h"
 #include "client/main/leaderboards/EventLeaderboardServices.h"
 #include "client/main/quests/DailyQuestService.h"
 #include "client/map/islands/IslandService.h"
-#include "client/map/nodes/MapNodeService.h"
 #include "client/map/nodes/NodePlayableVerifierAdapter.h"
 #include "client/platform/IVantorService.h"
 #include "client/store/battlepass/BattlePassService.h"
 #include "client/store/exchange/PurchaseService.h"
 #include "combat_engine/recording/CombatResult.h"
 #include "common/json/Json.h"
-#include "gateway/clients/DebugClient.h"
 #include "model/events/Event.h"
-#include "model/resources/Loot.h"
 #include "model/rewards/BattlePass.h"
 #include "model/rewards/DailyQuests.h"
-#include "tests/client/Game.h"
+#include "tests/client/services/Evening.h"
 #include <fmt/format.h>
 
 namespace Korvane::Client {
@@ -34,19 +30,9 @@ using namespace testing;
 using Sandbox::NewPlayer;
 using std::chrono::days, std::chrono::hours, std::chrono::minutes;
 
-struct Evening : Game {
-    using Game::Game;
+struct WholeEvening : Evening {
+    using Evening::Evening;
 
-    std::shared_ptr<CharacterModel> Hero(const std::string& name) {
-        return The<ICharacterService>().GetByCharacterId(AsGuid(name));
-    }
-    /// As after a battle.
-    void Win(const std::string& nodeId) {
-        const Gateway::DebugClient gateway(The<IHttpClient>());
-        const auto loot = Await(gateway.PlayDungeonsAsync(std::vector{nodeId}));
-        The<IResourceFacade>().UpdateWithResults(loot.AffectedResources, AnalyticsEventSource::LevelComplete);
-        Await(The<MapNodeService>().ResolveDungeon(nodeId));
-    }
     bool IsOpen(const std::string& nodeId) { return The<NodePlayableVerifierAdapter>().IsNodePlayable(nodeId); }
 
     /// All that the services know of the player.
@@ -77,11 +63,15 @@ TEST_F(ServicesTest, FindAWholeEveningAgain) {
                                                        .Finished("meadow_01")
                                                        .Has("token_fenna", 16)
                                                        .Has("token_drubb", 20)
+                                                       .Has("ascension_color_blue", 4)
+                                                       .Has("ascension_race_human", 3)
+                                                       .Has("ascension_role_tank", 3)
+                                                       .Has("ascension_catalyst", 1)
                                                        .Has("energy_campaign", 13)
                                                        .Has("collectable_player_xp", 200)}};
     std::set<std::string> known;
     {
-        Evening game(data, gateway);
+        WholeEvening game(data, gateway);
         const auto& heroes = The<ICharacterService>();
         const auto bram = game.Hero("Bram"), fenna = game.Hero("Fenna"), drubb = game.Hero("Drubb");
         game.Await(heroes.LevelingUp().LevelUp(bram));
@@ -93,6 +83,9 @@ TEST_F(ServicesTest, FindAWholeEveningAgain) {
         game.Await(heroes.Promotion().Promote(fenna));
         game.Await(heroes.Promotion().Promote(fenna)); // can't be paid
         EXPECT_EQ(fenna->PlayerCombatant.Value()->Stars, 2);
+        game.Await(heroes.Ascension().Ascend(bram));
+        game.Await(heroes.Ascension().Ascend(bram)); // nor can that
+        EXPECT_EQ(bram->PlayerCombatant.Value()->AscensionTier, 2);
         game.Await(heroes.Unlocking().Unlock(drubb));
         ASSERT_TRUE(drubb->IsUnlocked());
         const auto team = The<TeamService>().GetPlayerTeam();
@@ -139,6 +132,7 @@ TEST_F(ServicesTest, FindAWholeEveningAgain) {
                                       "currency_changed HeroLevelUp: level 3, 325 buttons, 60 beads",
                                       "hero_level_upgrade None: level 3, 325 buttons, 60 beads",
                                       "hero_rank_upgrade None: level 3, 325 buttons, 60 beads",
+                                      "hero_ascension_upgrade None: level 3, 325 buttons, 60 beads",
                                       "hero_unlocked None: level 3, 325 buttons, 60 beads",
                                       "currency_changed LevelComplete: level 3, 775 buttons, 65 beads",
                                       "currency_changed LevelComplete: level 3, 775 buttons, 70 beads",
@@ -148,7 +142,7 @@ TEST_F(ServicesTest, FindAWholeEveningAgain) {
                                       "currency_changed MerchantShop: level 4, 1175 buttons, 135 beads",
                                       "currency_changed DailyQuest: level 4, 1275 buttons, 135 beads"));
     }
-    Evening game(data, gateway, hours(1));
+    WholeEvening game(data, gateway, hours(1));
     EXPECT_EQ(game.Known(), known);
 }
 
@@ -247,7 +241,7 @@ TEST_F(ServicesTest, FollowAnEventFromRunToRun) {
 
 TEST_F(ServicesTest, OpenGatesWithThePlayersLevel) {
     const Sandbox::LocalGateway gateway{{.player = NewPlayer().Has("collectable_player_xp", 64)}};
-    Evening game(data, gateway);
+    WholeEvening game(data, gateway);
     auto& quests = *The<FeatureGateService>().Get("DailyQuests");
     auto& events = *The<FeatureGateService>().Get("Events");
     EXPECT_EQ(quests.State.Value(), FeatureGateState::Locked);
@@ -278,8 +272,12 @@ TEST_F(ServicesTest, KeepWhatTheyKnowWhenTheGatewayRefuses) {
                                                  .Finished("meadow_01")
                                                  .Has("token_fenna", 16)
                                                  .Has("token_drubb", 20)
+                                                 .Has("ascension_color_red", 4)
+                                                 .Has("ascension_race_elf", 3)
+                                                 .Has("ascension_role_damage", 3)
+                                                 .Has("ascension_catalyst", 1)
                                                  .Has("collectable_player_xp", 64)}};
-    Evening game(data, gateway);
+    WholeEvening game(data, gateway);
     const auto& heroes = The<ICharacterService>();
     const auto fenna = game.Hero("Fenna"), drubb = game.Hero("Drubb");
     const auto fennas = "player/combatants/" + fenna->PlayerCombatant.Value()->Id.ToString();
@@ -287,14 +285,22 @@ TEST_F(ServicesTest, KeepWhatTheyKnowWhenTheGatewayRefuses) {
     auto& exchanges = The<PurchaseService>();
     const auto known = game.Known();
 
+    EXPECT_FALSE(game.Await(The<IPlayerProfileService>().SelectName("X"))); // too short
+    game.Wait(1);
+    EXPECT_FALSE(game.Sees("Connection lost"));
+    EXPECT_EQ(game.Known(), known);
+
     const std::pair<std::string, std::function<void()>> requests[] = {
         {fennas + "/levelup", [&] { game.Await(heroes.LevelingUp().LevelUp(fenna)); }},
         {fennas + "/starup", [&] { game.Await(heroes.Promotion().Promote(fenna)); }},
+        {fennas + "/ascend", [&] { game.Await(heroes.Ascension().Ascend(fenna)); }},
         {"characters/" + drubb->Blueprint->Id.ToString() + "/unlock",
          [&] { game.Await(heroes.Unlocking().Unlock(drubb)); }},
         {"player/teams/" + team->Team()->Id.ToString() + "/combatants",
          [&] { game.Await(The<TeamService>().SetCharactersInTeam(team, {fenna})); }},
         {"player/profile/levelup", [&] { game.Await(The<IPlayerProfileService>().TryLevelUp()); }},
+        {"player/profile", [&] { game.Await(The<IPlayerProfileService>().UpdatePlayerProfileAsync()); }},
+        {"node/meadow_01/daily/reset", [&] { game.Await(The<MapNodeService>().ResetDailyCountAsync("meadow_01")); }},
         {"combat/quick/dungeon/meadow_01", [&] { game.Await(The<MapNodeService>().QuickLootAsync("meadow_01", 1)); }},
         {"purchase/energy_campaign/using/currency_hard",
          [&] { game.Await(exchanges.Purchase(exchanges.Get("currency_hard", "energy_campaign"))); }},
@@ -307,11 +313,24 @@ TEST_F(ServicesTest, KeepWhatTheyKnowWhenTheGatewayRefuses) {
         EXPECT_ANY_THROW(ask()) << path;
         EXPECT_EQ(game.Known(), known) << path;
     }
+    game.Wait(1);
+    game.See("Connection lost");
 
-    // What has been paid for is handed over, whatever fails after it.
+    // What has been paid for is handed over, whatever fails after it, and is not for sale again.
+    auto& nodes = The<MapNodeService>();
+    const auto& left = nodes.Get("meadow_01")->RemainingDailyCount;
+    const auto readCountsLater = [&] {
+        EXPECT_THAT(game.failures.Take(), Contains(HasSubstr("The counts of a node could not be read")));
+        game.Await(nodes.UpdateCountsOfNewDayAsync());
+    };
     gateway.Fail("node/meadow_01/daily/count", {.status = 503});
-    EXPECT_FALSE(game.Await(The<MapNodeService>().QuickLootAsync("meadow_01", 2)).Loot.AffectedResources.empty());
-    EXPECT_THAT(game.failures.Take(), Contains(HasSubstr("The counts of a node could not be read")));
+    EXPECT_FALSE(game.Await(nodes.QuickLootAsync("meadow_01", 5)).Loot.AffectedResources.empty());
+    readCountsLater();
+    EXPECT_EQ(left.Value(), 0);
+    gateway.Fail("node/meadow_01/daily/count", {.status = 503});
+    game.Await(nodes.ResetDailyCountAsync("meadow_01"));
+    readCountsLater();
+    EXPECT_EQ(left.Value(), 5);
     gateway.Fail("quests/daily/claimed", {.status = 503});
     EXPECT_FALSE(game.Await(The<DailyQuestService>().ClaimRewards("QuickCombatCompleted")).AffectedResources.empty());
     EXPECT_THAT(game.failures.Take(), Contains(HasSubstr("The claimed quests could not be read")));

@@ -1,17 +1,11 @@
-#include "client/heroes/roster/ICharacterService.h"
 #include "client/heroes/roster/TeamFitting.h"
-#include "tests/client/Game.h"
+#include "tests/client/services/Evening.h"
 
 namespace Korvane::Client {
 using Sandbox::NewPlayer;
 
-struct Roster : Game {
-    using Game::Game;
-    CharacterModels Heroes(std::initializer_list<const char*> names) {
-        CharacterModels heroes;
-        for (const auto* name : names) heroes.push_back(The<ICharacterService>().GetByCharacterId(AsGuid(name)));
-        return heroes;
-    }
+struct Roster : Evening {
+    using Evening::Evening;
     std::vector<DungeonRequiredHeroResult> Asked(std::initializer_list<const char*> names,
                                                  DungeonRequirementTagType type) {
         std::vector<DungeonRequiredHeroResult> asked;
@@ -61,6 +55,28 @@ TEST(RequirementsTest, DecideWhoMayEnterAndWhoComesAlong) {
     EXPECT_EQ(FitTeam(game.Heroes({"Bram", "Fenna"}), {std::make_shared<EntryRequirementsModel>(elves)},
                       The<ICharacterService>(), validator),
               game.Heroes({"Fenna", "Orlo"}));
+}
+
+TEST(RequirementsTest, AreMetByATeamThatIsMadeForTheDungeon) {
+    const TempFolder data;
+    const Sandbox::LocalGateway gateway{{.player = NewPlayer().Owns("Drubb", {.level = 4}).Owns("Jory")}};
+    Roster game(data, gateway);
+    const auto& characters = The<ICharacterService>();
+    const auto& dungeons = The<DungeonService>();
+    auto& teams = The<TeamService>();
+    const auto dungeon = dungeons.Get("socks_10"); // for orcs
+    const auto team = teams.GetPlayerTeam();
+    EXPECT_TRUE(dungeons.Get("socks_09")->CanEnter());
+    EXPECT_FALSE(dungeon->CanEnter());
+
+    const auto heroes =
+        FitTeam(GetTeamWithRequiredHeroes(GetRequirementMatchingHeroes(*dungeon, characters), team->Characters()),
+                dungeon->Requirements, characters, dungeons.EntryRequirementsValidator);
+    EXPECT_EQ(heroes, game.Heroes({"Mogga", "Drubb"}));
+    game.Await(teams.SetCharactersInTeam(team, heroes));
+    dungeons.ValidateRequirements(teams); // as when the map is built
+    EXPECT_TRUE(dungeon->CanEnter());
+    EXPECT_EQ(GetDungeonEnemyRepresentative(*dungeon, characters)->Blueprint->NpcAttributes->Type, NpcType::Miniboss);
 }
 
 } // namespace Korvane::Client

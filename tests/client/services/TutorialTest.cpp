@@ -1,9 +1,16 @@
+#include "client/foundation/scenes/ISceneService.h"
+#include "client/foundation/time/NetworkSettings.h"
+#include "client/foundation/ui/IUiService.h"
+#include "client/heroes/collection/HeroCollectionListItem.h"
+#include "client/heroes/roster/ICharacterService.h"
+#include "client/tutorial/FtuePresenter.h"
 #include "client/tutorial/FtueService.h"
-#include "client/tutorial/Install.h"
+#include "client/tutorial/ObjectTagService.h"
 #include "engine/assets/Resources.h"
 #include "tests/client/Game.h"
 
 namespace Korvane::Client {
+using namespace testing;
 using Sandbox::NewPlayer;
 using enum FtueCondition;
 using enum FtueStepBehaviourType;
@@ -16,19 +23,23 @@ static FtueStep Step(std::string id, std::vector<FtueStepCondition> conditions,
     return step;
 }
 
+/// The tutorial of a game that has just started, with other steps.
+static FtueService& Begin(std::vector<FtueStep> steps) {
+    Engine::Resources::Load<FtueSteps>("Ftue/FtueSteps")->Steps = std::move(steps);
+    The<FtueService>().CreateModel();
+    return The<FtueService>();
+}
+
 TEST(TutorialTest, GoesFromStepToStepAndRemembersThem) {
     const TempFolder data;
     const Sandbox::LocalGateway gateway{{.player = NewPlayer().Level(5)}};
     Game game(data, gateway);
-    Engine::Resources::Load<FtueSteps>("Ftue/FtueSteps")->Steps = {
-        Step("welcome", {{MinLevel, "5"}}, {TextDialog, ShowHighlight}),
-        Step("known", {}, {TextDialog}, {{MinLevel, "3"}}), Step("beginners", {{MaxLevel, "4"}}, {SpeechBubble}),
-        Step("later", {{MinLevel, "6"}}, {Wait}), Step("battle", {{Location, "FtueHybridCombat"}}, {WaitForCardUse})};
-
-    auto& tutorial = The<FtueService>();
-    tutorial.CreateModel();
+    auto& tutorial = Begin(
+        {Step("welcome", {{MinLevel, "5"}}, {TextDialog, ShowHighlight}),
+         Step("known", {}, {TextDialog}, {{MinLevel, "3"}}), Step("beginners", {{MaxLevel, "4"}}, {SpeechBubble}),
+         Step("later", {{MinLevel, "6"}}, {Wait}), Step("battle", {{Location, "FtueHybridCombat"}}, {WaitForCardUse})});
     std::vector<FtueStepBehaviourType> done;
-    const auto executed = tutorial.ExecuteStepBehaviour.Subscribe(
+    const auto executed = tutorial.OnExecuteStepBehaviour.Subscribe(
         [&](const FtueStepBehaviour& behaviour, const std::string&) { done.push_back(behaviour.Type); });
     const auto goOn = [&] {
         tutorial.GoToNextStepBehaviour();
@@ -43,8 +54,6 @@ TEST(TutorialTest, GoesFromStepToStepAndRemembersThem) {
     EXPECT_EQ(done.size(), 2u);
     EXPECT_FALSE(tutorial.IsOnFtueCombat());
 
-    tutorial.CreateModel(); // as after a restart
-    EXPECT_EQ(tutorial.GetCurrentStep()->Id, "later");
     tutorial.GoToNextStepBehaviour();
     EXPECT_TRUE(tutorial.IsOnFtueCombat());
     tutorial.GoToNextStepBehaviour();
@@ -52,6 +61,114 @@ TEST(TutorialTest, GoesFromStepToStepAndRemembersThem) {
     EXPECT_FALSE(tutorial.IsFirstTime());
     tutorial.ResetFtue();
     EXPECT_EQ(tutorial.GetCurrentStep()->Id, "welcome");
+}
+
+TEST(TutorialTest, StaysOnWhatFailsAndGoesOnAfterARestart) {
+    const TempFolder data;
+    const Sandbox::LocalGateway gateway{};
+    std::vector steps{Step("collection", {}, {SetTagOnHeroCollectionItem, Wait}),
+                      Step("hero", {{Location, "Main"}}, {ShowHighlight, HideHighlight})};
+    auto& choice = steps[0].BehaviourList[0];
+    choice.Character.Id = AsGuid("Bram");
+    choice.ObjectTag = "Guide";
+    {
+        Game game(data, gateway);
+        auto& tutorial = Begin(steps);
+        tutorial.TryExecuteBehaviour(); // no card shows him yet
+        EXPECT_THAT(game.failures.Take(), ElementsAre(HasSubstr("could not be found!")));
+        EXPECT_EQ(tutorial.GetCurrentStepBehaviour()->Type, SetTagOnHeroCollectionItem);
+
+        auto& card = Engine::SceneObject::Make("Card");
+        card.Add<HeroCollectionListItem>().CharacterModel = The<ICharacterService>().GetByCharacterId(AsGuid("Bram"));
+        card.SetActive(false);
+        tutorial.TryExecuteBehaviour();
+        EXPECT_EQ(&GetObjectByTag("Guide"), &card);
+        EXPECT_EQ(tutorial.GetCurrentStepBehaviour()->Type, Wait);
+        tutorial.GoToNextStepBehaviour();
+        tutorial.GoToNextStepBehaviour();
+        EXPECT_EQ(tutorial.GetCurrentStepBehaviour()->Type, HideHighlight);
+    }
+    Game game(data, gateway);
+    auto& tutorial = Begin(steps);
+    EXPECT_EQ(tutorial.GetCurrentStep()->Id, "hero");
+    EXPECT_EQ(tutorial.GetCurrentStepBehaviour()->Type, ShowHighlight); // each step begins anew
+}
+
+TEST(TutorialTest, FollowsThePlayerIntoTheNextScene) {
+    const TempFolder data;
+    const Sandbox::LocalGateway gateway{};
+    Game game(data, gateway);
+    auto& tutorial = Begin({Step("anywhere", {}, {Wait}), Step("hall", {{Location, "Main"}}, {Wait})});
+    int executed = 0;
+    const auto counting = tutorial.OnExecuteStepBehaviour.Subscribe([&](const auto&, const auto&) { ++executed; });
+    const auto overlays = [&] { return game.world.FindAll<FtuePresenter>().size(); };
+
+    tutorial.TryExecuteBehaviour();
+    The<ISceneService>().LoadScene(SceneNames::Main);
+    tutorial.TryExecuteBehaviour(); // its first overlay goes with the old scene
+    tutorial.GoToNextStepBehaviour();
+    tutorial.TryExecuteBehaviour(); // the hall isn't there yet
+    EXPECT_EQ(executed, 2);
+    game.Wait(0.5);
+    EXPECT_EQ(overlays(), 1u);
+    tutorial.TryExecuteBehaviour();
+    EXPECT_EQ(executed, 3);
+    tutorial.GoToNextStepBehaviour();
+    game.Frame();
+    EXPECT_TRUE(tutorial.IsFtueDone());
+    EXPECT_EQ(overlays(), 0u);
+}
+
+struct Greeting : FtueBehaviourBase {
+    Greeting() : FtueBehaviourBase({TextDialog, SpeechBubble}) {}
+    void OnExecute() override {}
+    void Answer() { GoToNextBehaviour("", true); }
+};
+
+TEST(TutorialTest, IsMovedOnOnceByEachBehaviour) {
+    const TempFolder data;
+    const Sandbox::LocalGateway gateway{};
+    Game game(data, gateway);
+    std::vector steps{Step("welcome", {}, {TextDialog, Wait, Wait})};
+    steps[0].BehaviourList[0].FtueStepBehaviourAnalyticsDescription = "greeted";
+    auto& tutorial = Begin(steps);
+    Greeting greeting;
+    greeting.Execute(*tutorial.GetCurrentStepBehaviour());
+    greeting.Answer();
+    greeting.Answer(); // a second tap
+    const auto* waiting = tutorial.GetCurrentStepBehaviour();
+    EXPECT_EQ(waiting, &tutorial.GetCurrentStep()->BehaviourList[1]);
+    EXPECT_THROW(greeting.Execute(*waiting), ArgumentException);
+
+    game.Wait(12); // until analytics are sent
+    std::vector<std::string> told;
+    for (const auto& [name, parameters, time] : gateway.AnalyticsEvents())
+        if (name == "tutorial_step") told.push_back(parameters.at("category") + ": " + parameters.at("description"));
+    EXPECT_THAT(told, ElementsAre("welcome: greeted"));
+}
+
+struct Journey : FtueBehaviourBase {
+    Journey() : FtueBehaviourBase({ForceGoToMain}) {}
+    void OnExecute() override { Leave(); }
+    Task<> Leave() {
+        if (co_await VerifyInternetConnection()) GoToNextBehaviour();
+    }
+};
+
+TEST(TutorialTest, StandsStillWithoutAConnection) {
+    const TempFolder data;
+    const Sandbox::LocalGateway gateway{};
+    Game game(data, gateway);
+    auto& tutorial = Begin({Step("journey", {}, {ForceGoToMain, ForceGoToMain, Wait})});
+    const auto travel = [&] {
+        std::make_shared<Journey>()->Execute(*tutorial.GetCurrentStepBehaviour());
+        game.Wait(0.1);
+        return tutorial.GetCurrentStepBehaviour() - tutorial.GetCurrentStep()->BehaviourList.data();
+    };
+    EXPECT_EQ(travel(), 1);
+    Engine::Resources::Load<NetworkSettings>("Settings/NetworkSettings")->ProbeUrl = "http://127.0.0.1:1/";
+    EXPECT_EQ(travel(), 1);
+    EXPECT_TRUE(The<IUiService>().GetById(UiId::ConnectionError));
 }
 
 } // namespace Korvane::Client

@@ -1,0 +1,52 @@
+#include "client/map/story/DungeonStoryDialogPopup.h"
+#include "client/foundation/ui/IUiService.h"
+#include "client/map/story/DungeonStoryDialogService.h"
+#include "client/platform/analytics/Events.h"
+#include "client/platform/analytics/IAnalyticsAdapter.h"
+#include "engine/animation/Tween.h"
+#include "engine/frame/World.h"
+
+namespace Korvane::Client {
+
+static constexpr auto X = Part{&Transform::position, &vec3::x};
+static constexpr double Slide = 0.25;
+static float Outside(CharacterScreenSide side) { return side == CharacterScreenSide::Left ? -2000 : 2000; }
+
+void DungeonStoryDialogPopup::InitializeInternal() {
+    _dialog = &_stories->LoadStoryDialogByMapNodeId(State().MapNodeId);
+    _opened = World::Get().realTime;
+    Listen(_button->Clicked, [this] { OnTextDialogButtonPress(); });
+    ShowBubble();
+}
+
+void DungeonStoryDialogPopup::ShowBubble() {
+    const auto& bubble = _dialog->BehaviourList.at(_index);
+    _analytics->LogEvent(
+        StoryDialogEvent{bubble.StoryDialogBehaviourAnalyticsIndex, bubble.StoryDialogBehaviourAnalyticsDescription});
+    const auto side = bubble.CharacterScreenSide;
+    const bool isLeft = side == CharacterScreenSide::Left;
+    _character->sprite = bubble.CharacterSprite;
+    _character->object().SetParent(isLeft ? _left : _right);
+    _text->text = bubble.Dialog;
+    _frame->scale.x = isLeft ? -1 : 1;
+    _bubble->SetActive(side != CharacterScreenSide::None);
+    _bubble->position.x = Outside(side);
+    Tween::To(*_bubble, X, 0, Slide, {.ease = Ease::OutCubic});
+}
+
+void DungeonStoryDialogPopup::OnTextDialogButtonPress() {
+    const auto& bubbles = _dialog->BehaviourList;
+    if (World::Get().realTime - _opened <= _dialog->Delay || _index == bubbles.size()) return;
+    KillTweens(*_bubble);
+    if (++_index < bubbles.size()) return ShowBubble();
+    Tween::To(*_bubble, X, Outside(bubbles.back().CharacterScreenSide), Slide,
+              {.ease = Ease::InCubic, .completed = {*this, [this] { End(); }}});
+}
+
+void DungeonStoryDialogPopup::End() {
+    _stories->FinishDungeonStoryDialog(State().MapNodeId);
+    Close();
+    uiService().CreateAndShow(UiId::DungeonInfoDialog);
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,42 @@
+#pragma once
+#include "client/foundation/ui/UiBase.h"
+#include "client/map/story/DungeonStoryDialog.h"
+#include "engine/ui/Button.h"
+
+namespace Korvane::Client {
+class DungeonStoryDialogService;
+class IAnalyticsAdapter;
+
+struct DungeonStoryDialogState : UiState {
+    std::string MapNodeId; // one that has a conversation
+};
+
+/// The conversation before a dungeon. A tap anywhere leads from bubble to bubble, and from the last one to the
+/// dungeon's information.
+class DungeonStoryDialogPopup : public UiBaseOf<DungeonStoryDialogState> {
+public:
+    void Construct(DungeonStoryDialogService& stories, IAnalyticsAdapter& analytics) {
+        _stories = &stories, _analytics = &analytics;
+    }
+    BOOST_DESCRIBE_CLASS(DungeonStoryDialogPopup, (UiBaseOf<DungeonStoryDialogState>), (), (),
+                         (_bubble, _frame, _left, _right, _character, _text, _button))
+
+private:
+    void InitializeInternal() override;
+    void ShowBubble();
+    void OnTextDialogButtonPress();
+    void End();
+
+    DungeonStoryDialogService* _stories = nullptr;
+    IAnalyticsAdapter* _analytics = nullptr;
+    Ref<SceneObject> _bubble, _frame, _left, _right; // the sides on which the character stands
+    Ref<Image> _character;
+    Ref<Label> _text;
+    Ref<Button> _button;
+
+    const DungeonStoryDialogInfo* _dialog = nullptr;
+    std::size_t _index = 0; // of the bubble; behind the last one it is over
+    double _opened = 0;
+};
+
+} // namespace Korvane::Client

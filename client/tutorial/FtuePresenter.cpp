@@ -1,0 +1,34 @@
+#include "client/tutorial/FtuePresenter.h"
+#include "client/tutorial/FtueService.h"
+#include "client/tutorial/behaviours/ObjectBehaviours.h"
+
+namespace Korvane::Client {
+
+template <class T> static std::shared_ptr<FtueBehaviourBase> New(const Engine::IDiContainerAdapter& container) {
+    return container.Instantiate<T>();
+}
+
+/// Who carries out what. Types that are not listed belong to the battle, or to nobody.
+static constexpr struct {
+    FtueStepBehaviourType type;
+    std::shared_ptr<FtueBehaviourBase> (*make)(const Engine::IDiContainerAdapter& container);
+} Behaviours[] = {
+    {FtueStepBehaviourType::SetTagOnHeroCollectionItem, New<FtueSetTagOnHeroCollectionItemBehaviour>},
+};
+
+void FtuePresenter::Construct(FtueService& ftueService, const Engine::IDiContainerAdapter& container) {
+    _container = &container;
+    Listen(ftueService.OnExecuteStepBehaviour, [this](const FtueStepBehaviour& behaviour, const std::string&) {
+        if (!object().destroyed()) ExecuteNewBehaviour(behaviour);
+    });
+}
+
+void FtuePresenter::ExecuteNewBehaviour(const FtueStepBehaviour& behaviour) {
+    for (const auto& [type, make] : Behaviours)
+        if (type == behaviour.Type) {
+            const auto started = _current = make(*_container); // the next one may start before this one returns
+            started->Execute(behaviour);
+        }
+}
+
+} // namespace Korvane::Client

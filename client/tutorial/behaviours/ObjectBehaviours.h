@@ -1,0 +1,17 @@
+#pragma once
+#include "client/tutorial/FtueBehaviour.h"
+
+/// What the tutorial does to objects of the scene and of the screens.
+namespace Korvane::Client {
+
+/// Gives the card of a hero in the collection a tag by which later behaviours find it.
+class FtueSetTagOnHeroCollectionItemBehaviour : public FtueBehaviourBase {
+public:
+    FtueSetTagOnHeroCollectionItemBehaviour()
+        : FtueBehaviourBase({FtueStepBehaviourType::SetTagOnHeroCollectionItem}) {}
+
+private:
+    void OnExecute() override;
+};
+
+} // namespace Korvane::Client
