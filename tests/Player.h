@@ -97,17 +97,20 @@ struct Player : WorldTest {
         if (!found) world.root().Visit(look);
         return found;
     }
-    /// Its middle in pixels. Fails when something else lies over it.
+    static vec2 Middle(SceneObject& object) { // in pixels
+        const auto canvas = object.GetAbove<Canvas>();
+        const auto camera = canvas ? canvas->SeenBy() : Camera::Main();
+        const vec3 middle = object.ToWorld(vec3(object.rect().center(), 0));
+        return camera ? vec2(camera->WorldToScreen(middle)) : vec2(middle);
+    }
+    /// The same for what is called like that. Fails when something else lies over it.
     vec2 Reach(std::string_view what) {
         const auto object = Find(what);
         if (!object) {
             ADD_FAILURE() << what << " is not to be seen";
             return vec2(-1);
         }
-        const auto canvas = object->GetAbove<Canvas>();
-        const auto camera = canvas ? canvas->SeenBy() : Camera::Main();
-        const vec3 middle = object->ToWorld(vec3(object->rect().center(), 0));
-        const vec2 pixel = camera ? vec2(camera->WorldToScreen(middle)) : vec2(middle);
+        const vec2 pixel = Middle(*object);
         const auto under = Under(pixel).object;
         EXPECT_TRUE(under && (under->IsBelow(*object) || object->IsBelow(*under)))
             << what << " is covered by " << (under ? under->name : "nothing that takes a finger");

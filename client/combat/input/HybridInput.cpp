@@ -26,6 +26,7 @@ Task<CombatAction> PlayerHybridInputHandler::GetInputAsync(CancelToken cancellat
         const auto moved = moves.Task().Result();
         co_return {.CardId = moved.CardId, .Position = moved.CardPosition, .SelectedCombatantIds = std::vector<Guid>()};
     }
+    _combatTargets.Validate(PlayerInputMode::Manual); // a card always goes to somebody
     co_return {.CardId = uses.Task().Result().CardId,
                .SelectedCombatantIds = std::vector{IdOf(_combatTargets.Player()), IdOf(_combatTargets.Npc())}};
 }

@@ -33,12 +33,12 @@ private:
 /// Waits for the player to play or move a card. A played one goes to those who are chosen then.
 class PlayerHybridInputHandler : public IHybridInputHandler, public CoroutineOwner {
 public:
-    PlayerHybridInputHandler(const CombatTargets& combatTargets, ISignalBusAdapter& signalBus)
+    PlayerHybridInputHandler(CombatTargets& combatTargets, ISignalBusAdapter& signalBus)
         : _combatTargets(combatTargets), _signalBus(signalBus) {}
     Task<Combat::Hybrid::CombatAction> GetInputAsync(CancelToken cancellationToken) override;
 
 private:
-    const CombatTargets& _combatTargets;
+    CombatTargets& _combatTargets;
     ISignalBusAdapter& _signalBus;
 };
 

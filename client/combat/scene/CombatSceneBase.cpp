@@ -35,7 +35,7 @@ Task<> CombatSceneBase::RunBattle() {
         co_await StartBattle();
         hasStarted = true;
         co_await ExecutionLoop();
-        services().UiService.Close(_question); // there is nothing to leave any more
+        CloseQuestion(); // there is nothing to leave any more
         co_return;
     } catch (const Cancelled&) {
         co_return;
@@ -156,13 +156,15 @@ Task<> CombatSceneBase::AskWhetherToQuit() {
             UiId::GenericDialog,
             GenericDialogUiState{
                 .HeaderText = "Are you sure that you want to exit the combat? \n Your progress will not be saved.",
-                .ButtonsData = {{"Yes", {*this, [this] { ForfeitCombat(); }}},
-                                {"No", {*this, [this] { services().UiService.Close(_question); }}}}},
+                .ButtonsData = {{"Yes", {*this, [this] { IsOver() ? CloseQuestion() : ForfeitCombat(); }}},
+                                {"No", {*this, [this] { CloseQuestion(); }}}}},
             _combatScreen);
         co_await _question->Closed();
     }
     services().Messenger.Publish(ButtonEventMessage("CloseExitCombatConfirmationDialog")); // the music goes on
 }
+
+void CombatSceneBase::CloseQuestion() const { services().UiService.Close(_question); }
 
 bool CombatSceneBase::IsOver() const {
     const bool isChanging = _action && !_action->done();

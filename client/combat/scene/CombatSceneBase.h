@@ -58,6 +58,7 @@ private:
     void AddPools();
     void ListenToButtons();
     Task<> AskWhetherToQuit();
+    void CloseQuestion() const;
     bool IsOver() const;
     void ForfeitCombat();
     void QuitCombat();

@@ -37,15 +37,15 @@ void CombatTargets::TrySet(CombatantState& combatant) {
     TargetChanged(combatant);
 }
 
-void CombatTargets::Validate() {
+void CombatTargets::Validate(PlayerInputMode strategy) {
     if (_isFrozen || !_state) return;
-    Repair(_player, AllOf(_state->Players));
-    Repair(_npc, GetTargetableEnemies(*_state));
+    Repair(_player, AllOf(_state->Players), strategy);
+    Repair(_npc, GetTargetableEnemies(*_state), strategy);
 }
 
-void CombatTargets::Repair(CombatantState*& target, const CombatantList& validTargets) const {
+void CombatTargets::Repair(CombatantState*& target, const CombatantList& validTargets, PlayerInputMode strategy) {
     const bool lives = target && target->IsAlive();
-    if (_strategy == PlayerInputMode::Auto) {
+    if (strategy == PlayerInputMode::Auto) {
         if (!lives) target = nullptr;
     } else if (!lives || std::ranges::count(validTargets, target) == 0) {
         const auto first = std::ranges::find_if(validTargets, &CombatantState::IsAlive);

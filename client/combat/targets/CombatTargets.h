@@ -26,13 +26,16 @@ public:
     /// Chooses an enemy who can be attacked; nothing happens for anybody else.
     void TrySet(Combat::CombatantState& combatant);
     /// Gives up or replaces who can't be chosen any more.
-    void Validate();
+    void Validate() { Validate(_strategy); }
+    /// The same as if the battle was played like that.
+    void Validate(PlayerInputMode strategy);
 
     /// While the battle changes on another thread nobody is chosen, and a new input mode has to wait.
     void SetFrozen(bool isFrozen);
 
 private:
-    void Repair(Combat::CombatantState*& target, const Combat::CombatantList& validTargets) const;
+    static void Repair(Combat::CombatantState*& target, const Combat::CombatantList& validTargets,
+                       PlayerInputMode strategy);
     void UpdateStrategy();
 
     AutoCombatModel& _autoCombatModel;

@@ -10,6 +10,8 @@ static constexpr const char* OpenCloseCombatDialogMessage = "OpenQuitGameConfirm
 
 void AndroidButtonListener::Tick() {
     if (!Input::Get().Pressed(Key::Escape)) return;
+    const auto current = _uiService.Current();
+    if (current && current->Blueprint().Type == UiType::Overlay && current->Blueprint().ShouldBlockInputHandler) return;
     const auto screen = _uiService.CurrentScreen();
     const auto id = screen ? screen->Blueprint().Id : UiId::DefaultUi;
     const bool inBattle = id == UiId::CombatHybrid || id == UiId::CombatClassic;

@@ -36,7 +36,9 @@ public:
 
     /// The lowest open one with that id, or none.
     virtual Ref<UiBase> GetById(UiId id) const = 0;
-    /// The uppermost one, whatever dialogs and overlays lie over it; or none.
+    /// The uppermost one, or none.
+    virtual Ref<UiBase> Current() const = 0;
+    /// The uppermost screen, whatever dialogs and overlays lie over it; or none.
     virtual Ref<UiBase> CurrentScreen() const = 0;
     /// True as long as an open element keeps touches from the world.
     virtual bool ShouldBlockInputHandler() const = 0;

@@ -14,6 +14,7 @@ public:
     using IUiService::Create;
     UiBase& Create(UiId id, const AnyUiState& state, const Ref<UiBase>& parent) override;
     Ref<UiBase> GetById(UiId id) const override { return _uiStack->Get(id); }
+    Ref<UiBase> Current() const override { return _uiStack->Current(); }
     Ref<UiBase> CurrentScreen() const override;
     bool ShouldBlockInputHandler() const override;
     bool Close(const Ref<UiBase>& ui) override { return _uiStack->Remove(ui); }

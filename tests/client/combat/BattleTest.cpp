@@ -28,6 +28,7 @@
 #include "tests/client/Game.h"
 #include <fstream>
 #include <malloc.h>
+#include <random>
 #include <semaphore>
 #include <thread>
 
@@ -269,8 +270,42 @@ TEST_F(BattleTest, IsPlayedByHandAndGivenUp) {
     };
     leave("No");
     EXPECT_TRUE(model.CanPlayCard);
-    leave("Yes");
+    Tap("Back");
+    Wait(0.6);
+    Tap("Yes");
+    Press(Key::Escape); // on the way home already
     ComeHome();
+    EXPECT_FALSE(The<IUiService>().GetById(UiId::GenericDialog));
+}
+
+TEST_F(BattleTest, SurvivesWhateverThePlayerPresses) {
+    Begin(Sandbox::NewPlayer().Has("energy_campaign", 10'000));
+    world.Part<Mischief>().isPlayedByHand = true;
+    std::mt19937 random(3);
+    const auto one = [&](auto&& all) { return all[random() % all.size()]; };
+    for (int battle = 0; battle < 8; ++battle) {
+        Fight("meadow_01");
+        Wait(1);
+        for (int i = 0; i < 60 && !Sees("Hall"); ++i) {
+            const auto& hand = The<CombatService>().CombatModel.Deck;
+            const auto buttons = world.FindAll<Button>(false);
+            const int what = int(random() % 6);
+            if (what == 0) Press(Key::Escape);
+            if (what == 1)
+                The<GlobalStateService>().AutoCombatModelState.Get()->InputMode.Set(
+                    one(std::array{PlayerInputMode::Manual, PlayerInputMode::Auto}));
+            if (what == 2 && !buttons.empty()) {
+                const vec2 at = Middle(one(buttons)->object());
+                Touch(Touch::Phase::Began, at);
+                Touch(Touch::Phase::Ended, at);
+            }
+            if (what > 2 && !hand.empty()) The<SignalBus>().Fire(AbilityCardUseMessage{one(hand).Id});
+            Wait(one(std::array{0., 0.1, 1.}));
+        }
+        The<ITinyMessengerService>().Publish(ButtonEventMessage("GoToLevelSelectScreen"));
+        ComeHome();
+        EXPECT_FALSE(The<IUiService>().GetById(UiId::GenericDialog));
+    }
 }
 
 TEST_F(BattleTest, IsLeftWhenTheRulesHaveFailed) {
@@ -305,11 +340,13 @@ TEST_F(BattleTest, NobodyAsksWhetherToLeaveItWhenItIsOver) {
     Fight("meadow_12");
     goBack(UiId::DefeatScreen);
     ComeHome();
+    bool isWon = false;
+    world.Part<Mischief>().whenWon = [&] { isWon = true; };
     Fight("meadow_01");
     WaitFor("Your turn");
     Press(Key::Escape); // nobody answers, and the battle goes on
-    Wait(0.5);
-    See("Yes");
+    while (!isWon) Frame();
+    Tap("Yes"); // too late: it has been won
     goBack(UiId::VictoryScreen);
     goBack(UiId::RewardsScreen);
     ComeHome();

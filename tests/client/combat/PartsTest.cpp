@@ -239,8 +239,10 @@ TEST_F(TargetsTest, CardsGoToThoseWhoAreChosenWhenTheyArePlayed) {
     };
     const auto card = AsGuid(7);
     EXPECT_EQ(answer(AbilityCardUseMessage{card}),
-              (Combat::Hybrid::CombatAction{.CardId = card,
-                                            .SelectedCombatantIds = std::vector{Guid(), Enemy(1).Combatant->Id}}));
+              (Combat::Hybrid::CombatAction{
+                  .CardId = card, .SelectedCombatantIds = std::vector{Hero(0).Combatant->Id, Enemy(1).Combatant->Id}}));
+    model.InputMode.Set(PlayerInputMode::Auto); // then a second tap takes the choice back
+    EXPECT_EQ(answer(AbilityCardUseMessage{card}).SelectedCombatantIds->at(1), Enemy(0).Combatant->Id);
     EXPECT_EQ(
         answer(AbilityCardMoveMessage{card, 2}),
         (Combat::Hybrid::CombatAction{.CardId = card, .Position = 2, .SelectedCombatantIds = std::vector<Guid>()}));

@@ -113,7 +113,9 @@ TEST_F(Flow, GoesFromScreenToSceneToTheEndOfTheConnection) {
     const auto request = RunOnWorker([&] { gateway.Get<int>("player"); });
     Wait(1);
     EXPECT_THROW(request.Result(), Exception);
-    See("Connection lost");
+    Press(Key::Escape);
+    Wait(0.5);
+    See("Connection lost"); // nothing closes it
     Picture("flow-5-connection-lost");
 }
 
