@@ -1,4 +1,5 @@
 #include "engine/audio/SoundDevice.h"
+#include <algorithm>
 #include <SDL2/SDL_mixer.h>
 
 namespace Engine {
