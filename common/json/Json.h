@@ -19,8 +19,8 @@ struct Place {
     const Place* up = nullptr;
     std::string_view key; // of a member; empty for an element
     std::size_t index = 0;
-    /// Content is written by us: there an unknown name is a mistake, and any text is the GUID that `AsGuid` makes of it.
-    /// What a peer sends may hold more than we know.
+    /// Content is written by us: there an unknown name is a mistake, and any text is the GUID that `AsGuid` makes of
+    /// it. What a peer sends may hold more than we know.
     bool strict = true;
 
     Place operator[](std::string_view name) const { return {this, name, 0, strict}; }

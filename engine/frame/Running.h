@@ -6,8 +6,8 @@
 namespace Engine {
 
 /// The running components of one type, in the order in which they began, for who needs them every frame. They tell it
-/// themselves, in `Enabled` and `Disabled`. It may change while it is walked: who stops is passed over, who begins waits
-/// for the next time.
+/// themselves, in `Enabled` and `Disabled`. It may change while it is walked: who stops is passed over, who begins
+/// waits for the next time.
 template <class T> class Running {
 public:
     static void Add(T& component) { Get().all.push_back(&component); }

@@ -28,7 +28,7 @@ public:
     struct {
         vec2 position{0};
         bool pressed = false, held = false, released = false; // the left button; the first and last for one frame
-        float wheel = 0; // notches away from the player
+        float wheel = 0;                                      // notches away from the player
     } mouse;
     bool control = false;  // the left key is held
     std::vector<Key> keys; // pressed in this frame

@@ -93,11 +93,10 @@ TEST_F(FlowTest, TheTappedItemMayDestroyItsList) {
     std::string light;
     const auto shining = first->Shine(never.task(), &light);
     bool wentOn = false;
-    const auto waits = [](Task<> shining, bool* wentOn) static->Task<> {
+    const auto waits = [](Task<> shining, bool* wentOn) static -> Task<> {
         co_await shining;
         *wentOn = true;
-    }
-    (shining, &wentOn);
+    }(shining, &wentOn);
 
     std::vector<std::string> seen;
     const auto claim = first->clicked.Subscribe([&] {

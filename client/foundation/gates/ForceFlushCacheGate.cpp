@@ -6,7 +6,8 @@
 
 namespace Korvane::Client {
 
-/// Every file with the ending, however deep it lies. Links are not followed: the folder is ours, what they lead to isn't.
+/// Every file with the ending, however deep it lies. Links are not followed: the folder is ours, what they lead to
+/// isn't.
 static void EraseJsonFiles(const std::filesystem::path& folder) {
     std::vector<std::filesystem::path> found;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
