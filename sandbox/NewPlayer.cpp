@@ -43,7 +43,7 @@ NewPlayer& NewPlayer::Owns(const std::string& heroName, Hero hero) {
         if (hero.stars) owned.Stars = hero.stars;
         UpdateStats(*player.Data, owned);
         auto& team = player.Teams.front().CombatantIds;
-        if (isNew && team.size() < 4) team.push_back(owned.Id);
+        if (isNew && team.size() < TeamSize) team.push_back(owned.Id);
     });
 }
 

@@ -1,5 +1,6 @@
 #include "combat_engine/state/TurnOrderState.h"
 #include "common/errors/Errors.h"
+#include "common/lists/Lists.h"
 
 namespace Korvane::Combat {
 
@@ -38,8 +39,7 @@ CombatantState& TurnOrderState::GetSelectedEnemy() const {
 }
 
 CombatantState* TurnOrderState::GetCombatant(const Guid& id) const {
-    const auto found = std::ranges::find(Combatants, id, [](const auto* fighter) { return fighter->Combatant->Id; });
-    return found == Combatants.end() ? nullptr : *found;
+    return FindOrNull(Combatants, id, [](const auto* fighter) { return fighter->Combatant->Id; });
 }
 
 CombatantState& TurnOrderState::GetCombatantByTurnOrder(int index) const {

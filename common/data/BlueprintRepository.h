@@ -62,20 +62,21 @@ protected:
 
     /// Reads anew. What was there before stays when that fails.
     void Reload() const {
+        const auto content = Read();
         const std::lock_guard lock(_mutex);
-        Load();
+        _content = content;
     }
 
 private:
     std::shared_ptr<const Content> Loaded() const {
         const std::lock_guard lock(_mutex);
-        if (!_content) Load();
+        if (!_content) _content = Read();
         return _content;
     }
-    void Load() const {
+    std::shared_ptr<const Content> Read() const {
         const auto content = std::make_shared<Content>();
         _load(*content);
-        _content = content;
+        return content;
     }
 
     const std::function<void(Content&)> _load;

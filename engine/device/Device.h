@@ -7,11 +7,11 @@ namespace Engine {
 /// What the app says of itself in `content/build.json`, and its build in a file of that name beside the program.
 struct BuildInfo {
     std::string version, buildId;
-    std::string package;                      // the app's identifier in stores
-    std::string buildDate, revision, machine; // empty where no build has left its file
+    std::string package;                           // the app's identifier in stores
+    std::string buildDate, revision, buildMachine; // empty where no build has left its file
 
     static BuildInfo Load();
-    BOOST_DESCRIBE_CLASS(BuildInfo, (), (version, buildId, package, buildDate, revision, machine), (), ())
+    BOOST_DESCRIBE_CLASS(BuildInfo, (), (version, buildId, package, buildDate, revision, buildMachine), (), ())
 };
 
 /// What the machine and this build say of themselves.

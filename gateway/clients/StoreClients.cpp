@@ -57,20 +57,6 @@ std::shared_ptr<const CatalogConfig> PaymentsClient::GetCatalogConfig() const {
     return _catalogConfig;
 }
 
-/// Knows the one player that it is asked about.
-class ClientResourceCapResolver : public ResourceCapResolverBase {
-public:
-    explicit ClientResourceCapResolver(const PlayerProfile& player) : _player(player) {}
-
-protected:
-    std::shared_ptr<const PlayerProfile> GetPlayer(const Guid&) const override {
-        return {std::shared_ptr<void>(), &_player};
-    }
-
-private:
-    const PlayerProfile& _player;
-};
-
 std::shared_ptr<PlayerResource> BalanceUpdaterClient::Update(std::shared_ptr<PlayerResource> playerResource,
                                                              const PlayerProfile& player, DateTime now) const {
     const ClientResourceCapResolver caps(player);

@@ -23,6 +23,20 @@ protected:
     virtual std::shared_ptr<const PlayerProfile> GetPlayer(const Guid& playerId) const = 0;
 };
 
+/// Knows the one player that it is asked about.
+class ClientResourceCapResolver : public ResourceCapResolverBase {
+public:
+    explicit ClientResourceCapResolver(const PlayerProfile& player) : _player(player) {}
+
+protected:
+    std::shared_ptr<const PlayerProfile> GetPlayer(const Guid&) const override {
+        return {std::shared_ptr<void>(), &_player};
+    }
+
+private:
+    const PlayerProfile& _player;
+};
+
 /// Brings balances up to date that time changes: those that start again at 0 and those that refill.
 class BalanceUpdater {
 public:

@@ -1,15 +1,13 @@
 #include "model/rewards/BattlePass.h"
+#include "common/lists/Lists.h"
 #include "model/Repositories.h"
-#include <algorithm>
 
 namespace Korvane::Model {
 
 DateTime StartDate(const BattlePassSeason& season) { return DateTime(season.Year, season.Month, 1); }
 
 std::shared_ptr<const BattlePass> ByDate(const std::vector<std::shared_ptr<const BattlePass>>& passes, DateTime date) {
-    const auto found = std::ranges::find_if(
-        passes, [&](const auto& pass) { return StartDate(pass->ValidFor) == date.FirstOfMonth(); });
-    return found == passes.end() ? nullptr : *found;
+    return FindOrNull(passes, date.FirstOfMonth(), [](const auto& pass) { return StartDate(pass->ValidFor); });
 }
 
 std::shared_ptr<const BattlePass> IReadOnlyBattlePassRepository::Get(DateTime date) const {

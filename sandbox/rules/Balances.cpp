@@ -5,16 +5,6 @@
 
 namespace Korvane::Sandbox {
 
-namespace {
-struct Caps : ResourceCapResolverBase {
-    explicit Caps(const PlayerProfile& player) : player(player) {}
-    std::shared_ptr<const PlayerProfile> GetPlayer(const Guid&) const override {
-        return {std::shared_ptr<void>(), &player};
-    }
-    const PlayerProfile& player;
-};
-} // namespace
-
 std::shared_ptr<PlayerResource> GetBalance(const Player& player, const std::string& resourceId) {
     Find(player.Data->Resources, resourceId, "Resource");
     auto balance = std::make_shared<PlayerResource>();
@@ -26,7 +16,7 @@ std::shared_ptr<PlayerResource> GetBalance(const Player& player, const std::stri
         balance->PlayerId = player.Profile.Id;
         balance->ResourceId = resourceId;
     }
-    const Caps caps(player.Profile);
+    const ClientResourceCapResolver caps(player.Profile);
     return BalanceUpdater(player.Data->Resources, caps).Update(std::move(balance));
 }
 

@@ -5,8 +5,6 @@
 
 namespace Korvane::Sandbox {
 
-static constexpr std::size_t TeamSize = 4;
-
 void UpdateStats(const GameData& data, PlayerCombatant& hero) {
     hero.Stats = {};
     hero = StatsCalculator(data.Configs).Calculate(std::move(hero), *data.Characters.Get(hero.CharacterId));

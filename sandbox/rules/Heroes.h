@@ -3,6 +3,8 @@
 
 namespace Korvane::Sandbox {
 
+inline constexpr std::size_t TeamSize = 4;
+
 /// Gives the player a hero, without a price.
 PlayerCombatant& AddHero(Player& player, const Character& character);
 /// To be called when the level, the stars or the tier have changed.

@@ -2,6 +2,7 @@
 #include "common/data/ConfigHandler.h"
 #include "common/data/Files.h"
 #include "tests/common/LoopbackServer.h"
+#include "tests/common/TempFolder.h"
 #include <gtest/gtest.h>
 #include <sys/stat.h>
 
@@ -34,7 +35,6 @@ struct Data : testing::Test {
         server.Start();
         client.emplace(std::make_unique<HttpTransport>(server.Address(), std::chrono::seconds(10)), "/health");
     }
-    ~Data() { fs::remove_all(folder); }
 
     std::string Names(const std::vector<std::shared_ptr<const Island>>& islands) {
         std::string names;
@@ -42,7 +42,8 @@ struct Data : testing::Test {
         return names;
     }
 
-    const fs::path folder = fs::temp_directory_path() / Guid::New().ToString();
+    const TempFolder own;
+    const fs::path& folder = own.path;
     std::map<std::string, std::string> replies;
     std::string requests;
     LoopbackServer<> server;

@@ -174,7 +174,6 @@ TEST(Http, SendsARequestOnce) {
 
 TEST(Http, ServesManyThreadsAtOnceAndKeepsItsConnections) {
     LoopbackServer server;
-    server.new_task_queue = [] { return new httplib::ThreadPool(64); };
     std::mutex mutex;
     std::set<int> ports;
     server.Post("/double", [&](const Request& request, Response& response) {

@@ -16,7 +16,7 @@ public:
     }
     void Start() {
         Server::set_tcp_nodelay(true); // it sends head and body apart, and would wait 40 ms between them
-        Server::new_task_queue = [] { return new httplib::ThreadPool(16); }; // an idle connection holds a thread
+        Server::new_task_queue = [] { return new httplib::ThreadPool(64); }; // an idle connection holds a thread
         _port = Server::bind_to_any_port("127.0.0.1");
         _thread = std::thread([this] { Server::listen_after_bind(); });
         for (int i = 0; i < 1000 && !Server::is_running(); ++i)

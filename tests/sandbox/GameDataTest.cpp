@@ -6,6 +6,7 @@
 #include "common/data/Files.h"
 #include "sandbox/NewPlayer.h"
 #include "sandbox/Player.h"
+#include "tests/common/TempFolder.h"
 #include <gmock/gmock.h>
 #include <set>
 
@@ -18,7 +19,8 @@ static const GameData& Data() {
 }
 
 TEST(GameData, TellsAllFaultsAtOnceWithTheirPlaces) {
-    const auto folder = std::filesystem::temp_directory_path() / Guid::New().ToString() / "";
+    const TempFolder own;
+    const auto folder = own.path / "";
     const struct {
         const char *file, *content; // ' stands for "
         std::vector<const char*> faults;
@@ -94,7 +96,6 @@ TEST(GameData, TellsAllFaultsAtOnceWithTheirPlaces) {
         std::istringstream lines(all);
         for (std::string line; std::getline(lines, line);) found.push_back(line);
     }
-    std::filesystem::remove_all(folder);
     EXPECT_THAT(found, testing::UnorderedElementsAreArray(expected));
 }
 

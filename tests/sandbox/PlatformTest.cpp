@@ -7,7 +7,6 @@ namespace Korvane::Sandbox {
 
 struct Platform : MainThread {
     Platform() { ReplaceFile(assets / "song.ogg", "la la la"); }
-    ~Platform() { std::filesystem::remove_all(assets); }
 
     std::string Ask(const char* path, const std::string& body = "") {
         const auto reply = session.platform.Send(body.empty() ? RequestBuilder::Post(path)
@@ -15,7 +14,8 @@ struct Platform : MainThread {
         return std::to_string(reply.Status) + " " + reply.Body;
     }
 
-    const std::filesystem::path assets = std::filesystem::temp_directory_path() / Guid::New().ToString();
+    const TempFolder own;
+    const std::filesystem::path& assets = own.path;
     LocalGateway gateway{{.assetFolder = assets}};
     Session session{gateway};
 };

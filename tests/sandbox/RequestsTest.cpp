@@ -210,7 +210,8 @@ TEST_F(Requests, ServeGameDataWholeOrWhatIsNewer) {
 }
 
 TEST_F(Requests, OpenGatesAndChests) {
-    const auto folder = std::filesystem::temp_directory_path() / Guid::New().ToString();
+    const TempFolder own;
+    const auto& folder = own.path;
     ReplaceFile(folder / "node.json", R"([
         { "Id": "gate", "Type": "Gate", "IslandId": "meadow", "AdjacentMapNodeIds": ["meadow_01", "chest"] },
         { "Id": "chest", "Type": "Chest", "IslandId": "meadow", "AdjacentMapNodeIds": ["gate"] },
@@ -218,7 +219,6 @@ TEST_F(Requests, OpenGatesAndChests) {
     ReplaceFile(folder / "loottables.json",
                 R"({ "Id": "loot_chest", "Items": [{ "Amount": [7], "Always": ["currency_hard"] }] })");
     const LocalGateway gateway{{.extraData = {folder}, .player = NewPlayer().Finished("meadow_01")}};
-    std::filesystem::remove_all(folder);
     const Session session(gateway);
     const auto& nodes = session.client.MapNode();
     const auto gate = AsGuid("gate"), chest = AsGuid("chest");

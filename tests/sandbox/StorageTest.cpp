@@ -13,9 +13,8 @@ namespace Korvane::Sandbox {
 
 class Storage : public MainThread {
 protected:
-    ~Storage() { std::filesystem::remove_all(folder); }
-
-    const std::filesystem::path folder = std::filesystem::temp_directory_path() / Guid::New().ToString();
+    const TempFolder own;
+    const std::filesystem::path& folder = own.path;
     const std::filesystem::path file = folder / "player";
 };
 
