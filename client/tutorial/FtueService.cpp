@@ -17,11 +17,7 @@ namespace Korvane::Client {
 static constexpr const char *FileName = "Ftue_Steps_Done", *OverlayPath = "FTUE/Prefabs/FtuePresenter";
 
 void FtueService::CreateModel() {
-    try {
-        _completed = LocalPersistentDataWrapper().Load<FtueStepsCompleted>(FileName);
-    } catch (const Exception&) {
-        _completed = {}; // a new player
-    }
+    _completed = LocalPersistentDataWrapper().TryLoad<FtueStepsCompleted>(FileName).value_or(FtueStepsCompleted());
     _steps = Engine::Resources::Load<const FtueSteps>("Ftue/FtueSteps");
     if (!_steps) throw InvalidOperationException("The tutorial's steps are missing.");
     for (const auto& step : _steps->Steps)

@@ -16,7 +16,7 @@ struct GenericDialogUiState : UiState {
 
 /// A question. It stays open until a button's action closes it:
 ///
-///     auto& question = _uiService->Create(UiId::GenericDialog, GenericDialogUiState{…});
+///     auto& question = _uiService->CreateAndShow(UiId::GenericDialog, GenericDialogUiState{…});
 ///
 /// Who only wants to wait for a button uses a `GenericDialogHandlerBase`.
 class GenericDialog : public UiBaseOf<GenericDialogUiState> {

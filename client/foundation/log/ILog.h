@@ -24,7 +24,7 @@ public:
     virtual void Error(std::string_view message, const std::exception_ptr& failure) = 0;
 };
 
-/// For the container's `ILog`. It begins at `Error`.
+/// A log of one's own. It begins at `Error`.
 struct DefaultLogFactory {
     static std::unique_ptr<ILog> Create();
 };

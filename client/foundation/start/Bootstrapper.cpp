@@ -6,7 +6,6 @@
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/messages/Messages.h"
 #include "client/foundation/scenes/ISceneService.h"
-#include "client/foundation/settings/QualitySettingsService.h"
 #include "client/foundation/start/AuthService.h"
 #include "client/foundation/start/BootstrapperOverlay.h"
 #include "client/foundation/tasks/CoroutineHelper.h"
@@ -53,7 +52,6 @@ bool Bootstrapper::IsStarted() { return World::Get().Part<StartedServices>().all
 
 Task<> Bootstrapper::Start() {
     Device::ReportCrashes();
-    DeviceSettings::Get().frameRate = QualitySettingsService::FrameRate;
     _overlay->Show();
     co_await InitializeServices();
     World::Get().Part<StartedServices>().all = true;

@@ -96,7 +96,7 @@ void InstallCore(Container& container) {
     container.Bind<SignalBus, ISignalBusAdapter>().AsSingle();
     container.Bind<GlobalStateService>().AsSingle();
     container.Bind<IDiContainerAdapter>().FromMethod([&container] { return DiContainerAdapter(container); }).AsSingle();
-    container.Bind<ILog>().FromMethod(DefaultLogFactory::Create).AsSingle();
+    container.Use<ILog>(Log::Instance());
     container.Bind<BootstrapperOverlay>().AsTransient();
     container.Bind<IInitializable>().To<Bootstrapper>().AsSingle();
 

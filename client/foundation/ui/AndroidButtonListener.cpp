@@ -15,11 +15,13 @@ void AndroidButtonListener::Tick() {
     const auto screen = _uiService.CurrentScreen();
     const auto id = screen ? screen->Blueprint().Id : UiId::DefaultUi;
     const bool inBattle = id == UiId::CombatHybrid || id == UiId::CombatClassic;
-    const bool asked = bool(_uiService.GetById(UiId::GenericDialog));
-    if (inBattle && !asked)
-        _messenger.Publish(ButtonEventMessage(OpenCloseCombatDialogMessage));
-    else
+    const auto question = _uiService.GetById(UiId::GenericDialog);
+    if (!inBattle)
         _uiService.Pop();
+    else if (question)
+        _uiService.Close(question); // a banner may lie over it
+    else
+        _messenger.Publish(ButtonEventMessage(OpenCloseCombatDialogMessage));
 }
 
 } // namespace Korvane::Client

@@ -43,8 +43,8 @@ public:
     /// True as long as an open element keeps touches from the world.
     virtual bool ShouldBlockInputHandler() const = 0;
 
-    /// Closes an element and the dialogs directly above it. False, and nothing is closed, when it is the only one, is
-    /// not open any more, or there is none.
+    /// Closes an element and the dialogs directly above it, but no root. False, and nothing is closed, when it is the
+    /// only one, is not open any more, or there is none.
     virtual bool Close(const Ref<UiBase>& ui) = 0;
     virtual bool CloseCurrent() = 0;
     /// What "back" does: closes the current element unless it is a root, also when it is the only one. False when

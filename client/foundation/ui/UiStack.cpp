@@ -14,8 +14,7 @@ const std::vector<Ref<UiBase>>& UiStack::GetAll() const {
 }
 
 Ref<UiBase> UiStack::Get(UiId id) const {
-    const auto index = IndexOf(GetAll(), [id](const auto& ui) { return ui->Blueprint().Id == id; });
-    return index < 0 ? Ref<UiBase>() : _stack[index];
+    return FindOrNull(GetAll(), id, [](const auto& ui) { return ui->Blueprint().Id; });
 }
 
 Ref<UiBase> UiStack::Current() const { return GetAll().empty() ? Ref<UiBase>() : _stack.back(); }
@@ -56,7 +55,8 @@ bool UiStack::Remove(const Ref<UiBase>& ui) {
         UpdateStack(true, false);
         return false;
     }
-    if (index + 1u < _stack.size() && IsDialog(_stack[index + 1])) Remove(Ref(_stack[index + 1]));
+    if (index + 1u < _stack.size() && IsDialog(_stack[index + 1]) && !_stack[index + 1]->Blueprint().IsRoot)
+        Remove(Ref(_stack[index + 1]));
     Take(index);
     UpdateStack(true, IsDialog(ui));
     return true;

@@ -1,4 +1,5 @@
 #include "client/foundation/uisystem/UiService.h"
+#include "common/lists/Lists.h"
 #include <ranges>
 
 namespace Korvane::Client::UISystem {
@@ -16,8 +17,7 @@ template <class Element> static auto FindLast(std::vector<Ref<Element>>& all, co
 // ---- screens
 
 Ref<IScreen> Screens::Find(const std::string& id) const {
-    const auto found = std::ranges::find(_screens, id, [](const auto& screen) { return screen->Id(); });
-    return found == _screens.end() ? Ref<IScreen>() : *found;
+    return FindOrNull(_screens, id, [](const auto& screen) { return screen->Id(); });
 }
 
 void Screens::Remove(const std::string& id) {

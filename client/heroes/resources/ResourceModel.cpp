@@ -15,9 +15,11 @@ bool HasCap(const Resource& resource) { return resource.DefaultCap > 0; }
 bool IsRechargeable(const Resource& resource) { return resource.RechargeRate > 0; }
 bool IsHeroToken(const Resource& resource) { return resource.Id.starts_with("token"); }
 bool IsAscensionToken(const Resource& resource) { return resource.Id.starts_with("ascension"); }
-bool IsCurrency(const Resource& resource) { return resource.Id == "currency_soft" || resource.Id == "currency_hard"; }
+bool IsCurrency(const Resource& resource) {
+    return resource.Id == ResourceIds::SoftCurrency || resource.Id == ResourceIds::HardCurrency;
+}
 bool IsItem(const Resource& resource) { return !IsHeroToken(resource) && !IsCurrency(resource); }
-bool IsExperience(const Resource& resource) { return resource.Id == "collectable_player_xp"; }
+bool IsExperience(const Resource& resource) { return resource.Id == ResourceIds::PlayerExperience; }
 bool IsCapped(const ResourceModel& resource) {
     return !HasCap(*resource.Blueprint) || resource.Amount() >= resource.Cap;
 }

@@ -8,6 +8,9 @@
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/BlueprintClients.h"
 #include "gateway/clients/PlayerClients.h"
+#include <boost/algorithm/string/erase.hpp>
+#include <boost/algorithm/string/predicate.hpp>
+#include <boost/algorithm/string/trim.hpp>
 
 namespace Korvane::Client {
 
@@ -57,19 +60,10 @@ std::shared_ptr<CharacterModel> CharacterService::GetByCharacterId(const Guid& c
     return Has(characterId) ? Get(characterId) : nullptr;
 }
 
-static std::string InLowerCase(std::string text) {
-    std::ranges::transform(text, text.begin(), [](unsigned char c) { return char(std::tolower(c)); });
-    return text;
-}
-
 std::shared_ptr<CharacterModel> CharacterService::GetByHeroToken(const std::string& token) const {
-    static constexpr std::string_view Word = "token";
-    auto name = InLowerCase(token);
-    for (std::size_t at; (at = name.find(Word)) != name.npos;) name.erase(at, Word.size());
-    const auto begin = name.find_first_not_of(" \t\r\n");
-    name = begin == name.npos ? "" : name.substr(begin, name.find_last_not_of(" \t\r\n") + 1 - begin);
+    const auto name = boost::trim_copy(boost::ierase_all_copy(token, "token"));
     return First(GetAll(), [&](const CharacterModel& character) {
-        return character.IsHero() && InLowerCase(character.Blueprint->Name).find(name) != std::string::npos;
+        return character.IsHero() && boost::icontains(character.Blueprint->Name, name);
     });
 }
 

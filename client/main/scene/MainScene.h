@@ -1,6 +1,10 @@
 #pragma once
 #include "client/foundation/scenes/SceneBase.h"
 
+namespace Korvane::Gateway {
+class ErrorHandlingHttpClient;
+}
+
 namespace Korvane::Client {
 class EventService;
 class IUiService;
@@ -10,9 +14,10 @@ struct MainSceneContext : SceneContext {};
 /// The hall from which the player goes everywhere.
 class MainScene : public SceneBaseOf<MainSceneContext> {
 public:
-    void Construct(IUiService& uiService, EventService& events) {
+    void Construct(IUiService& uiService, EventService& events, Gateway::ErrorHandlingHttpClient& httpClient) {
         _uiService = &uiService;
         _events = &events;
+        _httpClient = &httpClient;
     }
     using SceneBaseOf::Initialize;
     Routine Initialize(std::shared_ptr<MainSceneContext> context) override;
@@ -21,6 +26,7 @@ public:
 private:
     IUiService* _uiService = nullptr;
     EventService* _events = nullptr;
+    Gateway::ErrorHandlingHttpClient* _httpClient = nullptr;
 };
 
 } // namespace Korvane::Client

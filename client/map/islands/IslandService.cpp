@@ -2,6 +2,7 @@
 #include "client/heroes/profile/IPlayerProfileService.h"
 #include "client/map/nodes/MapNodeService.h"
 #include "common/checks/Checks.h"
+#include "common/lists/Lists.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/BlueprintClients.h"
 
@@ -12,9 +13,8 @@ Task<> IslandService::UpdateAllIslandsAsync() {
 }
 
 std::shared_ptr<const Island> IslandService::Get(const std::string& id) const {
-    const auto found = std::ranges::find(_islands, id, &Island::Id);
-    if (found == _islands.end()) throw InvalidOperationException("There is no island \"" + id + "\".");
-    return *found;
+    if (auto island = FindOrNull(_islands, id, &Island::Id)) return island;
+    throw InvalidOperationException("There is no island \"" + id + "\".");
 }
 
 Islands IslandService::GetAll(IslandType type) const {

@@ -20,12 +20,8 @@ void LabyrinthService::SetExhibitionIslandId(const std::string& islandId) {
 
 std::string LabyrinthService::GetExhibitionIslandId() const {
     const auto islands = _islands.GetCampaignIslands();
-    try {
-        const auto stored = LocalPersistentDataWrapper().Load<std::string>(HomeIslandFileName);
-        if (std::ranges::find(islands, stored, &Island::Id) != islands.end()) return stored;
-    } catch (const Exception&) {
-        // The player has not chosen a home yet.
-    }
+    const auto chosen = LocalPersistentDataWrapper().TryLoad<std::string>(HomeIslandFileName);
+    if (chosen && std::ranges::find(islands, *chosen, &Island::Id) != islands.end()) return *chosen;
     for (const auto& island : islands | std::views::reverse)
         if (_islands.IsAvailable(*island)) return island->Id;
     throw InvalidOperationException("No island is open.");

@@ -22,13 +22,7 @@ template <std::derived_from<LabyrinthItemUnlocked> T>
 class LabyrinthItemPersistentDataWrapper : private LocalPersistentDataWrapper {
 public:
     T& Load() {
-        if (!_record) {
-            try {
-                _record = LocalPersistentDataWrapper::Load<T>(FileName());
-            } catch (const Exception&) {
-                _record.emplace();
-            }
-        }
+        if (!_record) _record = TryLoad<T>(FileName()).value_or(T());
         return *_record;
     }
     void Save() {

@@ -24,7 +24,7 @@ std::shared_ptr<GachaModel> GachaService::GetGachaByName(const std::string& name
 Task<std::vector<Model::ResourceQuantity>> GachaService::PurchaseGachaAsync(std::shared_ptr<GachaModel> gacha) {
     const auto blueprint = VerifyNotNull(gacha, "model")->Blueprint;
     const auto result = co_await _gateway.Gacha().PurchaseAsync(blueprint->Id);
-    _resources.UpdateWithResults(result.AffectedResources, blueprint->Cost.ResourceId == "currency_soft"
+    _resources.UpdateWithResults(result.AffectedResources, blueprint->Cost.ResourceId == ResourceIds::SoftCurrency
                                                                ? AnalyticsEventSource::ScMysteryBox
                                                                : AnalyticsEventSource::HcMysteryBox);
     co_return result.Rewards;

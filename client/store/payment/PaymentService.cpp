@@ -22,7 +22,7 @@ IProduct MakeProduct(const Billing::IProduct& billingProduct, const CatalogProdu
         product.Category = EnumFromName<ProductCategory>(*category).value_or(ProductCategory::Unknown);
     if (const auto* name = properties.Get("name")) product.Name = *name;
     if (const auto* icon = properties.Get("icon")) product.Icon = *icon;
-    if (const auto* amount = product.Resources.Get("currency_hard");
+    if (const auto* amount = product.Resources.Get(ResourceIds::HardCurrency);
         amount && product.Category == ProductCategory::GemPack)
         product.Amount = *amount;
     if (catalogProduct.PurchaseCap != 0) product.PurchaseCap = catalogProduct.PurchaseCap;

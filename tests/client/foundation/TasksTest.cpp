@@ -20,11 +20,6 @@ struct TasksTest : Player {
     Callback Noting(const std::string& text) {
         return {Callback::ForEver(), [this, text] { Note(text); }};
     }
-    /// Its result or failure; time passes meanwhile.
-    template <class T> T Await(const Task<T>& task) {
-        for (int frames = 0; !task.done() && frames < 1000; ++frames) Frame();
-        return task.Result();
-    }
     static Routine Count(ChangingValue<int>* value, double pause) {
         for (;;) {
             co_await Seconds{pause};

@@ -10,6 +10,7 @@ static const std::map<std::string, UiBlueprint> Kinds{
     {"Shop", {.Type = UiType::Screen, .ShouldHidePreviousSiblings = true}},
     {"Ask", {.Type = UiType::Dialog, .ShouldHaveBackground = true, .ShouldBlockInputHandler = true}},
     {"Wait", {.Type = UiType::Overlay}},
+    {"Lost", {.Type = UiType::Dialog, .IsRoot = true}},
 };
 
 struct UiStackTest : WorldTest {
@@ -77,6 +78,7 @@ TEST_F(UiStackTest, KeepsItsRules) {
         // closing
         {"Root Ask", "-Ask", "Root"},
         {"Root Shop Ask Ask2", "-Shop", "Root"},
+        {"Root Wait Lost", "-Wait", "Root Lost"},
         {"Root Ask", "-Gone", "Root block dim Ask", false},
         {"Root", "-Root", "Root", false},
         {"Ask", "-Ask", "block dim Ask", false},
