@@ -95,6 +95,7 @@ Task<> CombatHybridScene::WaitForInputAndExecuteAbility() {
     const auto& team = *state().CurrentTurnOrder.CurrentTeam;
     for (bool endsTurn = false; !endsTurn && team.Moves > 0 && ShouldRunCombat() && !IsWaveCompleted();) {
         ValidateIfTargetIsAlive();
+        if (IsPlayerTurn(state())) _markersSubDirector->UpdatePlayerMarkers(); // each action hides them
         combatService.SetWhenCardsCanBePlayed(true);
         signals.Fire(HybridCombatBackStateSignal{true});
         _inputCancellation = {};

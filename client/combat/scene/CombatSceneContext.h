@@ -5,7 +5,8 @@
 
 namespace Korvane::Client {
 
-/// Describes a battle to who loads its scene. The battle itself takes dungeon and team from the global state.
+/// What the scene of a battle can be loaded with. The battle does not read it: dungeon and team come from the global
+/// state.
 struct CombatSceneContext : SceneContext {
     std::vector<std::string> EnvironmentId, PlayerHeroes, EnemyHeroes;
 };

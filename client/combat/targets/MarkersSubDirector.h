@@ -22,13 +22,14 @@ public:
     void TurnStarted(CombatantType combatantType);
     void SetActiveCharacterMarker(const Combat::CombatantState& currentCombatant) const;
     void HideAllMarkers() const { _markers.HideAllMarkers(); }
+    /// Brings them back to those who are chosen.
+    void UpdatePlayerMarkers();
     void EndTurn();
 
 private:
     bool IsAutomatic() const { return _targets.Strategy() == PlayerInputMode::Auto; }
     void OnTargetChanged(const Combat::CombatantState& target);
     void OnTargetingStrategyChanged();
-    void UpdatePlayerMarkers();
 
     CombatTargets& _targets;
     const MarkersPresentation& _markers;

@@ -3,7 +3,7 @@
 
 namespace Korvane::Client {
 
-void ThemeAudioTrigger::Started() {
+void ThemeAudioTrigger::Enabled() {
     AudioWrapper::Instance().PostEventArgs("ThemeAudioTriggeredEventArgs",
                                            ThemeAudioTriggeredEventArgs{theme, environment});
 }

@@ -4,7 +4,8 @@
 /// What makes itself heard in scenes and templates.
 namespace Korvane::Client {
 
-/// Gives its scene music and ambience: those of the main menu without an environment, else those of a battle.
+/// Gives what is shown with it music and ambience: those of the main menu without an environment, else those of a
+/// battle.
 class ThemeAudioTrigger : public Engine::Component {
 public:
     enum class Theme { None, Green, Purple, Yellow, Blue, Boat };
@@ -16,7 +17,7 @@ public:
     BOOST_DESCRIBE_CLASS(ThemeAudioTrigger, (Component), (theme, environment), (), ())
 
 private:
-    void Started() override;
+    void Enabled() override;
 };
 
 /// Posted by the trigger as "ThemeAudioTriggeredEventArgs".

@@ -16,8 +16,8 @@ public:
         for (const auto* key : {"MasterVol", "MusicVol", "SfxVol"}) SetParameter(key, Preferences::Number(key, 1));
         LoadBank("DefaultSoundBank");
         _ticks = World::Get().Ticked.Subscribe([this] {
-            if (const auto camera = Camera::Main())
-                _engine.SetListener(camera->object().WorldPosition(), camera->object().WorldRotation());
+            if (!_camera || !_camera->running()) _camera = Camera::Main();
+            if (_camera) _engine.SetListener(_camera->object().WorldPosition(), _camera->object().WorldRotation());
         });
     }
 
@@ -70,6 +70,7 @@ private:
     SoundEngine& _engine = SoundEngine::Get();
     SceneObject& _everywhere = SceneObject::Make("AudioManager");
     std::string _music, _ambience; // the events that play
+    Ref<Camera> _camera;           // the main one
     Subscription _ticks;
 };
 

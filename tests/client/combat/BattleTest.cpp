@@ -16,6 +16,7 @@
 #include "client/map/nodes/MapNodeService.h"
 #include "combat_engine/hybrid/CombatManager.h"
 #include "combat_engine/hybrid/HandController.h"
+#include "common/data/Files.h"
 #include "common/events/SignalBus.h"
 #include "engine/assets/Content.h"
 #include "engine/assets/Types.h"
@@ -26,7 +27,6 @@
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/clients/PlayerClients.h"
 #include "tests/client/Game.h"
-#include <fstream>
 #include <malloc.h>
 #include <random>
 #include <semaphore>
@@ -115,11 +115,9 @@ struct BattleTest : PlayedGame {
     /// The game's own scene, in which the computer also plays for the player.
     void WriteScene() {
         const auto scene = content.path / "scenes/CombatHybrid.json";
-        std::stringstream text;
-        text << std::ifstream(scene).rdbuf();
-        auto changed = text.str();
-        changed.replace(changed.find("\"CombatHybridScene\""), 19, "\"ComputerBattle\"");
-        std::ofstream(scene) << changed;
+        auto text = ReadFile(scene).value();
+        text.replace(text.find("\"CombatHybridScene\""), 19, "\"ComputerBattle\"");
+        ReplaceFile(scene, text);
     }
 
     void Fight(const std::string& dungeon) {
@@ -186,6 +184,9 @@ TEST_F(BattleTest, IsLostWithoutAWordToTheGateway) {
     auto& messenger = The<ITinyMessengerService>();
     const auto listening = messenger.Subscribe<LoadingEventMessage>([&](auto&) { ++heard; });
     Fight("meadow_12");
+    WaitFor("Your turn");
+    EXPECT_THAT(SoundEngine::Get().PlayingNow(),
+                testing::Contains(testing::Field(&SoundEngine::Playing::event, "Music_Battle_Green")));
     GoOn(UiId::DefeatScreen);
     ComeHome();
     messenger.Publish(LoadingEventMessage(""));
@@ -262,13 +263,10 @@ TEST_F(BattleTest, IsPlayedByHandAndGivenUp) {
     play(first);
     EXPECT_FALSE(isInHand(first));
 
-    const auto leave = [&](const char* answer) {
-        Tap("Back");
-        Wait(0.6);
-        Tap(answer);
-        Wait(0.6);
-    };
-    leave("No");
+    Tap("Back");
+    Wait(0.6);
+    Tap("No");
+    Wait(0.6);
     EXPECT_TRUE(model.CanPlayCard);
     Tap("Back");
     Wait(0.6);

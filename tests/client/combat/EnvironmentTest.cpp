@@ -1,6 +1,7 @@
 #include "client/combat/Install.h"
 #include "client/combat/environment/EnvironmentPresentation.h"
 #include "client/foundation/scenes/ISceneService.h"
+#include "client/presentation/audio/Install.h"
 #include "sandbox/GameData.h"
 #include "tests/client/foundation/Screens.h"
 
@@ -9,7 +10,10 @@ using testing::ElementsAre, testing::IsEmpty, testing::HasSubstr;
 
 /// The places of a battle, in environments that the game really has.
 struct EnvironmentTest : Screens {
-    EnvironmentTest() { RegisterCombat(); }
+    EnvironmentTest() {
+        RegisterAudio();
+        RegisterCombat();
+    }
 
     EnvironmentLoader loader{container.Get<ISceneService>()};
     Ref<DungeonSettings> battle;
