@@ -31,21 +31,18 @@ BENCHMARK_CAPTURE(Read, dungeons, "GET dungeons")->MeasureProcessCPUTime();
 
 /// From the request to the result in the player's file. Playing the battles doesn't count.
 static void ResolveBattles(benchmark::State& bench) {
-    const auto folder = std::filesystem::temp_directory_path() / Guid::New().ToString();
-    {
-        const LocalGateway gateway{
-            {.stateFile = folder / "player", .player = NewPlayer().Has("energy_campaign", 1'000'000)}};
-        const Session session(gateway);
-        const auto& battles = session.client.Combat();
-        const auto team = session.client.PlayerTeam().Get().front()->Id;
-        for (auto _ : bench) {
-            bench.PauseTiming();
-            const auto recording = session.Play(battles.Start({{.DungeonId = "tutorial"}, team}));
-            bench.ResumeTiming();
-            battles.Resolve(recording);
-        }
+    const TempFolder folder;
+    const LocalGateway gateway{
+        {.stateFile = folder.path / "player", .player = NewPlayer().Has("energy_campaign", 1'000'000)}};
+    const Session session(gateway);
+    const auto& battles = session.client.Combat();
+    const auto team = session.client.PlayerTeam().Get().front()->Id;
+    for (auto _ : bench) {
+        bench.PauseTiming();
+        const auto recording = session.Play(battles.Start({{.DungeonId = "tutorial"}, team}));
+        bench.ResumeTiming();
+        battles.Resolve(recording);
     }
-    std::filesystem::remove_all(folder);
     Count(bench, "battles");
 }
 BENCHMARK(ResolveBattles)->UseRealTime();

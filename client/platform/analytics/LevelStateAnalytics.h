@@ -3,8 +3,6 @@
 
 namespace Korvane::Client {
 class IAnalyticsAdapter;
-class IIslandService;
-class TeamService;
 struct GlobalStateService;
 
 class LevelStateAnalytics : public ILevelStateAnalytics {

@@ -6,6 +6,8 @@
 #include "client/heroes/roster/TeamService.h"
 #include "client/store/battlepass/BattlePassService.h"
 #include "common/container/ServiceLocator.h"
+#include "common/lists/Lists.h"
+#include <ranges>
 
 namespace Korvane::Client {
 
@@ -46,9 +48,8 @@ static void AddTeams(PlayerProfileEvent& event, const TeamService& teams, const 
         const int power = int(characters.CalculateCombinedPower(heroes));
         if (power < best) continue;
         best = power;
-        event.StrongestTeam = "";
-        for (const auto& hero : heroes)
-            *event.StrongestTeam += (event.StrongestTeam->empty() ? "" : ",") + hero->Blueprint->Name;
+        event.StrongestTeam =
+            JoinToString(heroes | std::views::transform([](const auto& hero) { return hero->Blueprint->Name; }), ",");
     }
 }
 

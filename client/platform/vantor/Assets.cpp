@@ -23,7 +23,9 @@ BOOST_DESCRIBE_STRUCT(MetadataRequest, (), (request, names))
 Assets::Assets(PlatformClient& platform, std::string clientId)
     : _platform(platform), _clientId(std::move(clientId)), _folder(Application::Get().folder() / "Assets"),
       _checksumFile(Application::Get().folder() / "Checksums") {
-    if (const auto stored = ReadFile(_checksumFile)) _checksums = FromJson<decltype(_checksums)>(*stored);
+    Guard("the checksums of assets", [&] { // without them all assets are loaded again
+        if (const auto stored = ReadFile(_checksumFile)) _checksums = FromJson<decltype(_checksums)>(*stored);
+    });
 }
 
 /// The platform names the files: none may lie elsewhere.

@@ -2,6 +2,7 @@
 #include "client/platform/vantor/Application.h"
 #include "client/platform/vantor/PlatformClient.h"
 #include "common/conversions/ConvertTo.h"
+#include "common/errors/Finally.h"
 #include "model/platform/Catalog2.h"
 #include <fmt/format.h>
 
@@ -19,19 +20,12 @@ BOOST_DESCRIBE_STRUCT(PurchaseRequest, (), (ProductId))
     throw Error(NameOf(code), message);
 }
 
-/// The one that runs.
-class Billing::Operation {
-public:
-    explicit Operation(Billing& billing) : _billing(billing) {
-        if (_billing._busy) Refuse(ErrorCode::ErrorOperationInProgress, "Another async operation is in progress");
-        _billing._busy = true;
-    }
-    ~Operation() { _billing._busy = false; }
-    Operation(const Operation&) = delete;
-
-private:
-    Billing& _billing;
-};
+/// One operation runs at a time: as long as the result lives.
+auto Billing::Begin() {
+    if (_busy) Refuse(ErrorCode::ErrorOperationInProgress, "Another async operation is in progress");
+    _busy = true;
+    return Finally([this] { _busy = false; });
+}
 
 Billing::Billing(PlatformClient& platform, Provider provider) : _platform(platform), _provider(provider) {
     if (provider != Provider::Simulator && provider != Provider::Default)
@@ -39,7 +33,7 @@ Billing::Billing(PlatformClient& platform, Provider provider) : _platform(platfo
 }
 
 Task<> Billing::Initialize() {
-    const Operation operation(*this);
+    const auto operation = Begin();
     co_await ReadCatalog();
     co_await ReadWallet();
     _initialized = true;
@@ -51,13 +45,13 @@ void Billing::RefuseUninitialized() const {
 
 Task<> Billing::RefreshCatalog() {
     RefuseUninitialized();
-    const Operation operation(*this);
+    const auto operation = Begin();
     co_await ReadCatalog();
 }
 
 Task<> Billing::RefreshPurchases() {
     RefuseUninitialized();
-    const Operation operation(*this);
+    const auto operation = Begin();
     co_await ReadWallet();
 }
 
@@ -108,7 +102,7 @@ Task<IPurchaseInfo> Billing::Purchase(Guid virtualProductId) {
     const auto product = std::ranges::find(_products, virtualProductId, &IProduct::VirtualProductId);
     if (product == _products.end()) throw ArgumentException("Product not found", "product");
     const auto name = product->VirtualProductName;
-    const Operation operation(*this);
+    const auto operation = Begin();
     if (_provider == Provider::Default)
         Refuse(ErrorCode::ErrorOther,
                "Billing is disabled for the current provider = " + std::string(NameOf(_provider)));

@@ -7,10 +7,6 @@
 #include "common/numbers/Guid.h"
 #include "common/tasks/Task.h"
 
-namespace Korvane::Model::Payment {
-struct Consumable;
-}
-
 namespace Korvane::Client {
 using namespace Common;
 using Common::Event; // the game data has events too
@@ -84,7 +80,7 @@ public:
     Event<const std::string&> PendingPurchaseSucceeded; // its product
 
 private:
-    class Operation;
+    auto Begin();
     void RefuseUninitialized() const;
     Task<> ReadCatalog();
     Task<> ReadWallet();

@@ -67,6 +67,11 @@ TEST_F(PlatformTest, LetsNoAssetLieElsewhereAndKeepsTheOldOneOfADamagedOne) {
     hash = "0123"; // there is a new hat, but it doesn't come whole
     EXPECT_THROW(load(), Vantor::Error);
     EXPECT_EQ(ReadFile(assets.Get("hat.json")), "a hat");
+
+    ReplaceFile(Vantor::Application::Get().folder() / "Checksums", "{\"hat"); // cut off
+    const Vantor::Assets next(platform, "client");
+    EXPECT_EQ(next.GetChecksum("hat.json"), "");
+    EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("the checksums of assets")));
 }
 
 } // namespace Korvane::Client
