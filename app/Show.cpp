@@ -1,6 +1,7 @@
 #include "app/Show.h"
 #include "app/Gallery.h"
 #include "client/foundation/start/CoreInstaller.h"
+#include "common/container/Container.h"
 #include "engine/assets/Content.h"
 #include "engine/frame/World.h"
 #include "engine/render/Renderer.h"
@@ -33,7 +34,9 @@ void Show(const std::string& path, const std::string& picture) {
         world.LoadScene(path.substr(name));
     } else {
         const auto& original = content.Template(path);
-        Copy(original, PlaceFor(original));
+        auto& services = world.Part<Container>();
+        Client::InstallCore(services);
+        Copy(original, PlaceFor(original), false, &services);
     }
     if (picture.empty()) return screen.Run(world);
     for (int frame = 0; frame < 30; ++frame) world.Frame(1 / 30.); // until it has arrived

@@ -1,4 +1,5 @@
 #include "client/foundation/Register.h"
+#include "client/foundation/gates/FeatureGates.h"
 #include "client/foundation/objects/GameObjectPool.h"
 #include "client/foundation/objects/SceneObjectExtensions.h"
 #include "client/foundation/objects/TimelineExtensions.h"
@@ -15,6 +16,7 @@ void RegisterFoundation() {
     ComponentTypes::Add<PoolContainer>();
     AssetTypes::Add<AutoCombatDurationAsset>();
     AssetTypes::Add<ColorSettings>();
+    AssetTypes::Add<FeatureGateRepository>();
     AssetTypes::Add<NetworkSettings>();
     AssetTypes::Add<TimelineDurationAsset>();
     RegisterScreens();

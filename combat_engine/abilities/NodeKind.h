@@ -5,7 +5,7 @@ namespace Korvane::Combat {
 
 /// What can be connected to a node. For those who write abilities.
 struct InputKind {
-    std::string_view Name, Type;
+    std::string_view Name;
     std::span<const EnumNames::Entry> Choices; // of an enumeration
     std::function<bool(const ExecutionResult* source)> Accepts;
 };
@@ -46,7 +46,7 @@ template <class Inputs> std::vector<InputKind> DescribeInputs() {
     boost::mp11::mp_for_each<Members<Inputs>>([&](auto member) {
         const auto input = Inputs().*member.pointer;
         using T = decltype(input)::Type;
-        auto& kind = kinds.emplace_back(member.name, TypeName<T>());
+        auto& kind = kinds.emplace_back(member.name);
         if constexpr (DescribedEnum<T>) kind.Choices = NamesOf<T>().entries();
         kind.Accepts = [input](const ExecutionResult* source) { return input.Accepts(source); };
     });

@@ -17,6 +17,13 @@ struct AssetMetaData {
 };
 BOOST_DESCRIBE_STRUCT(AssetMetaData, (), (Id, Hash, Modified, Name, Note, Size, Url))
 
+/// As the platform lists an asset for the game.
+struct AssetInfo {
+    std::string Name, Hash, CdnUrl;
+    std::int64_t Size = 0, Modified = 0;
+};
+BOOST_DESCRIBE_STRUCT(AssetInfo, (), (Name, Hash, CdnUrl, Size, Modified))
+
 struct GetAssetRequest {
     std::int64_t Id = 0;
     std::string Tag = DefaultAssetsTag;

@@ -92,10 +92,11 @@ void ReadEnemy(Draft& draft, const Written& from) {
     auto& growth = enemy.NpcAttributes->StatsGrowth;
     growth.Health = enemy.BaseStats.Health * enemy.Growth / 100;
     growth.Attack = enemy.BaseStats.Attack * enemy.Growth / 100;
-    if (enemy.Letter.size() == 1)
-        draft.Enemies[enemy.Letter.front()] = enemy.Name;
-    else
+    if (enemy.Letter.size() != 1)
         draft.AddFault(from, "one letter must stand for the enemy");
+    else if (const auto& known = draft.Enemies.try_emplace(enemy.Letter.front(), enemy.Name).first->second;
+             known != enemy.Name)
+        draft.AddFault(from, "the letter stands for " + known + " already");
     draft.Put<Character>("characters", enemy, from);
 }
 

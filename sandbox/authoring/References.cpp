@@ -6,6 +6,7 @@ namespace Korvane::Sandbox::Authoring {
 /// Which items name which others. A path leads through all elements of lists, and through all members at a "*".
 static constexpr struct {
     const char *From, *Path, *To;
+    const char* OrElse = nullptr; // what may stand there too
 } References[] = {
     {"resources", "ExchangeRates/ResourceId", "resources"},
     {"loottables", "Items/ResourceId", "resources"},
@@ -25,8 +26,8 @@ static constexpr struct {
     {"merchants", "LootTables/LootTableId", "loottables"},
     {"events", "ScoringResourceId", "resources"},
     {"events", "RewardTiers/LootTableId", "loottables"},
-    {"battlepass", "Rewards/FreeReward/ResourceId", "resources"},
-    {"battlepass", "Rewards/PremiumReward/ResourceId", "resources"},
+    {"battlepass", "Rewards/FreeReward/ResourceId", "resources", GatewayData::TokensOfTheMonth},
+    {"battlepass", "Rewards/PremiumReward/ResourceId", "resources", GatewayData::TokensOfTheMonth},
     {"products", "Items/ResourceId", "resources"},
 
     {"configs", "Value/SoftCurrencyResourceId", "resources"},
@@ -39,7 +40,7 @@ static constexpr struct {
     {"configs", "Value/Costs/ResourceId", "resources"},
     {"configs", "Value/PurchaseTables/ResourceForSale/ResourceId", "resources"},
     {"configs", "Value/PurchaseTables/CostTable/ResourceId", "resources"},
-    {"configs", "Value/*/Rewards/LootTableId", "loottables"},
+    {"configs", "Value/*/Rewards/LootTableId", "loottables", ""},
 };
 
 /// Calls for each text at the path.
@@ -88,8 +89,9 @@ static std::optional<Mention> FindMention(const json::value& in, std::string_vie
 
 void CheckReferences(Draft& draft) {
     const auto nobody = Guid().ToString();
-    for (const auto& [from, path, to] : References) {
-        std::set<std::string_view> known{"", nobody, GatewayData::TokensOfTheMonth};
+    for (const auto& [from, path, to, orElse] : References) {
+        std::set<std::string_view> known{nobody};
+        if (orElse) known.insert(orElse);
         for (const auto& item : draft.Get(to)) known.insert(item.at("Id").get_string());
         for (const auto& item : draft.Get(from))
             ForEachText(item, path, [&](std::string_view id) {

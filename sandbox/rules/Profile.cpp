@@ -2,6 +2,7 @@
 #include "sandbox/rules/Balances.h"
 #include "sandbox/rules/Find.h"
 #include "sandbox/rules/Events.h"
+#include <boost/algorithm/string/trim.hpp>
 
 namespace Korvane::Sandbox {
 
@@ -16,9 +17,7 @@ PlayerLevelingResult LevelUpPlayer(Player& player) {
 }
 
 PlayerProfile RenamePlayer(Player& player, const std::string& name) {
-    constexpr auto blanks = " \t\r\n";
-    const auto begin = std::min(name.find_first_not_of(blanks), name.size());
-    const auto trimmed = name.substr(begin, name.find_last_not_of(blanks) + 1 - begin);
+    const auto trimmed = boost::trim_copy(name);
     const auto isControl = [](unsigned char byte) { return byte < 0x20 || byte == 0x7F; };
     const auto startsCharacter = [](unsigned char byte) { return (byte & 0xC0) != 0x80; }; // in UTF-8
     const auto length = std::ranges::count_if(trimmed, startsCharacter);

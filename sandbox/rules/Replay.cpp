@@ -35,8 +35,8 @@ static int Repeat(Manager& manager, CombatState& state, const std::vector<Action
             manager.EnsureTurnInProcess();
             if (state.IsCompleted()) throw InvalidOperationException("the battle is over");
             if (IsEnemysTurn(state))
-                if (const auto own = ToJson(Ai().Execute(state)); own != ToJson(actions[i]))
-                    throw InvalidOperationException("the enemy plays " + own);
+                if (const auto own = Ai().Execute(state); own != actions[i])
+                    throw InvalidOperationException("the enemy plays " + ToJson(own));
             manager.Execute(actions[i]);
         } catch (const std::exception& failure) {
             throw InvalidOperationException("action " + std::to_string(i + 1) + ": " + failure.what());

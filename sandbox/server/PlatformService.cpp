@@ -3,6 +3,7 @@
 #include "common/tasks/Clock.h"
 #include "model/platform/Catalog2.h"
 #include "model/platform/Session.h"
+#include "model/platform/Zephrin.h"
 #include "sandbox/rules/Find.h"
 #include "sandbox/server/Services.h"
 #include <fmt/ranges.h>
@@ -120,12 +121,6 @@ struct AssetRequest {
 };
 BOOST_DESCRIBE_STRUCT(AssetRequest, (), (names))
 
-struct AssetInfo {
-    std::string Name, Hash, CdnUrl;
-    std::int64_t Size = 0, Modified = 0;
-};
-BOOST_DESCRIBE_STRUCT(AssetInfo, (), (Name, Hash, CdnUrl, Size, Modified))
-
 static std::vector<std::string> ListFiles(const std::filesystem::path& folder) {
     std::vector<std::string> names;
     if (!folder.empty())
@@ -147,9 +142,9 @@ static std::string ReadAsset(const Backend& backend, const std::string& name) {
     return ReadFile(folder / name).value_or("");
 }
 
-static std::vector<AssetInfo> GetAssets(Backend& backend, const AssetRequest& request) {
+static std::vector<Zephrin::AssetInfo> GetAssets(Backend& backend, const AssetRequest& request) {
     const auto& folder = backend.Options.assetFolder;
-    std::vector<AssetInfo> assets;
+    std::vector<Zephrin::AssetInfo> assets;
     for (const auto& name : request.names.empty() ? ListFiles(folder) : request.names) {
         const auto content = ReadAsset(backend, name);
         const auto modified = std::filesystem::last_write_time(folder / name).time_since_epoch();

@@ -45,8 +45,8 @@ TEST(GameData, TellsAllFaultsAtOnceWithTheirPlaces) {
          {"1: a hero needs three Active cards and a Special",
           "2: 'Solid Thwak' is not in abilities, did you mean 'Solid Thwack'?"}},
         {"enemies/Gull.json",
-         "{ 'Letter': 'G', 'Name': 'Gull', 'ActiveAbilityIds': ['Look Away'] }",
-         {"1: an enemy needs an attack"}},
+         "{ 'Letter': 'b', 'Name': 'Gull', 'ActiveAbilityIds': ['Look Away'] }",
+         {"1: the letter stands for Dust Bunny already", "1: an enemy needs an attack"}},
         {"abilities.json",
          "[{ 'Name': 'Bonk', 'Text': 'Bonk for {p%}.', 'Steps': ['Damge(SelectedEnemy, 5)'] },\n"
          " { 'Name': 'Soup', 'Text': 'Soup.', 'Steps': ['Heal(TargetExtreme(AllAllies, Health, LowestPercent))'] },\n"
@@ -78,6 +78,9 @@ TEST(GameData, TellsAllFaultsAtOnceWithTheirPlaces) {
          "{ 'GachaClaimed': { 'Id': 'GachaClaimed' } }",
          {"1: OtherQuestsCompleted is missing or disabled"}},
         {"products.json", "{ 'Name': 'Nothing', 'Icon': 'hole', 'Category': 'Offer' }", {"1: an Offer needs a cap"}},
+        {"merchants.json",
+         "{ 'Id': 'moth', 'RefreshResourceId': 'token_of_the_month' }",
+         {"1: '' is not in resources", "1: 'token_of_the_month' is not in resources, did you mean 'token_fenna'?"}},
     };
     std::vector<std::string> expected;
     for (const auto& [file, content, faults] : files) {

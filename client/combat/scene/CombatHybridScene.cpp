@@ -76,11 +76,9 @@ Task<> CombatHybridScene::ExecutionLoop() {
         if (!turnEnded && !IsWaveCompleted()) {
             if (IsPlayerTurn(state())) services().CombatService.SetMovesCounter(state().Players.CountAlive());
             co_await WaitForInputAndExecuteAbility();
-            co_await RunDirectors();
+            _markersSubDirector->EndTurn();
         }
-        _markersSubDirector->EndTurn();
     }
-    co_await RunDirectors();
 }
 
 /// Cards of which no director has told are shown at the end.
@@ -116,7 +114,6 @@ Task<> CombatHybridScene::WaitForInputAndExecuteAbility() {
 
 Task<> CombatHybridScene::ExecuteAbility(CombatAction action) {
     co_await ExecuteOnWorker([manager = _combatManager, action] { manager->Execute(action); });
-    if (action.Position) _cardSubDirector->ResolveCardEvents();
     co_await RunDirectors();
 }
 
@@ -131,7 +128,6 @@ bool CombatHybridScene::CanExecute(const CombatAction& action) const {
 void CombatHybridScene::ValidateIfTargetIsAlive() {
     if (const auto* target = _targets->Npc(); target && target->IsDead())
         if (const auto enemies = GetTargetableEnemies(state()); !enemies.empty()) _targets->TrySet(*enemies.front());
-    _targets->Validate();
     AudioWrapper::Instance().PostEventArgs("OnEnemyCountAudioEvent", OnEnemyCountAudioEventArgs{state()});
 }
 

@@ -1,8 +1,8 @@
 #include "client/foundation/gates/Install.h"
 #include "client/foundation/gates/FeatureGateService.h"
 #include "client/foundation/gates/ForceFlushCacheGate.h"
+#include "common/container/Container.h"
 #include "engine/assets/Resources.h"
-#include "engine/assets/Types.h"
 
 namespace Korvane::Client {
 
@@ -13,7 +13,5 @@ void InstallFeatureGates(Container& container) {
     container.Bind<FeatureGateService>().AsSingle();
     container.Bind<ForceFlushCacheGate>().AsSingle();
 }
-
-void RegisterFeatureGates() { Engine::AssetTypes::Add<FeatureGateRepository>(); }
 
 } // namespace Korvane::Client

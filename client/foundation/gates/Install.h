@@ -7,6 +7,5 @@ class Container;
 namespace Korvane::Client {
 
 void InstallFeatureGates(Common::Container& container);
-void RegisterFeatureGates(); // what content may name
 
 } // namespace Korvane::Client

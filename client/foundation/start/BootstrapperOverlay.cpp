@@ -10,6 +10,9 @@ namespace Korvane::Client {
 
 void BootstrapperOverlay::Show() {
     _initialLoadingScreen = _uiService.Create<InitialLoadingScreen>(UiId::InitialLoadingOverlay);
+    _reports = _assetsDownloader.OnDownloading.Subscribe([this](double progress, double total) {
+        if (_initialLoadingScreen) _initialLoadingScreen->OnUpdateLoading(progress, total);
+    });
     _gameBooted = _messengerService.Subscribe<BootCompletedEvent>([this](const BootCompletedEvent&) {
         Hide();
         _gameBooted = {};
@@ -17,10 +20,8 @@ void BootstrapperOverlay::Show() {
 }
 
 Task<> BootstrapperOverlay::Hide() {
-    const auto reports = _assetsDownloader.OnDownloading.Subscribe([this](double progress, double total) {
-        if (_initialLoadingScreen) _initialLoadingScreen->OnUpdateLoading(progress, total);
-    });
     co_await _assetsDownloader.SyncEnded();
+    _reports = {};
     AudioWrapper::Instance().LoadBank(DlcSoundBankFile);
 }
 

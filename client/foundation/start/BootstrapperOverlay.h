@@ -17,8 +17,9 @@ public:
                         IUiService& uiService)
         : _assetsDownloader(assetsDownloader), _messengerService(messengerService), _uiService(uiService) {}
 
+    /// From now on it also shows how the download goes on.
     void Show();
-    /// Shows how the download goes on. At its end there are the sounds that have come with it.
+    /// Waits for the download. At its end there are the sounds that have come with it.
     Task<> Hide();
 
 private:
@@ -28,7 +29,7 @@ private:
     ITinyMessengerService& _messengerService;
     IUiService& _uiService;
     Engine::Ref<InitialLoadingScreen> _initialLoadingScreen;
-    Subscription _gameBooted;
+    Subscription _gameBooted, _reports;
 };
 
 } // namespace Korvane::Client

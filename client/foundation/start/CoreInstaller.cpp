@@ -141,7 +141,6 @@ void RegisterClient() {
     RegisterPlatform();
     RegisterAudio();
     RegisterCombat();
-    RegisterFeatureGates();
     RegisterMap();
     RegisterTutorial();
     ComponentTypes::Add<LoadingOverlay>();

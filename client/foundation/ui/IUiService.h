@@ -62,11 +62,11 @@ public:
     virtual Canvas& UiCanvas() const = 0;
 
 private:
-    template <class T> static T& As(UiBase& ui) {
+    template <class T> T& As(UiBase& ui) {
         if (auto* element = dynamic_cast<T*>(&ui)) return *element;
         FailAs(ui, TypeName<T>());
     }
-    [[noreturn]] static void FailAs(UiBase& ui, std::string_view wanted);
+    [[noreturn]] void FailAs(UiBase& ui, std::string_view wanted);
 };
 
 /// Shows an element for as long as it lives: `const UiBaseDisplay waiting(UiId::SpinnerOverlay);`

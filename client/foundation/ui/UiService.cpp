@@ -12,7 +12,7 @@ UiBase& IUiService::CreateAndShow(UiId id, const AnyUiState& state, const Ref<Ui
 }
 
 void IUiService::FailAs(UiBase& ui, std::string_view wanted) {
-    ui.Terminate();
+    if (!Close(ui)) Pop(); // it is the only one
     throw InvalidCastException("\"" + ui.object().name + "\" is no " + std::string(wanted) + ".");
 }
 

@@ -8,12 +8,6 @@ template <class Element> static SceneObject& ObjectOf(const Ref<Element>& elemen
     return dynamic_cast<Component&>(*element).object();
 }
 
-/// The last one with that id, or the end.
-template <class Element> static auto FindLast(std::vector<Ref<Element>>& all, const std::string& id) {
-    const auto found = std::ranges::find(all.rbegin(), all.rend(), id, [](const auto& each) { return each->Id(); });
-    return found == all.rend() ? all.end() : std::prev(found.base());
-}
-
 // ---- screens
 
 Ref<IScreen> Screens::Find(const std::string& id) const {
@@ -21,7 +15,8 @@ Ref<IScreen> Screens::Find(const std::string& id) const {
 }
 
 void Screens::Remove(const std::string& id) {
-    if (const auto found = FindLast(_screens, id); found != _screens.end()) _screens.erase(found);
+    const auto last = std::ranges::find(_screens.rbegin(), _screens.rend(), id, [](auto& each) { return each->Id(); });
+    if (last != _screens.rend()) _screens.erase(std::prev(last.base()));
     if (CurrentScreen && CurrentScreen->Id() == id) CurrentScreen = {};
 }
 

@@ -1,17 +1,12 @@
 #pragma once
-#include "common/json/Describe.h"
 #include "common/lists/OrderedMap.h"
 #include "common/tasks/Task.h"
-#include <string>
+#include "model/platform/Zephrin.h"
 
 namespace Korvane::Client {
 using namespace Common;
 
-struct AssetInfo {
-    std::string Name, Hash, CdnUrl;
-    std::int64_t Size = 0, Modified = 0;
-};
-BOOST_DESCRIBE_STRUCT(AssetInfo, (), (Name, Hash, CdnUrl, Size, Modified))
+using Model::Zephrin::AssetInfo;
 
 /// The platform's drive for assets, and their copies on this device. No names means all of them. What fails throws a
 /// `Vantor::Error`: "ErrorAssetNotFound" or "ErrorOther".

@@ -210,6 +210,7 @@ TEST_F(BattleTest, GoesOnWhenADirectorFailsAndEndsWhenTheGatewayRefusesIt) {
 struct PlayedBattleTest : BattleTest {
     std::string& seen = world.Part<Mischief>().seen;
     void OnWave(const WaveStartedSignal&) { seen += 'w'; }
+    void OnChosen(const SelectEnemyTargetSignal&) { seen += 'c'; }
 };
 
 TEST_F(PlayedBattleTest, ShowsEachWaveThenEachTurnThenWhomToStrike) {
@@ -229,6 +230,33 @@ TEST_F(PlayedBattleTest, ShowsEachWaveThenEachTurnThenWhomToStrike) {
     }
     EXPECT_THAT(seen, testing::MatchesRegex("w0(pm+|e)+w1(pm+|e)+w2(pm+|e)+"));
     EXPECT_THAT(world.Part<Mischief>().views, testing::MatchesRegex("N[TE]+N[TE]+N[TE]+"));
+}
+
+TEST_F(PlayedBattleTest, SaysWhoIsChosenAlsoWhenPoisonHasEndedTheLastWave) {
+    Begin();
+    world.Part<Mischief>().isPlayedByHand = true;
+    Fight("meadow_01");
+    Wait(1);
+    WaitForTurn();
+    auto& battle = *world.Part<Mischief>().battles.back().lock();
+    const auto kill = [](Combat::CombatantState& fighter) {
+        Combat::StatusEffectState poison;
+        poison.Target = &fighter;
+        fighter.CurrentStats.SetStat(poison, Model::Stat::Health, FixedPoint(0));
+    };
+    const auto turn = battle.Manager->TurnStarted.Subscribe([&](auto&) {
+        if (battle.Dungeon.CurrentWaveIndex == 0)
+            std::ranges::for_each(battle.Dungeon.AllWaves[0].Npcs.Combatants, kill);
+    });
+    The<SignalBus>().Fire(AbilityCardUseMessage()); // ends the turn
+    Wait(0.1);
+    WaitForTurn();
+    ASSERT_EQ(battle.Dungeon.CurrentWaveIndex, 1);
+    The<SignalBus>().Subscribe<SelectEnemyTargetSignal>({*this, &PlayedBattleTest::OnChosen});
+    kill(battle.Dungeon.CurrentWave()->Npcs.Combatants[0]);
+    The<SignalBus>().Fire(AbilityCardMoveMessage{The<CombatService>().CombatModel.Deck.at(0).Id, 0});
+    Wait(0.1);
+    EXPECT_THAT(seen, HasSubstr("c"));
 }
 
 TEST_F(BattleTest, IsPlayedByHandAndGivenUp) {

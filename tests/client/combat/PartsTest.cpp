@@ -108,9 +108,8 @@ struct StillBattle : WorldTest {
         explicit Figure(float x) : x(x) {}
         vec3 GetPosition() const override { return {x, 0, 0}; }
         vec3 GetHeadAnchor() const override { return {x, 2, 0}; }
-        void SetUltimateCharge(int charge) override { ultimateCharge = charge; }
+        void SetUltimateCharge(int) override {}
         float x;
-        int ultimateCharge = 0;
     };
 
     static CombatantState MakeFighter(CombatantType type, int place) {

@@ -66,6 +66,9 @@ TEST_F(Fingers, TheMouseCanZoomToo) {
 
 TEST_F(Fingers, AHeroIsTappedOrHeld) {
     auto& hero = SceneObject::Make("Hero").Add<CharacterInputEventHandler>();
+    hero.OnClickCallback = {hero, [this] { diary.push_back("tap"); }};
+    hero.On(PointerKind::Click, {});
+    EXPECT_THAT(Take(), ElementsAre("tap"));
     hero.OnHoldCallback = {hero, [this] { diary.push_back("hold"); }};
     for (int drag = 0; drag < 2; ++drag) {
         hero.On(PointerKind::BeginDrag, {});
