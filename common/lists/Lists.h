@@ -43,5 +43,10 @@ template <class List, class T, class Member> auto FindOrNull(const List& pointer
     const auto found = std::ranges::find(pointers, value, member);
     return found == std::ranges::end(pointers) ? nullptr : *found;
 }
+/// The same for a condition.
+template <class List, class Condition> auto FindOrNull(const List& pointers, Condition condition) {
+    const auto found = std::ranges::find_if(pointers, condition);
+    return found == std::ranges::end(pointers) ? nullptr : *found;
+}
 
 } // namespace Common

@@ -108,10 +108,11 @@ Task<> World::UnloadScene(SceneObject& scene) {
         const auto others = Scenes();
         _activeScene = others.empty() ? Place(std::make_unique<SceneObject>()) : *others.front();
     }
-    return _queue.NextRun();
+    return _unloading.emplace_back().task();
 }
 
 void World::EnterScenes() {
+    for (const auto& gone : std::exchange(_unloading, {})) gone.Set();
     for (const auto& loading : std::exchange(_loading, {})) {
         std::unique_ptr<SceneObject> copy;
         try {

@@ -97,6 +97,7 @@ private:
     SceneObject _root{"World"};
     Ref<SceneObject> _kept, _activeScene;
     std::vector<Loading> _loading;
+    std::vector<Completion<>> _unloading;
     std::vector<Component*> _running; // kept for its memory
     std::vector<SceneObject*> _destroyed;
     std::uint64_t _fixedSteps = 0;

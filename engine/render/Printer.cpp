@@ -282,7 +282,8 @@ void Printer::Print(Drawing& drawing, std::uint32_t ground, Bitmap& onto) {
 
     constexpr int Rows = 32;
     std::atomic<int> next = 0;
-    _crew.Do([&] {
+    if (!_crew) _crew.emplace();
+    _crew->Do([&] {
         for (int top; (top = next.fetch_add(Rows)) < onto.height;) {
             const PixelArea rows{0, top, onto.width, std::min(top + Rows, onto.height)};
             std::fill(&onto.pixels[top * onto.width], &onto.pixels[rows.bottom * onto.width], ground);

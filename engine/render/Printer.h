@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/render/Painter.h"
 #include <functional>
+#include <optional>
 #include <semaphore>
 #include <thread>
 
@@ -35,7 +36,7 @@ private:
     void MeasureGroups(Drawing& drawing, vec2 size) const;
     void DrawRows(const Drawing& drawing, Bitmap& onto, const PixelArea& rows);
 
-    Crew _crew;
+    std::optional<Crew> _crew;   // from the first drawing on
     std::vector<Patch> _patches; // one for each image of the drawing
     std::vector<Bitmap> _layers; // on which groups are drawn, by their depth
 };

@@ -35,13 +35,17 @@ UnlockDetails UnlockCalculator::GetUnlockDetails(const UnlockRequirement& requir
     return details;
 }
 
+UnlockDetails UnlockRequirementsDispatcher::GetUnlockDetails(const UnlockRequirement& requirement,
+                                                             const Guid& playerId) const {
+    std::vector<std::shared_ptr<MapNodeResolved>> finished;
+    if (NeedsNode(requirement)) finished = _resolvedNodes.GetByCriteria({playerId, {*requirement.DungeonPlayed}});
+    return _calculator.GetUnlockDetails(requirement, finished.empty() ? nullptr : finished[0].get());
+}
+
 std::vector<std::string> UnlockRequirementsDispatcher::Verify(const std::optional<UnlockRequirement>& requirement,
                                                               const Guid& playerId) const {
     if (!requirement) return {};
-    std::vector<std::shared_ptr<MapNodeResolved>> finished;
-    if (NeedsNode(*requirement)) finished = _resolvedNodes.GetByCriteria({playerId, {*requirement->DungeonPlayed}});
-    const auto details = _calculator.GetUnlockDetails(*requirement, finished.empty() ? nullptr : finished[0].get());
-    switch (details.CurrentStatus) {
+    switch (GetUnlockDetails(*requirement, playerId).CurrentStatus) {
     case UnlockStatus::NotStarted:
         return {"Requirement has not started"};
     case UnlockStatus::Ended:

@@ -28,6 +28,8 @@ public:
 
     /// What keeps the player out; nothing when the requirement is met or there is none.
     std::vector<std::string> Verify(const std::optional<UnlockRequirement>& requirement, const Guid& playerId) const;
+    /// When the player meets the requirement.
+    UnlockDetails GetUnlockDetails(const UnlockRequirement& requirement, const Guid& playerId) const;
 
 private:
     const IResolvedNodes& _resolvedNodes;

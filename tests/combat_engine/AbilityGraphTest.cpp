@@ -1,18 +1,9 @@
 #include "combat_engine/abilities/AbilityGraph.h"
 #include "combat_engine/abilities/AbilitySteps.h"
 #include "tests/combat_engine/TestBattle.h"
+#include "tests/common/FailureOf.h"
 
 using namespace Korvane::Combat;
-
-/// The message of the failure that it ends with, if any.
-static std::string FailureOf(auto run) {
-    try {
-        run();
-        return "";
-    } catch (const Exception& failure) {
-        return failure.what();
-    }
-}
 
 static std::string Use(TestBattle& battle, std::vector<AbilityNode> nodes) {
     auto ability = std::make_shared<Ability>();
@@ -51,7 +42,7 @@ TEST(AbilityGraph, StartsWithTheNodeThatFollowsOnNone) {
     TestBattle battle;
     auto nodes = ReadAbilitySteps("hit(SelectedEnemy, 5)");
     std::ranges::reverse(nodes);
-    EXPECT_EQ(Use(battle, nodes), "");
+    EXPECT_EQ(Use(battle, nodes), "none");
     EXPECT_EQ(battle.Tell("X.Health"), "X.Health 95");
 
     nodes.front().OutputNodes = {nodes.back().Id};
@@ -81,7 +72,7 @@ TEST(AbilityGraph, KnowsCardsOnlyWhereTheyArePlayed) {
 TEST(AbilityGraph, KeepsWhatTheNodesOfTheLastRunFound) {
     TestBattle battle;
     const auto nodes = ReadAbilitySteps("CountTargets(AllEnemies); Targets(Self); taunt");
-    EXPECT_EQ(Use(battle, nodes), "");
+    EXPECT_EQ(Use(battle, nodes), "none");
     const auto& ability = *battle['A'].CurrentAbility;
     const auto of = [&](const char* kind) -> const ExecutionResult& {
         return GetExecutionResult(ability, std::ranges::find(nodes, kind, &AbilityNode::Controller)->Id);

@@ -1,4 +1,5 @@
 #include "tests/combat_engine/Battle.h"
+#include "tests/common/FailureOf.h"
 
 using namespace Korvane::Combat;
 
@@ -74,28 +75,20 @@ TEST(Classic, RefusesAndGoesOn) {
     world.Enemy("X", {"Hit"});
     world.AddDungeon("cave", {{"X"}});
 
-    const auto fails = [](auto act) {
-        try {
-            act();
-        } catch (const std::exception& error) {
-            return std::string(error.what());
-        }
-        return std::string("nothing");
-    };
     Classic::CombatManager idle(world.States);
-    EXPECT_EQ(fails([&] { idle.Execute({}); }), "Can not execute actions before combat is initialized.");
+    EXPECT_EQ(FailureOf([&] { idle.Execute({}); }), "Can not execute actions before combat is initialized.");
     ClassicBattle battle(world, "cave");
-    EXPECT_EQ(fails([&] { battle.Engine.Initialize(battle.State); }), "Combat can only be initialized once.");
+    EXPECT_EQ(FailureOf([&] { battle.Engine.Initialize(battle.State); }), "Combat can only be initialized once.");
 
     const auto hero = battle.Id("A").ToString();
-    EXPECT_EQ(fails([&] { battle.Engine.Execute({}); }), "AbilityId cannot be empty.");
-    EXPECT_EQ(fails([&] { Use(battle, "Kick"); }),
+    EXPECT_EQ(FailureOf([&] { battle.Engine.Execute({}); }), "AbilityId cannot be empty.");
+    EXPECT_EQ(FailureOf([&] { Use(battle, "Kick"); }),
               "Combatant with id " + hero + " does not have ability with id " + AsGuid("Kick").ToString() + ".");
-    EXPECT_EQ(fails([&] { Use(battle, "Later"); }),
+    EXPECT_EQ(FailureOf([&] { Use(battle, "Later"); }),
               "Ability with id " + AsGuid("Later").ToString() + " is not ready to use.");
-    EXPECT_EQ(fails([&] { battle.Engine.StartTurn(); }), "Turn is already in process.");
-    EXPECT_EQ(fails([&] { battle.Engine.StartWave(); }), "Wave is already in process.");
-    EXPECT_EQ(fails([&] { Use(battle, "Broken", "A", "X"); }),
+    EXPECT_EQ(FailureOf([&] { battle.Engine.StartTurn(); }), "Turn is already in process.");
+    EXPECT_EQ(FailureOf([&] { battle.Engine.StartWave(); }), "Wave is already in process.");
+    EXPECT_EQ(FailureOf([&] { Use(battle, "Broken", "A", "X"); }),
               "Controller Nonsense does not exist in CompositeAbilityNodeController.");
 
     // What the broken ability has done stays, unrecorded, with the next action.
@@ -107,7 +100,7 @@ TEST(Classic, RefusesAndGoesOn) {
     EXPECT_EQ(recordings[0].NonExecutionEvents.size(), 1u);
 
     battle.Set("A", Stat::Health, 0);
-    EXPECT_EQ(fails([&] { Use(battle, "Hit"); }), "Cannot execute action: All players are dead.");
+    EXPECT_EQ(FailureOf([&] { Use(battle, "Hit"); }), "Cannot execute action: All players are dead.");
 }
 
 TEST(Classic, OtherPlayersHitOnce) {

@@ -1,4 +1,5 @@
 #include "client/combat/targets/CombatTargets.h"
+#include "common/lists/Lists.h"
 
 namespace Korvane::Client {
 using namespace Combat;
@@ -48,8 +49,7 @@ void CombatTargets::Repair(CombatantState*& target, const CombatantList& validTa
     if (strategy == PlayerInputMode::Auto) {
         if (!lives) target = nullptr;
     } else if (!lives || std::ranges::count(validTargets, target) == 0) {
-        const auto first = std::ranges::find_if(validTargets, &CombatantState::IsAlive);
-        target = first == validTargets.end() ? nullptr : *first;
+        target = FindOrNull(validTargets, &CombatantState::IsAlive);
     }
 }
 

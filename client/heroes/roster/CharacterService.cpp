@@ -44,15 +44,9 @@ Task<> CharacterService::CacheModelsAsync(Task<Items> items) {
     }
 }
 
-template <class Condition>
-static std::shared_ptr<CharacterModel> First(const CharacterModels& all, Condition condition) {
-    const auto found = std::ranges::find_if(all, [&](const auto& each) { return condition(*each); });
-    return found == all.end() ? nullptr : *found;
-}
-
 std::shared_ptr<CharacterModel> CharacterService::GetByCombatantId(const Guid& combatantId) const {
-    return First(GetAll(), [&](const CharacterModel& character) {
-        return character.IsUnlocked() && character.PlayerCombatant.Value()->Id == combatantId;
+    return FindOrNull(GetAll(), [&](const auto& character) {
+        return character->IsUnlocked() && character->PlayerCombatant.Value()->Id == combatantId;
     });
 }
 
@@ -62,8 +56,8 @@ std::shared_ptr<CharacterModel> CharacterService::GetByCharacterId(const Guid& c
 
 std::shared_ptr<CharacterModel> CharacterService::GetByHeroToken(const std::string& token) const {
     const auto name = boost::trim_copy(boost::ierase_all_copy(token, "token"));
-    return First(GetAll(), [&](const CharacterModel& character) {
-        return character.IsHero() && boost::icontains(character.Blueprint->Name, name);
+    return FindOrNull(GetAll(), [&](const auto& character) {
+        return character->IsHero() && boost::icontains(character->Blueprint->Name, name);
     });
 }
 

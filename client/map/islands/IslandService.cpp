@@ -1,6 +1,5 @@
 #include "client/map/islands/IslandService.h"
 #include "client/heroes/profile/IPlayerProfileService.h"
-#include "client/map/nodes/MapNodeService.h"
 #include "common/checks/Checks.h"
 #include "common/lists/Lists.h"
 #include "gateway/ApiGatewayClient.h"
@@ -29,10 +28,8 @@ std::vector<std::string> IslandService::GetRequirementsErrors(const Island& isla
 }
 
 UnlockDetails IslandService::GetUnlockDetails(const Island& island) const {
-    const auto requirement = VerifyNotNull(island.UnlockRequirement, "requirement");
-    const auto needed = requirement.DungeonPlayed.value_or("");
-    const auto finished = needed.empty() ? nullptr : _nodes.Get(needed)->Resolved;
-    return _calculator.GetUnlockDetails(requirement, finished.get());
+    return _requirements.GetUnlockDetails(VerifyNotNull(island.UnlockRequirement, "requirement"),
+                                          _profile.Model().Player().Id);
 }
 
 } // namespace Korvane::Client

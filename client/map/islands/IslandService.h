@@ -9,7 +9,6 @@ class ApiGatewayClient;
 namespace Korvane::Client {
 using namespace Model;
 class IPlayerProfileService;
-class MapNodeService;
 
 using Islands = std::vector<std::shared_ptr<const Island>>;
 
@@ -36,8 +35,8 @@ public:
 class IslandService : public IIslandService, public Service {
 public:
     IslandService(const Gateway::ApiGatewayClient& gateway, IPlayerProfileService& profile,
-                  const UnlockRequirementsDispatcher& requirements, const MapNodeService& nodes)
-        : _gateway(gateway), _profile(profile), _requirements(requirements), _nodes(nodes) {}
+                  const UnlockRequirementsDispatcher& requirements)
+        : _gateway(gateway), _profile(profile), _requirements(requirements) {}
 
     Task<> UpdateAllIslandsAsync() override;
     std::shared_ptr<const Island> Get(const std::string& id) const override;
@@ -54,8 +53,6 @@ private:
     const Gateway::ApiGatewayClient& _gateway;
     IPlayerProfileService& _profile;
     const UnlockRequirementsDispatcher& _requirements;
-    const MapNodeService& _nodes;
-    const UnlockCalculator _calculator;
     Islands _islands;
 };
 

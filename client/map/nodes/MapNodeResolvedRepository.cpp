@@ -1,13 +1,11 @@
 #include "client/map/nodes/MapNodeResolvedRepository.h"
 #include "client/map/nodes/MapNodeService.h"
+#include "common/lists/Lists.h"
 
 namespace Korvane::Client {
 
 std::shared_ptr<MapNodeModel> MapNodeResolvedRepository::WithRecord(const Guid& id) const {
-    const auto& all = _nodes.GetAll();
-    const auto found =
-        std::ranges::find_if(all, [&](const auto& node) { return node->Resolved && node->Resolved->Id == id; });
-    return found == all.end() ? nullptr : *found;
+    return FindOrNull(_nodes.GetAll(), [&](const auto& node) { return node->Resolved && node->Resolved->Id == id; });
 }
 
 std::shared_ptr<MapNodeResolved> MapNodeResolvedRepository::Get(const Guid& id) const {

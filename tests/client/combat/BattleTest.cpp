@@ -27,6 +27,7 @@
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/clients/PlayerClients.h"
 #include "tests/client/Game.h"
+#include "tests/client/OwnContent.h"
 #include <malloc.h>
 #include <random>
 #include <semaphore>
@@ -104,11 +105,9 @@ class ComputerBattle : public CombatHybridScene {
 // ---- the game from its start
 
 struct BattleTest : PlayedGame {
-    TempFolder content;
+    const OwnContent content;
 
     BattleTest() {
-        copy("content", content.path, std::filesystem::copy_options::recursive);
-        Content::Get().folder = content.path;
         ComponentTypes::Add<ComputerBattle>();
         WriteScene();
     }

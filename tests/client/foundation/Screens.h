@@ -8,24 +8,20 @@
 #include "client/foundation/ui/IUiService.h"
 #include "client/foundation/ui/UiInstaller.h"
 #include "engine/assets/ComponentServices.h"
-#include "engine/assets/Content.h"
 #include "tests/Player.h"
-#include "tests/common/TempFolder.h"
-#include <fstream>
+#include "tests/client/OwnContent.h"
 
 namespace Korvane::Client {
 
 /// The frame in which the screens live, played without a display. A test may add content to that of the game.
 struct Screens : Player {
-    TempFolder own;
+    const OwnContent own;
     SignalBus signals;
     Container container;
     std::vector<std::shared_ptr<ITickable>> ticking;
     Subscription ticks;
 
     Screens() {
-        copy("content", own.path, std::filesystem::copy_options::recursive);
-        Content::Get().folder = own.path;
         RegisterFoundation();
         signals.Declare<Gateway::HttpClientErrorSignal>();
         container.Use<ISignalBusAdapter>(signals);
@@ -44,11 +40,7 @@ struct Screens : Player {
         });
     }
 
-    void Write(const std::string& path, const std::string& text) {
-        const auto file = own.path / (path + ".json");
-        create_directories(file.parent_path());
-        std::ofstream(file) << text;
-    }
+    void Write(const std::string& path, const std::string& text) const { own.Write(path, text); }
     IUiService& ui() { return container.Get<IUiService>(); }
 };
 

@@ -1,23 +1,19 @@
 #include "client/foundation/ui/IUiService.h"
 #include "client/map/story/DungeonStoryDialogPopup.h"
 #include "client/map/story/DungeonStoryDialogService.h"
-#include "engine/assets/Content.h"
 #include "tests/client/Game.h"
-#include <fstream>
+#include "tests/client/OwnContent.h"
 
 namespace Korvane::Client {
 using Sandbox::NewPlayer;
 
 /// A game with an empty dialog in place of the dungeon's information.
 struct Story : Game {
-    TempFolder own;
+    const OwnContent own;
     Story(const TempFolder& data, const Sandbox::LocalGateway& gateway) : Game(data, gateway) {
-        copy("content", own.path, std::filesystem::copy_options::recursive);
-        const auto folder = own.path / "bundles/ui_dungeoninfodialog";
-        create_directories(folder);
-        std::ofstream(folder / "DungeonInfoDialog.json")
-            << R"({ "use": "resources/UI/Dialogs/MessageDialog", "UiBlueprintComponent": { "Blueprint": { "Id": "DungeonInfoDialog" } } })";
-        Engine::Content::Get().folder = own.path;
+        own.Write(
+            "bundles/ui_dungeoninfodialog/DungeonInfoDialog",
+            R"({ "use": "resources/UI/Dialogs/MessageDialog", "UiBlueprintComponent": { "Blueprint": { "Id": "DungeonInfoDialog" } } })");
     }
     bool Tells(UiId id) { return bool(The<IUiService>().GetById(id)); }
 };
