@@ -1,6 +1,6 @@
 #include "app/Gallery.h"
-#include "engine/animation/TimelinePlayer.h"
-#include "engine/animation/Tween.h"
+#include "engine/animation/timeline/TimelinePlayer.h"
+#include "engine/animation/tween/Tween.h"
 #include "engine/assets/Content.h"
 #include "engine/assets/Types.h"
 #include "engine/frame/World.h"
@@ -19,15 +19,16 @@ Task<> GalleryFighter::Strike(GalleryFighter& other, int damage) {
 
 void GalleryFighter::TakeHit(int damage) {
     auto& body = _figure->object();
-    _figure->cover = Color();
-    Tween::To(*_figure, Part{&Billboard::cover, &Color::a}, 0, 0.3);
-    const float away = enemy ? 0.3f : -0.3f;
-    body.position.x = away;
-    Tween::To(body, Part{&Transform::position, &vec3::x}, 0, 0.4, {.ease = Ease::OutBack});
+    _figure->overlayColor = Color();
+    Tween::To(*_figure, SubField{&Billboard::overlayColor, &Color::a}, 0, 0.3);
+    const float recoil = enemy ? 0.3f : -0.3f;
+    body.position.x = recoil;
+    Tween::To(body, SubField{&Transform::position, &vec3::x}, 0, 0.4, {.ease = Ease::OutBack});
     Tween::To(*_bar, Property{&Slider::value, &Slider::Set}, _bar->value() - damage, 0.4);
     Hit(*this, damage);
     if (_bar->value() > damage) return;
-    Tween::To(body, Part{&Transform::angles, &vec3::z}, enemy ? -90 : 90, 0.5, {.ease = Ease::OutBounce, .delay = 0.1});
+    Tween::To(body, SubField{&Transform::angles, &vec3::z}, enemy ? -90 : 90, 0.5,
+              {.ease = Ease::OutBounce, .delay = 0.1});
     Tween::To(object(), &SceneObject::alpha, 0, 0.4, {.delay = 0.9});
 }
 
@@ -40,78 +41,79 @@ void GalleryFighter::Revive() {
 }
 
 void Gallery::Started() {
-    for (const auto& dialog : {_controls, _victory}) Screen::Get().DrawAhead(*dialog);
+    for (const auto& dialog : {_controls, _victory}) Screen::Get().PreloadTextures(*dialog);
 }
 
 void Gallery::Created() {
     Listen(_menu->Clicked, [this] { Open(_controls); });
-    for (auto& card : _hand->GetAllBelow<Button>()) Listen(card->Clicked, [this, card] { Play(card); });
-    for (auto& fighter : object().GetAllBelow<GalleryFighter>())
+    for (auto& card : _hand->GetAllInChildren<Button>()) Listen(card->Clicked, [this, card] { Play(card); });
+    for (auto& fighter : object().GetAllInChildren<GalleryFighter>())
         Listen(fighter->Hit, [this](GalleryFighter& hit, int damage) { ShowHit(hit, damage); });
 }
 
-std::vector<Ref<GalleryFighter>> Gallery::Living(bool enemies) const {
-    auto fighters = object().GetAllBelow<GalleryFighter>();
-    std::erase_if(fighters, [&](const auto& each) { return each->enemy != enemies || !each->Lives(); });
+std::vector<Ref<GalleryFighter>> Gallery::LivingFighters(bool enemies) const {
+    auto fighters = object().GetAllInChildren<GalleryFighter>();
+    std::erase_if(fighters, [&](const auto& each) { return each->enemy != enemies || !each->IsAlive(); });
     return fighters;
 }
 
 Task<> Gallery::Play(Ref<Button> card) {
     if (std::exchange(_busy, true)) co_return;
     Tween::To(card->object(), &SceneObject::alpha, 0.4f, 0.2);
-    const int damage = std::stoi(card->object().Find("Cost")->GetBelow<Label>()->text);
-    const auto heroes = Living(false);
-    co_await heroes[_next++ % heroes.size()]->Strike(*Living(true).front(), damage);
-    if (const auto enemies = Living(true); !enemies.empty()) {
+    const int damage = std::stoi(card->object().Find("Cost")->GetInChildren<Label>()->text);
+    const auto heroes = LivingFighters(false);
+    co_await heroes[_nextHero++ % heroes.size()]->Strike(*LivingFighters(true).front(), damage);
+    if (const auto enemies = LivingFighters(true); !enemies.empty()) {
         _turn->text = "Enemy turn";
-        co_await enemies.back()->Strike(*heroes[_next % heroes.size()], 14);
+        co_await enemies.back()->Strike(*heroes[_nextHero % heroes.size()], 14);
         _turn->text = "Your turn";
     } else {
         co_await Open(_victory);
-        for (auto& fighter : object().GetAllBelow<GalleryFighter>()) fighter->Revive();
+        for (auto& fighter : object().GetAllInChildren<GalleryFighter>()) fighter->Revive();
     }
     Tween::To(card->object(), &SceneObject::alpha, 1, 0.2);
     _busy = false;
 }
 
-/// Ends when one of its buttons has closed it.
+/// Completes when one of the dialog's buttons has closed it.
 Task<> Gallery::Open(Ref<SceneObject> dialog) {
     auto& content = Content::Get();
     const auto player = dialog->Get<TimelinePlayer>();
     dialog->SetActive(true);
-    _shade->SetActive(true);
-    _shade->alpha = 0;
-    Tween::To(*_shade, &SceneObject::alpha, 1, 0.25);
+    _backdrop->SetActive(true);
+    _backdrop->alpha = 0;
+    Tween::To(*_backdrop, &SceneObject::alpha, 1, 0.25);
     player->Play(content.Load<const Timeline>("timelines/SlideIn"));
     Completion<> closed;
-    const auto pressed = dialog->Find("Buttons")->GetBelow<Button>()->Clicked.Subscribe([closed] { closed.Set(); });
+    const auto pressed =
+        dialog->Find("Buttons")->GetInChildren<Button>()->Clicked.Subscribe([closed] { closed.Set(); });
     co_await closed.task();
     player->Play(content.Load<const Timeline>("timelines/SlideOut"));
-    Tween::To(*_shade, &SceneObject::alpha, 0, 0.25);
-    Completion<> gone;
-    const auto stopped = player->Stopped.Subscribe([gone](auto&) { gone.Set(); });
-    co_await gone.task();
+    Tween::To(*_backdrop, &SceneObject::alpha, 0, 0.25);
+    Completion<> hidden;
+    const auto stopped = player->Stopped.Subscribe([hidden](auto&) { hidden.Set(); });
+    co_await hidden.task();
     dialog->SetActive(false);
-    _shade->SetActive(false);
+    _backdrop->SetActive(false);
 }
 
 void Gallery::ShowHit(const GalleryFighter& fighter, int damage) {
     const vec3 head = fighter.object().ToWorld({0, 1.2f, 0});
     const vec2 at(Camera::Main()->WorldToScreen(head));
-    const auto pop = [&](const char* part, float rise, double stays) -> SceneObject& {
+    const auto pop = [&](const char* part, float rise, double fadeDelay) -> SceneObject& {
         auto& object = Copy(Content::Get().Template(part), _numbers);
         object.SetWorldPosition(vec3(at, 0));
         object.scale = vec3(0.3f);
         Tween::To(object, &Transform::scale, vec3(1), 0.25, {.ease = Ease::OutBack});
         Tween::By(object, &Transform::position, vec3(0, rise, 0), 0.9, {.ease = Ease::OutCubic});
         Tween::To(object, &SceneObject::alpha, 0, 0.25,
-                  {.delay = stays, .completed = {object, [&object] { object.Destroy(); }}});
+                  {.delay = fadeDelay, .completed = {object, [&object] { object.Destroy(); }}});
         return object;
     };
     pop("parts/Burst", 0, 0.2);
-    pop("parts/Damage", 190, 0.8).Get<Label>()->text = "-" + std::to_string(damage);
-    _eye->position = {0.06f, 0.08f, 0};
-    Tween::To(*_eye, &Transform::position, vec3(0), 0.4, {.ease = Ease::OutElastic});
+    pop("parts/DamageNumber", 190, 0.8).Get<Label>()->text = "-" + std::to_string(damage);
+    _camera->position = {0.06f, 0.08f, 0};
+    Tween::To(*_camera, &Transform::position, vec3(0), 0.4, {.ease = Ease::OutElastic});
 }
 
 void RegisterGallery() {

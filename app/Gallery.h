@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/input/Pointer.h"
-#include "engine/render/Scenery.h"
+#include "engine/render/renderers/SpriteRenderers.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Slider.h"
 
-/// A small fight that answers to a touch, built on the engine alone: what it shows is what a screen can rely on.
+/// A small interactive demo battle that uses only the engine and shows its features.
 namespace Korvane {
 
 using namespace Engine;
@@ -12,9 +12,9 @@ using namespace Engine;
 class GalleryFighter : public Component {
 public:
     bool enemy = false;
-    bool Lives() const { return _bar->value() > 0; }
+    bool IsAlive() const { return _bar->value() > 0; }
 
-    /// Runs to the other, hits, and is back in place at the end.
+    /// Runs to the target, hits it and returns.
     Task<> Strike(GalleryFighter& other, int damage);
     void Revive();
     Event<GalleryFighter&, int> Hit;
@@ -29,7 +29,7 @@ private:
 class Gallery : public Component {
 public:
     BOOST_DESCRIBE_CLASS(Gallery, (Component), (), (),
-                         (_numbers, _hand, _menu, _turn, _eye, _shade, _controls, _victory))
+                         (_numbers, _hand, _menu, _turn, _camera, _backdrop, _controls, _victory))
 
 private:
     void Created() override;
@@ -37,12 +37,12 @@ private:
     Task<> Play(Ref<Button> card);
     Task<> Open(Ref<SceneObject> dialog);
     void ShowHit(const GalleryFighter& fighter, int damage);
-    std::vector<Ref<GalleryFighter>> Living(bool enemies) const;
+    std::vector<Ref<GalleryFighter>> LivingFighters(bool enemies) const;
 
-    Ref<SceneObject> _numbers, _hand, _eye, _shade, _controls, _victory;
+    Ref<SceneObject> _numbers, _hand, _camera, _backdrop, _controls, _victory;
     Ref<Button> _menu;
     Ref<Label> _turn;
-    std::size_t _next = 0; // hero
+    std::size_t _nextHero = 0; // hero
     bool _busy = false;
 };
 

@@ -1,5 +1,5 @@
 #include "app/Play.h"
-#include "client/foundation/start/CoreInstaller.h"
+#include "client/start/CoreInstaller.h"
 #include "client/foundation/scenes/SceneNames.h"
 #include "client/platform/VantorSettings.h"
 #include "client/platform/vantor/Dialogs.h"
@@ -13,21 +13,21 @@ namespace Korvane {
 
 using namespace Engine;
 
-/// Nobody looks on, so it says when it has come to the first scene, and asks no questions.
-static void PrepareWithoutDisplay(World& world, Subscription& arrival) {
+/// Accepts the terms of service in advance and prints a message once the main scene is loaded.
+static void PrepareHeadless(World& world, Subscription& mainSceneWatch) {
     Client::Vantor::TosDialog::Accept("en-US");
-    arrival = world.Ticked.Subscribe([&world, &arrival] {
+    mainSceneWatch = world.Ticked.Subscribe([&world, &mainSceneWatch] {
         if (!world.FindScene(Client::SceneNames::Main)) return;
         std::puts("The game has started. Ctrl+C ends it.");
         std::fflush(stdout);
-        arrival = {};
+        mainSceneWatch = {};
     });
 }
 
 void Play(bool headless) {
-    std::optional<Sandbox::LocalGateway> gateway; // it answers as long as the world asks
+    std::optional<Sandbox::LocalGateway> gateway; // must outlive the world
     World world;
-    Subscription arrival;
+    Subscription mainSceneWatch;
     Client::RegisterClient();
     const auto folder = Folders::Data() / (headless ? "headless" : "");
     Folders::SetData(folder / "client");
@@ -37,7 +37,7 @@ void Play(bool headless) {
     }
     auto& screen = Screen::Get();
     if (headless) {
-        PrepareWithoutDisplay(world, arrival);
+        PrepareHeadless(world, mainSceneWatch);
     } else {
         screen.OpenWindow("Korvane", {1280, 720});
         SoundEngine::Get().OpenDevice();

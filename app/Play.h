@@ -2,8 +2,8 @@
 
 namespace Korvane {
 
-/// The game, until the player closes it. It plays against the server in its settings, or else starts a gateway of its
-/// own. Without a display it has a player of its own, and runs until somebody ends the process.
+/// Runs the game until the player closes it. Connects to the server in the settings, or else starts a local gateway.
+/// Headless mode uses a separate player and runs until the process is terminated.
 void Play(bool headless);
 
 } // namespace Korvane

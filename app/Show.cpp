@@ -1,10 +1,10 @@
 #include "app/Show.h"
 #include "app/Gallery.h"
-#include "client/foundation/start/CoreInstaller.h"
+#include "client/start/CoreInstaller.h"
 #include "common/container/Container.h"
 #include "engine/assets/Content.h"
 #include "engine/frame/World.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/renderers/Renderer.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Atmosphere.h"
 #include "engine/ui/Canvas.h"
@@ -13,9 +13,9 @@ namespace Korvane {
 
 using namespace Engine;
 
-/// What stands in the scene gets a meadow and a camera, what belongs on a canvas gets one.
-static SceneObject& PlaceFor(const SceneObject& original) {
-    if (original.GetBelow<Renderer>(true)) return Copy(Content::Get().Template("parts/Stage"));
+/// Creates a stage with a camera for a world object, or a canvas for a UI object.
+static SceneObject& CreateParentFor(const SceneObject& original) {
+    if (original.GetInChildren<Renderer>(true)) return Copy(Content::Get().Template("parts/PreviewStage"));
     auto& canvas = SceneObject::Make("Canvas");
     canvas.Add<Canvas>();
     return canvas;
@@ -34,12 +34,12 @@ void Show(const std::string& path, const std::string& picture) {
         world.LoadScene(path.substr(name));
     } else {
         const auto& original = content.Template(path);
-        auto& services = world.Part<Container>();
+        auto& services = world.Singleton<Container>();
         Client::InstallCore(services);
-        Copy(original, PlaceFor(original), false, &services);
+        Copy(original, CreateParentFor(original), false, &services);
     }
     if (picture.empty()) return screen.Run(world);
-    for (int frame = 0; frame < 30; ++frame) world.Frame(1 / 30.); // until it has arrived
+    for (int frame = 0; frame < 30; ++frame) world.Frame(1 / 30.); // let intro animations finish
     screen.Save(picture);
 }
 

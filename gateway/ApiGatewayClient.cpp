@@ -13,7 +13,7 @@
 
 namespace Korvane::Gateway {
 
-struct ApiGatewayClient::Parts {
+struct ApiGatewayClient::Clients {
     IHttpClient& http;
     std::filesystem::path folder;
 
@@ -48,7 +48,7 @@ struct ApiGatewayClient::Parts {
 };
 
 ApiGatewayClient::ApiGatewayClient(IHttpClient& httpClient, const std::filesystem::path& folder)
-    : GatewayClient(httpClient), _parts(new Parts{httpClient, folder}) {}
+    : GatewayClient(httpClient), _clients(new Clients{httpClient, folder}) {}
 ApiGatewayClient::~ApiGatewayClient() = default;
 
 std::string ApiGatewayClient::Auth(const std::string& accessToken, const AppEnv& appEnv) const {
@@ -58,34 +58,34 @@ std::string ApiGatewayClient::Auth(const std::string& accessToken, const AppEnv&
 }
 
 void ApiGatewayClient::LoadGameData() const {
-    _parts->configs.GetAll(); // alone, so that a gateway that can't be reached fails one request and not all
-    _parts->blueprints.Load();
+    _clients->configs.GetAll(); // first, so that an unreachable gateway fails only one request
+    _clients->blueprints.Load();
 }
 
-const BlueprintClients& ApiGatewayClient::Blueprints() const { return _parts->blueprints; }
-const IReadOnlyConfigHandler& ApiGatewayClient::ConfigHandler() const { return _parts->configHandler; }
+const BlueprintClients& ApiGatewayClient::Blueprints() const { return _clients->blueprints; }
+const IReadOnlyConfigHandler& ApiGatewayClient::ConfigHandler() const { return _clients->configHandler; }
 
-const PlayerProfileClient& ApiGatewayClient::PlayerProfile() const { return _parts->playerProfile; }
-const PlayerResourcesClient& ApiGatewayClient::PlayerResources() const { return _parts->playerResources; }
-const PlayerCombatantsClient& ApiGatewayClient::PlayerCombatants() const { return _parts->playerCombatants; }
-const PlayerTeamClient& ApiGatewayClient::PlayerTeam() const { return _parts->playerTeam; }
+const PlayerProfileClient& ApiGatewayClient::PlayerProfile() const { return _clients->playerProfile; }
+const PlayerResourcesClient& ApiGatewayClient::PlayerResources() const { return _clients->playerResources; }
+const PlayerCombatantsClient& ApiGatewayClient::PlayerCombatants() const { return _clients->playerCombatants; }
+const PlayerTeamClient& ApiGatewayClient::PlayerTeam() const { return _clients->playerTeam; }
 
-const PlayerMerchantClient& ApiGatewayClient::PlayerMerchant() const { return _parts->playerMerchant; }
-const PurchaseClient& ApiGatewayClient::Purchase() const { return _parts->purchase; }
-const GachaClient& ApiGatewayClient::Gacha() const { return _parts->gacha; }
-const LootTableClient& ApiGatewayClient::LootTable() const { return _parts->lootTable; }
-const PaymentsClient& ApiGatewayClient::Payments() const { return _parts->payments; }
-const BalanceUpdaterClient& ApiGatewayClient::BalanceUpdater() const { return _parts->balanceUpdater; }
+const PlayerMerchantClient& ApiGatewayClient::PlayerMerchant() const { return _clients->playerMerchant; }
+const PurchaseClient& ApiGatewayClient::Purchase() const { return _clients->purchase; }
+const GachaClient& ApiGatewayClient::Gacha() const { return _clients->gacha; }
+const LootTableClient& ApiGatewayClient::LootTable() const { return _clients->lootTable; }
+const PaymentsClient& ApiGatewayClient::Payments() const { return _clients->payments; }
+const BalanceUpdaterClient& ApiGatewayClient::BalanceUpdater() const { return _clients->balanceUpdater; }
 
-const DailyGiftsClient& ApiGatewayClient::DailyGifts() const { return _parts->dailyGifts; }
-const NewUserGiftClient& ApiGatewayClient::NewUserGift() const { return _parts->newUserGift; }
-const DailyQuestsClient& ApiGatewayClient::DailyQuests() const { return _parts->dailyQuests; }
-const BattlePassClient& ApiGatewayClient::BattlePass() const { return _parts->battlePass; }
+const DailyGiftsClient& ApiGatewayClient::DailyGifts() const { return _clients->dailyGifts; }
+const NewUserGiftClient& ApiGatewayClient::NewUserGift() const { return _clients->newUserGift; }
+const DailyQuestsClient& ApiGatewayClient::DailyQuests() const { return _clients->dailyQuests; }
+const BattlePassClient& ApiGatewayClient::BattlePass() const { return _clients->battlePass; }
 
-const MapNodeClient& ApiGatewayClient::MapNode() const { return _parts->mapNode; }
-const EventLeaderboardClient& ApiGatewayClient::EventLeaderboard() const { return _parts->eventLeaderboard; }
-const HybridCombatClient& ApiGatewayClient::Combat() const { return _parts->combat; }
-const ClassicCombatClient& ApiGatewayClient::ClassicCombat() const { return _parts->classicCombat; }
-Combat::CombatStateFactory& ApiGatewayClient::CombatStateFactory() const { return _parts->combatStateFactory; }
+const MapNodeClient& ApiGatewayClient::MapNode() const { return _clients->mapNode; }
+const EventLeaderboardClient& ApiGatewayClient::EventLeaderboard() const { return _clients->eventLeaderboard; }
+const HybridCombatClient& ApiGatewayClient::Combat() const { return _clients->combat; }
+const ClassicCombatClient& ApiGatewayClient::ClassicCombat() const { return _clients->classicCombat; }
+Combat::CombatStateFactory& ApiGatewayClient::CombatStateFactory() const { return _clients->combatStateFactory; }
 
 } // namespace Korvane::Gateway

@@ -33,21 +33,20 @@ class PlayerTeamClient;
 class PurchaseClient;
 struct BlueprintClients;
 
-/// The way to the game's gateway: a typed client for each area, and the game data. What it hands out lives as long as
-/// it does.
+/// Facade of the gateway: a typed client for each area, and the game data. Returned references live as long as it does.
 class ApiGatewayClient : GatewayClient {
 public:
-    /// Sends nothing yet. The folder keeps the game data from one run to the next.
+    /// Sends no request. The folder caches the game data between runs.
     ApiGatewayClient(IHttpClient& httpClient, const std::filesystem::path& folder);
     ~ApiGatewayClient();
 
-    /// Signs in with the platform's access token: every later request carries what the gateway gives for it. Throws a
-    /// ForbiddenException when the gateway doesn't accept this version of the app any more. Returns a refresh token for
-    /// the platform.
+    /// Signs in with the platform's access token; later requests carry the gateway's bearer token. Throws a
+    /// ForbiddenException when the gateway no longer accepts this version of the app. Returns a refresh token for the
+    /// platform.
     std::string Auth(const std::string& accessToken, const AppEnv& appEnv) const;
     ASYNC_FORMS(Auth)
 
-    /// Reads all game data that this run has not read yet. From then on every look at it is answered from memory.
+    /// Loads all game data that is not loaded yet. Later lookups are served from memory.
     void LoadGameData() const;
     ASYNC_FORMS(LoadGameData)
     const BlueprintClients& Blueprints() const;
@@ -77,8 +76,8 @@ public:
     Combat::CombatStateFactory& CombatStateFactory() const;
 
 private:
-    struct Parts;
-    const std::unique_ptr<Parts> _parts;
+    struct Clients;
+    const std::unique_ptr<Clients> _clients;
 };
 
 } // namespace Korvane::Gateway

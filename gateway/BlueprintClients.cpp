@@ -43,8 +43,8 @@ BlueprintClients::BlueprintClients(IHttpClient& http, const std::filesystem::pat
 
 void BlueprintClients::Load() const {
     const auto read = [](const auto&... repositories) {
-        std::future<void> readings[] = {std::async(std::launch::async, [&] { repositories->GetAll(); })...};
-        for (auto& reading : readings) reading.get();
+        std::future<void> loads[] = {std::async(std::launch::async, [&] { repositories->GetAll(); })...};
+        for (auto& load : loads) load.get();
     };
     read(AbilityRepository, IslandRepository, EntryRequirementsRepository, CharacterRepository, DungeonRepository,
          GachaRepository, LootTableRepository, ResourceRepository, MerchantRepository, MapNodeRepository,

@@ -9,12 +9,12 @@ class IHttpClient;
 namespace Korvane::Gateway {
 using namespace Model;
 
-/// The game data that the gateway serves, the same for all players. Each repository keeps a file in the folder and
-/// asks for what is new when it is first read, so read it on a worker.
+/// The game data that the gateway serves, the same for all players. Each repository has a cache file in the folder and
+/// requests the changes on first use, so call it on a worker.
 struct BlueprintClients {
     BlueprintClients(IHttpClient& httpClient, const std::filesystem::path& folder);
-    /// Reads all that was not read yet, side by side, but not the runs of events, which are asked for again and again.
-    /// Throws the first failure when all have ended.
+    /// Loads the repositories in parallel, except event instances, which are refreshed separately. Throws the first
+    /// failure after all have finished.
     void Load() const;
 
     template <class Repository> using Owned = std::unique_ptr<const Repository>;
@@ -33,7 +33,7 @@ struct BlueprintClients {
     const Owned<IReadOnlyBattlePassRepository> BattlePassRepository;
 };
 
-/// The characters that players can own, and those that they fight.
+/// The playable characters, and the enemies.
 std::vector<std::shared_ptr<const Character>> GetAllHeroes(const IReadOnlyCharacterRepository& characters);
 std::vector<std::shared_ptr<const Character>> GetAllNpcs(const IReadOnlyCharacterRepository& characters);
 

@@ -10,23 +10,23 @@ ErrorHandlingHttpClient::ErrorHandlingHttpClient(std::string serverAddress, ISig
     : JsonClient(std::make_unique<HttpTransport>(std::move(serverAddress), Timeout), "/health"), _signalBus(signalBus) {
 }
 
-template <class F> void ErrorHandlingHttpClient::Signalled(F call) {
+template <class F> void ErrorHandlingHttpClient::SignalOnFailure(F call) {
     try {
         call();
     } catch (...) {
         const HttpClientErrorSignal signal{std::current_exception()};
-        if (SignalsEnabled) Guard("HttpClientErrorSignal", [&] { _signalBus.Fire(signal); });
+        if (SignalsEnabled) CatchAndLog("HttpClientErrorSignal", [&] { _signalBus.Fire(signal); });
         throw;
     }
 }
 
 void ErrorHandlingHttpClient::Exchange(const WebRequest& request,
                                        const std::function<void(const HttpResponse&)>& read) {
-    Signalled([&] { JsonClient::Exchange(request, read); });
+    SignalOnFailure([&] { JsonClient::Exchange(request, read); });
 }
 
 void ErrorHandlingHttpClient::SetAuthenticationHeader(const std::string& scheme, const std::string& credentials) {
-    Signalled([&] { JsonClient::SetAuthenticationHeader(scheme, credentials); });
+    SignalOnFailure([&] { JsonClient::SetAuthenticationHeader(scheme, credentials); });
 }
 
 } // namespace Korvane::Gateway

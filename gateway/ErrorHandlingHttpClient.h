@@ -9,15 +9,15 @@ class ISignalBusAdapter;
 namespace Korvane::Gateway {
 using namespace Common;
 
-/// A request has failed. Fired on the thread of the request, before its caller learns of it.
+/// A request has failed. Fired on the request's thread, before the exception reaches the caller.
 struct HttpClientErrorSignal {
     std::exception_ptr Exception;
 };
 
-/// The app's one client of the gateway. Every failure is signalled and then reaches the caller as it is.
+/// The app's HTTP client for the gateway. Every failure is signalled and then rethrown unchanged.
 class ErrorHandlingHttpClient : public JsonClient {
 public:
-    /// End the path of the address with "/": requests go below it. Only the health check asks the server's root.
+    /// End the address with "/": request paths are relative to it. Only the health check goes to the server's root.
     ErrorHandlingHttpClient(std::string serverAddress, ISignalBusAdapter& signalBus);
 
     void Exchange(const WebRequest& request, const std::function<void(const HttpResponse&)>& read) override;
@@ -26,13 +26,13 @@ public:
     std::atomic<bool> SignalsEnabled = true;
 
 private:
-    template <class F> void Signalled(F call);
+    template <class F> void SignalOnFailure(F call);
 
     ISignalBusAdapter& _signalBus;
 };
 
-/// Stands around a call whose failure its caller handles: no failure is signalled while it lives, not even those of
-/// other calls. When one ends, signals are on again, whatever other scopes there are.
+/// Scope for a call whose caller handles failures. It suppresses all error signals, including those of other calls. It
+/// does not nest: the end of any scope enables signals again.
 class TemporaryErrorHandlingHttpClientSignalDisabler {
 public:
     explicit TemporaryErrorHandlingHttpClientSignalDisabler(ErrorHandlingHttpClient& client) : _client(client) {

@@ -10,8 +10,8 @@
 #include <string>
 #include <vector>
 
-/// The game's records and the rules on them. Game data is handed around as `std::shared_ptr<const T>`, a player's own
-/// records as `std::shared_ptr<T>`.
+/// The game's records and their rules. Game data is passed as `std::shared_ptr<const T>`, a player's own records as
+/// `std::shared_ptr<T>`.
 namespace Korvane::Model {
 using namespace Common;
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "common/data/Repository.h"
 
-// Where the game's records come from.
+// The repository interfaces of the game's records.
 
 namespace Common {
 template <class T, class TId> class JsonBlueprintRepositoryBase;
@@ -44,7 +44,7 @@ using IReadOnlyEventRepository = IBlueprintRepository<Event, std::string>;
 
 class IReadOnlyEventInstanceRepository : public virtual IBlueprintRepository<EventInstance, Guid> {
 public:
-    /// Asks for what is new: events begin and end while the app runs.
+    /// Fetches changes, since events start and end while the app runs.
     virtual void Update() const = 0;
 };
 

@@ -6,50 +6,51 @@
 
 namespace Korvane::Sandbox {
 
-static std::string HashOf(const ServedData& served, const GatewayData& own) {
-    auto hash = GuidExtensions::Hash(ToJson(own)).ToString();
+static std::string HashOf(const ServedData& served, const ServerOnlyData& serverOnly) {
+    auto hash = GuidExtensions::Hash(ToJson(serverOnly)).ToString();
     for (const auto& [name, items] : served)
         for (const auto& item : items) hash = GuidExtensions::Hash(hash + name + json::serialize(item)).ToString();
     return hash;
 }
 
-GameData::GameData(ServedData served, GatewayData own)
-    : Served(std::move(served)), Own(std::move(own)), Hash(HashOf(Served, Own)), Abilities(Served.at("abilities")),
-      Characters(Served.at("characters")), Islands(Served.at("islands")), MapNodes(Served.at("node")),
-      Dungeons(Served.at("dungeons")), Requirements(Served.at("requirements")), LootTables(Served.at("loottables")),
-      Resources(Served.at("resources")), Gachas(Served.at("gachas")), Merchants(Served.at("merchants")),
-      Events(Served.at("events")), ConfigItems(Served.at("configs")) {}
+GameData::GameData(ServedData served, ServerOnlyData serverOnly)
+    : Served(std::move(served)), ServerOnly(std::move(serverOnly)), Hash(HashOf(Served, ServerOnly)),
+      Abilities(Served.at("abilities")), Characters(Served.at("characters")), Islands(Served.at("islands")),
+      MapNodes(Served.at("node")), Dungeons(Served.at("dungeons")), Requirements(Served.at("requirements")),
+      LootTables(Served.at("loottables")), Resources(Served.at("resources")), Gachas(Served.at("gachas")),
+      Merchants(Served.at("merchants")), Events(Served.at("events")), ConfigItems(Served.at("configs")) {}
 
 // ---- the data files -----------------------------------------------------------------------------------------------
 
 using namespace Authoring;
 
-static GatewayData TakeOwn(Draft& draft) {
-    GatewayData own;
-    const Place place;
-    for (const auto& [resourceId, amount] : draft.Start) own.StartResources.push_back({resourceId, amount});
-    ReadJson(draft.Take("runs"), own.FirstRuns, place);
-    ReadJson(draft.Take("products"), own.Products, place);
-    for (const auto& pass : draft.Take("battlepass").get_array()) ReadJson(pass, own.BattlePass, place);
-    own.RivalNames = draft.Rivals;
-    return own;
+static ServerOnlyData TakeServerOnlyData(GameDataBuilder& builder) {
+    ServerOnlyData serverOnly;
+    const JsonLocation location;
+    for (const auto& [resourceId, amount] : builder.Start) serverOnly.StartResources.push_back({resourceId, amount});
+    ReadJson(builder.Take("runs"), serverOnly.FirstRuns, location);
+    ReadJson(builder.Take("products"), serverOnly.Products, location);
+    for (const auto& pass : builder.Take("battlepass").get_array()) ReadJson(pass, serverOnly.BattlePass, location);
+    serverOnly.RivalNames = builder.Rivals;
+    return serverOnly;
 }
 
 std::shared_ptr<const GameData> LoadGameData(const std::filesystem::path& folder,
                                              const std::vector<std::filesystem::path>& extraFolders) {
-    Draft draft;
-    ReadFolder(draft, folder);
-    for (const auto& extra : extraFolders) ReadFolder(draft, extra);
+    GameDataBuilder builder;
+    ReadFolder(builder, folder);
+    for (const auto& extra : extraFolders) ReadFolder(builder, extra);
 
-    CheckReferences(draft);
+    CheckReferences(builder);
 
     ServedData served;
     for (const auto* kind : {"abilities", "characters", "islands", "node", "dungeons", "requirements", "loottables",
                              "resources", "gachas", "merchants", "events", "configs"})
-        served[kind] = std::move(draft.Take(kind).get_array());
-    auto data = std::make_shared<const GameData>(std::move(served), TakeOwn(draft));
-    for (const auto check : {CheckAbilities, CheckFighters, CheckMap, CheckRewards, CheckConfigs}) check(*data, draft);
-    if (!draft.Faults().empty()) throw FormatException(JoinToString(draft.Faults(), "\n"));
+        served[kind] = std::move(builder.Take(kind).get_array());
+    auto data = std::make_shared<const GameData>(std::move(served), TakeServerOnlyData(builder));
+    for (const auto check : {CheckAbilities, CheckCharacters, CheckMap, CheckRewards, CheckConfigs})
+        check(*data, builder);
+    if (!builder.Errors().empty()) throw FormatException(JoinToString(builder.Errors(), "\n"));
     return data;
 }
 

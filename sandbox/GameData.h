@@ -28,7 +28,7 @@ DESCRIBE_ENUM(DropBehaviour, Always, Weighted)
 struct LootTableItem : Model::LootTableItem {
     std::string Id; // unique in its table
     Sandbox::DropBehaviour DropBehaviour{};
-    int PityValue = 0; // comes at the latest in so many rolls; by chance alone when 0
+    int PityValue = 0; // guaranteed within this many rolls; 0 disables pity
 };
 BOOST_DESCRIBE_STRUCT(LootTableItem, (Model::LootTableItem), (Id, DropBehaviour, PityValue))
 
@@ -49,54 +49,54 @@ struct PlayerLevelingConfig {
 };
 BOOST_DESCRIBE_STRUCT(PlayerLevelingConfig, (), (Levels))
 
-// ---- what is not served as it is authored -------------------------------------------------------------------------
+// ---- server-only data ---------------------------------------------------------------------------------------------
 
-/// What the platform's store sells.
+/// A product of the platform's store.
 struct StoreProduct : IdItemBase<Guid> {
     std::string Name, Category, Icon;
     int UsdCents = 0;
-    int PurchaseCap = 0; // none when 0
+    int PurchaseCap = 0; // 0 means unlimited
     std::vector<ResourceQuantity> Items;
 };
 BOOST_DESCRIBE_STRUCT(StoreProduct, (IdItemBase<Guid>), (Name, Category, Icon, UsdCents, PurchaseCap, Items))
 
-struct GatewayData {
+struct ServerOnlyData {
     std::vector<ResourceQuantity> StartResources; // of a new player; resources that are missing here start at 0
     std::vector<EventInstance> FirstRuns;         // one for each event; it runs again every week at the same times
-    /// The pass of every month. In its rewards the resource `TokensOfTheMonth` stands for those of the month's hero,
-    /// who is number (month - 1) of the heroes.
+    /// The template of each month's pass. In its rewards, `TokensOfTheMonth` is a placeholder for the tokens of the
+    /// hero with index (month - 1).
     Model::BattlePass BattlePass;
     std::vector<StoreProduct> Products;
-    std::vector<std::string> RivalNames; // from the strongest on
+    std::vector<std::string> RivalNames; // strongest first
 
     static constexpr const char* TokensOfTheMonth = "token_of_the_month";
 };
-BOOST_DESCRIBE_STRUCT(GatewayData, (), (StartResources, FirstRuns, BattlePass, Products, RivalNames))
+BOOST_DESCRIBE_STRUCT(ServerOnlyData, (), (StartResources, FirstRuns, BattlePass, Products, RivalNames))
 
-// ---- all of it ----------------------------------------------------------------------------------------------------
+// ---- the complete game data ---------------------------------------------------------------------------------------
 
-/// The resources in JSON, with everything written out, by the names under which clients read them: "abilities",
-/// "characters", "islands", "node", "dungeons", "requirements", "loottables", "resources", "gachas", "merchants",
-/// "events" and "configs".
+/// The fully expanded game data as JSON, keyed by the resource names that clients request: "abilities", "characters",
+/// "islands", "node", "dungeons", "requirements", "loottables", "resources", "gachas", "merchants", "events" and
+/// "configs".
 using ServedData = OrderedMap<std::string, json::array>;
 
 /// Game data of one kind, in authored order.
-template <class T, class TId = std::string> class Blueprints : public LoadedBlueprints<T, TId> {
+template <class T, class TId = std::string> class Blueprints : public CachedBlueprintRepository<T, TId> {
 public:
     explicit Blueprints(const json::array& items)
-        : LoadedBlueprints<T, TId>([&items](auto& content) { content.Put(json::value(items)); }) {
-        this->GetAll(); // what can't be read fails here
+        : CachedBlueprintRepository<T, TId>([&items](auto& content) { content.Upsert(json::value(items)); }) {
+        this->GetAll(); // throws early on invalid records
     }
 };
 
-/// Everything that the gateway knows before a player comes. It never changes, so any thread may read it.
+/// All static game data. Immutable, so any thread may read it.
 struct GameData {
     /// Throws a FormatException when a record can't be read, a KeyNotFoundException when a resource is missing.
-    GameData(ServedData served, GatewayData own);
+    GameData(ServedData served, ServerOnlyData serverOnly);
     GameData(const GameData&) = delete;
 
     const ServedData Served;
-    const GatewayData Own;
+    const ServerOnlyData ServerOnly;
     const std::string Hash; // changes with any change of the data
 
     const Blueprints<Ability, Guid> Abilities;
@@ -116,8 +116,8 @@ struct GameData {
     const DailyQuests Quests{Configs};
 };
 
-/// Reads the authored files, writes out their short forms and checks everything. Items of the extra folders replace
-/// those with the same ids or join them. Throws one FormatException that tells every fault with file and place.
+/// Reads, expands and validates the data files. Items in the extra folders are added, or override those with the same
+/// id. Throws one FormatException that lists every error with file and line.
 std::shared_ptr<const GameData> LoadGameData(const std::filesystem::path& folder,
                                              const std::vector<std::filesystem::path>& extraFolders = {});
 

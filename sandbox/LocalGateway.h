@@ -13,19 +13,19 @@ using namespace Common;
 struct GatewayOptions {
     std::filesystem::path stateFile; // where the player is kept; in memory only when empty
     std::filesystem::path dataFolder = "sandbox/data";
-    std::vector<std::filesystem::path> extraData; // folders whose items replace those of the game or join them
-    std::optional<int> seed;                      // of a new player's chance; random when there is none
+    std::vector<std::filesystem::path> extraData; // folders that add or override items
+    std::optional<int> seed;                      // a new player's random seed; random if unset
     int port = 0;                                 // any free one when 0
     std::string minimumClientVersion;             // older clients are told to update
     std::filesystem::path assetFolder;            // files that the platform's asset drive offers
-    NewPlayer player;                             // who starts when the file holds nobody
+    NewPlayer player;                             // created when there is no saved player
 };
 
-/// Answers a test's requests in the network's place.
+/// An error response injected by a test.
 struct Failure {
     int status = 500;
     int times = 1;
-    std::string name = "ServerException"; // what the reply calls it, such as "ErrorBanned" of the platform
+    std::string name = "ServerException"; // the error's name, such as the platform's "ErrorBanned"
 };
 
 struct AnalyticsEvent {
@@ -35,30 +35,30 @@ struct AnalyticsEvent {
 };
 BOOST_DESCRIBE_STRUCT(AnalyticsEvent, (), (Name, Parameters, Time))
 
-/// A small backend on this machine: the game's gateway and, below "/platform", the maker's cloud platform. It knows one
-/// player, whoever signs in.
+/// A local backend: the game's gateway and, under "/platform", the cloud platform. Every sign-in maps to the same
+/// single player.
 class LocalGateway {
 public:
-    /// Throws a `Common::Exception` when the game data has faults or the port is taken.
+    /// Throws a `Common::Exception` when the game data is invalid or the port is in use.
     explicit LocalGateway(GatewayOptions options = {});
     ~LocalGateway();
 
-    /// Of the gateway, with a "/" at its end.
+    /// The gateway's URL, with a trailing "/".
     std::string Address() const;
     std::string PlatformAddress() const;
 
-    /// Lets the next requests of a path fail, as in `Fail("auth", {.status = 503, .times = 2})`.
+    /// Makes the next requests to a path fail, as in `Fail("auth", {.status = 503, .times = 2})`.
     void Fail(const std::string& path, Failure failure);
     /// The newest requests, oldest first: "POST auth".
     std::vector<std::string> Requests() const;
     /// The newest events that the client has sent to the platform, oldest first.
     std::vector<AnalyticsEvent> AnalyticsEvents() const;
-    /// Ends the server after the running requests. Everything that was answered is in the file.
+    /// Stops the server once running requests finish. Every acknowledged change has been saved.
     void Stop();
 
 private:
-    struct Parts;
-    const std::unique_ptr<Parts> _parts;
+    struct Impl;
+    const std::unique_ptr<Impl> _impl;
 };
 
 } // namespace Korvane::Sandbox

@@ -2,30 +2,30 @@
 #include "common/tasks/Clock.h"
 #include "model/player/PlayerNameBuilder.h"
 #include "sandbox/GameData.h"
-#include "sandbox/rules/Balances.h"
-#include "sandbox/rules/Events.h"
-#include "sandbox/rules/Heroes.h"
-#include "sandbox/rules/Map.h"
+#include "sandbox/rules/economy/Balances.h"
+#include "sandbox/rules/dungeons/Events.h"
+#include "sandbox/rules/player/Heroes.h"
+#include "sandbox/rules/dungeons/Map.h"
 
 namespace Korvane::Sandbox {
 
-NewPlayer& NewPlayer::Then(std::function<void(Player&)> change) {
+NewPlayer& NewPlayer::AddChange(std::function<void(Player&)> change) {
     _changes.push_back(std::move(change));
     return *this;
 }
 
 NewPlayer& NewPlayer::Level(int level) {
-    return Then([=](Player& player) { player.Profile.Level = level; });
+    return AddChange([=](Player& player) { player.Profile.Level = level; });
 }
 
 NewPlayer& NewPlayer::Finished(const std::string& nodeId, int rating) {
-    return Then([=](Player& player) {
+    return AddChange([=](Player& player) {
         const auto& islands = player.Data->Islands;
         const auto end = islands.Get(GetNonNull(player.Data->MapNodes, nodeId)->IslandId);
         for (const auto& island : islands.GetAll()) {
             if (island != end && (island->Type != IslandType::Regular || end->Type != IslandType::Regular)) continue;
             for (const auto& id : island->MapNodeIds) {
-                Finish(player, id, rating);
+                CompleteNode(player, id, rating);
                 if (id == nodeId) return;
             }
         }
@@ -33,10 +33,10 @@ NewPlayer& NewPlayer::Finished(const std::string& nodeId, int rating) {
 }
 
 NewPlayer& NewPlayer::Owns(const std::string& heroName, Hero hero) {
-    return Then([=](Player& player) {
+    return AddChange([=](Player& player) {
         const auto character = GetNonNull(player.Data->Characters, AsGuid(heroName));
         const auto known = std::ranges::find(player.Combatants, character->Id, &PlayerCombatant::CharacterId);
-        const bool isNew = known == player.Combatants.end(); // adding moves the heroes
+        const bool isNew = known == player.Combatants.end(); // AddHero invalidates the iterator
         auto& owned = isNew ? AddHero(player, *character) : *known;
         owned.Level = hero.level;
         owned.AscensionTier = hero.tier;
@@ -48,7 +48,7 @@ NewPlayer& NewPlayer::Owns(const std::string& heroName, Hero hero) {
 }
 
 NewPlayer& NewPlayer::Has(const std::string& resourceId, std::int64_t amount) {
-    return Then([=](Player& player) { SetBalance(player, resourceId, amount); });
+    return AddChange([=](Player& player) { SetBalance(player, resourceId, amount); });
 }
 
 Player NewPlayer::Create(const GameData& data, int seed) const {
@@ -71,7 +71,7 @@ Player NewPlayer::Create(const GameData& data, int seed) const {
     team.Id = Guid::New();
     team.PlayerId = profile.Id;
     for (const auto& id : starters) team.CombatantIds.push_back(AddHero(player, *GetNonNull(data.Characters, id)).Id);
-    for (const auto& [resourceId, quantity] : data.Own.StartResources) SetBalance(player, resourceId, quantity);
+    for (const auto& [resourceId, quantity] : data.ServerOnly.StartResources) SetBalance(player, resourceId, quantity);
     SettleEvents(player);
 
     for (const auto& change : _changes) change(player);

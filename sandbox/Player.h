@@ -14,14 +14,14 @@ using namespace Model;
 
 struct GameData;
 
-/// What the cloud platform knows of the player.
+/// The player's account on the cloud platform.
 struct PlatformAccount {
     std::string PlayerId, RefreshToken, AccessToken;
     Payment::Wallet Wallet;
 };
 BOOST_DESCRIBE_STRUCT(PlatformAccount, (), (PlayerId, RefreshToken, AccessToken, Wallet))
 
-/// What is counted by day. Map nodes follow the day in UTC, all else that of the player.
+/// Daily counters. Map nodes use the UTC date, everything else the player's local date.
 struct DayCounters {
     OrderedMap<std::string, int> Plays, Resets; // by map node
     OrderedMap<std::string, int> Exchanges;     // by resource
@@ -31,20 +31,20 @@ struct DayCounters {
 };
 BOOST_DESCRIBE_STRUCT(DayCounters, (), (Plays, Resets, Exchanges, Quests, ClaimedQuests, Gifts))
 
-/// The player's month in the battle pass.
+/// Battle pass progress for one month.
 struct SeasonCounters {
     std::int64_t Score = 0;
     std::vector<int> FreeClaims, PremiumClaims;
 };
 BOOST_DESCRIBE_STRUCT(SeasonCounters, (), (Score, FreeClaims, PremiumClaims))
 
-struct LootMemory {
-    OrderedMap<std::string, int> Misses; // rolls in a row without an item
-    std::vector<ClaimedItem> Claimed;    // what comes only once
+struct LootHistory {
+    OrderedMap<std::string, int> Misses; // consecutive rolls without the item, for pity
+    std::vector<ClaimedItem> Claimed;    // one-time items already granted
 };
-BOOST_DESCRIBE_STRUCT(LootMemory, (), (Misses, Claimed))
+BOOST_DESCRIBE_STRUCT(LootHistory, (), (Misses, Claimed))
 
-/// Where the player stood when a run of an event began.
+/// The player's scoring balance at the start of an event instance.
 struct EventStart {
     DateTime Run;
     std::int64_t Balance = 0;
@@ -53,12 +53,12 @@ BOOST_DESCRIBE_STRUCT(EventStart, (), (Run, Balance))
 
 struct StartedBattle {
     Combat::CombatContext Context;
-    std::vector<std::shared_ptr<PlayerCombatant>> Heroes; // as they were
+    std::vector<std::shared_ptr<PlayerCombatant>> Heroes; // snapshot at the start
     std::optional<Combat::CombatResult> Result;           // once it is won
 };
 BOOST_DESCRIBE_STRUCT(StartedBattle, (), (Context, Heroes, Result))
 
-/// Everything that is kept of the player.
+/// The persisted player data.
 struct PlayerState {
     static constexpr int CurrentVersion = 1;
 
@@ -70,7 +70,7 @@ struct PlayerState {
     PlatformAccount Platform;
 
     PlayerProfile Profile;
-    OrderedMap<std::string, PlayerResource> Resources; // those that have ever moved
+    OrderedMap<std::string, PlayerResource> Resources; // only those that have ever changed
     std::vector<PlayerCombatant> Combatants;
     std::vector<PlayerTeam> Teams;
     OrderedMap<std::string, MapNodeResolved> Nodes;
@@ -78,7 +78,7 @@ struct PlayerState {
     OrderedMap<std::string, DayCounters> Days;       // by date
     OrderedMap<std::string, SeasonCounters> Seasons; // by the first day of the month
     OrderedMap<std::string, PlayerMerchant> Merchants;
-    LootMemory Loot;
+    LootHistory Loot;
     OrderedMap<std::string, EventStart> Events;
     std::vector<StartedBattle> Battles; // the newest last
 };
@@ -86,10 +86,11 @@ BOOST_DESCRIBE_STRUCT(PlayerState, (),
                       (Version, CreatedAt, DataHash, Seed, Rolls, Bearer, Platform, Profile, Resources, Combatants,
                        Teams, Nodes, Days, Seasons, Merchants, Loot, Events, Battles))
 
-/// What the rules work on. A rule that changes the player gets a copy of its own: when it throws, nothing has happened.
+/// The player as the rules see it. A modifying rule works on a copy, so an exception leaves the stored player
+/// unchanged.
 struct Player : PlayerState {
     const GameData* Data = nullptr;
-    std::vector<std::string> Moved; // resources whose balances the present request has changed
+    std::vector<std::string> AffectedResourceIds; // changed by the current request
 };
 
 } // namespace Korvane::Sandbox

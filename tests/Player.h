@@ -1,18 +1,12 @@
 #pragma once
 #include "common/tasks/Clock.h"
-#include "common/tasks/MainQueue.h"
 #include "engine/input/Input.h"
-#include "engine/input/Pointer.h"
-#include "engine/render/Screen.h"
-#include "engine/stage/Camera.h"
-#include "engine/ui/Canvas.h"
-#include "engine/ui/Graphic.h"
 #include "tests/engine/WorldTest.h"
-#include <filesystem>
+#include "engine/scene/SceneObject.h"
 
 namespace Engine {
 
-/// Plays as a player does, by what can be seen. A thing is called by its text or by the name of its object.
+/// A fixture that drives the UI as a player does. Objects are identified by their label's text or by their name.
 ///
 ///     TEST_F(Player, StaysInTheBattle) {
 ///         Tap("Leave");
@@ -21,101 +15,41 @@ namespace Engine {
 ///         Tap("Stay");
 ///     }
 ///
-/// Time passes in frames, and never while a worker is busy.
+/// Time advances in fixed frames, and never while a worker is busy.
 struct Player : WorldTest {
     ManualClock clock{DateTime(2030, 1, 1)};
-    ClockScope programClock{clock};
+    ClockScope clockScope{clock};
 
-    void Frame() {
-        constexpr double Seconds = 1 / 30.;
-        MainQueue::Current().WaitForWorkers();
-        clock.Advance(std::chrono::duration_cast<TimeSpan>(std::chrono::duration<double>(Seconds)));
-        world.Frame(Seconds);
+    void Frame();
+    void Wait(double seconds);
+    /// Runs frames until the condition holds; fails after the timeout.
+    template <std::predicate F> void WaitUntil(std::string_view what, F condition, double seconds = 120) {
+        for (const double end = world.realTime + seconds; !condition(); Frame())
+            if (world.realTime > end) return ADD_FAILURE() << "Timed out waiting until " << what, void();
     }
-    void Wait(double seconds) {
-        for (const double end = world.realTime + seconds - 1e-6; world.realTime < end;) Frame();
-    }
-    /// Waits for something to happen, and fails when it takes too long.
-    template <std::predicate F> void WaitUntil(std::string_view what, F happened, double seconds = 120) {
-        for (const double end = world.realTime + seconds; !happened(); Frame())
-            if (world.realTime > end) return ADD_FAILURE() << "Waited in vain until " << what, void();
-    }
-    void WaitFor(std::string_view what, double seconds = 120) {
-        WaitUntil(std::string(what) + " is to be seen", [&] { return Sees(what); }, seconds);
-    }
+    void WaitFor(std::string_view what, double seconds = 120);
     template <class T> T Await(const Task<T>& task) {
         WaitUntil("a task ends", [&] { return task.done(); });
         return task.Result();
     }
 
-    /// A finger, or the next one, does something, and a frame passes.
-    void Touch(Touch::Phase phase, vec2 pixel, int finger = 0) {
-        Input::Get().Report({finger, phase, pixel});
-        Frame();
-    }
-    void Tap(std::string_view what, double seconds = 0.05) {
-        const vec2 at = Reach(what);
-        Touch(Touch::Phase::Began, at);
-        Wait(seconds);
-        Touch(Touch::Phase::Ended, at);
-    }
-    void Drag(std::string_view what, vec2 way, double seconds = 0.2) {
-        const vec2 from = Reach(what);
-        Touch(Touch::Phase::Began, from);
-        const int steps = std::max(1., seconds * 30);
-        for (int i = 1; i <= steps; ++i) Touch(Touch::Phase::Moved, from + way * (float(i) / steps));
-        Touch(Touch::Phase::Ended, from + way);
-    }
-    void Type(const std::string& text) {
-        Input::Get().ReportText(text);
-        Frame();
-    }
-    void Press(Key key) {
-        Input::Get().Report(key);
-        Frame();
-    }
+    /// Reports a touch event and runs one frame.
+    void Touch(Touch::Phase phase, vec2 pixel, int finger = 0);
+    void Tap(std::string_view what, double seconds = 0.05);
+    void Drag(std::string_view what, vec2 delta, double seconds = 0.2);
+    void Type(const std::string& text);
+    void Press(Key key);
 
-    bool Sees(std::string_view what) { return bool(Find(what)); }
-    void See(std::string_view what) { EXPECT_TRUE(Sees(what)) << what << " is not to be seen"; }
-    /// Draws what the last frame left into `build/pictures/`.
-    void Picture(const std::string& name) {
-        const std::filesystem::path folder = "build/pictures";
-        create_directories(folder);
-        Screen::Get().Save(folder / (name + ".png"));
-    }
+    bool Sees(std::string_view what);
+    void See(std::string_view what);
+    /// Saves a screenshot to `build/pictures/`.
+    void Picture(const std::string& name);
 
-    /// The first that can be seen, on canvases before the scene.
-    Ref<SceneObject> Find(std::string_view what) {
-        Ref<SceneObject> found;
-        const auto look = [&](SceneObject& object) {
-            if (found || !object.active() || object.alpha <= 0) return false;
-            const auto label = object.Get<Label>();
-            if (object.name == what || (label && label->running() && label->text == what)) found = object;
-            return !found;
-        };
-        for (auto* canvas : CanvasesFromTop()) canvas->object().Visit(look);
-        if (!found) world.root().Visit(look);
-        return found;
-    }
-    static vec2 Middle(SceneObject& object) { // in pixels
-        const auto canvas = object.GetAbove<Canvas>();
-        const auto camera = canvas ? canvas->SeenBy() : Camera::Main();
-        const vec3 middle = object.ToWorld(vec3(object.rect().center(), 0));
-        return camera ? vec2(camera->WorldToScreen(middle)) : vec2(middle);
-    }
-    /// The same for what is called like that. Fails when something else lies over it.
-    vec2 Reach(std::string_view what) {
-        const auto object = Find(what);
-        if (!object) {
-            ADD_FAILURE() << what << " is not to be seen";
-            return vec2(-1);
-        }
-        const vec2 pixel = Middle(*object);
-        const auto under = Under(pixel).object;
-        EXPECT_TRUE(under && (under->IsBelow(*object) || object->IsBelow(*under)))
-            << what << " is covered by " << (under ? under->name : "nothing that takes a finger");
-        return pixel;
-    }
+    /// The first visible match; canvases are searched before the scene.
+    Ref<SceneObject> Find(std::string_view what);
+    static vec2 ScreenCenter(SceneObject& object); // in pixels
+    /// The screen centre of the named object. Fails if another object covers it.
+    vec2 TapPoint(std::string_view what);
 };
 
 } // namespace Engine

@@ -1,5 +1,5 @@
 #include "app/Gallery.h"
-#include "client/foundation/start/CoreInstaller.h"
+#include "client/start/CoreInstaller.h"
 #include "client/platform/VantorSettings.h"
 #include "client/platform/vantor/Dialogs.h"
 #include "common/tasks/Clock.h"
@@ -14,8 +14,8 @@
 using namespace Korvane;
 using namespace Engine;
 
-/// From the start of an app that was played before to its first scene. Waits of the program's clock take no time; the
-/// longest frame is the main thread's own work.
+/// Start-up with a warm cache, up to the main scene. Waits on the manual clock take no time; the longest frame measures
+/// main-thread work only.
 static void WarmStart(benchmark::State& state) {
     const TempFolder data;
     const Sandbox::LocalGateway gateway;
@@ -49,7 +49,7 @@ BENCHMARK(WarmStart)->Unit(benchmark::kMillisecond);
 static void LoadingScreen(benchmark::State& state) {
     const TempFolder data;
     const Sandbox::LocalGateway gateway;
-    ManualClock clock(DateTime(2030, 1, 1)); // it stands still, and so does the start-up
+    ManualClock clock(DateTime(2030, 1, 1)); // never advanced, so start-up stays on the loading screen
     const ClockScope programClock(clock);
     World world;
     Folders::SetData(data.path);
@@ -67,7 +67,7 @@ static void LoadingScreen(benchmark::State& state) {
 }
 BENCHMARK(LoadingScreen)->Unit(benchmark::kMillisecond);
 
-/// Everything authored, from its files to assets and templates.
+/// Loads all content files into assets and templates.
 static void ReadContent(benchmark::State& state) {
     for (auto _ : state) {
         World world;

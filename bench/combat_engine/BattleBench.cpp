@@ -2,14 +2,14 @@
 #include "combat_engine/classic/CombatManager.h"
 #include "combat_engine/hybrid/AiInputStrategy.h"
 #include "combat_engine/hybrid/CombatManager.h"
-#include "tests/combat_engine/Menagerie.h"
+#include "tests/combat_engine/SampleAbilities.h"
 #include <benchmark/benchmark.h>
 
 using namespace Korvane::Combat;
 
-/// Whole battles, creation included, the computer choosing for both sides.
+/// Full battles, creation included, with the AI playing both sides.
 template <class Manager, class Ai> static void Play(benchmark::State& bench, auto createManager) {
-    Menagerie data;
+    SampleAbilities data;
     for (const auto* hero : {"Cook", "Archer", "Gardener", "Thief"}) data.AddHero(hero);
     data.AddDungeon("cellar", {{"Moth", "Frog", "Moth"}, {"Clock", "Seal"}, {"Ox", "Frog", "Clock"}}, 2);
     Ai ai;
@@ -28,13 +28,13 @@ template <class Manager, class Ai> static void Play(benchmark::State& bench, aut
 }
 
 static void HybridBattles(benchmark::State& bench) {
-    Play<Hybrid::CombatManager, Hybrid::AiInputStrategy>(bench, [](Menagerie& data) {
+    Play<Hybrid::CombatManager, Hybrid::AiInputStrategy>(bench, [](SampleAbilities& data) {
         return std::make_unique<Hybrid::CombatManager>(data.States, data.HybridControllers);
     });
 }
 static void ClassicBattles(benchmark::State& bench) {
     Play<Classic::CombatManager, Classic::AiInputStrategy>(
-        bench, [](Menagerie& data) { return std::make_unique<Classic::CombatManager>(data.States); });
+        bench, [](SampleAbilities& data) { return std::make_unique<Classic::CombatManager>(data.States); });
 }
 BENCHMARK(HybridBattles);
 BENCHMARK(ClassicBattles);

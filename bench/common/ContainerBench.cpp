@@ -12,9 +12,9 @@ struct Presenter {
     Presenter(ServiceNumber<1>&, ServiceNumber<2>&, IService&) {}
 };
 
-/// As many services as the app has.
-struct Full : Container {
-    Full() {
+/// A container with as many services as the app has.
+struct FullContainer : Container {
+    FullContainer() {
         Bind<IService>().To<ServiceNumber<0>>().AsSingle();
         Bind<Presenter>().AsTransient();
         [this]<int... i>(std::integer_sequence<int, i...>) {
@@ -24,15 +24,15 @@ struct Full : Container {
 };
 } // namespace
 
-/// To stay within 100 ns.
-static void GetAService(benchmark::State& state) {
-    Full container;
+/// Budget: 100 ns.
+static void ResolveSingleton(benchmark::State& state) {
+    FullContainer container;
     for (auto _ : state) benchmark::DoNotOptimize(&container.Get<IService>());
 }
-BENCHMARK(GetAService);
+BENCHMARK(ResolveSingleton);
 
-static void MakeAPresenter(benchmark::State& state) {
-    Full container;
+static void ResolveTransient(benchmark::State& state) {
+    FullContainer container;
     for (auto _ : state) benchmark::DoNotOptimize(container.GetNew<Presenter>());
 }
-BENCHMARK(MakeAPresenter);
+BENCHMARK(ResolveTransient);

@@ -61,7 +61,7 @@ BENCHMARK(ReadGameData)->Unit(benchmark::kMillisecond);
 void MultiplyFixedPoint(benchmark::State& state) {
     FixedPoint value = FixedPoint(1.0001), factor = FixedPoint(0.99997);
     for (auto _ : state) {
-        value *= factor; // each product waits for the one before
+        value *= factor; // each product depends on the previous one
         benchmark::DoNotOptimize(value);
     }
 }

@@ -3,8 +3,8 @@
 
 using namespace Common;
 
-/// One call of an event; the time of one item is that of one subscriber, which is to stay within 10 ns.
-static void CallAnEvent(benchmark::State& state) {
+/// Raises an event. One item is one subscriber; its budget is 10 ns.
+static void RaiseEvent(benchmark::State& state) {
     Event<int> event;
     int sum = 0;
     std::vector<Subscription> subscriptions;
@@ -13,4 +13,4 @@ static void CallAnEvent(benchmark::State& state) {
     benchmark::DoNotOptimize(sum);
     state.SetItemsProcessed(state.iterations() * state.range());
 }
-BENCHMARK(CallAnEvent)->Arg(1)->Arg(10)->Arg(100);
+BENCHMARK(RaiseEvent)->Arg(1)->Arg(10)->Arg(100);

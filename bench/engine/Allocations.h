@@ -1,7 +1,7 @@
 #pragma once
 #include <benchmark/benchmark.h>
 
-/// Tells how often a benchmark asks for memory in one iteration, from here to the end of the scope.
+/// Reports the allocations per benchmark iteration, from construction to the end of the scope.
 class CountAllocations {
 public:
     explicit CountAllocations(benchmark::State& state);

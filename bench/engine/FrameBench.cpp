@@ -1,8 +1,8 @@
 #include "Allocations.h"
-#include "engine/animation/TimelinePlayer.h"
-#include "engine/animation/Tween.h"
+#include "engine/animation/timeline/TimelinePlayer.h"
+#include "engine/animation/tween/Tween.h"
 #include "engine/assets/Content.h"
-#include "engine/render/Scenery.h"
+#include "engine/render/renderers/SpriteRenderers.h"
 #include "engine/render/Screen.h"
 #include "engine/stage/Camera.h"
 #include "engine/ui/Canvas.h"
@@ -23,7 +23,7 @@ struct Battle {
     Battle() {
         Screen::Get().SetSize({1280, 720});
         auto& content = Content::Get();
-        Copy(content.Template("parts/Stage"));
+        Copy(content.Template("parts/PreviewStage"));
         for (int i = 0; i < 40; ++i) {
             auto& figure = Copy(content.Template(i % 2 ? "parts/Hero" : "parts/Monster"));
             figure.position = {i % 10 - 4.5f, 0, i / 10 * 1.5f};
@@ -40,10 +40,10 @@ struct Battle {
         }
         for (auto& element : elements) element->scale = vec3(0.4f);
     }
-    void Move() {
+    void Animate() {
         for (int i = 0; i < 20; ++i)
-            Tween::To(*figures[i], Part{&Transform::position, &vec3::y}, 0.5f, 1,
-                      {.loops = TweenOptions::Endless, .back = true});
+            Tween::To(*figures[i], SubField{&Transform::position, &vec3::y}, 0.5f, 1,
+                      {.loops = TweenOptions::Endless, .pingPong = true});
         for (int i = 20; i < 25; ++i) {
             auto& player = figures[i]->Add<TimelinePlayer>();
             player.wrap = TimelinePlayer::Wrap::Loop;
@@ -62,16 +62,16 @@ BENCHMARK(BattleAtRest)->Unit(benchmark::kMicrosecond);
 
 void BattleInMotion(benchmark::State& state) {
     Battle battle;
-    battle.Move();
+    battle.Animate();
     battle.Run(state);
 }
 BENCHMARK(BattleInMotion)->Unit(benchmark::kMicrosecond);
 
-/// With every pixel, as a window shows it. The processor time is that of all threads together.
+/// Includes rasterization in a window. CPU time is summed over all threads.
 void BattleDrawn(benchmark::State& state) {
     SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
     Battle battle;
-    battle.Move();
+    battle.Animate();
     Screen::Get().OpenWindow("Battle", {1280, 720});
     battle.Run(state);
 }

@@ -1,7 +1,7 @@
 #include "Allocations.h"
-#include "engine/animation/Animator.h"
-#include "engine/animation/TimelinePlayer.h"
-#include "engine/animation/Tween.h"
+#include "engine/animation/animator/Animator.h"
+#include "engine/animation/timeline/TimelinePlayer.h"
+#include "engine/animation/tween/Tween.h"
 #include "engine/frame/World.h"
 #include "engine/stage/ParticleSystem.h"
 #include "engine/stage/VirtualCamera.h"
@@ -23,8 +23,8 @@ std::shared_ptr<const Timeline> Wave() {
     return timeline;
 }
 
-/// What moves in a battle: eight figures that breathe, five timelines, twenty tweens, the camera, some sparks.
-void BattleMoves(benchmark::State& state) {
+/// A battle's animation load: eight animators, five timelines, twenty tweens, a camera and a particle system.
+void BattleAnimation(benchmark::State& state) {
     World world;
     const auto wave = Wave();
     auto controller = std::make_shared<AnimatorController>();
@@ -56,6 +56,6 @@ void BattleMoves(benchmark::State& state) {
         benchmark::DoNotOptimize(sparks.Particles().size());
     }
 }
-BENCHMARK(BattleMoves)->Unit(benchmark::kMicrosecond);
+BENCHMARK(BattleAnimation)->Unit(benchmark::kMicrosecond);
 
 } // namespace

@@ -7,26 +7,27 @@ using namespace Engine;
 
 namespace {
 
-class Part : public Component {
+class SampleComponent : public Component {
 public:
     std::string text = "a text that needs memory of its own";
-    Ref<Part> next;
+    Ref<SampleComponent> next;
     float value = 0;
-    BOOST_DESCRIBE_CLASS(Part, (Component), (text, next, value), (), ())
+    BOOST_DESCRIBE_CLASS(SampleComponent, (Component), (text, next, value), (), ())
 
 private:
     void Updated() override { value += 1; }
 };
 
-/// So many objects, ten to a parent, each with two components.
+/// Builds `count` objects, ten per parent, each with two components.
 std::unique_ptr<SceneObject> Build(int count) {
-    ComponentTypes::Add<Part>();
+    ComponentTypes::Add<SampleComponent>();
     auto root = std::make_unique<SceneObject>("Root");
     std::vector<SceneObject*> all{root.get()};
-    while (int(all.size()) < count) all.push_back(&all[all.size() / 10]->Adopt(std::make_unique<SceneObject>("Child")));
+    while (int(all.size()) < count)
+        all.push_back(&all[all.size() / 10]->AddChild(std::make_unique<SceneObject>("Child")));
     for (auto* object : all) {
-        auto& first = object->Add<Part>();
-        object->Add<Part>().next = first;
+        auto& first = object->Add<SampleComponent>();
+        object->Add<SampleComponent>().next = first;
     }
     return root;
 }
@@ -45,7 +46,7 @@ BENCHMARK(CopyTemplate)->Unit(benchmark::kMicrosecond);
 
 void IdleFrame(benchmark::State& state) {
     World world;
-    world.ActiveScene().Adopt(Build(500));
+    world.ActiveScene().AddChild(Build(500));
     world.Frame(0.01);
     world.Frame(0.01);
     const CountAllocations count(state);
@@ -55,10 +56,10 @@ BENCHMARK(IdleFrame)->Unit(benchmark::kMicrosecond);
 
 void PlaceRectangles(benchmark::State& state) {
     World world;
-    auto& root = world.ActiveScene().Adopt(Build(500));
+    auto& root = world.ActiveScene().AddChild(Build(500));
     const std::function<void(const SceneObject&, const Placement&)> place = [&](const SceneObject& object,
                                                                                 const Placement& parent) {
-        const auto placed = object.PlacedIn(parent);
+        const auto placed = object.PlacementIn(parent);
         benchmark::DoNotOptimize(placed);
         for (const auto& child : object.children()) place(child, placed);
     };

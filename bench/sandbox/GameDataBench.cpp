@@ -1,7 +1,7 @@
 #include "sandbox/GameData.h"
 #include <benchmark/benchmark.h>
 
-/// The game waits for it when it starts.
+/// Part of the game's start-up time.
 static void LoadGameData(benchmark::State& bench) {
     for (auto _ : bench) Korvane::Sandbox::LoadGameData("sandbox/data");
 }

@@ -22,7 +22,7 @@ static void Read(benchmark::State& bench, const char* request) {
     const LocalGateway gateway;
     Session session(gateway);
     for (auto _ : bench)
-        if (!session.Ask(request).starts_with("200")) bench.SkipWithError("refused");
+        if (!session.Send(request).starts_with("200")) bench.SkipWithError("refused");
     Count(bench, "requests");
 }
 BENCHMARK_CAPTURE(Read, profile, "GET player/profile")->MeasureProcessCPUTime();

@@ -24,7 +24,7 @@ void CombatService::SetWhenAllEnemiesAreDefeated(bool isDefeated) {
     CombatModel.IsAllEnemiesDefeated = isDefeated;
 }
 
-void CombatService::Take(const Card& card) {
+void CombatService::RemoveFromDeck(const Card& card) {
     const auto found = std::ranges::find(CombatModel.Deck, card.Id, &Card::Id);
     if (found != CombatModel.Deck.end()) CombatModel.Deck.erase(found);
 }
@@ -35,12 +35,12 @@ void CombatService::AddCard(const CardEventArgs& args) {
 }
 
 void CombatService::RemoveCard(const CardLostEventArgs& args) {
-    Take(args.Card);
+    RemoveFromDeck(args.Card);
     CombatModel.OnCardRemove(args);
 }
 
 void CombatService::MergeCard(const CardMergeEventArgs& args) {
-    for (const auto& card : args.LostCards) Take(card);
+    for (const auto& card : args.LostCards) RemoveFromDeck(card);
     CombatModel.Deck.push_back(args.NewCard);
     CombatModel.OnCardMerge(args);
 }

@@ -5,33 +5,33 @@
 
 namespace Korvane::Client {
 
-/// What the screens of a battle show. They listen; only the battle writes, through the `CombatService`.
+/// The battle state that the UI displays. The UI only observes it; the battle writes it through the `CombatService`.
 struct CombatModel {
-    bool CanPlayCard = false; // as long as the battle waits for somebody's move
+    bool CanPlayCard = false; // true while the battle waits for input
     bool IsAllEnemiesDefeated = false;
     std::vector<Combat::Hybrid::Card> Deck; // the player's hand
-    AnnouncedValue<CombatantType> CurrentCombatantType;
-    AnnouncedValue<int> MaxMoves; // of the player's turn
+    ObservableValue<CombatantType> CurrentCombatantType;
+    ObservableValue<int> MaxMoves; // of the player's turn
     CharacterModels CurrentCombatants;
-    AnnouncedValue<std::shared_ptr<const Dungeon>> DungeonBlueprint;
+    ObservableValue<std::shared_ptr<const Dungeon>> DungeonBlueprint;
 
     Event<const Combat::Hybrid::CardEventArgs&> OnCardAdd;
     Event<const Combat::Hybrid::CardLostEventArgs&> OnCardRemove;
     Event<const Combat::Hybrid::CardMergeEventArgs&> OnCardMerge;
     Event<const Combat::Hybrid::UltimateMeterEventArgs&> OnUltimateMeterChanged;
     Event<const Guid&> OnAbilityEnabled, OnAbilityDisabled; // the id of the definition
-    Event<bool, bool> AllEnemiesDefeated;                   // before and after; also when both are the same
+    Event<bool, bool> AllEnemiesDefeated;                   // previous, current; fired even if equal
     Event<int> WaveChanged;                                 // its index
 
     int NumRooms() const;
 };
 
-/// Tells the screens of a battle what happens. There is one for all battles.
+/// Publishes battle events to the UI. All battles share one instance.
 class CombatService {
 public:
     Client::CombatModel CombatModel;
 
-    /// Nothing of the last battle is left. Before anybody listens to the new one.
+    /// Clears the previous battle's state. Call it before anything subscribes to the new battle.
     void Reset();
     void SetCurrentCombatants(CharacterModels combatants) { CombatModel.CurrentCombatants = std::move(combatants); }
     void SetDungeonBlueprint(std::shared_ptr<const Dungeon> dungeon) {
@@ -45,7 +45,7 @@ public:
 
     void AddCard(const Combat::Hybrid::CardEventArgs& args);
     void RemoveCard(const Combat::Hybrid::CardLostEventArgs& args);
-    /// The new card becomes the last one.
+    /// Removes the merged cards and appends the new one.
     void MergeCard(const Combat::Hybrid::CardMergeEventArgs& args);
     void UltimateMeterChanged(const Combat::Hybrid::UltimateMeterEventArgs& args) {
         CombatModel.OnUltimateMeterChanged(args);
@@ -53,7 +53,7 @@ public:
     void Terminate() { CombatModel.Deck.clear(); }
 
 private:
-    void Take(const Combat::Hybrid::Card& card);
+    void RemoveFromDeck(const Combat::Hybrid::Card& card);
 };
 
 } // namespace Korvane::Client

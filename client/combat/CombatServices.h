@@ -29,7 +29,7 @@ class MapNodeService;
 class QualitySettingsService;
 struct GlobalStateService;
 
-/// What a battle needs of the game around it.
+/// The services that a battle depends on.
 struct CombatServices {
     Common::ISignalBusAdapter& SignalBus;
     Engine::IDiContainerAdapter& DiContainer;

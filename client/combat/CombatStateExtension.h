@@ -7,7 +7,7 @@ inline bool IsPlayerTurn(const Combat::CombatState& combatState) {
     return combatState.CurrentTurnOrder.CurrentTeam == &combatState.Players;
 }
 
-/// The stars of a battle that is over; none when it is lost.
+/// The star rating of a finished battle; empty for a defeat.
 inline std::optional<int> TryGetRating(const Combat::CombatState& combatState) {
     return combatState.Players.AllDead() ? std::nullopt : std::optional(GetRating(combatState));
 }

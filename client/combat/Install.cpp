@@ -14,6 +14,7 @@
 #include "engine/assets/ComponentServices.h"
 #include "engine/assets/Types.h"
 #include "engine/ui/Button.h"
+#include "client/combat/analytics/LevelStateAnalytics.h"
 
 namespace Korvane::Client {
 
@@ -25,6 +26,7 @@ void InstallTimekeeper(Container& container) {
 void InstallCombat(Container& container) {
     container.Bind<CombatCameraMovementPresenter>().AsTransient();
     container.Bind<CombatService>().AsSingle();
+    container.Bind<ILevelStateAnalytics>().To<LevelStateAnalytics>().AsSingle();
     container.Bind<EnvironmentLoader>().AsSingle();
     container.Bind<CombatServices, const CombatServices>().To<CombatServices>().AsSingle();
     auto& signals = container.Get<SignalBus>();
@@ -38,12 +40,9 @@ void InstallCombat(Container& container) {
 }
 
 void RegisterCombat() {
-    ComponentTypes::Add<BuffView>();
-    ComponentTypes::Add<CharacterBar>();
     ComponentTypes::Add<CombatCameraMovementView>();
     ComponentTypes::Add<CombatHybridScene>();
     ComponentTypes::Add<CombatScreenBase>();
-    ComponentTypes::Add<CombatText>();
     ComponentTypes::Add<DefeatScreen>();
     ComponentTypes::Add<DungeonSettings>();
     ComponentTypes::Add<EnvironmentSettings>();

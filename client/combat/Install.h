@@ -8,6 +8,7 @@ namespace Korvane::Client {
 
 void InstallTimekeeper(Common::Container& container);
 void InstallCombat(Common::Container& container);
-void RegisterCombat(); // what content may name
+/// Registers the components and asset types that content may name.
+void RegisterCombat();
 
 } // namespace Korvane::Client

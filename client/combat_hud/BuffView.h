@@ -3,7 +3,7 @@
 
 namespace Korvane::Client {
 
-/// Tells of something that lasts: its picture, and for how many turns.
+/// Shows a status effect's icon and remaining turns.
 class BuffView : public Component, public IPoolable {
     BOOST_DESCRIBE_CLASS(BuffView, (Component), (), (), ())
 };

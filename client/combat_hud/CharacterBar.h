@@ -3,7 +3,7 @@
 
 namespace Korvane::Client {
 
-/// Floats over a fighter, with health and shield.
+/// The health and shield bar above a combatant.
 class CharacterBar : public Component, public IPoolable {
     BOOST_DESCRIBE_CLASS(CharacterBar, (Component), (), (), ())
 };

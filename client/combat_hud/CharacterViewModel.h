@@ -5,11 +5,11 @@
 namespace Korvane::Client {
 using Common::FixedPoint;
 
-/// What a fighter looks like, and how it is.
+/// A combatant's asset id and health.
 struct CharacterViewModel {
     FixedPoint HitPoints, CurrentHitPoints;
     std::string AssetsId;
-    /// Loses a quarter of what it started with.
+    /// Subtracts a quarter of the starting health.
     void RefreshHealth();
 };
 

@@ -2,23 +2,23 @@
 #include "client/foundation/state/ChangingValue.h"
 #include "combat_engine/ai/AiStrategy.h"
 
-/// What the player chooses in one battle and finds again in the next.
+/// Player settings that persist from one battle to the next.
 namespace Korvane::Client {
 
 enum class PlayerInputMode { Manual, Auto };
 DESCRIBE_ENUM(PlayerInputMode, Manual, Auto)
 
-/// Who plays for the player, and how.
+/// Whether auto play is on, and its AI behaviour.
 struct AutoCombatModel {
-    AnnouncedValue<PlayerInputMode> InputMode;
-    AnnouncedValue<Combat::AiBehaviour> AutoAiBehaviour;
+    ObservableValue<PlayerInputMode> InputMode;
+    ObservableValue<Combat::AiBehaviour> AutoAiBehaviour;
 };
 
 enum class CombatSpeed { NONE, NORMAL, DOUBLE, FOUR_TIMES = 4 };
 DESCRIBE_ENUM(CombatSpeed, NONE, NORMAL, DOUBLE, FOUR_TIMES)
 
 struct CombatSpeedModel {
-    AnnouncedValue<CombatSpeed> Speed;
+    ObservableValue<CombatSpeed> Speed;
 };
 
 } // namespace Korvane::Client

@@ -3,7 +3,7 @@
 
 namespace Korvane::Client {
 
-/// A number or word that rises from a fighter and is gone.
+/// Floating combat text above a combatant.
 class CombatText : public Component, public IPoolable {
     BOOST_DESCRIBE_CLASS(CombatText, (Component), (), (), ())
 };

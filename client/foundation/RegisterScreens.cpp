@@ -1,22 +1,19 @@
-#include "client/foundation/Register.h"
-#include "client/foundation/dialogs/ConnectionErrorDialogView.h"
-#include "client/foundation/dialogs/ConnectionLostDialog.h"
-#include "client/foundation/dialogs/FullScreenFlash.h"
+#include "client/foundation/Install.h"
+#include "client/foundation/dialogs/connection/ConnectionErrorDialogView.h"
+#include "client/foundation/dialogs/connection/ConnectionLostDialog.h"
+#include "client/foundation/dialogs/overlays/FullScreenFlash.h"
 #include "client/foundation/dialogs/GenericDialog.h"
-#include "client/foundation/dialogs/GoodbyeMessage.h"
 #include "client/foundation/dialogs/HelpDialog.h"
 #include "client/foundation/dialogs/MessageDialog.h"
 #include "client/foundation/dialogs/PauseDialog.h"
-#include "client/foundation/dialogs/PlayerNameChangeDialog.h"
-#include "client/foundation/dialogs/SpinnerOverlay.h"
+#include "client/foundation/dialogs/overlays/SpinnerOverlay.h"
 #include "client/foundation/input/CharacterInputEventHandler.h"
 #include "client/foundation/input/DebugInputView.h"
 #include "client/foundation/scenes/LoadAnotherScene.h"
 #include "client/foundation/scenes/SceneService.h"
-#include "client/foundation/start/InitialLoadingScreen.h"
-#include "client/foundation/ui/ButtonEventHandler.h"
-#include "client/foundation/ui/UiService.h"
-#include "client/foundation/uisystem/ScrollTweens.h"
+#include "client/foundation/screens/buttons/ButtonEventHandler.h"
+#include "client/foundation/screens/UiService.h"
+#include "client/foundation/named_ui/ScrollTweens.h"
 #include "engine/assets/Types.h"
 
 namespace Korvane::Client {
@@ -26,16 +23,14 @@ static void RegisterDialogs() {
     ComponentTypes::Add<ConnectionLostDialog>();
     ComponentTypes::Add<FullScreenFlash>();
     ComponentTypes::Add<GenericDialog>();
-    ComponentTypes::Add<GoodbyeMessageView>();
     ComponentTypes::Add<HelpDialog>();
     ComponentTypes::Add<MessageDialog>();
     ComponentTypes::Add<PauseDialog>();
-    ComponentTypes::Add<PlayerNameChangeDialog>();
     ComponentTypes::Add<SpinnerOverlay>();
     ComponentTypes::Add<SpinnerOverlayWithTips>();
 }
 
-static void RegisterNamedElements() {
+static void RegisterNamedUi() {
     using namespace UISystem;
     ComponentTypes::Add<DefaultDialog>();
     ComponentTypes::Add<DefaultOverlay>();
@@ -53,14 +48,13 @@ void RegisterScreens() {
     ComponentTypes::Add<DebugInputView>();
     ComponentTypes::Add<DisableCameraOnSceneLoad>();
     ComponentTypes::Add<LoadAnotherScene>();
-    ComponentTypes::Add<InitialLoadingScreen>();
     ComponentTypes::Add<SceneService>();
     ComponentTypes::Add<UiBase>(); // for those without any code of their own
     ComponentTypes::Add<UiBlueprintComponent>();
     ComponentTypes::Add<UiService>();
     AssetTypes::Add<UiRepository>();
     RegisterDialogs();
-    RegisterNamedElements();
+    RegisterNamedUi();
 }
 
 } // namespace Korvane::Client

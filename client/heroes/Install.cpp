@@ -9,6 +9,12 @@
 #include "client/heroes/roster/TeamService.h"
 #include "common/container/Container.h"
 #include "common/events/SignalBus.h"
+#include "client/heroes/analytics/HeroAnalytics.h"
+#include "client/heroes/analytics/PlayerProfileEventFactory.h"
+#include "client/heroes/analytics/ResourceAnalytics.h"
+#include "client/heroes/profile/PlayerNameChangeDialog.h"
+#include "client/heroes/resources/EnergyNotificationScheduler.h"
+#include "engine/assets/Types.h"
 
 namespace Korvane::Client {
 
@@ -35,5 +41,16 @@ void InstallCharacters(Container& container) {
 }
 
 void InstallLootTables(Container& container) { container.Bind<LootTableService>().AsSingle(); }
+
+void InstallHeroAnalytics(Container& container) {
+    container.Bind<IPlayerProfileEventFactory>().To<PlayerProfileEventFactory>().AsSingle();
+    container.Bind<IHeroAnalytics>().To<HeroAnalytics>().AsSingle();
+    container.Bind<IResourceAnalytics>().To<ResourceAnalytics>().AsSingle();
+    container.Bind<IInitializable>().To<PlayerResourceAnalyticsHandler>().AsSingle();
+}
+
+void InstallEnergyNotifications(Container& container) { container.Bind<EnergyNotificationScheduler>().AsSingle(); }
+
+void RegisterHeroes() { Engine::ComponentTypes::Add<PlayerNameChangeDialog>(); }
 
 } // namespace Korvane::Client

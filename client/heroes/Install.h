@@ -4,7 +4,7 @@ namespace Common {
 class Container;
 }
 
-/// The services around the player's heroes and what they own.
+/// Installers for the player's profile, resources, heroes and loot tables.
 namespace Korvane::Client {
 
 void InstallPlayerProfile(Common::Container& container);
@@ -12,5 +12,10 @@ void InstallResources(Common::Container& container);
 void InstallResourceRecharger(Common::Container& container);
 void InstallCharacters(Common::Container& container);
 void InstallLootTables(Common::Container& container);
+void InstallHeroAnalytics(Common::Container& container);
+/// Needs `InstallNotifications`. The app installs neither yet.
+void InstallEnergyNotifications(Common::Container& container);
+/// Registers the components and asset types that content may name.
+void RegisterHeroes();
 
 } // namespace Korvane::Client

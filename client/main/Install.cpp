@@ -8,6 +8,15 @@
 #include "client/map/islands/IslandService.h"
 #include "common/container/Container.h"
 #include "common/events/SignalBus.h"
+#include "client/main/gates/FeatureGateService.h"
+#include "client/main/gates/ForceFlushCacheGate.h"
+#include "client/main/goodbye/GoodbyeMessage.h"
+#include "client/main/scene/LoadingOverlay.h"
+#include "client/main/scene/MainScene.h"
+#include "client/main/settings/SettingsDialogPresenter.h"
+#include "client/main/settings/UiActionAnalytics.h"
+#include "engine/assets/Resources.h"
+#include "engine/assets/Types.h"
 
 namespace Korvane::Client {
 
@@ -28,6 +37,28 @@ void InstallDailyQuests(Container& container) {
     signals.Declare<DailyQuestTooltipSignal>();
     signals.Declare<DailyQuestClosedSignal>();
     signals.Declare<DailyQuestUpdateSignal>();
+}
+
+void InstallFeatureGates(Container& container) {
+    container.Bind<FeatureGateRepository>()
+        .FromMethod([] { return Engine::Resources::Load<FeatureGateRepository>("Settings/FeatureGateSettings"); })
+        .AsSingle();
+    container.Bind<FeatureGateService>().AsSingle();
+    container.Bind<ForceFlushCacheGate>().AsSingle();
+}
+
+void InstallSettingsDialog(Container& container) {
+    container.Bind<IUiActionAnalytics>().To<UiActionAnalytics>().AsSingle();
+    container.Bind<SettingsDialogPresenter>().AsSingle();
+}
+
+void InstallGoodbyeMessage(Container& container) { container.Bind<GoodbyeMessageLoader>().AsSingle(); }
+
+void RegisterMain() {
+    AssetTypes::Add<FeatureGateRepository>();
+    ComponentTypes::Add<GoodbyeMessageView>();
+    ComponentTypes::Add<LoadingOverlay>();
+    ComponentTypes::Add<MainScene>();
 }
 
 } // namespace Korvane::Client

@@ -4,11 +4,16 @@ namespace Common {
 class Container;
 }
 
-/// The services behind the hub: events, leaderboards and daily quests.
+/// Installers for the hub's services: events, leaderboards and daily quests.
 namespace Korvane::Client {
 
 void InstallLeaderboards(Common::Container& container);
 void InstallEvents(Common::Container& container);
 void InstallDailyQuests(Common::Container& container);
+void InstallFeatureGates(Common::Container& container);
+void InstallSettingsDialog(Common::Container& container);
+void InstallGoodbyeMessage(Common::Container& container);
+/// Registers the components and asset types that content may name.
+void RegisterMain();
 
 } // namespace Korvane::Client

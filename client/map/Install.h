@@ -4,13 +4,14 @@ namespace Common {
 class Container;
 }
 
-/// The services behind the map of islands.
+/// Installers for the map's services.
 namespace Korvane::Client {
 
 void InstallLabyrinth(Common::Container& container);
 void InstallIslands(Common::Container& container);
 void InstallDungeons(Common::Container& container);
 void InstallDungeonStoryDialogs(Common::Container& container);
-void RegisterMap(); // what content may name
+/// Registers the components and asset types that content may name.
+void RegisterMap();
 
 } // namespace Korvane::Client

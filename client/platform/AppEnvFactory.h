@@ -3,11 +3,11 @@
 
 namespace Korvane::Client {
 
-/// Says to the platform and the gateway which device and build this is.
+/// Builds the device and build description that is sent to the platform and the gateway.
 struct AppEnvFactory {
     static constexpr const char* DistributionChannel = "GooglePlay";
 
-    /// Each has a new `InstallationId`.
+    /// Every call generates a new `InstallationId`.
     static Model::AppEnv Create();
     /// "1.4.2_731" becomes "1.4.2".
     static std::string FormatVersion(const std::string& version);

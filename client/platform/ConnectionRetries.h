@@ -4,7 +4,7 @@
 namespace Korvane::Client {
 class ITinyMessengerService;
 
-/// Tells the player that there is no connection, and never ends: only a new start helps.
+/// Shows the connection failure on the loading screen. The task never completes: the app must be restarted.
 Common::Task<> GiveUpConnecting(ITinyMessengerService& messenger);
 
 } // namespace Korvane::Client

@@ -17,19 +17,19 @@ namespace Vantor {
 class Billing;
 }
 
-/// The maker's cloud platform: who the player is, what the store sells, what is configured from afar.
+/// The publisher's cloud platform: player identity, billing and remote configuration.
 class IVantorService {
 public:
     virtual ~IVantorService() = default;
 
-    /// Logs the player in and opens the store. It tries several times and tells the loading screen what it does; when
-    /// the network stays away it never ends. Throws a LoginFailedException for a player who is banned or gone. A second
-    /// call begins anew.
+    /// Logs the player in and initializes billing, with retries and progress messages on the loading screen. Never
+    /// completes if the network stays down. Throws a LoginFailedException for a banned or deleted player. A second call
+    /// starts over.
     virtual Task<> Initialize() = 0;
 
     virtual const VantorSettings& Settings() const = 0;
 
-    // ---- null until `Initialize` has come that far
+    // ---- null until `Initialize` has created them
     virtual ISessionAdapter* SessionAdapter() const = 0;
     virtual IErasureAdapter* ErasureAdapter() const = 0;
     virtual IAssetsAdapter* AssetAdapter() const = 0;
@@ -37,12 +37,12 @@ public:
     virtual IVantorAnalyticsAdapter* AnalyticsAdapter() const = 0;
     virtual IPushNotificationsAdapter* NotificationsAdapter() const = 0;
     virtual IAppConfigurationAdapter* AppConfigurationAdapter() const = 0;
-    /// The store itself. Features buy through `IBillingAdapter`.
+    /// The low-level billing client. Features buy through `IBillingAdapter`.
     virtual Vantor::Billing* VantorBilling() const = 0;
 
-    /// In the browser. Does nothing before the platform has started.
+    /// Opens the privacy page in the browser. Does nothing before the platform is initialized.
     virtual void OpenPrivacyWeb() = 0;
-    /// Shows the terms of service unless they have been accepted. True when they are.
+    /// Shows the terms of service unless already accepted. Returns whether they are accepted.
     virtual Task<bool> HandleRequiredConsents(std::string locale) = 0;
 };
 

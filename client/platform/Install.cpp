@@ -5,14 +5,10 @@
 #include "client/platform/VantorService.h"
 #include "client/platform/VantorSettings.h"
 #include "client/platform/adapters/BillingAdapter.h"
-#include "client/platform/analytics/ActionAnalytics.h"
+#include "client/platform/analytics/SessionAnalytics.h"
 #include "client/platform/analytics/AnalyticsAdapter.h"
 #include "client/platform/analytics/AnalyticsEventScheduler.h"
-#include "client/platform/analytics/HeroAnalytics.h"
-#include "client/platform/analytics/LevelStateAnalytics.h"
 #include "client/platform/analytics/PlayerProfileEvent.h"
-#include "client/platform/analytics/ResourceAnalytics.h"
-#include "client/platform/notifications/EnergyNotificationScheduler.h"
 #include "client/platform/notifications/LocalNotificationService.h"
 #include "common/container/Container.h"
 #include "engine/assets/Types.h"
@@ -30,27 +26,19 @@ void InstallVantor(Container& container) {
 void InstallAnalytics(Container& container) {
     container.Bind<IMetricsProvider, ITickable>().To<MetricsProvider>().AsSingle();
     container.Bind<ISystemInfoAdapter>().To<SystemInfoAdapter>().AsSingle();
-    container.Bind<PlayerProfileEventFactory>().AsSingle();
     container.Bind<IAnalyticsAdapter>().To<AnalyticsAdapter>().AsSingle();
-    container.Bind<ISocialSdkAdapter>().To<SilentSocialSdkAdapter>().AsSingle();
+    container.Bind<ISocialSdkAdapter>().To<NullSocialSdkAdapter>().AsSingle();
     container.Bind<IAnalyticsController>().To<VantorAnalyticsController>().AsSingle();
     container.Bind<IAnalyticsController>().To<SocialAnalyticsController>().AsSingle();
     container.Bind<AnalyticsEventScheduler, ITickable>().To<AnalyticsEventScheduler>().AsSingle();
 
-    container.Bind<IHeroAnalytics>().To<HeroAnalytics>().AsSingle();
-    container.Bind<ILevelStateAnalytics>().To<LevelStateAnalytics>().AsSingle();
-    container.Bind<IResourceAnalytics>().To<ResourceAnalytics>().AsSingle();
-    container.Bind<IInitializable>().To<PlayerResourceAnalyticsHandler>().AsSingle();
     container.Bind<ISessionAnalytics>().To<SessionAnalytics>().AsSingle();
-    container.Bind<IUiActionAnalytics>().To<UiActionAnalytics>().AsSingle();
-    container.Bind<ShopAnalytics>().AsSingle();
     container.Bind<SessionAnalyticsController>().AsSingle();
 }
 
 void InstallNotifications(Container& container) {
-    container.Bind<IGameNotificationsPlatform>().To<SilentNotificationsPlatform>().AsSingle();
+    container.Bind<IGameNotificationsPlatform>().To<NullNotificationsPlatform>().AsSingle();
     container.Bind<ILocalNotificationService>().To<LocalNotificationService>().AsSingle();
-    container.Bind<EnergyNotificationScheduler>().AsSingle();
 }
 
 } // namespace Korvane::Client

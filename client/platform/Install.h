@@ -6,12 +6,12 @@ class Container;
 
 namespace Korvane::Client {
 
-/// Makes the platform's settings known to content.
+/// Registers the platform's asset types.
 void RegisterPlatform();
 void InstallVantor(Common::Container& container);
-/// Once the start-up is over, ask the container for a `SessionAnalyticsController`: it reports from then on.
+/// Resolve a `SessionAnalyticsController` after start-up to begin reporting session events.
 void InstallAnalytics(Common::Container& container);
-/// The app doesn't tell anything yet while it sleeps: nobody calls this.
+/// Not called yet: the app shows no local notifications so far.
 void InstallNotifications(Common::Container& container);
 
 } // namespace Korvane::Client

@@ -19,14 +19,14 @@
 
 namespace Korvane::Client {
 
-/// Only phones bring the component along, and this app runs on none yet.
-static std::unique_ptr<IMessagingService> ConnectToPhone(DunmarNotifications&) { return nullptr; }
+/// The messaging service exists only on phones, which the app does not support yet.
+static std::unique_ptr<IMessagingService> CreateMessagingService(DunmarNotifications&) { return nullptr; }
 
 VantorService::VantorService(const VantorSettings& vantorSettings,
                              const ExponentialBackoffCalculator& backoffCalculator,
                              ITinyMessengerService& messengerService)
     : _settings(vantorSettings), _backoffCalculator(backoffCalculator), _messengerService(messengerService),
-      _platform(vantorSettings.IdentityServerAddress), _notifications(ConnectToPhone) {}
+      _platform(vantorSettings.IdentityServerAddress), _notifications(CreateMessagingService) {}
 VantorService::~VantorService() = default;
 
 static void LogMilestone(const std::string& text) { Log::Instance().Info("<color=#FFC66D>" + text + "</color>"); }

@@ -6,15 +6,15 @@
 namespace Korvane::Client {
 
 struct VantorAdsSettings {
-    std::string InterstitialSurveyId; // the placement of the survey; none: no survey
+    std::string InterstitialSurveyId; // placement id; empty disables the survey
 };
 BOOST_DESCRIBE_STRUCT(VantorAdsSettings, (), (InterstitialSurveyId))
 
-/// How this build reaches the cloud platform and the game's gateway. Who ships a build fills in what is secret.
+/// Connection settings for the cloud platform and the game's gateway. Secrets are filled in when a build is shipped.
 struct VantorSettings : Engine::Asset {
     std::string PublisherName, ProductName, ClientId, Secret;
     // Both addresses end with "/".
-    std::string ServerAddress;         // of the game's gateway; none: the app starts one of its own
+    std::string ServerAddress;         // the game's gateway; empty starts a local one
     std::string IdentityServerAddress; // of the platform
     VantorAdsSettings AdsSettings;
     Vantor::Billing::Provider BillingProvider = Vantor::Billing::Provider::Simulator;
@@ -24,13 +24,13 @@ struct VantorSettings : Engine::Asset {
                          (), ())
 };
 
-/// All get the same settings, so the app may write the address of its own gateway into them before anybody reads it.
+/// All callers share one instance, so the app can set its local gateway's address before the settings are read.
 struct VantorSettingsLoader : ResourceLoader<VantorSettings> {
     VantorSettingsLoader() : ResourceLoader("Settings/VantorSettings") {}
     std::shared_ptr<VantorSettings> Load() const;
 };
 
-/// From now on the app in the current world plays against that gateway and platform. Say it before the game starts.
+/// Sets the gateway and platform addresses for the current world. Call it before the game starts.
 void ConnectTo(const std::string& server, const std::string& platform);
 
 } // namespace Korvane::Client

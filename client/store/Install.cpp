@@ -8,6 +8,7 @@
 #include "client/store/payment/PaymentService.h"
 #include "common/container/Container.h"
 #include "common/events/SignalBus.h"
+#include "client/store/analytics/ShopAnalytics.h"
 
 namespace Korvane::Client {
 
@@ -22,5 +23,9 @@ void InstallBattlePass(Container& container) {
     container.Bind<BattlePassAnalytics>().AsSingle();
     container.Get<SignalBus>().Declare<BattlePassClosedSignal>();
 }
+
+void InstallShopAnalytics(Container& container) { container.Bind<ShopAnalytics>().AsSingle(); }
+
+void RegisterStore() {} // the store has no components yet
 
 } // namespace Korvane::Client

@@ -4,7 +4,7 @@ namespace Common {
 class Container;
 }
 
-/// The services of the shop.
+/// Installers for the shop's services.
 namespace Korvane::Client {
 
 void InstallPayment(Common::Container& container);
@@ -12,5 +12,8 @@ void InstallGachas(Common::Container& container);
 void InstallMerchants(Common::Container& container);
 void InstallPurchases(Common::Container& container);
 void InstallBattlePass(Common::Container& container);
+void InstallShopAnalytics(Common::Container& container);
+/// Registers the components and asset types that content may name.
+void RegisterStore();
 
 } // namespace Korvane::Client

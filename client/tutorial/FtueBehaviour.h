@@ -5,14 +5,14 @@
 
 namespace Korvane::Client {
 
-/// Carries out behaviours of the tutorial: it does what the authored record says and then calls `GoToNextBehaviour`, at
-/// once or when the player has acted. What fails keeps the tutorial where it is.
+/// Executes an authored tutorial behaviour, then calls `GoToNextBehaviour`, immediately or after the player has acted.
+/// On failure the tutorial does not advance.
 class IFtueBehaviour {
 public:
     virtual ~IFtueBehaviour() = default;
     /// Throws an ArgumentException, before anything happens, when the record is of another type.
     void Execute(const FtueStepBehaviour& behaviour);
-    /// Takes away what it shows, for a record of the type that asks for it.
+    /// Removes what the behaviour shows. Called with the record that requests the removal.
     void Exit(const FtueStepBehaviour& behaviour);
 
 protected:
@@ -21,7 +21,7 @@ protected:
     virtual void OnExit() {}
 
     const FtueStepBehaviour& Behaviour() const { return *_behaviour; }
-    /// False when the tutorial has left it meanwhile.
+    /// False if the tutorial has advanced past this behaviour.
     bool IsCurrent() const;
     /// Nothing happens when it isn't the current one any more.
     void GoToNextBehaviour(const std::string& parameter = "", bool isUserInteraction = false);
@@ -31,14 +31,14 @@ private:
     const FtueStepBehaviour* _behaviour = nullptr; // of the authored steps, which live as long as the app
 };
 
-/// Base of behaviours that need no object of their own. A new one takes a class, as in `behaviours/`, and its line in
-/// `FtuePresenter.cpp`. Its constructor may ask for services. It lives until the next one starts and what it waits for
-/// has ended.
+/// Base of behaviours without a scene object. To add one, write a class as in `behaviours/` and list it in
+/// `FtuePresenter.cpp`. Its constructor may take services. It lives until the next behaviour starts and its coroutines
+/// have ended.
 class FtueBehaviourBase : public IFtueBehaviour, public std::enable_shared_from_this<FtueBehaviourBase> {
 protected:
     using IFtueBehaviour::IFtueBehaviour;
-    /// Ask before something that needs the gateway, and do nothing at all when the answer is no: without a connection,
-    /// of which the player is told, or when the tutorial has gone on meanwhile.
+    /// Await it before any gateway request, and stop if it returns false: there is no connection (the error dialog is
+    /// then shown), or the tutorial has advanced meanwhile.
     Task<bool> VerifyInternetConnection();
 };
 
@@ -49,7 +49,7 @@ public:
 
 protected:
     using IFtueBehaviour::IFtueBehaviour;
-    /// Takes the view away after so many seconds of game time.
+    /// Destroys the view after `delay` seconds of game time.
     void StartDestroyingObject(double delay);
 };
 

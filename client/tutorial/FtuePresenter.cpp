@@ -8,7 +8,7 @@ template <class T> static std::shared_ptr<FtueBehaviourBase> New(const Engine::I
     return container.Instantiate<T>();
 }
 
-/// Who carries out what. Types that are not listed belong to the battle, or to nobody.
+/// The class for each behaviour type. Unlisted types are handled by the battle or not at all.
 static constexpr struct {
     FtueStepBehaviourType type;
     std::shared_ptr<FtueBehaviourBase> (*make)(const Engine::IDiContainerAdapter& container);

@@ -8,7 +8,7 @@ class IDiContainerAdapter;
 namespace Korvane::Client {
 class FtueService;
 
-/// The tutorial's own canvas, over everything else. It has its behaviours carried out.
+/// The tutorial's topmost canvas. It creates and executes the behaviours.
 class FtuePresenter : public Engine::Component {
 public:
     void Construct(FtueService& ftueService, const Engine::IDiContainerAdapter& container);

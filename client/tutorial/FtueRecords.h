@@ -3,10 +3,10 @@
 #include "engine/assets/Asset.h"
 #include "model/heroes/Stats.h"
 
-/// What the tutorial's steps and its scripted battles refer to. All of it is authored, and nothing changes it.
+/// Authored, read-only records used by the tutorial's steps and scripted battles.
 namespace Korvane::Client {
 
-/// A character of the game data. In a battle it means whoever is of that character.
+/// A character of the game data. In a battle it refers to the combatant of that character.
 struct FtueCharacter {
     Guid Id;
 };
@@ -42,7 +42,7 @@ BOOST_DESCRIBE_STRUCT(FtueShopProduct, (), (Category, Name, IconPath, Amount, Lo
 
 // ---- what scripted battles show
 
-/// Base of them all.
+/// Base of the scripted director blueprints.
 struct FtueCombatDirectorBlueprint : Engine::Asset {
     ~FtueCombatDirectorBlueprint() override = 0;
     BOOST_DESCRIBE_CLASS(FtueCombatDirectorBlueprint, (Engine::Asset), (), (), ())
@@ -82,7 +82,7 @@ BOOST_DESCRIBE_STRUCT(FtueBuffEffect, (), (Type, CharacterTarget, Duration, Remo
 enum class TurnOrderMovementCommandType { Enter, Move, Exit, Die };
 DESCRIBE_ENUM(TurnOrderMovementCommandType, Enter, Move, Exit, Die)
 
-/// A character's way from one place in the order of turns to another.
+/// A character's move within the turn order.
 struct FtueTurnStartedOrderList {
     TurnOrderMovementCommandType MovementCommandType{};
     Guid CharacterGuid;
@@ -97,7 +97,7 @@ struct FtueUltimateMeter {
 };
 BOOST_DESCRIBE_STRUCT(FtueUltimateMeter, (), (Character, CurrentCharge))
 
-/// A reward of the screens at the end.
+/// A reward shown on the end screens.
 struct FtueCombatEndReward {
     std::string ResourceId;
     int Quantity = 0;

@@ -4,7 +4,7 @@
 #include "client/heroes/profile/IPlayerProfileService.h"
 #include "client/heroes/roster/ICharacterService.h"
 #include "client/map/nodes/MapNodeService.h"
-#include "client/platform/analytics/Events.h"
+#include "client/tutorial/TutorialStepEvent.h"
 #include "client/platform/analytics/IAnalyticsAdapter.h"
 #include "client/tutorial/FtuePresenter.h"
 #include "common/conversions/ConvertTo.h"
@@ -23,10 +23,10 @@ void FtueService::CreateModel() {
     for (const auto& step : _steps->Steps)
         if (step.BehaviourList.empty())
             throw InvalidOperationException("The tutorial's step \"" + step.Id + "\" has no behaviours.");
-    const auto isToDo = [this, &done = _completed.StepsCompleted](const FtueStep& step) {
+    const auto isPending = [this, &done = _completed.StepsCompleted](const FtueStep& step) {
         return std::ranges::find(done, step.Id) == done.end() && !IsSkippable(step);
     };
-    _step = std::ranges::find_if(_steps->Steps, isToDo) - _steps->Steps.begin();
+    _step = std::ranges::find_if(_steps->Steps, isPending) - _steps->Steps.begin();
     _behaviour = FirstBehaviour();
     _previous = nullptr;
 }
@@ -72,7 +72,7 @@ void FtueService::ResetFtue() {
     _behaviour = FirstBehaviour();
 }
 
-// ---- what happens
+// ---- execution
 
 void FtueService::TryExecuteBehaviour(const std::string& parameter, bool isUserInteraction, bool forceExecution) {
     if (_isLocked || !GetCurrentStep() || (!forceExecution && !CheckStepMeetConditions(false))) return;
@@ -93,8 +93,8 @@ void FtueService::EnableFtuePresenterCanvas(bool enabled) {
 
 bool FtueService::CheckStepMeetConditions(bool ignoreLocation) {
     for (const auto& condition : GetCurrentStep()->ConditionList) {
-        if ((ignoreLocation && condition.Condition == FtueCondition::Location) || Holds(condition)) continue;
-        if (condition.Condition == FtueCondition::MaxLevel && TryConvertTo<int>(condition.Value)) { // outgrown
+        if ((ignoreLocation && condition.Condition == FtueCondition::Location) || IsConditionMet(condition)) continue;
+        if (condition.Condition == FtueCondition::MaxLevel && TryConvertTo<int>(condition.Value)) { // level too high
             GoToNextStep();
             GoToNextStepBehaviour();
         }
@@ -105,16 +105,17 @@ bool FtueService::CheckStepMeetConditions(bool ignoreLocation) {
 
 bool FtueService::IsSkippable(const FtueStep& step) const {
     return !step.SkipConditionList.empty() &&
-           std::ranges::all_of(step.SkipConditionList, [this](const auto& condition) { return Holds(condition); });
+           std::ranges::all_of(step.SkipConditionList,
+                               [this](const auto& condition) { return IsConditionMet(condition); });
 }
 
-bool FtueService::Holds(const FtueStepCondition& condition) const {
+bool FtueService::IsConditionMet(const FtueStepCondition& condition) const {
     const auto& player = _profile.Model().PlayerProfile.Value();
     const int level = player ? player->Level : 0;
     const auto limit = TryConvertTo<int>(condition.Value);
     switch (condition.Condition) {
     case FtueCondition::Location:
-        return IsAt(condition.Value);
+        return IsAtLocation(condition.Value);
     case FtueCondition::MinLevel:
         return limit && level >= *limit;
     case FtueCondition::MaxLevel:
@@ -132,7 +133,7 @@ bool FtueService::Holds(const FtueStepCondition& condition) const {
     return false;
 }
 
-bool FtueService::IsAt(const std::string& location) const {
+bool FtueService::IsAtLocation(const std::string& location) const {
     static constexpr const char* Scenes[] = {SceneNames::Main,
                                              SceneNames::GetCorrectCombatScene(),
                                              SceneNames::FtueClassicCombat,
@@ -145,13 +146,13 @@ bool FtueService::IsAt(const std::string& location) const {
 
 bool FtueService::IsOnFtueCombat() const {
     const auto* step = GetCurrentStep();
-    const auto names = [&](Locations location) {
+    const auto requiresLocation = [&](Locations location) {
         return step && std::ranges::any_of(step->ConditionList, [&](const auto& condition) {
                    return condition.Condition == FtueCondition::Location && condition.Value == NameOf(location);
                });
     };
-    return !names(Locations::FtueRealHybridCombat) &&
-           (names(Locations::FtueHybridCombat) || names(Locations::FtueClassicCombat));
+    return !requiresLocation(Locations::FtueRealHybridCombat) &&
+           (requiresLocation(Locations::FtueHybridCombat) || requiresLocation(Locations::FtueClassicCombat));
 }
 
 } // namespace Korvane::Client

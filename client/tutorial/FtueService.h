@@ -12,14 +12,14 @@ class IPlayerProfileService;
 class ISceneService;
 class MapNodeService;
 
-/// The ids of the steps that the player has behind him, in the order in which they were passed.
+/// The ids of the completed steps, in order of completion.
 struct FtueStepsCompleted {
     std::vector<std::string> StepsCompleted;
 };
 BOOST_DESCRIBE_STRUCT(FtueStepsCompleted, (), (StepsCompleted))
 
-/// Leads a new player through the tutorial. It knows where he is; the overlay and the scripted battles do what the
-/// current behaviour says and then move on.
+/// Tracks the player's position in the tutorial. The overlay and the scripted battles execute the current behaviour and
+/// then advance it.
 class FtueService {
 public:
     FtueService(Engine::IDiContainerAdapter& container, IAnalyticsAdapter& analytics, IPlayerProfileService& profile,
@@ -27,41 +27,41 @@ public:
         : _container(container), _analytics(analytics), _profile(profile), _characters(characters), _nodes(nodes),
           _scenes(scenes) {}
 
-    /// Finds the step at which the player goes on. The other services must be ready. Throws an
-    /// InvalidOperationException when the steps are missing or one of them has no behaviours.
+    /// Finds the step at which to resume. The other services must be ready. Throws an InvalidOperationException when
+    /// the steps are missing or one of them has no behaviours.
     void CreateModel();
 
     // ---- null when the tutorial is over
     const FtueStep* GetCurrentStep() const { return _step < _steps->Steps.size() ? &_steps->Steps[_step] : nullptr; }
     const FtueStepBehaviour* GetCurrentStepBehaviour() const { return _behaviour; }
     const FtueStepBehaviour* GoToNextStepBehaviour();
-    /// Remembers the step as done, and passes those that need not be played.
+    /// Saves the step as completed and skips the following steps whose skip conditions hold.
     const FtueStep* GoToNextStep();
 
-    /// A behaviour is to be carried out. The text is what its caller hands on.
+    /// Raised to execute a behaviour. The string is the parameter of `TryExecuteBehaviour`.
     Event<const FtueStepBehaviour&, const std::string&> OnExecuteStepBehaviour;
-    /// Carries the current behaviour out if the step's conditions hold; else it waits for a later call. After something
-    /// that the player has done it also reports the behaviour that this has ended.
+    /// Executes the current behaviour if the step's conditions hold; otherwise a later call must retry. After a user
+    /// interaction it also logs the previous behaviour to analytics.
     void TryExecuteBehaviour(const std::string& parameter = "", bool isUserInteraction = false,
                              bool forceExecution = false);
 
-    /// Only while there is a current step. One that the player's level has outgrown is passed, and the result is false.
+    /// Requires a current step. If the player is above the step's maximum level, skips the step and returns false.
     bool CheckStepMeetConditions(bool ignoreLocation);
     bool IsFtueDone() const { return !_behaviour; }
     /// Whether the current step belongs to a scripted battle.
     bool IsOnFtueCombat() const;
     /// No step was ever completed.
     bool IsFirstTime() const { return _completed.StepsCompleted.empty(); }
-    /// Nothing is carried out any more in this run.
+    /// Disables the tutorial for the rest of this run.
     void LockFtue() { _isLocked = true; }
     /// Begins again from the first step.
     void ResetFtue();
-    /// Shows or hides what the tutorial has put over the game.
+    /// Shows or hides the tutorial overlay.
     void EnableFtuePresenterCanvas(bool enabled);
 
 private:
-    bool Holds(const FtueStepCondition& condition) const;
-    bool IsAt(const std::string& location) const;
+    bool IsConditionMet(const FtueStepCondition& condition) const;
+    bool IsAtLocation(const std::string& location) const;
     bool IsSkippable(const FtueStep& step) const;
     void AddStepAsCompleted(const std::string& id);
     const FtueStepBehaviour* FirstBehaviour() const;

@@ -1,12 +1,12 @@
 #pragma once
-#include "client/foundation/ui/UiId.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/tutorial/FtueRecords.h"
 #include "combat_engine/hybrid/Card.h"
-#include "engine/render/Sprite.h"
+#include "engine/render/textures/Sprite.h"
 #include "engine/scene/Color.h"
 #include "engine/scene/Math.h"
 
-/// The tutorial as it is authored: steps, each with what must hold and what then happens one after another.
+/// The authored tutorial: steps, each with conditions and a sequence of behaviours.
 namespace Korvane::Client {
 
 enum class FtueStepBehaviourType {
@@ -105,7 +105,7 @@ struct FtueStepCondition {
 };
 BOOST_DESCRIBE_STRUCT(FtueStepCondition, (), (Condition, Value))
 
-// ---- what a behaviour is told. Each type reads the fields that it needs.
+// ---- behaviour parameters. Each type reads the fields that it needs.
 
 struct FtueBattleSettings {
     std::string CampaignId; // an island
@@ -136,7 +136,7 @@ struct FtueViewSettings {
     bool ShowBackground = false, ClickToContinue = false, WaitForAnimation = false, Destroy = false;
     std::string ObjectTag, ObjectToMoveTag, HideShowAbilityTag;
     bool AllowClickOnSelectedArea = false, ClickRealButton = false, ForceParentingTarget = false;
-    Engine::vec2 PositionOffset{0}, HighlightSizeOffset{0}; // as parts of the screen
+    Engine::vec2 PositionOffset{0}, HighlightSizeOffset{0}; // as fractions of the screen size
     Engine::Color DarkBackgroundColor{0, 0, 0, 0.5f};
     UiId UiType{};
     FtueScreenSiblingIndex ScreenSiblingIndex{};
@@ -160,7 +160,7 @@ BOOST_DESCRIBE_STRUCT(FtueCameraSettings, (), (Distance, UseTransform, UseFov, P
 struct FtueStepBehaviour : FtueBattleSettings, FtueViewSettings, FtueCameraSettings {
     FtueStepBehaviourType Type{};
     int FtueStepBehaviourAnalyticsIndex = 0;
-    std::string FtueStepBehaviourAnalyticsDescription; // without one nothing is reported
+    std::string FtueStepBehaviourAnalyticsDescription; // empty disables the analytics event
     float WaitAmount = 0;                              // seconds
     std::vector<Client::FtueShopProduct> FtueShopProducts;
     Client::FtueShopProduct FtueShopProduct;
@@ -171,7 +171,7 @@ BOOST_DESCRIBE_STRUCT(FtueStepBehaviour, (FtueBattleSettings, FtueViewSettings, 
                        FtueShopProducts, FtueShopProduct, FtueResources))
 
 struct FtueStep {
-    std::string Id; // under which it is remembered as done
+    std::string Id; // saved when the step is completed
     std::vector<FtueStepCondition> SkipConditionList, ConditionList;
     std::vector<FtueStepBehaviour> BehaviourList;
 };

@@ -3,11 +3,13 @@
 #include "client/tutorial/FtueService.h"
 #include "client/tutorial/ObjectTagService.h"
 #include "engine/assets/Types.h"
+#include "client/tutorial/FtueConnectionErrorHandler.h"
 
 namespace Korvane::Client {
 
 void InstallTutorial(Container& container) {
     container.Bind<FtueService>().AsSingle();
+    container.Bind<IInitializable>().To<FtueConnectionErrorHandler>().AsSingle();
     container.Bind<ObjectTagService>().AsSingle();
 }
 

@@ -7,6 +7,7 @@ class Container;
 namespace Korvane::Client {
 
 void InstallTutorial(Common::Container& container);
-void RegisterTutorial(); // what content may name
+/// Registers the components and asset types that content may name.
+void RegisterTutorial();
 
 } // namespace Korvane::Client

@@ -6,7 +6,7 @@
 
 namespace Korvane::Combat {
 
-/// The visit at which a run fails, so that a loop ends.
+/// Execution fails on reaching this many nodes, which stops infinite loops.
 static constexpr int MaxRecursiveCalls = 100;
 
 AbilityController::AbilityController(CombatState& state, IHybridOperations* hybrid) : _state(state), _hybrid(hybrid) {}
@@ -38,9 +38,9 @@ void AbilityController::Run(AbilityState& ability) {
             throw ArgumentException(
                 "Controller " + node.Record->Controller + " does not exist in " +
                 (_hybrid ? "HybridSpecificAbilityNodeController." : "CompositeAbilityNodeController."));
-        NodeRun run{_state, _hybrid, ability, node};
-        ability.CurrentExecutionResults[std::size_t(node.Result)] = node.Kind->Run(run);
-        at = run.ConditionHolds ? node.First : node.Last;
+        NodeContext context{_state, _hybrid, ability, node};
+        ability.CurrentExecutionResults[std::size_t(node.ResultSlot)] = node.Kind->Run(context);
+        at = context.ConditionHolds ? node.FirstSuccessor : node.LastSuccessor;
     }
 }
 
@@ -72,7 +72,7 @@ void AbilityController::EndOwnTurn(StatusEffectState& effect) {
 }
 
 void AbilityController::OnStatsModified(const StatsModifiedEventArgs& args) {
-    if (args.Stat == Stat::Health && args.AmountModified < 0) WakeUp(*args.Struck);
+    if (args.Stat == Stat::Health && args.AmountModified < 0) WakeUp(*args.DamagedCombatant);
 }
 
 } // namespace Korvane::Combat

@@ -5,26 +5,26 @@ namespace Korvane::Combat {
 
 struct IHybridOperations;
 
-/// Makes an ability's graph ready to run: its nodes found, its constants converted, once for all battles. Never fails;
-/// what is wrong with the graph is thrown when it runs.
+/// Compiles an ability's graph: resolves its nodes and parses its constants, once for all battles. Never throws; errors
+/// in the graph are thrown when it runs.
 std::shared_ptr<const AbilityGraph> PrepareAbility(std::shared_ptr<const Model::Ability> ability);
 
-/// Runs the abilities of one battle and the turns of the effects that they leave behind.
+/// Executes the abilities of one battle and ticks their status effects.
 class AbilityController {
 public:
-    /// Without the operations of the Hybrid mode its nodes are unknown.
+    /// Without `hybrid`, Hybrid-only nodes are treated as unknown.
     explicit AbilityController(CombatState& state, IHybridOperations* hybrid = nullptr);
 
-    /// Lets the current combatant use an ability. Without ids the selection stays as it is, without a level the ability
-    /// runs at its own.
+    /// Executes an ability of the current combatant. Without ids the selection is unchanged; without a level the
+    /// ability's own level is used.
     void Execute(const Guid& abilityId, std::optional<int> level = {},
                  const std::optional<std::vector<Guid>>& selectedCombatantIds = {});
-    /// Lets a fighter answer the last action, if something has triggered it to.
+    /// Executes the combatant's triggered ability (such as a counterattack), if it has one.
     void ExecuteTriggered(CombatantState& combatant);
 
     void StartOwnTurn(StatusEffectState& effect);
     void EndOwnTurn(StatusEffectState& effect);
-    /// Damage wakes who sleeps. To be called after each report of a changed stat.
+    /// Wakes a sleeping combatant that took damage. Call it after each stat change event.
     void OnStatsModified(const StatsModifiedEventArgs& args);
 
 private:

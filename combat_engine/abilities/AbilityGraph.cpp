@@ -6,22 +6,22 @@
 namespace Korvane::Combat {
 
 namespace {
-/// Numbers ids in the order in which they come.
-struct Places {
+/// Assigns consecutive slot indices to ids, in order of first use.
+struct SlotAllocator {
     std::vector<Guid> Ids;
-    int Of(const Guid& id) {
-        const auto [place, isNew] = _places.try_emplace(id, int(Ids.size()));
+    int GetSlot(const Guid& id) {
+        const auto [slot, isNew] = _slots.try_emplace(id, int(Ids.size()));
         if (isNew) Ids.push_back(id);
-        return place->second;
+        return slot->second;
     }
 
 private:
-    std::unordered_map<Guid, int> _places;
+    std::unordered_map<Guid, int> _slots;
 };
 } // namespace
 
-static std::optional<GraphText> Prepare(const AbilityNodeData& data) {
-    return data.Value ? std::optional<GraphText>(*data.Value) : std::nullopt;
+static std::optional<GraphConstant> Prepare(const AbilityNodeData& data) {
+    return data.Value ? std::optional<GraphConstant>(*data.Value) : std::nullopt;
 }
 
 static AbilityGraph::Variable Prepare(const AbilityVariable& variable) {
@@ -44,15 +44,15 @@ std::shared_ptr<const AbilityGraph> PrepareAbility(std::shared_ptr<const Model::
         return found == nodes.end() ? AbilityGraph::None : found->second;
     };
 
-    Places results;
+    SlotAllocator results;
     for (const auto& node : ability->Nodes) {
         auto& prepared = graph->Nodes.emplace_back(&node, FindNodeKind(node.Controller));
         if (node.AssignedValue) prepared.AssignedValue = Prepare(*node.AssignedValue);
-        prepared.Result = results.Of(node.Id);
+        prepared.ResultSlot = results.GetSlot(node.Id);
         for (const auto& id : node.InputNodes)
-            prepared.Inputs.push_back(id.IsEmpty() ? AbilityGraph::None : results.Of(id));
-        prepared.First = find(node.OutputNodes.empty() ? Guid() : node.OutputNodes.front());
-        prepared.Last = find(node.OutputNodes.empty() ? Guid() : node.OutputNodes.back());
+            prepared.InputSlots.push_back(id.IsEmpty() ? AbilityGraph::None : results.GetSlot(id));
+        prepared.FirstSuccessor = find(node.OutputNodes.empty() ? Guid() : node.OutputNodes.front());
+        prepared.LastSuccessor = find(node.OutputNodes.empty() ? Guid() : node.OutputNodes.back());
         if (graph->Start == AbilityGraph::None && !successors.contains(node.Id))
             graph->Start = int(graph->Nodes.size()) - 1;
     }
@@ -65,9 +65,9 @@ std::shared_ptr<const AbilityGraph> PrepareAbility(std::shared_ptr<const Model::
 const ExecutionResult& GetExecutionResult(const AbilityState& ability, const Guid& nodeId) {
     if (ability.Graph) {
         const auto& ids = ability.Graph->ResultIds;
-        const auto place = std::size_t(std::ranges::find(ids, nodeId) - ids.begin());
-        if (place < ability.CurrentExecutionResults.size() && !ability.CurrentExecutionResults[place].IsEmpty())
-            return ability.CurrentExecutionResults[place];
+        const auto slot = std::size_t(std::ranges::find(ids, nodeId) - ids.begin());
+        if (slot < ability.CurrentExecutionResults.size() && !ability.CurrentExecutionResults[slot].IsEmpty())
+            return ability.CurrentExecutionResults[slot];
     }
     throw ExecutionException("Can not get execution result with id " + nodeId.ToString() + " for ability '" +
                              ability.Ability->Name + "'.");

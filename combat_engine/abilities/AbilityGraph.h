@@ -5,32 +5,31 @@ namespace Korvane::Combat {
 
 struct NodeKind;
 
-/// An ability's nodes, ready to run: their kinds found, their links turned into places, their constants converted. What
-/// is wrong with them shows when they run.
+/// A compiled ability: node kinds resolved, links converted to indices, constants parsed. Errors surface when it runs.
 struct AbilityGraph {
     static constexpr int None = -1;
 
     struct Node {
         const AbilityNode* Record;
-        const NodeKind* Kind; // null when there is none of that name
-        std::optional<GraphText> AssignedValue;
-        int Result;              // where its result is kept; nodes that share an id share the place
-        std::vector<int> Inputs; // the places that it reads, None where nothing is connected
-        int First, Last;         // its successors, None where the run ends
+        const NodeKind* Kind; // null for an unknown controller name
+        std::optional<GraphConstant> AssignedValue;
+        int ResultSlot;                    // nodes with the same id share a slot
+        std::vector<int> InputSlots;       // None for an unconnected input
+        int FirstSuccessor, LastSuccessor; // None where execution ends
     };
     struct Variable {
         Guid Id;
-        std::vector<std::pair<int, std::optional<GraphText>>> Levels; // highest first
+        std::vector<std::pair<int, std::optional<GraphConstant>>> Levels; // highest first
     };
 
     std::shared_ptr<const Model::Ability> Ability;
-    std::vector<Node> Nodes; // as in the record
+    std::vector<Node> Nodes; // in the record's order
     std::vector<Variable> Variables;
-    std::vector<Guid> ResultIds; // by place
-    int Start = None;            // the first node that follows on none
+    std::vector<Guid> ResultIds; // indexed by slot
+    int Start = None;            // the first node without a predecessor
 };
 
-/// What a node gave in the ability's last run. Throws an ExecutionException when it gave nothing.
+/// A node's result from the ability's last execution. Throws an ExecutionException when there is none.
 const ExecutionResult& GetExecutionResult(const AbilityState& ability, const Guid& nodeId);
 
 } // namespace Korvane::Combat

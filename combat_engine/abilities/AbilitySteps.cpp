@@ -6,10 +6,10 @@ using namespace Model;
 
 namespace {
 
-/// What is often written has a short name. Its own inputs are called a and b.
+/// Macros for common expressions. Their parameters are named a and b.
 constexpr struct {
     std::string_view Name, Steps;
-} Shorthands[] = {
+} Macros[] = {
     {"atk", "CombatantStat(Self, Attack, Absolute)"},
     {"spi", "CombatantStat(Self, Spirit, Absolute)"},
     {"hp", "CombatantStat(a, Health, Initial)"},
@@ -23,11 +23,11 @@ constexpr struct {
     {"stun", "ModifyExhaustionOverTime(a, Stunned, 1, Stun, Debuff)"},
 };
 
-/// One chain of nodes. Constants stand at its beginning, each once, for a value can only be read once its node has run,
-/// and what follows a condition may be left out.
-class Chain {
+/// Builds a linear list of nodes. Constants come first, each once, because a value can only be read after its node has
+/// run, and nodes after a condition may be skipped.
+class NodeListBuilder {
 public:
-    explicit Chain(const std::vector<AbilityVariable>& variables) : _variables(variables) {}
+    explicit NodeListBuilder(const std::vector<AbilityVariable>& variables) : _variables(variables) {}
 
     Guid Add(std::string_view kind, std::vector<Guid> inputs) { return Add(_steps, kind, std::move(inputs)); }
     Guid Constant(const std::string& text) {
@@ -47,7 +47,7 @@ public:
         return id = Add(_constants, "ExternalVariable", {variableId});
     }
 
-    /// What follows runs only when the condition that was added last holds.
+    /// Nodes added from here on run only if the last added condition is true.
     std::size_t BeginCondition() const {
         if (_steps.empty() || _steps.back().Controller != "Condition")
             throw FormatException("An if needs a Condition.");
@@ -79,34 +79,34 @@ private:
     std::int64_t _count = 0;
 };
 
-class StepReader {
+class StepParser {
 public:
-    StepReader(std::string_view text, Chain& chain, std::map<std::string, Guid> results = {})
-        : _text(text), _chain(chain), _results(std::move(results)) {}
+    StepParser(std::string_view text, NodeListBuilder& builder, std::map<std::string, Guid> results = {})
+        : _text(text), _builder(builder), _results(std::move(results)) {}
 
     void ReadAll() {
         do ReadStep();
-        while (Take(";"));
+        while (Accept(";"));
         if (!_text.empty()) Fail();
     }
     Guid ReadSum() {
         auto sum = ReadProduct();
-        while (Take("+")) sum = Calculate(sum, "Add", ReadProduct());
+        while (Accept("+")) sum = Calculate(sum, "Add", ReadProduct());
         return sum;
     }
 
 private:
     void ReadStep() {
         const auto step = _text;
-        const auto name = TakeWord();
+        const auto name = ReadWord();
         if (name == "if") {
             ReadSum();
-            const auto condition = _chain.BeginCondition();
-            if (!Take(":")) Fail();
+            const auto condition = _builder.BeginCondition();
+            if (!Accept(":")) Fail();
             do ReadStep();
-            while (Take(","));
-            _chain.EndCondition(condition);
-        } else if (!name.empty() && Take("=")) {
+            while (Accept(","));
+            _builder.EndCondition(condition);
+        } else if (!name.empty() && Accept("=")) {
             _results[std::string(name)] = ReadSum();
         } else {
             _text = step;
@@ -117,52 +117,52 @@ private:
     Guid ReadProduct() {
         auto product = ReadValue();
         while (true) {
-            if (Take("×"))
+            if (Accept("×"))
                 product = Calculate(product, "Multiply", ReadValue());
-            else if (Take("÷"))
+            else if (Accept("÷"))
                 product = Calculate(product, "Divide", ReadValue());
             else
                 return product;
         }
     }
     Guid Calculate(const Guid& a, const char* operation, const Guid& b) {
-        return _chain.Add("ArithmeticOperation", {a, b, _chain.Constant(operation)});
+        return _builder.Add("ArithmeticOperation", {a, b, _builder.Constant(operation)});
     }
 
     Guid ReadValue() {
-        if (Take("(")) {
+        if (Accept("(")) {
             const auto value = ReadSum();
-            if (!Take(")")) Fail();
+            if (!Accept(")")) Fail();
             return value;
         }
-        if (Take("@")) return _chain.Variable(TakeWord());
-        const auto word = TakeWord();
+        if (Accept("@")) return _builder.Variable(ReadWord());
+        const auto word = ReadWord();
         if (word.empty()) Fail();
         if (word == "_") return {};
         if (const auto result = _results.find(std::string(word)); result != _results.end()) return result->second;
 
-        const bool isNode = Take("(");
+        const bool isNode = Accept("(");
         std::vector<Guid> inputs;
         if (isNode) {
             do inputs.push_back(ReadSum());
-            while (Take(","));
-            if (!Take(")")) Fail();
+            while (Accept(","));
+            if (!Accept(")")) Fail();
         }
-        for (const auto& [name, steps] : Shorthands)
+        for (const auto& [name, steps] : Macros)
             if (name == word) {
                 inputs.resize(2);
-                return StepReader(steps, _chain, {{"a", inputs[0]}, {"b", inputs[1]}}).ReadSum();
+                return StepParser(steps, _builder, {{"a", inputs[0]}, {"b", inputs[1]}}).ReadSum();
             }
-        return isNode ? _chain.Add(word, std::move(inputs)) : _chain.Constant(std::string(word));
+        return isNode ? _builder.Add(word, std::move(inputs)) : _builder.Constant(std::string(word));
     }
 
-    bool Take(std::string_view sign) {
+    bool Accept(std::string_view token) {
         SkipSpace();
-        if (!_text.starts_with(sign)) return false;
-        _text.remove_prefix(sign.size());
+        if (!_text.starts_with(token)) return false;
+        _text.remove_prefix(token.size());
         return true;
     }
-    std::string_view TakeWord() {
+    std::string_view ReadWord() {
         SkipSpace();
         const auto isLetter = [](unsigned char c) { return std::isalnum(c) || c == '_' || c == '.' || c == '-'; };
         const auto end = std::ranges::find_if_not(_text, isLetter);
@@ -176,16 +176,16 @@ private:
     }
 
     std::string_view _text;
-    Chain& _chain;
+    NodeListBuilder& _builder;
     std::map<std::string, Guid> _results;
 };
 
 } // namespace
 
 std::vector<AbilityNode> ReadAbilitySteps(std::string_view steps, const std::vector<AbilityVariable>& variables) {
-    Chain chain(variables);
-    StepReader(steps, chain).ReadAll();
-    return chain.Link();
+    NodeListBuilder builder(variables);
+    StepParser(steps, builder).ReadAll();
+    return builder.Link();
 }
 
 } // namespace Korvane::Combat

@@ -1,7 +1,7 @@
 #include "combat_engine/abilities/NodeKind.h"
 #include "combat_engine/abilities/StatusEffects.h"
 
-// Nodes whose effects change the hits that their fighter deals or takes for as long as they last.
+// Nodes whose status effects modify the damage that a combatant deals or takes.
 namespace Korvane::Combat {
 
 struct DamageModifierInputs : TargetingInputs {
@@ -19,19 +19,19 @@ struct PercentageEffect : StatusEffectState {
     FixedPoint Percentage;
     FixedPoint GetFactor() const { return Percentage / FixedPoint::OneHundred; }
 };
-static void Read(PercentageEffect& effect, const DamageModifierInputs& in, std::size_t index) {
+static void ReadInputs(PercentageEffect& effect, const DamageModifierInputs& in, std::size_t index) {
     effect.Percentage = in.Percentage[index];
 }
 
 struct LifeStealEffect final : PercentageEffect {};
 
 struct DamageModifierEffect : PercentageEffect {
-    /// Whether it changes the hits that its fighter takes instead of those that it deals.
+    /// True if it modifies damage taken, false for damage dealt.
     virtual bool IsTargetModifier() const = 0;
     virtual FixedPoint ModifyDamage(FixedPoint amount, const DamageEffect& damage) const = 0;
 };
 
-/// Takes a share off the hits of one kind of ability.
+/// Reduces damage from one ability sub-type by a percentage.
 template <AbilitySubType SubType> struct ProtectionEffect final : DamageModifierEffect {
     bool IsTargetModifier() const override { return true; }
     FixedPoint ModifyDamage(FixedPoint amount, const DamageEffect& damage) const override {
@@ -41,7 +41,7 @@ template <AbilitySubType SubType> struct ProtectionEffect final : DamageModifier
 using EvadeEffect = ProtectionEffect<AbilitySubType::Attack>;
 using AbsorbEffect = ProtectionEffect<AbilitySubType::Spell>;
 
-/// Adds a share for each buff that its fighter has.
+/// Increases damage by a percentage for each active buff.
 struct AmplifyEffect final : DamageModifierEffect {
     bool IsTargetModifier() const override { return false; }
     FixedPoint ModifyDamage(FixedPoint amount, const DamageEffect&) const override {
@@ -51,7 +51,7 @@ struct AmplifyEffect final : DamageModifierEffect {
     }
 };
 
-/// Adds a share of its fighter's shield.
+/// Increases damage by a percentage of the combatant's shield.
 struct ShieldforceEffect final : DamageModifierEffect {
     bool IsTargetModifier() const override { return false; }
     FixedPoint ModifyDamage(FixedPoint amount, const DamageEffect&) const override {
@@ -72,21 +72,21 @@ void StealLife(FixedPoint amount, const DamageEffect& damage) {
     if (amount == 0) return;
     const auto* lifeSteal = damage.Origin->GetStatusEffect<LifeStealEffect>();
     if (!lifeSteal || !lifeSteal->IsActive()) return;
-    HealEffect heal; // the report names who gains the health
+    HealEffect heal; // the event's target is the healed attacker
     heal.Initialize(damage.Controller, damage.Origin, damage.Origin, damage.Duration, damage.Behaviour);
     heal.IsCritical = damage.IsCritical;
-    heal.Struck = damage.Target;
+    heal.DamagedCombatant = damage.Target;
     auto& stats = damage.Origin->CurrentStats;
     stats.ModifyStat(heal, Stat::Health, amount * lifeSteal->GetFactor(), stats.InitialStats.Health);
 }
 
 std::span<const NodeKind> DamageModifierNodes() {
     static constexpr NodeKind kinds[] = {
-        Node<PutOn<EvadeEffect, DamageModifierInputs>>("Evade"),
-        Node<PutOn<AbsorbEffect, DamageModifierInputs>>("Absorb"),
-        Node<PutOn<AmplifyEffect, DamageModifierInputs>>("Amplify"),
-        Node<PutOn<ShieldforceEffect, DamageModifierInputs>>("Shieldforce"),
-        Node<PutOn<LifeStealEffect, LifeStealInputs>>("LifeSteal"),
+        Node<ApplyStatusEffect<EvadeEffect, DamageModifierInputs>>("Evade"),
+        Node<ApplyStatusEffect<AbsorbEffect, DamageModifierInputs>>("Absorb"),
+        Node<ApplyStatusEffect<AmplifyEffect, DamageModifierInputs>>("Amplify"),
+        Node<ApplyStatusEffect<ShieldforceEffect, DamageModifierInputs>>("Shieldforce"),
+        Node<ApplyStatusEffect<LifeStealEffect, LifeStealInputs>>("LifeSteal"),
     };
     return kinds;
 }

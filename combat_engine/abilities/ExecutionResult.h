@@ -8,24 +8,24 @@ namespace Korvane::Combat {
 struct ExecutionException : Exception {
     using Exception::Exception;
 };
-/// One that does not come to an end.
+/// An ability graph that does not terminate.
 struct StackOverflowException : Exception {
     using Exception::Exception;
 };
 
-/// One value for each fighter. Like the list of the fighters themselves it mostly needs no memory of its own.
+/// One value per combatant, stored inline for usual team sizes.
 template <class T> using ValueList = boost::container::small_vector<T, 10>;
 using NumberList = ValueList<FixedPoint>;
 using FlagList = ValueList<bool>;
 
-/// A text, and everything that it can also be read as, worked out once.
-template <class... Types> class ReadyText {
+/// A string with its conversions to each of the types, parsed once.
+template <class... Types> class ParsedString {
 public:
-    explicit ReadyText(const std::string& text) : _readings(TryConvertTo<Types>(text)...) {}
+    explicit ParsedString(const std::string& text) : _conversions(TryConvertTo<Types>(text)...) {}
 
     template <class T> std::optional<T> As() const {
         if constexpr ((std::same_as<T, Types> || ...)) {
-            return std::get<std::optional<T>>(_readings);
+            return std::get<std::optional<T>>(_conversions);
         } else {
             static_assert(!std::is_enum_v<T>, "GraphText must list every enumeration that a node reads");
             return {};
@@ -33,28 +33,29 @@ public:
     }
 
 private:
-    std::tuple<std::optional<Types>...> _readings;
+    std::tuple<std::optional<Types>...> _conversions;
 };
 
-/// The game data writes all constants of an ability graph as texts.
-using GraphText = ReadyText<std::string, bool, int, FixedPoint, Guid, Target, Stat, CharacterColor, AbilityBehaviour,
-                            Exhaustion, TargetConstraint, ArithmeticOperation, RelationalOperator, Scope, Measure,
-                            TargetOutput, TargetState, ExtremeCondition, LogicalOperator, RandomCondition,
-                            StatusEffectBehaviour, RemoveCondition, Difference, ValueCondition>;
+/// A constant of an ability graph. Game data stores all of them as strings.
+using GraphConstant =
+    ParsedString<std::string, bool, int, FixedPoint, Guid, Target, Stat, CharacterColor, AbilityBehaviour, Exhaustion,
+                 TargetConstraint, ArithmeticOperation, RelationalOperator, Scope, Measure, TargetOutput, TargetState,
+                 ExtremeCondition, LogicalOperator, RandomCondition, StatusEffectBehaviour, RemoveCondition, Difference,
+                 ValueCondition>;
 
-/// What a node of an ability graph has found, if anything. Texts belong to the graph.
+/// The output of a node; may be empty. Constants are owned by the graph.
 struct ExecutionResult {
-    std::variant<std::monostate, const GraphText*, int, bool, CombatantList, NumberList, FlagList> Value;
+    std::variant<std::monostate, const GraphConstant*, int, bool, CombatantList, NumberList, FlagList> Value;
 
     bool IsEmpty() const { return Value.index() == 0; }
-    /// The list of Ts that it is, or null.
+    /// The value as a list of T, or null if it is not one.
     template <class T> const ValueList<T>* TryList() const {
         if constexpr (boost::mp11::mp_contains<decltype(Value), ValueList<T>>::value)
             return std::get_if<ValueList<T>>(&Value);
         else
             return nullptr;
     }
-    /// Nothing when it can't be read as a T. A list never counts as a single value, nor a single value as a list.
+    /// Empty if it can't be converted to T. Lists and single values never convert to each other.
     template <class T> std::optional<T> TryAs() const {
         const auto convert = [](const auto& value) -> std::optional<T> {
             if constexpr (requires { value->template As<T>(); })
@@ -64,7 +65,7 @@ struct ExecutionResult {
         };
         return std::visit(convert, Value);
     }
-    /// A default T when there is nothing. Throws an InvalidCastException when it can't be read as a T.
+    /// A default T if empty. Throws an InvalidCastException if it can't be converted to T.
     template <class T> T As() const {
         if (IsEmpty()) return T();
         if (auto value = TryAs<T>()) return *std::move(value);

@@ -1,19 +1,19 @@
 #include "combat_engine/abilities/NodeKind.h"
 
-// Nodes that compute values and touch no fighter. They pair lists element by element, so that one node can have a value
-// for each target of a later one.
+// Nodes that compute values without changing combatants. Lists are combined element-wise, so a node can supply one
+// value per target of a later node.
 namespace Korvane::Combat {
 
-static ExecutionResult ToResult(const std::optional<GraphText>& text) {
+static ExecutionResult ToResult(const std::optional<GraphConstant>& text) {
     return text ? ExecutionResult{&*text} : ExecutionResult{};
 }
 
 struct AssignedVariableInputs {};
 BOOST_DESCRIBE_STRUCT(AssignedVariableInputs, (), ())
 
-static ExecutionResult GetAssigned(NodeRun& run, const AssignedVariableInputs&) {
-    if (!run.Node.Record->AssignedValue) throw NullReferenceException("The node has no AssignedValue.");
-    return ToResult(run.Node.AssignedValue);
+static ExecutionResult GetAssignedVariable(NodeContext& context, const AssignedVariableInputs&) {
+    if (!context.Node.Record->AssignedValue) throw NullReferenceException("The node has no AssignedValue.");
+    return ToResult(context.Node.AssignedValue);
 }
 
 struct ExternalVariableInputs {
@@ -21,15 +21,15 @@ struct ExternalVariableInputs {
 };
 BOOST_DESCRIBE_STRUCT(ExternalVariableInputs, (), (ExternalId))
 
-static ExecutionResult GetForLevel(NodeRun& run, const ExternalVariableInputs& in) {
+static ExecutionResult GetExternalVariable(NodeContext& context, const ExternalVariableInputs& in) {
     const Guid id = in.ExternalId;
-    const auto& variables = run.Ability.Graph->Variables;
+    const auto& variables = context.Ability.Graph->Variables;
     const auto variable = std::ranges::find(variables, id, &AbilityGraph::Variable::Id);
     if (variable != variables.end())
         for (const auto& [level, text] : variable->Levels)
-            if (level <= run.Ability.Level) return ToResult(text);
+            if (level <= context.Ability.Level) return ToResult(text);
     throw InvalidOperationException("There is no variable " + id.ToString() + " for level " +
-                                    std::to_string(run.Ability.Level) + ".");
+                                    std::to_string(context.Ability.Level) + ".");
 }
 
 struct ArithmeticOperationInputs {
@@ -38,7 +38,7 @@ struct ArithmeticOperationInputs {
 };
 BOOST_DESCRIBE_STRUCT(ArithmeticOperationInputs, (), (Value1, Value2, Operation))
 
-static NumberList Calculate(NodeRun&, const ArithmeticOperationInputs& in) {
+static NumberList Calculate(NodeContext&, const ArithmeticOperationInputs& in) {
     static constexpr FixedPoint (*operations[])(FixedPoint, FixedPoint) = {
         [](auto a, auto b) { return a * b; },
         [](auto a, auto b) { return a / b; },
@@ -55,7 +55,7 @@ struct ConditionInputs {
 };
 BOOST_DESCRIBE_STRUCT(ConditionInputs, (), (Value1, Value2, Operation, Scope))
 
-static FlagList Compare(NodeRun& run, const ConditionInputs& in) {
+static FlagList Compare(NodeContext& context, const ConditionInputs& in) {
     static constexpr bool (*relations[])(FixedPoint, FixedPoint) = {
         [](auto a, auto b) { return a == b; }, [](auto a, auto b) { return a != b; },
         [](auto a, auto b) { return a > b; },  [](auto a, auto b) { return a >= b; },
@@ -63,8 +63,8 @@ static FlagList Compare(NodeRun& run, const ConditionInputs& in) {
     };
     const auto holds =
         ZipTail<FlagList>(in.Value1.All(), in.Value2.All(), relations[int(RelationalOperator(in.Operation))]);
-    run.ConditionHolds = in.Scope == Scope::Any ? std::ranges::any_of(holds, std::identity())
-                                                : std::ranges::all_of(holds, std::identity());
+    context.ConditionHolds = in.Scope == Scope::Any ? std::ranges::any_of(holds, std::identity())
+                                                    : std::ranges::all_of(holds, std::identity());
     return holds;
 }
 
@@ -74,7 +74,7 @@ struct MeasuresInputs {
 };
 BOOST_DESCRIBE_STRUCT(MeasuresInputs, (), (Values, Measure))
 
-static NumberList GetMeasure(NodeRun&, const MeasuresInputs& in) {
+static NumberList GetMeasure(NodeContext&, const MeasuresInputs& in) {
     static constexpr FixedPoint (*measures[])(std::span<const FixedPoint>) = {
         Average,
         Median,
@@ -95,16 +95,19 @@ struct RandomValueInputs {
 };
 BOOST_DESCRIBE_STRUCT(RandomValueInputs, (), (MinValue, MaxValue))
 
-static NumberList Draw(NodeRun& run, const RandomValueInputs& in) {
+static NumberList GetRandomValue(NodeContext& context, const RandomValueInputs& in) {
     return ZipTail<NumberList>(in.MinValue.All(), in.MaxValue.All(),
-                               [&](FixedPoint min, FixedPoint max) { return run.State.Random->Next(min, max); });
+                               [&](FixedPoint min, FixedPoint max) { return context.State.Random->Next(min, max); });
 }
 
 std::span<const NodeKind> FunctionNodes() {
     static constexpr NodeKind kinds[] = {
-        Node<GetAssigned>("AssignedVariable"),  Node<GetForLevel>("ExternalVariable"),
-        Node<Calculate>("ArithmeticOperation"), Node<Compare>("Condition"),
-        Node<GetMeasure>("Measures"),           Node<Draw>("RandomValue"),
+        Node<GetAssignedVariable>("AssignedVariable"),
+        Node<GetExternalVariable>("ExternalVariable"),
+        Node<Calculate>("ArithmeticOperation"),
+        Node<Compare>("Condition"),
+        Node<GetMeasure>("Measures"),
+        Node<GetRandomValue>("RandomValue"),
     };
     return kinds;
 }

@@ -3,7 +3,7 @@
 #include "model/heroes/Combatant.h"
 #include "model/heroes/ElementalAffinities.h"
 
-// Nodes that hurt and heal, at once or at the start of each of the fighter's turns.
+// Damage and healing nodes, instant or applied at the start of each of the target's turns.
 namespace Korvane::Combat {
 
 struct DamageInputs : TargetingInputs {
@@ -46,26 +46,26 @@ struct HealOverTimeInputs : TargetingInputs {
 BOOST_DESCRIBE_STRUCT(HealOverTimeInputs, (TargetingInputs),
                       (Amount, Duration, StatusEffectAssetsId, CriticalMultiplier, Unused5, Unused6, Behaviour))
 
-static void Read(HealthEffect& effect, const auto& in, std::size_t index) {
+static void ReadInputs(HealthEffect& effect, const auto& in, std::size_t index) {
     effect.Amount = in.Amount[index];
     effect.CriticalFactor = effect.Origin->CurrentStats.Get(Stat::Critical);
     effect.CriticalMultiplier = in.CriticalMultiplier[index];
 }
-static void Read(DamageEffect& effect, const auto& in, std::size_t index) {
-    Read(static_cast<HealthEffect&>(effect), in, index);
+static void ReadInputs(DamageEffect& effect, const auto& in, std::size_t index) {
+    ReadInputs(static_cast<HealthEffect&>(effect), in, index);
     effect.Color = in.Color[index];
     effect.TargetColor = in.TargetColor[index];
     effect.PiercingFactor = in.PiercingFactor[index];
 }
 
-/// Draws once, whatever the chance.
+/// Always consumes one random number, whatever the critical chance.
 static FixedPoint ApplyCriticalValue(FixedPoint amount, HealthEffect& effect, IRandom& random) {
     if (random.Next(0, 100) >= int(effect.CriticalFactor)) return amount;
     effect.IsCritical = true;
     return amount * (effect.CriticalMultiplier == 0 ? FixedPoint::Two : effect.CriticalMultiplier);
 }
 
-/// What the shield lets through.
+/// Returns the damage left after the shield has absorbed its part.
 static FixedPoint ApplyShield(FixedPoint amount, const DamageEffect& damage) {
     auto& stats = damage.Target->CurrentStats;
     const auto shield = stats.Get(Stat::Shield);
@@ -96,7 +96,7 @@ static FixedPoint Calculate(HealEffect& heal, IRandom& random) {
     return ApplyCriticalValue(heal.Amount * heal.Target->CurrentStats.Get(Stat::HealFactor), heal, random);
 }
 
-/// Changes the fighter's health once, for an effect that has not run out.
+/// Applies one tick of the effect to the target's health, unless the effect has expired.
 static void Apply(auto& effect, CombatState& state) {
     if (!effect.IsActive()) return;
     const auto amount = Calculate(effect, *state.Random);
@@ -111,27 +111,27 @@ template <class Effect> struct OverTime final : Effect {
 using DamageOverTimeEffect = OverTime<DamageEffect>;
 using HealOverTimeEffect = OverTime<HealEffect>;
 
-static void Damage(NodeRun& run, const DamageInputs& in, CombatantState& target, std::size_t index) {
+static void Damage(NodeContext& context, const DamageInputs& in, CombatantState& target, std::size_t index) {
     DamageEffect effect;
-    run.Initialize(effect, target);
-    Read(effect, in, index);
-    Apply(effect, run.State);
+    context.Initialize(effect, target);
+    ReadInputs(effect, in, index);
+    Apply(effect, context.State);
     PrepareCounterattack(effect);
 }
 
-static void Heal(NodeRun& run, const HealInputs& in, CombatantState& target, std::size_t index) {
+static void Heal(NodeContext& context, const HealInputs& in, CombatantState& target, std::size_t index) {
     HealEffect effect;
-    run.Initialize(effect, target);
-    Read(effect, in, index);
-    Apply(effect, run.State);
+    context.Initialize(effect, target);
+    ReadInputs(effect, in, index);
+    Apply(effect, context.State);
 }
 
 std::span<const NodeKind> HealthNodes() {
     static constexpr NodeKind kinds[] = {
         Node<Damage>("Damage"),
         Node<Heal>("Heal"),
-        Node<PutOn<DamageOverTimeEffect, DamageOverTimeInputs>>("DamageOverTime"),
-        Node<PutOn<HealOverTimeEffect, HealOverTimeInputs>>("HealOverTime"),
+        Node<ApplyStatusEffect<DamageOverTimeEffect, DamageOverTimeInputs>>("DamageOverTime"),
+        Node<ApplyStatusEffect<HealOverTimeEffect, HealOverTimeInputs>>("HealOverTime"),
     };
     return kinds;
 }

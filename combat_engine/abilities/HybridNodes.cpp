@@ -1,7 +1,7 @@
 #include "combat_engine/abilities/NodeKind.h"
 #include "combat_engine/hybrid/HybridOperations.h"
 
-// Nodes for fighters who play cards.
+// Nodes that exist only in Hybrid mode.
 namespace Korvane::Combat {
 
 struct ModifyUltimateMeterInputs : TargetingInputs {
@@ -9,9 +9,9 @@ struct ModifyUltimateMeterInputs : TargetingInputs {
 };
 BOOST_DESCRIBE_STRUCT(ModifyUltimateMeterInputs, (TargetingInputs), (Amount))
 
-static void ModifyUltimateMeter(NodeRun& run, const ModifyUltimateMeterInputs& in, CombatantState& target,
+static void ModifyUltimateMeter(NodeContext& context, const ModifyUltimateMeterInputs& in, CombatantState& target,
                                 std::size_t index) {
-    run.Hybrid->IncreaseUltimateCharge(target, in.Amount[index]);
+    context.Hybrid->IncreaseUltimateCharge(target, in.Amount[index]);
 }
 
 struct ReshuffleInputs {
@@ -19,8 +19,8 @@ struct ReshuffleInputs {
 };
 BOOST_DESCRIBE_STRUCT(ReshuffleInputs, (), (Level1Weight, Level2Weight, Level3Weight))
 
-static bool Reshuffle(NodeRun& run, const ReshuffleInputs& in) {
-    run.Hybrid->Reshuffle(in.Level1Weight, in.Level2Weight, in.Level3Weight);
+static bool Reshuffle(NodeContext& context, const ReshuffleInputs& in) {
+    context.Hybrid->Reshuffle(in.Level1Weight, in.Level2Weight, in.Level3Weight);
     return true;
 }
 

@@ -7,69 +7,69 @@ namespace Korvane::Combat {
 
 struct IHybridOperations;
 
-/// A node of the current combatant's current ability while it runs.
-struct NodeRun {
+/// The execution context of one node of the current combatant's ability.
+struct NodeContext {
     CombatState& State;
     IHybridOperations* Hybrid; // null in other modes
     AbilityState& Ability;
     const AbilityGraph::Node& Node;
-    bool ConditionHolds = true; // else the run goes on with the last successor
+    bool ConditionHolds = true; // if false, execution continues with the last successor
 
     CombatantState& Origin() const { return *State.CurrentTurnOrder.CurrentCombatant; }
     /// The result that feeds an input, null when nothing is connected. It may be empty.
     const ExecutionResult* Source(std::size_t index) const;
     [[noreturn]] void FailToRead(std::size_t index, std::string_view type) const;
-    /// Makes the node the cause of an effect.
+    /// Initializes an effect with this node as its controller and the current combatant as its origin.
     void Initialize(StatusEffectState& effect, CombatantState& target, int duration = 1,
                     std::optional<AbilityBehaviour> behaviour = {}) const;
 };
 
-/// One input of a node. It is read when its value is used, so what a node does not use may be missing or wrong.
+/// A node input. It is evaluated lazily, so an unused input may be missing or invalid.
 template <class T> class Input {
 public:
     using Type = T;
 
     /// Reading it throws an ExecutionException when no T is connected.
     Input() = default;
-    /// The value counts when no T is connected. What is connected but has found nothing reads as a default T.
-    Input(T otherwise) : _otherwise(std::move(otherwise)) {}
+    /// The fallback is used when no T is connected. A connected node with an empty result reads as a default T.
+    Input(T fallback) : _fallback(std::move(fallback)) {}
 
     operator T() const {
         if (_source)
             if (auto value = _source->TryAs<T>()) return *std::move(value);
-        if (!_otherwise) _run->FailToRead(_index, TypeName<T>());
-        return _source && _source->IsEmpty() ? T() : *_otherwise;
+        if (!_fallback) _run->FailToRead(_index, TypeName<T>());
+        return _source && _source->IsEmpty() ? T() : *_fallback;
     }
 
-    /// Whether a node with such a result can be connected, or, for null, none at all.
+    /// Whether `source` is a valid value for this input; for null, whether the input is optional.
     bool Accepts(const ExecutionResult* source) const {
-        return source ? source->TryAs<T>().has_value() : _otherwise.has_value();
+        return source ? source->TryAs<T>().has_value() : _fallback.has_value();
     }
 
-    void Connect(const NodeRun& run, std::size_t index) {
-        _run = &run;
+    void Connect(const NodeContext& context, std::size_t index) {
+        _run = &context;
         _index = index;
-        _source = run.Source(index);
+        _source = context.Source(index);
     }
 
 protected:
     template <class U> const ValueList<U>* TryList() const { return _source ? _source->TryList<U>() : nullptr; }
 
-    const NodeRun* _run = nullptr;
+    const NodeContext* _run = nullptr;
 
 private:
     const ExecutionResult* _source = nullptr;
     std::size_t _index = 0;
-    std::optional<T> _otherwise;
+    std::optional<T> _fallback;
 };
 
-/// An input with a value for each fighter, or one for all of them.
+/// An input with one value per target, or a single value for all.
 template <class T> class InputList : public Input<T> {
 public:
     using Input<T>::Input;
 
     bool IsList() const { return this->template TryList<T>(); }
-    /// The last value stands for those behind it.
+    /// Indices past the end return the last value.
     T operator[](std::size_t index) const {
         const auto* list = this->template TryList<T>();
         return list ? ElementAtOrLast(*list, index) : T(*this);
@@ -83,7 +83,7 @@ public:
     }
 };
 
-/// An input for fighters that another node has found, or a choice among those of the wave.
+/// An input of combatants: a list from another node, or a `Target` selector.
 class InputTargets : public Input<Target> {
 public:
     CombatantList All() const {
@@ -95,7 +95,7 @@ public:
     }
 };
 
-/// The inputs of a node that works on fighters begin with these.
+/// Base of the inputs of nodes that act on targets.
 struct TargetingInputs {
     InputTargets Targets;
 };

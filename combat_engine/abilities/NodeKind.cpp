@@ -15,20 +15,20 @@ const NodeKind* FindNodeKind(std::string_view name) {
     return nullptr;
 }
 
-const ExecutionResult* NodeRun::Source(std::size_t index) const {
-    const int place = index < Node.Inputs.size() ? Node.Inputs[index] : AbilityGraph::None;
-    return place == AbilityGraph::None ? nullptr : &Ability.CurrentExecutionResults[std::size_t(place)];
+const ExecutionResult* NodeContext::Source(std::size_t index) const {
+    const int slot = index < Node.InputSlots.size() ? Node.InputSlots[index] : AbilityGraph::None;
+    return slot == AbilityGraph::None ? nullptr : &Ability.CurrentExecutionResults[std::size_t(slot)];
 }
 
-void NodeRun::FailToRead(std::size_t index, std::string_view type) const {
-    if (Source(index)) GetExecutionResult(Ability, Ability.Graph->ResultIds[std::size_t(Node.Inputs[index])]);
+void NodeContext::FailToRead(std::size_t index, std::string_view type) const {
+    if (Source(index)) GetExecutionResult(Ability, Ability.Graph->ResultIds[std::size_t(Node.InputSlots[index])]);
     throw ExecutionException("Parameter with index " + std::to_string(index) + " in " +
                              std::string(Node.Kind->InputsName) + " is not connected to a " + std::string(type) +
                              " node.");
 }
 
-void NodeRun::Initialize(StatusEffectState& effect, CombatantState& target, int duration,
-                         std::optional<AbilityBehaviour> behaviour) const {
+void NodeContext::Initialize(StatusEffectState& effect, CombatantState& target, int duration,
+                             std::optional<AbilityBehaviour> behaviour) const {
     effect.Initialize(Node.Kind->Name, &target, State.CurrentTurnOrder.CurrentCombatant, duration, behaviour);
 }
 

@@ -3,8 +3,8 @@
 
 namespace Korvane::Combat {
 
-/// What can be connected to a node. For those who write abilities.
-struct InputKind {
+/// Describes a node input, for validating authored abilities.
+struct InputDescriptor {
     std::string_view Name;
     std::span<const EnumNames::Entry> Choices; // of an enumeration
     std::function<bool(const ExecutionResult* source)> Accepts;
@@ -14,13 +14,14 @@ struct InputKind {
 struct NodeKind {
     std::string_view Name;
     std::string_view InputsName;
-    ExecutionResult (*Run)(NodeRun& run);
-    std::vector<InputKind> (*GetInputs)();
-    std::optional<ExecutionResult> (*GetSample)(); // a result of its type; nothing when the type depends on the inputs
-    bool IsHybrid = false;                         // known only where fighters play cards
+    ExecutionResult (*Run)(NodeContext& context);
+    std::vector<InputDescriptor> (*GetInputs)();
+    std::optional<ExecutionResult> (
+        *GetSampleResult)(); // a sample of the result type; empty if the type depends on the inputs
+    bool IsHybrid = false;   // available only in Hybrid mode
 };
 
-// The kinds by what they are for.
+// The node kinds by category.
 std::span<const NodeKind> FunctionNodes();
 std::span<const NodeKind> TargetingNodes();
 std::span<const NodeKind> HealthNodes();
@@ -33,16 +34,16 @@ std::array<std::span<const NodeKind>, 7> AllNodes();
 /// Null when there is none.
 const NodeKind* FindNodeKind(std::string_view name);
 
-/// The inputs of a node, connected in the order in which their record lists them.
-template <class Inputs> Inputs Connect(const NodeRun& run) {
+/// Connects a node's inputs in the order of the struct's described members.
+template <class Inputs> Inputs Connect(const NodeContext& context) {
     Inputs inputs;
     std::size_t index = 0;
-    boost::mp11::mp_for_each<Members<Inputs>>([&](auto member) { (inputs.*member.pointer).Connect(run, index++); });
+    boost::mp11::mp_for_each<Members<Inputs>>([&](auto member) { (inputs.*member.pointer).Connect(context, index++); });
     return inputs;
 }
 
-template <class Inputs> std::vector<InputKind> DescribeInputs() {
-    std::vector<InputKind> kinds;
+template <class Inputs> std::vector<InputDescriptor> DescribeInputs() {
+    std::vector<InputDescriptor> kinds;
     boost::mp11::mp_for_each<Members<Inputs>>([&](auto member) {
         const auto input = Inputs().*member.pointer;
         using T = decltype(input)::Type;
@@ -55,11 +56,11 @@ template <class Inputs> std::vector<InputKind> DescribeInputs() {
 
 template <auto Function> struct NodeFunction;
 
-/// Runs once and returns what it finds.
-template <class Result, class Inputs, Result (*Function)(NodeRun&, const Inputs&)> struct NodeFunction<Function> {
+/// A node function that runs once and returns a result.
+template <class Result, class Inputs, Result (*Function)(NodeContext&, const Inputs&)> struct NodeFunction<Function> {
     using InputsType = Inputs;
-    static ExecutionResult Run(NodeRun& run) { return {Function(run, Connect<Inputs>(run))}; }
-    static std::optional<ExecutionResult> GetSample() {
+    static ExecutionResult Run(NodeContext& context) { return {Function(context, Connect<Inputs>(context))}; }
+    static std::optional<ExecutionResult> GetSampleResult() {
         if constexpr (std::same_as<Result, ExecutionResult>)
             return {};
         else
@@ -67,37 +68,37 @@ template <class Result, class Inputs, Result (*Function)(NodeRun&, const Inputs&
     }
 };
 
-/// Runs for each target that lives, counting them, and finds nothing.
-template <class Inputs, void (*Function)(NodeRun&, const Inputs&, CombatantState&, std::size_t)>
+/// A node function that runs for each living target, with its index, and has no result.
+template <class Inputs, void (*Function)(NodeContext&, const Inputs&, CombatantState&, std::size_t)>
 struct NodeFunction<Function> {
     using InputsType = Inputs;
-    static std::optional<ExecutionResult> GetSample() { return ExecutionResult(); }
-    static ExecutionResult Run(NodeRun& run) {
-        const auto inputs = Connect<Inputs>(run);
+    static std::optional<ExecutionResult> GetSampleResult() { return ExecutionResult(); }
+    static ExecutionResult Run(NodeContext& context) {
+        const auto inputs = Connect<Inputs>(context);
         std::size_t index = 0;
         for (auto* target : inputs.Targets.All())
-            if (target->IsAlive()) Function(run, inputs, *target, index++);
+            if (target->IsAlive()) Function(context, inputs, *target, index++);
         return {};
     }
 };
 
-/// A kind whose inputs are those of its function.
+/// Creates a node kind from a function; the inputs are deduced from its signature.
 template <auto Function> constexpr NodeKind Node(std::string_view name) {
     using Node = NodeFunction<Function>;
     using Inputs = Node::InputsType;
-    return {name, TypeName<Inputs>(), Node::Run, DescribeInputs<Inputs>, Node::GetSample};
+    return {name, TypeName<Inputs>(), Node::Run, DescribeInputs<Inputs>, Node::GetSampleResult};
 }
 
-/// Puts an effect on a fighter, or renews the one of its type that the fighter has. A function `Read` takes the
-/// effect's own values from the inputs.
+/// Applies a status effect, or refreshes the target's existing one of that type. An overload of `ReadInputs` sets the
+/// effect-specific fields.
 template <class Effect, class Inputs>
-void PutOn(NodeRun& run, const Inputs& in, CombatantState& target, std::size_t index) {
+void ApplyStatusEffect(NodeContext& context, const Inputs& in, CombatantState& target, std::size_t index) {
     const int duration = in.Duration[index];
     const AbilityBehaviour behaviour = in.Behaviour;
     auto& effect = target.GetOrCreateStatusEffect<Effect>();
-    run.Initialize(effect, target, duration, behaviour);
+    context.Initialize(effect, target, duration, behaviour);
     effect.AssetsId = in.StatusEffectAssetsId;
-    Read(effect, in, index);
+    ReadInputs(effect, in, index);
     target.OnEffectAction(effect);
 }
 

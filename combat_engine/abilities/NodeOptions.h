@@ -4,7 +4,7 @@
 
 namespace Korvane::Combat {
 
-// What ability graphs choose from by name, beside the enumerations of the state.
+// Enumerations used as node inputs, in addition to those of the combat state.
 
 enum class ArithmeticOperation { Multiply, Divide, Add, Subtract };
 DESCRIBE_ENUM(ArithmeticOperation, Multiply, Divide, Add, Subtract)

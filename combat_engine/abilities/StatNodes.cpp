@@ -1,7 +1,7 @@
 #include "combat_engine/abilities/NodeKind.h"
 #include "combat_engine/abilities/StatusEffects.h"
 
-// Nodes that read and change stats. What lasts undoes itself when it runs out; what is removed before stays changed.
+// Nodes that read and modify stats. A timed change is reverted when it expires, but not when it is removed early.
 namespace Korvane::Combat {
 
 struct GetStatInputs : TargetingInputs {
@@ -15,7 +15,7 @@ static FixedPoint GetValue(const StatsState& stats, Stat stat, ValueCondition co
     return condition == ValueCondition::Percentage ? stats.GetAsPercentage(stat) : stats.Get(stat);
 }
 
-static ExecutionResult GetStat(NodeRun&, const GetStatInputs& in) {
+static ExecutionResult GetStat(NodeContext&, const GetStatInputs& in) {
     return GetForEach(in.Targets,
                       [&](const auto& target) { return GetValue(target.CurrentStats, in.Stat, in.Condition); });
 }
@@ -28,12 +28,12 @@ struct ModifyStatInputs : TargetingInputs {
 };
 BOOST_DESCRIBE_STRUCT(ModifyStatInputs, (TargetingInputs), (Amount, Stat, Difference, CanTargetDead))
 
-static ExecutionResult ModifyStat(NodeRun& run, const ModifyStatInputs& in) {
+static ExecutionResult ModifyStat(NodeContext& context, const ModifyStatInputs& in) {
     std::size_t index = 0;
     for (auto* target : in.Targets.All()) {
         if (!in.CanTargetDead && target->IsDead()) continue;
         ModifyStatEffect effect;
-        run.Initialize(effect, *target);
+        context.Initialize(effect, *target);
         const auto amount = in.Amount[index++];
         if (in.Difference == Difference::Absolute)
             target->CurrentStats.SetStat(effect, in.Stat, amount);
@@ -52,9 +52,9 @@ struct ModifyStatOverTimeInputs : TargetingInputs {
 BOOST_DESCRIBE_STRUCT(ModifyStatOverTimeInputs, (TargetingInputs), (Amount, Duration, StatusEffectAssetsId, Behaviour))
 
 template <Stat Changed> struct ModifyStatOverTimeEffect final : StatusEffectState {
-    FixedPoint Delta; // all that this effect has done to the stat
+    FixedPoint Delta; // the total change applied so far
 
-    /// The bounds of the stat may leave it at less.
+    /// The stat's bounds may clamp the change.
     void ChangeBy(FixedPoint amount) {
         const auto before = Target->CurrentStats.Get(Changed);
         Delta += Target->CurrentStats.ModifyStat(*this, Changed, amount - Delta) - before;
@@ -64,7 +64,8 @@ template <Stat Changed> struct ModifyStatOverTimeEffect final : StatusEffectStat
     }
 };
 template <Stat Changed>
-static void Read(ModifyStatOverTimeEffect<Changed>& effect, const ModifyStatOverTimeInputs& in, std::size_t index) {
+static void ReadInputs(ModifyStatOverTimeEffect<Changed>& effect, const ModifyStatOverTimeInputs& in,
+                       std::size_t index) {
     effect.ChangeBy(in.Amount[index]);
 }
 
@@ -83,17 +84,18 @@ struct ModifyExhaustionOverTimeEffect final : StatusEffectState {
         StatusEffectState::Remove();
     }
 };
-static void Read(ModifyExhaustionOverTimeEffect& effect, const ModifyExhaustionOverTimeInputs& in, std::size_t index) {
+static void ReadInputs(ModifyExhaustionOverTimeEffect& effect, const ModifyExhaustionOverTimeInputs& in,
+                       std::size_t index) {
     effect.Target->CurrentStats.SetStat(effect, Stat::Exhaustion, in.Exhaustion[index]);
 }
 
-/// Who is immune gets no effect, but the attempt is reported.
-static void ModifyExhaustion(NodeRun& run, const ModifyExhaustionOverTimeInputs& in, CombatantState& target,
+/// An immune target gets no effect, but the attempt still raises an event.
+static void ModifyExhaustion(NodeContext& context, const ModifyExhaustionOverTimeInputs& in, CombatantState& target,
                              std::size_t index) {
     if (!target.IsImmuneToExhaustion() || in.Exhaustion[index] == Exhaustion::ImmuneToExhaustion)
-        return PutOn<ModifyExhaustionOverTimeEffect>(run, in, target, index);
+        return ApplyStatusEffect<ModifyExhaustionOverTimeEffect>(context, in, target, index);
     ModifyExhaustionOverTimeEffect attempt;
-    run.Initialize(attempt, target, 1, in.Behaviour);
+    context.Initialize(attempt, target, 1, in.Behaviour);
     attempt.IsImmune = true;
     target.CurrentStats.SetStat(attempt, Stat::Exhaustion, Exhaustion::ImmuneToExhaustion);
 }
@@ -121,13 +123,13 @@ struct ModifyTargetConstraintOverTimeEffect final : StatusEffectState {
         if (ability.ShouldBreakStealth && Target->IsStealthed()) Remove();
     }
 };
-static void Read(ModifyTargetConstraintOverTimeEffect& effect, const ModifyTargetConstraintOverTimeInputs& in,
-                 std::size_t) {
+static void ReadInputs(ModifyTargetConstraintOverTimeEffect& effect, const ModifyTargetConstraintOverTimeInputs& in,
+                       std::size_t) {
     effect.Target->CurrentStats.SetStat(effect, Stat::TargetConstraint, TargetConstraint(in.Constraint));
 }
 
 template <Stat Changed> constexpr NodeKind ModifyOverTime(std::string_view name) {
-    return Node<PutOn<ModifyStatOverTimeEffect<Changed>, ModifyStatOverTimeInputs>>(name);
+    return Node<ApplyStatusEffect<ModifyStatOverTimeEffect<Changed>, ModifyStatOverTimeInputs>>(name);
 }
 
 std::span<const NodeKind> StatNodes() {
@@ -140,7 +142,7 @@ std::span<const NodeKind> StatNodes() {
         ModifyOverTime<Stat::Speed>("ModifySpeedOverTime"),
         ModifyOverTime<Stat::Spirit>("ModifySpiritOverTime"),
         Node<ModifyExhaustion>("ModifyExhaustionOverTime"),
-        Node<PutOn<ModifyTargetConstraintOverTimeEffect, ModifyTargetConstraintOverTimeInputs>>(
+        Node<ApplyStatusEffect<ModifyTargetConstraintOverTimeEffect, ModifyTargetConstraintOverTimeInputs>>(
             "ModifyTargetConstraintOverTime"),
     };
     return kinds;

@@ -1,7 +1,7 @@
 #include "combat_engine/abilities/NodeKind.h"
 #include "combat_engine/abilities/StatusEffects.h"
 
-// Nodes that mute and trigger abilities, and those that handle the effects which a fighter already has.
+// Nodes that mute or trigger abilities, and nodes that count or remove status effects.
 namespace Korvane::Combat {
 
 struct MuteAbilitiesOverTimeInputs : TargetingInputs {
@@ -26,7 +26,7 @@ struct MuteAbilitiesOverTimeEffect final : StatusEffectState {
         StatusEffectState::Remove();
     }
 };
-static void Read(MuteAbilitiesOverTimeEffect& effect, const MuteAbilitiesOverTimeInputs& in, std::size_t index) {
+static void ReadInputs(MuteAbilitiesOverTimeEffect& effect, const MuteAbilitiesOverTimeInputs& in, std::size_t index) {
     effect.AffectedAbilities = {in.AffectAbility2[index], in.AffectAbility3[index], in.AffectAbility4[index]};
     effect.SetMuted(true);
 }
@@ -46,7 +46,7 @@ void TriggerAbilityEffect::Trigger(CombatantList selected) {
 bool TriggerAbilityEffect::IsActive() const {
     return StatusEffectState::IsActive() && Target->IsAlive() && TriggeredAbility && TriggeredAbility->IsReady();
 }
-static void Read(TriggerAbilityEffect& effect, const TriggerAbilityInputs&, std::size_t) { effect.Trigger({}); }
+static void ReadInputs(TriggerAbilityEffect& effect, const TriggerAbilityInputs&, std::size_t) { effect.Trigger({}); }
 
 struct CounterattackInputs : TargetingInputs {
     Input<std::string> StatusEffectAssetsId;
@@ -56,9 +56,9 @@ struct CounterattackInputs : TargetingInputs {
 BOOST_DESCRIBE_STRUCT(CounterattackInputs, (TargetingInputs), (StatusEffectAssetsId, Duration, Behaviour))
 
 struct CounterattackEffect final : StatusEffectState {};
-static void Read(CounterattackEffect&, const CounterattackInputs&, std::size_t) {}
+static void ReadInputs(CounterattackEffect&, const CounterattackInputs&, std::size_t) {}
 
-/// However often it is hit in one action, the fighter answers once, the last attacker.
+/// A combatant counterattacks once per action, against the last attacker.
 void PrepareCounterattack(const DamageEffect& damage) {
     auto& fighter = *damage.Target;
     const auto* counterattack = fighter.GetStatusEffect<CounterattackEffect>();
@@ -88,7 +88,7 @@ static EffectList GetEffects(const CombatantState& target, const HandleActiveEff
     return found;
 }
 
-static ExecutionResult CountStatusEffects(NodeRun&, const HandleActiveEffectsInputs& in) {
+static ExecutionResult CountStatusEffects(NodeContext&, const HandleActiveEffectsInputs& in) {
     return GetForEach(in.Targets, [&](const auto& target) { return FixedPoint(int(GetEffects(target, in).size())); });
 }
 
@@ -98,13 +98,13 @@ struct RemoveActiveEffectsInputs : HandleActiveEffectsInputs {
 };
 BOOST_DESCRIBE_STRUCT(RemoveActiveEffectsInputs, (HandleActiveEffectsInputs), (MaxCount, Condition))
 
-/// Without a count all go, but none at random.
-static ExecutionResult RemoveActiveEffects(NodeRun& run, const RemoveActiveEffectsInputs& in) {
+/// With MaxCount 0, `All` removes every effect and `Random` removes none.
+static ExecutionResult RemoveActiveEffects(NodeContext& context, const RemoveActiveEffectsInputs& in) {
     for (const auto* target : in.Targets.All()) {
         auto effects = GetEffects(*target, in);
         const int maxCount = in.MaxCount;
         if (in.Condition == RemoveCondition::Random)
-            effects = ListRandomizer(*run.State.Random).GetRandom(effects, maxCount, RandomCondition::Unique);
+            effects = ListRandomizer(*context.State.Random).GetRandom(effects, maxCount, RandomCondition::Unique);
         else if (maxCount > 0 && effects.size() > std::size_t(maxCount))
             effects.resize(std::size_t(maxCount));
         for (auto* effect : effects) effect->Remove();
@@ -114,9 +114,9 @@ static ExecutionResult RemoveActiveEffects(NodeRun& run, const RemoveActiveEffec
 
 std::span<const NodeKind> StatusEffectNodes() {
     static constexpr NodeKind kinds[] = {
-        Node<PutOn<MuteAbilitiesOverTimeEffect, MuteAbilitiesOverTimeInputs>>("MuteAbilities"),
-        Node<PutOn<TriggerAbilityEffect, TriggerAbilityInputs>>("TriggerAbility"),
-        Node<PutOn<CounterattackEffect, CounterattackInputs>>("Counterattack"),
+        Node<ApplyStatusEffect<MuteAbilitiesOverTimeEffect, MuteAbilitiesOverTimeInputs>>("MuteAbilities"),
+        Node<ApplyStatusEffect<TriggerAbilityEffect, TriggerAbilityInputs>>("TriggerAbility"),
+        Node<ApplyStatusEffect<CounterattackEffect, CounterattackInputs>>("Counterattack"),
         Node<CountStatusEffects>("CountStatusEffects"),
         Node<RemoveActiveEffects>("RemoveActiveEffects"),
     };

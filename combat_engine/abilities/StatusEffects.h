@@ -3,23 +3,23 @@
 
 namespace Korvane::Combat {
 
-/// The cause of a change of health. It takes its chance of a critical hit from its origin when it is applied.
+/// Base of damage and healing. The critical chance is copied from the origin when the effect is created.
 struct HealthEffect : StatusEffectState {
     FixedPoint Amount, CriticalFactor, CriticalMultiplier;
 };
 struct HealEffect : HealthEffect {};
 struct DamageEffect : HealthEffect {
-    CharacterColor Color{}, TargetColor{}; // Default stands for the fighter's own
-    FixedPoint PiercingFactor;             // only told, it changes no damage
+    CharacterColor Color{}, TargetColor{}; // Default means the combatant's own colour
+    FixedPoint PiercingFactor;             // informational; does not affect damage
 };
 
-/// The cause of a single change of any other stat.
+/// An instant change of a stat.
 struct ModifyStatEffect : StatusEffectState {};
 
-/// Lets a fighter use its first ability right after the current action.
+/// Makes a combatant use its first ability right after the current action.
 struct TriggerAbilityEffect final : StatusEffectState {
     AbilityState* TriggeredAbility = nullptr;
-    CombatantList SelectedCombatants; // those of the action when empty
+    CombatantList SelectedCombatants; // if empty, the action's selection is used
 
     /// Chooses the ability. Throws an InvalidOperationException when the fighter has none.
     void Trigger(CombatantList selected);
@@ -28,7 +28,7 @@ struct TriggerAbilityEffect final : StatusEffectState {
     void EndOwnTurn() override { StepDuration(); }
 };
 
-// What the effects on the two fighters do to a hit and because of it.
+// Steps of damage resolution that depend on the attacker's and the target's status effects.
 FixedPoint ModifyDamage(FixedPoint amount, const DamageEffect& damage);
 void StealLife(FixedPoint amount, const DamageEffect& damage);
 void PrepareCounterattack(const DamageEffect& damage);

@@ -1,7 +1,7 @@
 #include "combat_engine/abilities/NodeKind.h"
 #include "common/conversions/ConvertTo.h"
 
-// Nodes that choose fighters. Dead ones count unless a node says otherwise.
+// Nodes that select combatants. Dead ones are included unless stated otherwise.
 namespace Korvane::Combat {
 
 struct TargetsInputs {
@@ -9,16 +9,16 @@ struct TargetsInputs {
 };
 BOOST_DESCRIBE_STRUCT(TargetsInputs, (), (Targets))
 
-/// A random choice is drawn anew each time, where other nodes share that of the turn.
-static CombatantList Choose(NodeRun& run, const TargetsInputs& in) {
-    return run.State.CurrentTurnOrder.GetTargets(in.Targets, false);
+/// Random targets are rolled on every call, whereas other nodes reuse the turn's roll.
+static CombatantList GetTargets(NodeContext& context, const TargetsInputs& in) {
+    return context.State.CurrentTurnOrder.GetTargets(in.Targets, false);
 }
 
 struct TargetsFilterInputs : TargetingInputs {
     Input<TargetState> State;
     Input<bool> NegateState = false;
     Input<std::string> Tags = std::string();
-    InputList<bool> Condition = true; // counts only as a list
+    InputList<bool> Condition = true; // ignored unless it is a list
     Input<TargetOutput> Outputs = TargetOutput::Combatants;
 };
 BOOST_DESCRIBE_STRUCT(TargetsFilterInputs, (TargetingInputs), (State, NegateState, Tags, Condition, Outputs))
@@ -28,7 +28,7 @@ template <auto Test, auto... Wanted> bool Is(const CombatantState& target, const
     return (target.*Test)(Wanted...);
 }
 
-/// By TargetState.
+/// Indexed by TargetState.
 static constexpr StateTest StateTests[] = {
     [](auto&, auto&) { return true; },
     Is<&CombatantState::IsAlive>,
@@ -64,7 +64,7 @@ static constexpr StateTest StateTests[] = {
     Is<&CombatantState::IsNpcType, NpcType::RaidBoss>,
 };
 
-/// Whether the character has each of the tags in the text, which commas separate.
+/// Whether the character has all of the comma-separated tags.
 static bool HasTags(const Character& character, const std::string& tags) {
     const auto hasTag = [&](auto piece) {
         const std::string_view text(piece);
@@ -75,14 +75,14 @@ static bool HasTags(const Character& character, const std::string& tags) {
     return tags.empty() || (character.Tags && std::ranges::all_of(std::views::split(tags, ','), hasTag));
 }
 
-static ExecutionResult FilterTargets(NodeRun& run, const TargetsFilterInputs& in) {
+static ExecutionResult FilterTargets(NodeContext& context, const TargetsFilterInputs& in) {
     const auto targets = in.Targets.All();
     if (targets.empty()) return {};
     CombatantList found;
     FlagList passed;
     for (auto* target : targets) {
         const bool passes = (!in.Condition.IsList() || in.Condition[passed.size()]) &&
-                            StateTests[int(TargetState(in.State))](*target, run.Origin()) != in.NegateState &&
+                            StateTests[int(TargetState(in.State))](*target, context.Origin()) != in.NegateState &&
                             HasTags(*target->Character, in.Tags);
         passed.push_back(passes);
         if (passes) found.push_back(target);
@@ -98,8 +98,8 @@ struct TargetExtremeInputs : TargetingInputs {
 };
 BOOST_DESCRIBE_STRUCT(TargetExtremeInputs, (TargetingInputs), (Stat, Condition, MaxCount))
 
-/// More than one only where several share the extreme value.
-static CombatantList FindExtreme(NodeRun&, const TargetExtremeInputs& in) {
+/// Returns several combatants only on a tie.
+static CombatantList FindExtreme(NodeContext&, const TargetExtremeInputs& in) {
     const auto targets = in.Targets.All();
     if (targets.empty()) return {};
     const ExtremeCondition condition = in.Condition;
@@ -126,8 +126,8 @@ struct CombineTargetsInputs {
 };
 BOOST_DESCRIBE_STRUCT(CombineTargetsInputs, (), (Targets1, Targets2, Operator))
 
-/// Not keeps who is in exactly one of the lists.
-static CombatantList Combine(NodeRun&, const CombineTargetsInputs& in) {
+/// `Not` is the symmetric difference.
+static CombatantList Combine(NodeContext&, const CombineTargetsInputs& in) {
     const auto first = in.Targets1.All(), second = in.Targets2.All();
     const LogicalOperator logic = in.Operator;
     CombatantList combined;
@@ -143,7 +143,7 @@ static CombatantList Combine(NodeRun&, const CombineTargetsInputs& in) {
 struct CountTargetsInputs : TargetingInputs {};
 BOOST_DESCRIBE_STRUCT(CountTargetsInputs, (TargetingInputs), ())
 
-static int Count(NodeRun&, const CountTargetsInputs& in) { return int(in.Targets.All().size()); }
+static int Count(NodeContext&, const CountTargetsInputs& in) { return int(in.Targets.All().size()); }
 
 struct RandomTargetsInputs : TargetingInputs {
     Input<int> MaxCount = 1;
@@ -151,18 +151,18 @@ struct RandomTargetsInputs : TargetingInputs {
 };
 BOOST_DESCRIBE_STRUCT(RandomTargetsInputs, (TargetingInputs), (MaxCount, Condition))
 
-static CombatantList PickAtRandom(NodeRun& run, const RandomTargetsInputs& in) {
-    static constexpr int mostPicks = 1000; // more can only be a mistake, and a costly one
+static CombatantList PickAtRandom(NodeContext& context, const RandomTargetsInputs& in) {
+    static constexpr int maxPicks = 1000; // guards against mistakes in game data
     const int maxCount = in.MaxCount;
     const RandomCondition condition = in.Condition;
-    if (maxCount > mostPicks && condition == RandomCondition::AllowDuplicates)
+    if (maxCount > maxPicks && condition == RandomCondition::AllowDuplicates)
         throw ExecutionException("A node can't pick " + std::to_string(maxCount) + " targets.");
-    return ListRandomizer(*run.State.Random).GetRandom(in.Targets.All(), maxCount, condition);
+    return ListRandomizer(*context.State.Random).GetRandom(in.Targets.All(), maxCount, condition);
 }
 
 std::span<const NodeKind> TargetingNodes() {
     static constexpr NodeKind kinds[] = {
-        Node<Choose>("Targets"),         Node<FilterTargets>("TargetsFilter"), Node<FindExtreme>("TargetExtreme"),
+        Node<GetTargets>("Targets"),     Node<FilterTargets>("TargetsFilter"), Node<FindExtreme>("TargetExtreme"),
         Node<Combine>("CombineTargets"), Node<Count>("CountTargets"),          Node<PickAtRandom>("RandomTargets"),
     };
     return kinds;

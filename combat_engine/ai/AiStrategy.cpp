@@ -4,8 +4,8 @@
 
 namespace Korvane::Combat {
 
-/// The first of those with the smallest key.
-template <class Key> static const CombatantState* GetFirst(const CombatantList& combatants, Key getKey) {
+/// The first combatant with the smallest key.
+template <class Key> static const CombatantState* FindMinimum(const CombatantList& combatants, Key getKey) {
     if (combatants.empty()) throw InvalidOperationException("Nobody is left to choose from.");
     const CombatantState* first = combatants[0];
     auto smallest = getKey(*first);
@@ -18,25 +18,25 @@ template <class Key> static const CombatantState* GetFirst(const CombatantList& 
 }
 
 static const CombatantState* GetStrongest(const CombatantList& combatants, const Ability& ability) {
-    return GetFirst(combatants,
-                    [&](const auto& combatant) { return -combatant.CurrentStats.Get(ability.MainAffectedStat); });
+    return FindMinimum(combatants,
+                       [&](const auto& combatant) { return -combatant.CurrentStats.Get(ability.MainAffectedStat); });
 }
 
 static const CombatantState* GetWeakest(const CombatantList& combatants, const Ability& ability) {
     const auto color = ability.MainAffectedColor;
-    const auto beaten = HasColor(color) ? ElementalAffinities::Get(color).StrongTo : CharacterColor::None;
-    return GetFirst(combatants, [&](const auto& combatant) {
-        const bool isBeaten = HasColor(color) && combatant.IsColor(beaten);
-        return std::tuple(combatant.HealthAsPercentage(), combatant.Health(), !isBeaten);
+    const auto weakColor = HasColor(color) ? ElementalAffinities::Get(color).StrongTo : CharacterColor::None;
+    return FindMinimum(combatants, [&](const auto& combatant) {
+        const bool hasWeakColor = HasColor(color) && combatant.IsColor(weakColor);
+        return std::tuple(combatant.HealthAsPercentage(), combatant.Health(), !hasWeakColor);
     });
 }
 
 static bool Heals(const Ability& ability) { return IsBuff(ability) && IsHealthAbility(ability); }
 
-/// Whom an ability should help and whom it should hurt.
-static Targets SelectTargets(const CombatState& state, const CombatantState& viewer, const Ability& ability) {
-    const auto allies = GetTargetable(state.CurrentTurnOrder.GetAlliesOf(viewer));
-    const auto enemies = GetTargetable(state.CurrentTurnOrder.GetEnemiesOf(viewer));
+/// Selects the allied and the enemy target for an ability.
+static Targets SelectTargets(const CombatState& state, const CombatantState& actor, const Ability& ability) {
+    const auto allies = GetTargetable(state.CurrentTurnOrder.GetAlliesOf(actor));
+    const auto enemies = GetTargetable(state.CurrentTurnOrder.GetEnemiesOf(actor));
     return {Heals(ability) ? GetWeakest(allies, ability) : GetStrongest(allies, ability), GetWeakest(enemies, ability)};
 }
 
@@ -44,18 +44,18 @@ bool AiStrategy::ShallHeal(const CombatantState& ally) const {
     return ally.HealthAsPercentage() <= (Behaviour == AiBehaviour::Defensive ? FixedPoint(3) / 5 : FixedPoint::Half);
 }
 
-AiStrategy::Choice AiStrategy::Choose(const CombatState& state, const CombatantState& viewer,
+AiStrategy::Choice AiStrategy::Choose(const CombatState& state, const CombatantState& actor,
                                       const std::vector<const Ability*>& options) const {
     if (options.empty()) throw InvalidOperationException("There is nothing that the computer could do.");
     for (std::size_t i = 0; i < options.size(); ++i) {
         const auto& ability = *options[i];
         if (Behaviour == (IsBuff(ability) ? AiBehaviour::Aggressive : AiBehaviour::Defensive)) continue;
-        const auto targets = SelectTargets(state, viewer, ability);
+        const auto targets = SelectTargets(state, actor, ability);
         if (!Heals(ability) || ShallHeal(*targets.AlliedTarget)) return {i, targets};
     }
     const auto debuff = std::ranges::find_if_not(options, [](const auto* ability) { return IsBuff(*ability); });
     const auto fallback = debuff == options.end() ? 0 : std::size_t(debuff - options.begin());
-    return {fallback, SelectTargets(state, viewer, *options[fallback])};
+    return {fallback, SelectTargets(state, actor, *options[fallback])};
 }
 
 } // namespace Korvane::Combat

@@ -6,14 +6,14 @@ namespace Korvane::Combat {
 enum class AiBehaviour { Normal, Aggressive, Defensive };
 DESCRIBE_ENUM(AiBehaviour, Normal, Aggressive, Defensive)
 
-/// Gives the next action of the side that acts: the computer's, or a person's.
+/// Supplies the next action of the acting side, from the AI or from player input.
 template <class CombatAction> class IInputStrategy {
 public:
     virtual ~IInputStrategy() = default;
     virtual CombatAction Execute(const CombatState& state) = 0;
 };
 
-/// The pair that each action names, whatever it does.
+/// Every action selects one ally and one enemy.
 struct Targets {
     const CombatantState* AlliedTarget;
     const CombatantState* EnemyTarget;
@@ -21,10 +21,10 @@ struct Targets {
     std::vector<Guid> GetIds() const { return {AlliedTarget->Combatant->Id, EnemyTarget->Combatant->Id}; }
 };
 
-/// How the computer chooses, in every mode. It only reads the state and leaves nothing to chance.
+/// AI logic shared by both modes. It is deterministic and does not modify the state.
 class AiStrategy {
 public:
-    /// Aggressive leaves out what helps its side, Defensive what hurts the other, unless there is nothing else.
+    /// Aggressive skips buffs and Defensive skips debuffs, unless nothing else is available.
     AiBehaviour Behaviour = AiBehaviour::Normal;
 
 protected:
@@ -32,9 +32,9 @@ protected:
         std::size_t Option;
         Combat::Targets Targets;
     };
-    /// The first ability that is of use, else a debuff, else the first of all. The viewer says who is friend and who
-    /// is foe. Throws an InvalidOperationException when there is no ability or nobody left to fight.
-    Choice Choose(const CombatState& state, const CombatantState& viewer,
+    /// Picks the first useful ability, else the first debuff, else the first option. Allies and enemies are relative to
+    /// `actor`. Throws an InvalidOperationException when there is no ability or no target.
+    Choice Choose(const CombatState& state, const CombatantState& actor,
                   const std::vector<const Ability*>& options) const;
 
 private:

@@ -6,7 +6,7 @@ namespace Korvane::Combat::Classic {
 
 using IInputStrategy = Combat::IInputStrategy<CombatAction>;
 
-/// Acts for the current combatant, with the last of its abilities that is of use.
+/// Picks the current combatant's last useful ability.
 class AiInputStrategy : public IInputStrategy, public AiStrategy {
 public:
     /// Throws an InvalidOperationException when no ability is ready.

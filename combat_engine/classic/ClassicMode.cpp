@@ -9,7 +9,7 @@ void ClassicMode::StartWave() {
     const auto speed = [](const CombatantState* combatant) { return combatant->CurrentStats.Get(Stat::Speed); };
     std::ranges::stable_sort(_order.Combatants, std::greater(), speed);
 
-    // Among the equally fast, players and enemies take turns.
+    // On equal speed, players and enemies alternate.
     const OddEvenSorter<CombatantState*, CombatantType> sorter([](const auto* combatant) { return combatant->Type; },
                                                                CombatantType::Player, CombatantType::Npc);
     for (auto group = _order.Combatants.begin(); group != _order.Combatants.end();) {
@@ -35,7 +35,7 @@ void ClassicMode::PrepareTurn() {
     _order.CurrentCombatant = next;
 }
 
-CombatantList ClassicMode::Acting() const {
+CombatantList ClassicMode::ActingCombatants() const {
     return _order.CurrentCombatant ? CombatantList{_order.CurrentCombatant} : CombatantList();
 }
 

@@ -12,12 +12,12 @@ public:
     explicit ClassicMode(CombatState& state) : _order(state.CurrentTurnOrder) {}
 
     IHybridOperations* Operations() { return nullptr; }
-    /// Puts the fighters of the new wave into the order of their turns, which stays for the whole wave.
+    /// Sorts the new wave's combatants into turn order, which is fixed for the wave.
     void StartWave();
     void PrepareTurn();
-    CombatantList Acting() const;
+    CombatantList ActingCombatants() const;
     void OnTurnStarted() {}
-    /// False for who is dead, asleep, stunned or has no ability that is ready.
+    /// False if the combatant is dead, asleep, stunned or has no ready ability.
     bool CanAct() const;
     std::optional<AbilityUse> StartAction(const CombatAction& action) const;
     bool EndAction(const CombatAction&) const { return false; }

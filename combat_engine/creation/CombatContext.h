@@ -3,14 +3,14 @@
 
 namespace Korvane::Combat {
 
-/// Names a dungeon, and the event in which it is played if there is one.
+/// Identifies a dungeon and, optionally, the event instance it is played in.
 struct CombatEventContext {
     std::string DungeonId;
     std::optional<Guid> EventInstanceId;
 };
 BOOST_DESCRIBE_STRUCT(CombatEventContext, (), (DungeonId, EventInstanceId))
 
-/// What starts a battle. The client fills in the dungeon and the team, the gateway the rest.
+/// The parameters of a battle. The client fills in the dungeon and the team, the gateway the rest.
 struct CombatContext : CombatEventContext {
     Guid PlayerTeamId;
     std::optional<int> Seed;

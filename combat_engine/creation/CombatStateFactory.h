@@ -5,16 +5,16 @@
 
 namespace Korvane::Combat {
 
-/// Makes battles. The same context and game data give the same battle on every machine.
+/// Creates combat states. The same context and game data give the same state on every machine.
 class CombatStateFactory {
 public:
     CombatStateFactory(const IReadOnlyPlayerTeamRepository& teams, const IReadOnlyDungeonRepository& dungeons,
                        const IReadOnlyCharacterRepository& characters, const IReadOnlyAbilityRepository& abilities,
                        const IRandomFactory& random = MT64RandomFactory::Instance);
 
-    /// Throws an ArgumentException that names what the context lacks or the repositories don't know.
+    /// Throws an ArgumentException naming the missing or unknown parameter.
     std::shared_ptr<CombatState> Create(const CombatContext& context);
-    /// The same for a dungeon and heroes that are at hand.
+    /// Overload for an already loaded dungeon and team.
     std::shared_ptr<CombatState> Create(std::shared_ptr<const Dungeon> dungeon,
                                         const std::vector<std::shared_ptr<const Combatant>>& players,
                                         std::optional<int> seed);

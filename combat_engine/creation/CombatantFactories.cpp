@@ -20,7 +20,7 @@ CombatantState CombatantStateFactory::Create(std::shared_ptr<const Combatant> co
         return states;
     };
 
-    // Who has levels has unlocked just these abilities.
+    // If ability levels are listed, only those abilities are unlocked.
     auto activeIds = character->ActiveAbilityIds;
     if (const auto& levels = combatant->AbilityLevels; levels && !levels->empty())
         std::erase_if(activeIds, [&](const Guid& id) { return !levels->contains(id); });

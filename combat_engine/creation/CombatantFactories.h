@@ -6,7 +6,7 @@
 
 namespace Korvane::Combat {
 
-/// Makes fighters of combatants. What costs time is done once for each ability, whatever the number of battles.
+/// Creates combatant states. Compiled ability graphs are cached across battles.
 class CombatantStateFactory {
 public:
     CombatantStateFactory(const IReadOnlyCharacterRepository& characters, const IReadOnlyAbilityRepository& abilities)
@@ -24,12 +24,12 @@ private:
     std::unordered_map<Guid, std::shared_ptr<const AbilityGraph>> _graphs;
 };
 
-/// Makes the enemies of waves. Every battle of a wave shares them.
+/// Creates the enemies of a wave and caches them across battles.
 class NpcCombatantFactory {
 public:
     explicit NpcCombatantFactory(const IReadOnlyCharacterRepository& characters) : _characters(characters) {}
 
-    /// An enemy whose character is unknown is left out. The list stays as long as the factory.
+    /// Skips enemies with an unknown character. The list lives as long as the factory.
     const std::vector<std::shared_ptr<const Combatant>>& Create(const Wave& wave);
 
 private:

@@ -22,9 +22,9 @@ CombatAction AiInputStrategy::Execute(const CombatState& state) {
     std::vector<const Ability*> options;
     for (const auto* card : cards) options.push_back(card->Ability.get());
     const auto& order = state.CurrentTurnOrder;
-    // Nobody is current before the first card of a wave that nobody has led.
-    const auto& viewer = order.CurrentCombatant ? *order.CurrentCombatant : order.CurrentTeam->Combatants[0];
-    const auto [option, targets] = Choose(state, viewer, options);
+    // In a wave without a leader there is no current combatant until the first card is played.
+    const auto& actor = order.CurrentCombatant ? *order.CurrentCombatant : order.CurrentTeam->Combatants[0];
+    const auto [option, targets] = Choose(state, actor, options);
     return {.CardId = cards[option]->Id, .SelectedCombatantIds = targets.GetIds()};
 }
 

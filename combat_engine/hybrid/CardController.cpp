@@ -11,7 +11,7 @@ void CardController::StartTurn() {
 }
 
 void CardController::Reshuffle(int level1Weight, int level2Weight, int level3Weight) {
-    VerifyNotNull(_state.CurrentTurnOrder.CurrentTeam, "team"); // none has its turn while a wave starts
+    VerifyNotNull(_state.CurrentTurnOrder.CurrentTeam, "team"); // there is no current team while a wave starts
     _hand.RemoveCards(CardLostReason::Reshuffle, [](const Card&) { return true; });
     DrawCards(level1Weight, level2Weight, level3Weight);
 }
@@ -44,7 +44,7 @@ CardController::Deck CardController::PrepareDeck(bool fillsEmptyHand) const {
     if (!deck.empty()) return deck;
 
     if (fillsEmptyHand) {
-        // Everybody gets a card, as far as there is room.
+        // Give every combatant at least one card, as far as the hand size allows.
         const auto& cards = _hand.Cards();
         const auto without = Filter(alive, [&](const CombatantState& combatant) {
             return std::ranges::none_of(cards, [&](const Card& card) { return Owns(combatant, card); });

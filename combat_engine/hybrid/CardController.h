@@ -4,13 +4,13 @@
 
 namespace Korvane::Combat::Hybrid {
 
-/// Draws the cards of the team whose turn it is, and counts what its fighters collect towards their special ones.
+/// Draws cards for the current team and tracks its combatants' ultimate charge.
 class CardController : public IHybridOperations {
 public:
     CardController(CombatState& state, HandController& hand, int ultimateChargeCapacity, CardEvents& events)
         : _state(state), _hand(hand), _ultimateChargeCapacity(ultimateChargeCapacity), _events(events) {}
 
-    /// Takes the cards of the dead out of the hand and fills it.
+    /// Removes dead combatants' cards and refills the hand.
     void StartTurn();
     void Reshuffle(int level1Weight, int level2Weight, int level3Weight) override;
     /// A full meter stays as it is until its card is drawn.
@@ -24,7 +24,7 @@ private:
     using Deck = boost::container::small_vector<DeckEntry, 24>;
 
     void DrawCards(int level1Weight, int level2Weight, int level3Weight);
-    /// What the next card is drawn from.
+    /// The candidates for the next draw.
     Deck PrepareDeck(bool fillsEmptyHand) const;
     int DrawLevel(int level1Weight, int level2Weight, int level3Weight);
     void SetUltimateCharge(CombatantState& combatant, int charge);

@@ -14,14 +14,13 @@ namespace Korvane::Combat::Hybrid {
 
 struct CardEvents;
 
-/// Equips battles with the settings of the mode. They are read when they are first needed, on any thread, and then
-/// kept.
+/// Creates Hybrid combat controllers. The config is loaded lazily, on any thread, and cached.
 class CombatControllerFactory {
 public:
     explicit CombatControllerFactory(const IReadOnlyConfigHandler& configHandler) : _configHandler(configHandler) {}
 
     const HybridCombatConfig& Config() const;
-    /// Throws an ArgumentNullException when the settings don't say how cards are drawn.
+    /// Throws an ArgumentNullException when the config has no CardDrawSettings.
     Hybrid::HandSizeCalculator HandSizeCalculator() const;
     std::unique_ptr<CombatController<HybridMode>> Create(CombatState& state, CardEvents& events) const;
 

@@ -4,7 +4,7 @@
 
 namespace Korvane::Combat::Hybrid {
 
-/// What a battle with cards reports beside the events of every battle.
+/// The events that Hybrid mode adds to the common combat events.
 struct CardEvents {
     CombatEvent<CardEventArgs> CardGained;
     CombatEvent<CardLostEventArgs> CardLost;
@@ -13,7 +13,7 @@ struct CardEvents {
 };
 
 bool Owns(const CombatantState& combatant, const Card& card);
-/// The member of the team whose card it is. Throws an InvalidOperationException.
+/// The card's owner. Throws an InvalidOperationException if it is not in the team.
 CombatantState& GetCombatant(TeamState& team, const Card& card);
 /// False while the owner is dead, asleep or stunned, or the ability not ready.
 bool CanPlayCard(TeamState& team, const Card& card);
@@ -46,7 +46,7 @@ public:
     }
 
 private:
-    /// The next number becomes the card's id: client and gateway count alike.
+    /// Card ids are sequential, so client and gateway generate the same ones.
     Guid CreateId() { return AsGuid(++_lastCardId); }
     Card RemoveCard(std::size_t index, CardLostReason reason);
     void CheckForMerges();

@@ -11,11 +11,11 @@ BOOST_DESCRIBE_STRUCT(CardDrawSettings, (), (BaseHandSize, ExtraCardsPerHero))
 struct HybridCombatConfig {
     static constexpr const char* ConfigKey = "HybridCombatConfig";
     std::optional<Hybrid::CardDrawSettings> CardDrawSettings;
-    int UltimateChargeCapacity = 0; // at which a fighter's meter is full
+    int UltimateChargeCapacity = 0; // the charge of a full ultimate meter
 };
 BOOST_DESCRIBE_STRUCT(HybridCombatConfig, (), (CardDrawSettings, UltimateChargeCapacity))
 
-/// Says how many cards a team may hold.
+/// Calculates a team's maximum hand size.
 class HandSizeCalculator {
 public:
     explicit HandSizeCalculator(const CardDrawSettings& drawSettings) : _drawSettings(drawSettings) {}

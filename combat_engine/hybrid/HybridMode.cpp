@@ -8,7 +8,7 @@ void HybridMode::PrepareTurn() {
     current->Moves = current->CountAlive();
 }
 
-CombatantList HybridMode::Acting() const {
+CombatantList HybridMode::ActingCombatants() const {
     CombatantList acting;
     for (auto& combatant : CurrentTeam().Combatants) acting.push_back(&combatant);
     return acting;
@@ -20,7 +20,7 @@ std::optional<AbilityUse> HybridMode::StartAction(const CombatAction& action) {
         _hand.MoveCard(action.CardId, *action.Position);
         return {};
     }
-    // What forbids the card is found before it leaves the hand: a refused action changes nothing.
+    // Validate before removing the card from the hand, so that a rejected action changes nothing.
     const auto& wanted = _hand.GetCard(action.CardId);
     auto& owner = GetCombatant(CurrentTeam(), wanted);
     if (owner.IsDeadOrExhausted())

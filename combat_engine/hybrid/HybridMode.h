@@ -18,7 +18,7 @@ public:
     IHybridOperations* Operations() { return &_cards; }
     void StartWave() { _state.CurrentTurnOrder.CurrentTeam = nullptr; }
     void PrepareTurn();
-    CombatantList Acting() const;
+    CombatantList ActingCombatants() const;
     void OnTurnStarted() { _cards.StartTurn(); }
     bool CanAct() const { return true; }
     std::optional<AbilityUse> StartAction(const CombatAction& action);

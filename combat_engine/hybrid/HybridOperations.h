@@ -4,7 +4,7 @@ namespace Korvane::Combat {
 
 class CombatantState;
 
-/// What abilities can do only where fighters play cards.
+/// Operations available to abilities only in Hybrid mode.
 struct IHybridOperations {
     virtual ~IHybridOperations() = default;
     /// Replaces the hand of the team whose turn it is. The weights decide on the levels of the new cards.

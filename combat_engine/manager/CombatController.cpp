@@ -33,7 +33,7 @@ template <class Mode> void CombatController<Mode>::StartTurn() {
     if (_turnInProcess) throw InvalidOperationException("Turn is already in process.");
     _mode.PrepareTurn();
     for (auto* combatant : _state.CurrentTurnOrder.Combatants) combatant->CurrentStats.ResetDeltas();
-    for (auto* combatant : _mode.Acting())
+    for (auto* combatant : _mode.ActingCombatants())
         for (const auto& effect : combatant->StatusEffects) _abilities.StartOwnTurn(*effect);
     _mode.OnTurnStarted();
     _turnInProcess = true;
@@ -44,7 +44,7 @@ template <class Mode> bool CombatController<Mode>::IsActionNotPossible() const {
 }
 
 template <class Mode> void CombatController<Mode>::EndTurn() {
-    const auto acting = _mode.Acting();
+    const auto acting = _mode.ActingCombatants();
     for (auto* combatant : acting)
         for (const auto& effect : combatant->StatusEffects) _abilities.EndOwnTurn(*effect);
     for (auto* combatant : acting) {

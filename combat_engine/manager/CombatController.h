@@ -5,13 +5,13 @@
 
 namespace Korvane::Combat {
 
-/// What an action lets the current combatant do.
+/// The ability that an action makes the current combatant use.
 struct AbilityUse {
     Guid AbilityId;
-    std::optional<int> Level; // its own when there is none
+    std::optional<int> Level; // defaults to the ability's own level
 };
 
-/// The course of a battle: what both modes have in common. The mode says whose turn it is and what an action means.
+/// The wave and turn flow shared by both modes. `Mode` decides whose turn it is and interprets actions.
 template <class Mode> class CombatController : public ICombatController {
 public:
     using CombatAction = typename Mode::CombatAction;
@@ -31,7 +31,7 @@ public:
     void OnStatsModified(const StatsModifiedEventArgs& args) override { _abilities.OnStatsModified(args); }
 
 private:
-    /// Another player's hit on an enemy that both fight.
+    /// Applies another player's hit to a shared enemy.
     void ApplyHit(const MultiplayerAction& hit);
 
     CombatState& _state;

@@ -5,21 +5,21 @@
 
 namespace Korvane::Combat {
 
-/// An event whose handlers may come and go on one thread while the battle calls them on another. Once a subscription
-/// has ended, its handler is not running and will not run again: who ends it may take down what the handler uses.
+/// A thread-safe event. Once a subscription has ended, its handler is not running and will not run again, so whatever
+/// the handler uses can be destroyed.
 template <class Args> class CombatEvent {
 public:
     [[nodiscard]] Subscription Subscribe(std::function<void(const Args&)> handler) {
-        const std::lock_guard lock(_handlers->calling);
+        const std::lock_guard lock(_handlers->mutex);
         _isUsed = true;
         return Subscription(_handlers, _handlers->Add(std::make_unique<Handler>(std::move(handler))));
     }
 
     void operator()(const Args& args) const {
         if (!_isUsed) return;
-        const std::lock_guard lock(_handlers->calling);
+        const std::lock_guard lock(_handlers->mutex);
         _handlers->ForEach(
-            [&](auto& each) { Guard("a combat event", [&] { static_cast<Handler&>(each).call(args); }); });
+            [&](auto& each) { CatchAndLog("a combat event", [&] { static_cast<Handler&>(each).call(args); }); });
     }
 
 private:

@@ -16,17 +16,17 @@ template <class Mode> ICombatController& CombatManagerOf<Mode>::InitializeContro
 
 template <class Mode> void CombatManagerOf<Mode>::Execute(const CombatAction& action) {
     VerifyInitialized();
-    bool turnGoesOn;
+    bool turnContinues;
     {
         const std::lock_guard lock(_executing);
         if (!action.MultiplayerAction) EnsureTurnInProcess();
         _recorder->StartAction();
         const Finally end([&] { _recorder->EndAction(); });
-        turnGoesOn = _controller->Execute(action);
+        turnContinues = _controller->Execute(action);
         _recorder->RecordAction(action);
     }
-    if (!turnGoesOn) _controller->EndTurn();
-    OnActionCompleted(!turnGoesOn);
+    if (!turnContinues) _controller->EndTurn();
+    OnActionCompleted(!turnContinues);
 }
 
 template <class Mode> void CombatManagerOf<Mode>::OnStatsModified(const StatsModifiedEventArgs& args) {

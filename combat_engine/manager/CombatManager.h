@@ -14,8 +14,8 @@ public:
     using CombatManagerBase::CombatManagerBase;
     ~CombatManagerOf() override;
 
-    /// Starts a turn if there is none, executes the action and ends the turn if that was all. Throws what the rules
-    /// have against the action; then it is not recorded.
+    /// Starts a turn if needed, executes the action and ends the turn if it is complete. An invalid action throws and
+    /// is not recorded.
     void Execute(const CombatAction& action);
 
 protected:
@@ -27,7 +27,7 @@ private:
 
     std::mutex _executing;
     std::unique_ptr<CombatController<Mode>> _controller;
-    EventRecorder<CombatAction>* _recorder = nullptr; // the state's
+    EventRecorder<CombatAction>* _recorder = nullptr; // owned by the state
 };
 
 } // namespace Korvane::Combat

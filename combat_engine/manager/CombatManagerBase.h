@@ -7,7 +7,7 @@ namespace Korvane::Combat {
 class CombatStateFactory;
 struct CombatContext;
 
-/// What the rules of a mode do at each step of a battle.
+/// The mode-specific implementation of each step of a battle.
 class ICombatController {
 public:
     virtual ~ICombatController() = default;
@@ -20,8 +20,7 @@ public:
     virtual void OnStatsModified(const StatsModifiedEventArgs& args) = 0;
 };
 
-/// Runs one battle and reports what happens in it, on the thread that drives it. It must outlive the last call, but not
-/// the state.
+/// Runs one battle and raises its events on the calling thread. The state may outlive the manager.
 class CombatManagerBase {
 public:
     explicit CombatManagerBase(CombatStateFactory& stateFactory) : _stateFactory(stateFactory) {}
@@ -32,12 +31,12 @@ public:
     CombatEvent<StatsModifiedEventArgs> StatsModified;
     CombatEvent<StatusEffectEventArgs> StatusEffectModified;
 
-    /// Makes the battle of a context. Reads game data, so call it on a worker. A manager serves one battle.
+    /// Creates the state for a context. Reads game data, so call it on a worker. Can be called only once.
     std::shared_ptr<CombatState> Initialize(const CombatContext& context);
     void Initialize(std::shared_ptr<CombatState> state);
 
-    /// Goes on until somebody can act or the battle is over: starts waves and turns, and ends those turns in which
-    /// nobody can do anything.
+    /// Advances until a combatant can act or the battle is over: starts waves and turns, and skips turns in which no
+    /// action is possible.
     void EnsureTurnInProcess();
     void StartTurn();
     void StartWave();
@@ -47,7 +46,7 @@ protected:
     virtual void OnStatsModified(const StatsModifiedEventArgs& args) = 0;
 
     void VerifyInitialized() const;
-    /// Reports the one thing that counts most: the battle's end, the wave's, the turn's.
+    /// Raises only the most significant event: battle end, else wave end, else turn end.
     void OnActionCompleted(bool turnCompleted);
 
 private:

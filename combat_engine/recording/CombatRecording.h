@@ -3,7 +3,7 @@
 
 namespace Korvane::Combat {
 
-/// What the gateway checks a battle by: it repeats the actions.
+/// The actions of a battle, which the gateway replays to verify it.
 template <class CombatAction> struct CombatRecordingOf {
     std::vector<CombatAction> Actions;
     std::string Signature; // of the battle's context

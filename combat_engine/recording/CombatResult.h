@@ -4,15 +4,15 @@
 
 namespace Korvane::Combat {
 
-/// What the gateway makes of a battle, or of several that were won without being played.
+/// The gateway's result for a battle or for a batch of quick combats.
 struct CombatResult {
     Guid PlayerId;
     std::string DungeonId;
     LootResults Loot;
     std::optional<Combat::MultiplayerRecordings> MultiplayerRecordings; // of a dungeon with shared enemies
-    std::optional<int> NumberOfTimes;                                   // how many battles were not played
+    std::optional<int> NumberOfTimes;                                   // number of quick combats
     std::optional<int> Rating;                                          // stars, once the battle is finished
-    std::optional<int> RatingDelta;                                     // how much better than before
+    std::optional<int> RatingDelta;                                     // improvement on the previous rating
 
     bool IsFinished() const { return Rating.has_value(); }
     bool IsQuickCombat() const { return NumberOfTimes.has_value(); }

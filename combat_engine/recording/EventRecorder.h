@@ -3,7 +3,7 @@
 
 namespace Korvane::Combat {
 
-/// An action, with the stat changes that it caused and those that came before it without one.
+/// An action, the stat changes it caused, and those that happened before it outside any action.
 template <class CombatAction> struct EventRecording {
     std::vector<StatsModifiedEventArgs> NonExecutionEvents, ExecutionEvents;
     CombatAction Action;
@@ -11,35 +11,35 @@ template <class CombatAction> struct EventRecording {
     bool IsMultiplayerRecording() const { return Action.MultiplayerAction != nullptr; }
 };
 
-/// Writes the record of a battle: the executed actions, closed one by one, and an open recording for the next.
+/// Records a battle: one completed recording per executed action, plus the current one.
 template <class CombatAction> class EventRecorder {
 public:
     using Recording = EventRecording<CombatAction>;
 
-    const std::vector<Recording>& Recordings() const { return _closed; }
+    const std::vector<Recording>& Recordings() const { return _completed; }
     const Recording& CurrentRecording() const { return _current; }
 
     void RecordModifiedStats(const StatsModifiedEventArgs& args) {
         (_actionInProcess ? _current.ExecutionEvents : _current.NonExecutionEvents).push_back(args);
     }
-    /// Until `EndAction` changes belong to an action. One that fails ends without being recorded.
+    /// Stat changes belong to the action until `EndAction`. A failed action is not recorded.
     void StartAction() {
         _actionInProcess = true;
         _current.ExecutionEvents.reserve(8); // few actions change more
     }
     void RecordAction(CombatAction action) {
         _current.Action = std::move(action);
-        _closed.push_back(std::exchange(_current, {}));
+        _completed.push_back(std::exchange(_current, {}));
     }
     void EndAction() { _actionInProcess = false; }
 
 private:
-    std::vector<Recording> _closed;
+    std::vector<Recording> _completed;
     Recording _current;
     bool _actionInProcess = false;
 };
 
-/// The recorder that a battle's state carries.
+/// The recorder stored in the state's metadata.
 template <class CombatAction> const EventRecorder<CombatAction>& GetRecorder(const CombatState& state) {
     return state.Metadata.Get<EventRecorder<CombatAction>>();
 }

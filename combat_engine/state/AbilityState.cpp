@@ -8,7 +8,7 @@ AbilityState::AbilityState(const Guid& id, std::shared_ptr<const Model::Ability>
     : Id(id), Ability(std::move(ability)), Graph(std::move(graph)), OriginalLevel(level), Level(level),
       CurrentCooldown(Ability->InitialCooldown) {}
 
-// Here, where the results are known.
+// Defined here, where ExecutionResult is a complete type.
 AbilityState::AbilityState(AbilityState&&) noexcept = default;
 AbilityState& AbilityState::operator=(AbilityState&&) noexcept = default;
 AbilityState::~AbilityState() = default;

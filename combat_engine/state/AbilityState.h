@@ -10,21 +10,21 @@ struct ExecutionResult;
 /// One ability of one fighter.
 class AbilityState : public StateBase {
 public:
-    /// Without a graph the first run makes one.
+    /// Without a graph, one is compiled on first execution.
     AbilityState(const Guid& id, std::shared_ptr<const Model::Ability> ability, int level,
                  std::shared_ptr<const AbilityGraph> graph = {});
     AbilityState(AbilityState&&) noexcept;
     AbilityState& operator=(AbilityState&&) noexcept;
     ~AbilityState();
 
-    Guid Id; // differs from fighter to fighter
+    Guid Id; // unique per combatant
     std::shared_ptr<const Model::Ability> Ability;
     std::shared_ptr<const AbilityGraph> Graph;
     int OriginalLevel;
     int Level; // of the current use
     int CurrentCooldown;
     bool IsMuted = false;
-    std::vector<ExecutionResult> CurrentExecutionResults; // of the last run, by the node's place in the graph
+    std::vector<ExecutionResult> CurrentExecutionResults; // of the last execution, by result slot
 
     bool IsReady() const { return CurrentCooldown == 0 && !IsMuted; }
     void TriggerCooldown() { CurrentCooldown = Ability->Cooldown; }

@@ -15,12 +15,12 @@ struct TeamState : StateBase {
     explicit TeamState(std::vector<CombatantState> combatants) : Combatants(std::move(combatants)) {}
 
     std::vector<CombatantState> Combatants;
-    // Where fighters play cards:
+    // Hybrid mode only:
     std::vector<Hybrid::Card> Hand;
     int Moves = 0; // left in the team's turn, which begins with one for each living fighter
 
     int CountAlive() const { return int(std::ranges::count_if(Combatants, &CombatantState::IsAlive)); }
-    /// Also true of a team without anybody.
+    /// Also true for an empty team.
     bool AllDead() const { return std::ranges::all_of(Combatants, &CombatantState::IsDead); }
 };
 
@@ -45,12 +45,12 @@ struct DungeonState : StateBase {
     WaveState* CurrentWave() { return CurrentWaveIndex < 0 ? nullptr : &AllWaves.at(std::size_t(CurrentWaveIndex)); }
     const WaveState* CurrentWave() const { return const_cast<DungeonState*>(this)->CurrentWave(); }
     bool WaveInProcess() const { return CurrentWave() && !CurrentWave()->IsCompleted(); }
-    /// The last wave is. Throws an InvalidOperationException when there is none.
+    /// Whether the last wave is completed. Throws an InvalidOperationException when there are no waves.
     bool IsCompleted() const;
     void NextWave() { ++CurrentWaveIndex; }
 };
 
-/// One battle. It owns everything in it: whoever holds it, or a fighter it has shared, keeps all of it alive.
+/// The state of one battle. It owns all sub-states; a pointer from `Share` keeps the whole state alive.
 class CombatState : public StateBase, public std::enable_shared_from_this<CombatState> {
 public:
     CombatState(DungeonState dungeon, TeamState players, std::unique_ptr<IRandom> random);
@@ -58,7 +58,7 @@ public:
 
     DungeonState Dungeon;
     TeamState Players;
-    std::unique_ptr<IRandom> Random; // every chance in the battle draws from it
+    std::unique_ptr<IRandom> Random; // the battle's only source of randomness
     TurnOrderState CurrentTurnOrder;
     CombatManagerBase* Manager = nullptr; // set by the manager's initialisation
 

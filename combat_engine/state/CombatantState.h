@@ -8,7 +8,7 @@
 
 namespace Korvane::Combat {
 
-/// A fighter. It stays where it is from the moment its battle is made.
+/// A combatant in a battle. Its address is stable once the combat state is created.
 class CombatantState : public StateBase {
 public:
     using EffectAction = std::function<void(const StatusEffectEventArgs&)>;
@@ -25,8 +25,8 @@ public:
     std::optional<AbilityState> LandingAbility;
     std::vector<AbilityState> ActiveAbilities, PassiveAbilities;
     AbilityState* CurrentAbility = nullptr;
-    int UltimateCharge = 0; // where fighters play cards
-    /// In the order in which they first came. None is ever taken out.
+    int UltimateCharge = 0; // Hybrid mode only
+    /// In order of first application. Entries are never erased.
     std::vector<std::unique_ptr<StatusEffectState>> StatusEffects;
 
     FixedPoint Health() const { return CurrentStats.Get(Stat::Health); }
@@ -38,7 +38,7 @@ public:
     bool IsSleeping() const { return CurrentStats.GetExhaustion() == Exhaustion::Sleeping; }
     bool IsStunned() const { return CurrentStats.GetExhaustion() == Exhaustion::Stunned; }
     bool IsExhausted() const { return IsSleeping() || IsStunned(); }
-    /// Raid bosses always are.
+    /// Always true for raid bosses.
     bool IsImmuneToExhaustion() const;
     bool IsDeadOrExhausted() const { return IsDead() || IsExhausted(); }
     bool IsNpc() const { return Type == CombatantType::Npc; }
@@ -57,7 +57,7 @@ public:
             if (auto* found = dynamic_cast<T*>(effect.get())) return found;
         return nullptr;
     }
-    /// A new one must still be initialised.
+    /// The caller must initialize a newly created effect.
     template <class T> T& GetOrCreateStatusEffect() {
         if (auto* found = GetStatusEffect<T>()) return *found;
         return static_cast<T&>(*StatusEffects.emplace_back(std::make_unique<T>()));
@@ -77,7 +77,7 @@ private:
     EffectAction _effectChanged;
 };
 
-/// Fighters of one battle. Few enough to need no memory of their own.
+/// Combatants of one battle, stored inline for usual team sizes.
 using CombatantList = boost::container::small_vector<CombatantState*, 10>;
 
 template <class Condition> CombatantList Filter(const CombatantList& combatants, Condition accepts) {
@@ -87,8 +87,8 @@ template <class Condition> CombatantList Filter(const CombatantList& combatants,
     return found;
 }
 
-/// Those of the living whom the other side may choose: the taunting ones if there are any, else all who aren't in
-/// stealth. When everybody is, stealth protects nobody.
+/// The living combatants that opponents may target: the taunting ones if any, else those not in stealth. If all are in
+/// stealth, all are targetable.
 CombatantList GetTargetable(const CombatantList& combatants);
 
 } // namespace Korvane::Combat

@@ -8,7 +8,7 @@ class CombatState;
 class CombatantState;
 class StatusEffectState;
 
-// What a battle reports. The arguments live as long as the report: a handler that keeps one copies it.
+// Arguments of combat events. They are valid only during the call; handlers copy what they keep.
 
 struct CombatEventArgs {
     CombatState& Combat;
@@ -18,18 +18,18 @@ struct StatusEffectEventArgs {
     StatusEffectState& Effect;
 };
 
-/// A change of a stat, and the effect that caused it as it was at that moment.
+/// A stat change, with a snapshot of the effect that caused it.
 struct StatsModifiedEventArgs {
     StatsModifiedEventArgs(const StatusEffectState& origin, Model::Stat stat, FixedPoint currentValue,
                            FixedPoint amountModified, FixedPoint delta);
 
     Model::Stat Stat;
     FixedPoint CurrentValue;   // after the change
-    FixedPoint AmountModified; // as asked for
-    FixedPoint Delta;          // as made
+    FixedPoint AmountModified; // requested
+    FixedPoint Delta;          // actually applied
     CombatantState* Target;
-    CombatantState* Origin; // may be null
-    CombatantState* Struck; // whom a loss of health wakes
+    CombatantState* Origin;           // may be null
+    CombatantState* DamagedCombatant; // the combatant woken by a loss of health
     int CurrentDuration, Duration;
     std::string_view Controller;
     bool IsRemoved, IsCritical, IsImmune;

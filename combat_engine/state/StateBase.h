@@ -2,12 +2,12 @@
 #include "common/lists/TypeDictionary.h"
 #include "model/Records.h"
 
-/// One battle by the rules. Everything here runs on its caller's thread and depends on nothing but the battle's
-/// context, the game data and the actions, so that every machine that repeats them comes to the same end.
+/// The combat engine. It runs on the caller's thread and is deterministic: the outcome depends only on the context, the
+/// game data and the actions.
 namespace Korvane::Combat {
 using namespace Model;
 
-/// Every part of a battle's state can carry what others want to keep with it, one value to a type.
+/// Base of all combat states. `Metadata` holds user data, one value per type.
 struct StateBase {
     TypeDictionary Metadata;
 };

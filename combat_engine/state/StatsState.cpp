@@ -6,7 +6,7 @@ namespace Korvane::Combat {
 StatsModifiedEventArgs::StatsModifiedEventArgs(const StatusEffectState& origin, Model::Stat stat,
                                                FixedPoint currentValue, FixedPoint amountModified, FixedPoint delta)
     : Stat(stat), CurrentValue(currentValue), AmountModified(amountModified), Delta(delta), Target(origin.Target),
-      Origin(origin.Origin), Struck(origin.Struck ? origin.Struck : origin.Target),
+      Origin(origin.Origin), DamagedCombatant(origin.DamagedCombatant ? origin.DamagedCombatant : origin.Target),
       CurrentDuration(origin.CurrentDuration), Duration(origin.Duration), Controller(origin.Controller),
       IsRemoved(origin.IsRemoved), IsCritical(origin.IsCritical), IsImmune(origin.IsImmune),
       Behaviour(origin.Behaviour) {}

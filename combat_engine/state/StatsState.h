@@ -9,8 +9,8 @@ DESCRIBE_ENUM(Exhaustion, None, ImmuneToExhaustion, Sleeping, Stunned)
 enum class TargetConstraint { None = 0, MustBeTargeted = 1, MustNotBeTargeted = -1 };
 DESCRIBE_ENUM(TargetConstraint, None, MustBeTargeted, MustNotBeTargeted)
 
-/// A fighter's stats. Whoever changes one names the effect on whose behalf; each change is reported once the new value
-/// stands, also one that the bounds left without effect.
+/// A combatant's stats. Every change names the effect that caused it and raises an event after the value is set, even
+/// if clamping left it unchanged.
 class StatsState : public StateBase {
 public:
     using ModifiedAction = std::function<void(const StatsModifiedEventArgs&)>;
@@ -19,16 +19,16 @@ public:
     const Stats InitialStats;
 
     FixedPoint Get(Stat stat) const { return _values.Get(stat); }
-    /// What changes have added up to since `ResetDeltas`.
+    /// The total change since `ResetDeltas`.
     FixedPoint GetDelta(Stat stat) const { return _values.GetDelta(stat); }
     bool IsDirty() const { return _values.IsDirty(); }
     bool IsDirty(Stat stat) const { return _values.IsDirty(stat); }
-    /// The current value as a share of the initial one. Only base stats have one.
+    /// The current value as a fraction of the initial one. Base stats only.
     FixedPoint GetAsPercentage(Stat stat) const;
     Exhaustion GetExhaustion() const { return Exhaustion(int(Get(Stat::Exhaustion))); }
     TargetConstraint GetTargetConstraint() const { return TargetConstraint(int(Get(Stat::TargetConstraint))); }
 
-    /// Adds an amount, keeps the result between the bounds (those of the stat where none are given) and returns it.
+    /// Adds an amount, clamps the result (to the stat's own bounds by default) and returns it.
     FixedPoint ModifyStat(const StatusEffectState& origin, Stat stat, FixedPoint amount);
     FixedPoint ModifyStat(const StatusEffectState& origin, Stat stat, FixedPoint amount, FixedPoint max);
     FixedPoint ModifyStat(const StatusEffectState& origin, Stat stat, FixedPoint amount, FixedPoint min,

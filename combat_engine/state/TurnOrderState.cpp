@@ -4,8 +4,8 @@
 
 namespace Korvane::Combat {
 
-static CombatantList GetSide(const CombatantList& combatants, const CombatantState& viewer, bool allies) {
-    return Filter(combatants, [&](const auto& other) { return (other.Type == viewer.Type) == allies; });
+static CombatantList GetSide(const CombatantList& combatants, const CombatantState& actor, bool allies) {
+    return Filter(combatants, [&](const auto& other) { return (other.Type == actor.Type) == allies; });
 }
 
 static CombatantState& GetSingle(const CombatantList& combatants, const char* side) {

@@ -20,8 +20,8 @@ enum class Target {
 DESCRIBE_ENUM(Target, All, Self, SelectedEnemy, SelectedAlly, AllEnemies, AllAllies, RandomAliveEnemy, RandomDeadAlly,
               RandomAliveAlly)
 
-/// Who acts, and whom that side has chosen. Allies and enemies are always those of the current combatant, dead ones
-/// included.
+/// The turn order and the selected targets. Allies and enemies are relative to the current combatant and include the
+/// dead.
 class TurnOrderState : public StateBase {
 public:
     explicit TurnOrderState(IRandom* random) : Random(random) {}
@@ -33,7 +33,7 @@ public:
     CombatantList Combatants; // of the running wave, in the order of their turns
     CombatantList SelectedCombatants;
 
-    /// Goes on to the next place and forgets the random picks of the turn. False behind the last one.
+    /// Advances the position and clears the turn's cached random targets. False past the end.
     bool MoveNext();
     void Reset() { Position = -1; }
 
@@ -45,21 +45,21 @@ public:
     CombatantState& GetSelectedAlly() const;
     CombatantState& GetSelectedEnemy() const;
     CombatantState* GetCombatant(const Guid& id) const;
-    /// The fighter so many places after the current one, counting the living and wrapping around.
+    /// The combatant `index` turns after the current one, skipping the dead and wrapping around.
     CombatantState& GetCombatantByTurnOrder(int index) const;
 
     /// All allies, and the enemies who may be chosen.
     CombatantList GetTargetable() const;
-    /// Selects those of the targetable fighters whose ids are named. No list leaves the selection as it is.
+    /// Selects the targetable combatants with these ids. Without a list the selection is unchanged.
     void SelectCombatants(const std::optional<std::vector<Guid>>& ids);
 
-    /// Random choices draw once each time, or with `randomPerTurn` once until the next MoveNext. Throws an
-    /// InvalidOperationException when nobody is selected as asked, an ArgumentOutOfRangeException when a random choice
-    /// has no candidate.
+    /// Random targets are rolled on each call, or with `randomPerTurn` once until the next MoveNext. Throws an
+    /// InvalidOperationException when the required selection is missing, an ArgumentOutOfRangeException when a random
+    /// target has no candidate.
     CombatantList GetTargets(Target target, bool randomPerTurn);
 
 private:
-    /// Throws a NullReferenceException while nobody is current.
+    /// Throws a NullReferenceException when there is no current combatant.
     CombatantState& GetCurrentCombatant() const;
     CombatantState* GetRandom(CombatantState*& pickOfTurn, CombatantList candidates, bool randomPerTurn);
 

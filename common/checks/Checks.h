@@ -7,7 +7,7 @@
 
 namespace Common {
 
-/// Hands the argument on, or throws an ArgumentNullException that names it.
+/// Returns the argument, or throws an ArgumentNullException with the parameter's name.
 template <class Pointer>
 const Pointer& VerifyNotNull(const Pointer& value [[clang::lifetimebound]], const char* paramName) {
     if (!value) throw ArgumentNullException(paramName);
@@ -19,7 +19,7 @@ const T& VerifyNotNull(const std::optional<T>& value [[clang::lifetimebound]], c
     return *value;
 }
 
-/// Hands the argument on, or throws an ArgumentException that names it.
+/// Returns the argument, or throws an ArgumentException with the parameter's name.
 const std::string& VerifyNotEmpty(const std::string& value [[clang::lifetimebound]], const char* paramName);
 const Guid& VerifyNotEmpty(const Guid& value [[clang::lifetimebound]], const char* paramName);
 
@@ -30,7 +30,7 @@ const List& VerifyNotEmpty(const List& list [[clang::lifetimebound]], const char
     return list;
 }
 
-/// For what may be absent: an optional text, a shared list.
+/// For nullable values, such as an optional string or a shared list.
 template <class Optional> bool IsNullOrEmpty(const Optional& value) { return !value || value->empty(); }
 
 } // namespace Common

@@ -6,22 +6,22 @@
 
 namespace Common {
 
-static std::atomic<Container*> published = nullptr;
+static std::atomic<Container*> globalContainer = nullptr;
 
 struct Container::State {
     struct Binding : BindingSource {
-        Container& home;
-        std::shared_ptr<void> object; // when it is a single one
-        bool busy = false;
+        Container& owner;
+        std::shared_ptr<void> object; // the singleton, once it is created
+        bool constructing = false;
 
         std::shared_ptr<void> Make();
         void* Object();
     };
-    struct Offer {
+    struct Registration {
         Binding& binding;
         void* (*cast)(void*);
     };
-    /// A type, and the consumer for whom it is meant.
+    /// The contract type and the consumer that it is restricted to.
     using Key = std::pair<const TypeId*, const TypeId*>;
     struct Hash {
         std::size_t operator()(const Key& key) const { return std::size_t(key.first) * 31 + std::size_t(key.second); }
@@ -29,58 +29,62 @@ struct Container::State {
 
     Container* parent = nullptr;
     std::vector<std::unique_ptr<Binding>> bindings;
-    std::unordered_map<Key, std::vector<Offer>, Hash> offers;
-    std::recursive_mutex mutex;  // guards the single ones while they are made
-    std::vector<Binding*> order; // in which that happened
+    std::unordered_map<Key, std::vector<Registration>, Hash> registrations;
+    std::recursive_mutex mutex;          // guards the creation of singletons
+    std::vector<Binding*> creationOrder; // of the singletons
 
-    const std::vector<Offer>* Find(const TypeId& type, const TypeId& consumer) const;
-    const Offer& Get(const TypeId& type, const TypeId& consumer, bool single) const;
+    const std::vector<Registration>* Find(const TypeId& type, const TypeId& consumer) const;
+    const Registration& Get(const TypeId& type, const TypeId& consumer, bool single) const;
 };
 
 std::shared_ptr<void> Container::State::Binding::Make() {
-    const auto name = [this] { return std::string(faces.front().type->name); };
+    const auto name = [this] { return std::string(contracts.front().type->name); };
     try {
-        if (auto made = make(home)) return made;
+        if (auto instance = make(owner)) return instance;
     } catch (const BindingError& error) {
-        if (!byMethod) throw; // the chain names it already
+        if (!byMethod) throw; // already in the dependency chain
         throw BindingError(error.what() + (", needed by " + name()));
     } catch (const std::exception& error) {
-        throw BindingError(name() + " cannot be made: " + error.what());
+        throw BindingError(name() + " cannot be created: " + error.what());
     }
-    throw BindingError(name() + " cannot be made: its function returned nothing");
+    throw BindingError(name() + " cannot be created: its factory returned null");
 }
 
 void* Container::State::Binding::Object() {
-    auto& state = *home._state;
+    auto& state = *owner._state;
     const std::lock_guard lock(state.mutex);
     if (!object) {
-        if (std::exchange(busy, true)) throw BindingError(std::string(faces.front().type->name) + " needs itself");
-        const Finally done([this] { busy = false; });
+        if (std::exchange(constructing, true))
+            throw BindingError(std::string(contracts.front().type->name) + " depends on itself");
+        const Finally done([this] { constructing = false; });
         object = Make();
-        state.order.push_back(this);
+        state.creationOrder.push_back(this);
     }
     return object.get();
 }
 
-/// What is meant for the consumer alone comes first, what the parent has last.
-const std::vector<Container::State::Offer>* Container::State::Find(const TypeId& type, const TypeId& consumer) const {
-    for (auto* each = &type; each; each = each->mutableOne)
-        for (auto* meant : {&consumer, &typeId<void>})
-            if (const auto found = offers.find({each, meant}); found != offers.end()) return &found->second;
+/// Bindings restricted to the consumer take precedence; the parent container is searched last.
+const std::vector<Container::State::Registration>* Container::State::Find(const TypeId& type,
+                                                                          const TypeId& consumer) const {
+    for (auto* each = &type; each; each = each->nonConst)
+        for (auto* restrictedTo : {&consumer, &typeId<void>})
+            if (const auto found = registrations.find({each, restrictedTo}); found != registrations.end())
+                return &found->second;
     return parent ? parent->_state->Find(type, consumer) : nullptr;
 }
 
-const Container::State::Offer& Container::State::Get(const TypeId& type, const TypeId& consumer, bool single) const {
+const Container::State::Registration& Container::State::Get(const TypeId& type, const TypeId& consumer,
+                                                            bool single) const {
     const auto* found = Find(type, consumer);
     if (found && found->size() == 1 && found->front().binding.single == single) return found->front();
     const std::string name(type.name);
     throw BindingError(!found               ? "nothing is bound to " + name
                        : found->size() != 1 ? name + " is bound more than once: take a std::vector"
-                       : single             ? name + " is made anew for everybody: take a std::shared_ptr"
-                                            : name + " is a single instance: take a reference");
+                       : single             ? name + " is transient: take a std::shared_ptr"
+                                            : name + " is a singleton: take a reference");
 }
 
-/// Adds the consumer to the chain that an error names.
+/// Appends the consumer to the dependency chain in a BindingError's message.
 template <class F> static auto NeededBy(const TypeId& consumer, F get) {
     try {
         return get();
@@ -90,22 +94,23 @@ template <class F> static auto NeededBy(const TypeId& consumer, F get) {
     }
 }
 
-Container::Container() : _state(std::make_unique<State>()) { Use(*this); }
+Container::Container() : _state(std::make_unique<State>()) { BindInstance(*this); }
 Container::Container(Container& parent) : _state(std::make_unique<State>()) { _state->parent = &parent; }
 
 Container::~Container() {
     auto* self = this;
-    published.compare_exchange_strong(self, nullptr);
-    for (; !_state->order.empty(); _state->order.pop_back()) _state->order.back()->object.reset();
+    globalContainer.compare_exchange_strong(self, nullptr);
+    for (; !_state->creationOrder.empty(); _state->creationOrder.pop_back())
+        _state->creationOrder.back()->object.reset();
 }
 
 void Container::Add(BindingSource source) {
     auto& binding = *_state->bindings.emplace_back(std::make_unique<State::Binding>(std::move(source), *this));
-    for (const auto& face : binding.faces)
-        _state->offers[{face.type, binding.consumer}].push_back({binding, face.cast});
+    for (const auto& contract : binding.contracts)
+        _state->registrations[{contract.type, binding.consumer}].push_back({binding, contract.cast});
 }
 
-std::shared_ptr<void> Container::Own(void* object, void (*destroy)(void*)) { return {object, destroy}; }
+std::shared_ptr<void> Container::TakeOwnership(void* object, void (*destroy)(void*)) { return {object, destroy}; }
 
 void Container::MakeNonLazy() {
     for (const auto& binding : _state->bindings)
@@ -124,16 +129,16 @@ void* Container::GetSingle(const TypeId& type, const TypeId& consumer) {
 std::shared_ptr<void> Container::GetNew(const TypeId& type, const TypeId& consumer) {
     return NeededBy(consumer, [&] {
         const auto& [binding, cast] = _state->Get(type, consumer, false);
-        auto made = binding.Make();
-        return std::shared_ptr<void>(made, cast(made.get()));
+        auto instance = binding.Make();
+        return std::shared_ptr<void>(instance, cast(instance.get()));
     });
 }
 
 std::vector<std::shared_ptr<void>> Container::GetAll(const TypeId& type, const TypeId& consumer) {
     return NeededBy(consumer, [&] {
         std::vector<std::shared_ptr<void>> all;
-        if (const auto* offers = _state->Find(type, consumer))
-            for (const auto& [binding, cast] : *offers) {
+        if (const auto* registrations = _state->Find(type, consumer))
+            for (const auto& [binding, cast] : *registrations) {
                 auto object = binding.single ? (binding.Object(), binding.object) : binding.Make();
                 all.emplace_back(object, cast(object.get()));
             }
@@ -141,11 +146,11 @@ std::vector<std::shared_ptr<void>> Container::GetAll(const TypeId& type, const T
     });
 }
 
-void Container::Publish() { published = this; }
+void Container::SetAsGlobal() { globalContainer = this; }
 
-Container& Container::Published() {
-    if (auto* container = published.load()) return *container;
-    throw InvalidOperationException("ServiceLocator needs the container: no Container is published.");
+Container& Container::Global() {
+    if (auto* container = globalContainer.load()) return *container;
+    throw InvalidOperationException("ServiceLocator needs the container: no global Container is set.");
 }
 
 } // namespace Common

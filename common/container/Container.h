@@ -12,38 +12,39 @@
 namespace Common {
 
 template <class... Services> class Binding;
-class BindingEnd;
+class BindingOptions;
 
-/// Something that cannot be made, with the chain of those who need it.
+/// A dependency could not be resolved. The message lists the dependency chain.
 struct BindingError : InvalidOperationException {
     using InvalidOperationException::InvalidOperationException;
 };
 
-/// Builds objects by reading their constructors. A parameter `T&` is a single instance that lives as long as the
-/// container, a `std::shared_ptr<T>` a new object, a `std::vector<std::shared_ptr<T>>` all that is bound to T, in
-/// order. Scene objects get the same through their method `Construct`. Once everything is bound, any thread may ask.
+/// Dependency injection container with constructor injection. A parameter `T&` gets a singleton that lives as long as
+/// the container, a `std::shared_ptr<T>` a transient object, a `std::vector<std::shared_ptr<T>>` all bindings of T, in
+/// order. Scene objects are injected through their `Construct` method. Resolving is thread-safe once everything is
+/// bound.
 class Container {
 public:
     Container();
-    /// For one creation: what it is given comes before what its parent has.
+    /// A child container: its bindings take precedence over the parent's.
     explicit Container(Container& parent);
-    /// Destroys what it made, the newest first.
+    /// Destroys its singletons in reverse order of creation.
     ~Container();
     Container(const Container&) = delete;
 
-    /// `Bind<IClock>().To<GameClock>().AsSingle()`. Several types offer one object under all of them. Without a `To` it
-    /// is the first type itself.
+    /// `Bind<IClock>().To<GameClock>().AsSingle()`. Several contract types share one object. Without `To`, the first
+    /// type is the implementation.
     template <class... Services> Binding<Services...> Bind() { return Binding<Services...>(*this); }
 
-    /// Offers an object that lives elsewhere, at least as long as the container.
-    template <class T> void Use(T& object) {
+    /// Binds an existing object, which must outlive the container.
+    template <class T> void BindInstance(T& object) {
         Bind<T>().FromMethod([&object]() -> T& { return object; }).AsSingle();
     }
 
-    /// Makes the single instances that do not wait for somebody who needs them: the last step of an installation.
+    /// Creates the non-lazy singletons. Call it as the last step of installation.
     void MakeNonLazy();
 
-    /// What a constructor gets that takes a `T&`.
+    /// Resolves the singleton bound to T.
     template <class T> T& Get(const TypeId& consumer = typeId<void>) {
         return *static_cast<T*>(GetSingle(typeId<T>, consumer));
     }
@@ -58,24 +59,24 @@ public:
         return all;
     }
 
-    /// A new T by its constructor, bound or not. An extra argument goes to the parameters of exactly its type.
+    /// Constructs a T, which need not be bound. An extra argument is passed to the parameters of exactly its type.
     template <class T, class... Extra> std::shared_ptr<T> Make(Extra... extra) {
-        Container own(*this);
-        (own.Use(extra), ...);
-        return std::static_pointer_cast<T>(Build<T>(own));
+        Container child(*this);
+        (child.BindInstance(extra), ...);
+        return std::static_pointer_cast<T>(Build<T>(child));
     }
 
     /// Calls `Construct` of the object's class and of each of its described bases that has its own, bases first.
     template <class T> void Inject(T& object);
 
-    /// Makes it the container of `ServiceLocator` for as long as it lives.
-    void Publish();
-    static Container& Published();
+    /// Makes this the container that `ServiceLocator` uses, until it is destroyed.
+    void SetAsGlobal();
+    static Container& Global();
 
 private:
     template <class...> friend class Binding;
-    friend class BindingEnd;
-    template <class Consumer> struct Needed;
+    friend class BindingOptions;
+    template <class Consumer> struct Resolver;
 
     void Add(struct BindingSource source);
     bool Has(const TypeId& type) const;
@@ -84,8 +85,8 @@ private:
     std::vector<std::shared_ptr<void>> GetAll(const TypeId& type, const TypeId& consumer);
 
     template <class T> static std::shared_ptr<void> Build(Container& container);
-    template <class T, class... Given> static T* New(Container& container, const Given&... given);
-    static std::shared_ptr<void> Own(void* object, void (*destroy)(void*));
+    template <class T, class... Args> static T* New(Container& container, const Args&... args);
+    static std::shared_ptr<void> TakeOwnership(void* object, void (*destroy)(void*));
     template <class T, class Class, class... Parameters>
     void CallConstruct(T& object, void (Class::*construct)(Parameters...));
 
@@ -93,30 +94,30 @@ private:
     const std::unique_ptr<State> _state;
 };
 
-/// What makes an object, and the types under which it is offered.
+/// A binding's factory, its contract types and its options.
 struct BindingSource {
-    struct Face {
+    struct Contract {
         const TypeId* type;
-        void* (*cast)(void* made);
+        void* (*cast)(void* instance);
     };
-    std::vector<Face> faces;
+    std::vector<Contract> contracts;
     std::function<std::shared_ptr<void>(Container&)> make;
     bool byMethod = false;
-    const TypeId* consumer = &typeId<void>; // the only one who gets it; void: everybody
+    const TypeId* consumer = &typeId<void>; // the only class that gets it; void: any
     bool single = false, lazy = true;
 };
 
-/// The end of a binding. It counts when `AsSingle` or `AsTransient` has been called.
-class [[nodiscard]] BindingEnd {
+/// The options of a binding. `AsSingle` or `AsTransient` registers it.
+class [[nodiscard]] BindingOptions {
 public:
-    BindingEnd(Container& container, BindingSource source) : _container(container), _source(std::move(source)) {}
+    BindingOptions(Container& container, BindingSource source) : _container(container), _source(std::move(source)) {}
 
-    /// Nobody else gets it, and this class gets nothing else that is bound to the type.
-    template <class Consumer> BindingEnd& OnlyFor() {
+    /// Restricts the binding to one consumer, for which it hides the type's other bindings.
+    template <class Consumer> BindingOptions& OnlyFor() {
         _source.consumer = &typeId<Consumer>;
         return *this;
     }
-    BindingEnd& NonLazy() {
+    BindingOptions& NonLazy() {
         _source.lazy = false;
         return *this;
     }
@@ -137,27 +138,27 @@ template <class... Services> class [[nodiscard]] Binding {
 public:
     explicit Binding(Container& container) : _container(container) {}
 
-    template <class T> BindingEnd To() { return {_container, {Faces<T>(), Container::Build<T>}}; }
+    template <class T> BindingOptions To() { return {_container, {Contracts<T>(), Container::Build<T>}}; }
 
-    /// Made by a function, which may take the container. It returns a smart pointer, a value, or a reference to what
-    /// lives elsewhere.
-    template <class F> BindingEnd FromMethod(F make) {
-        using T = typename decltype(Share(Call(make, _container)))::element_type;
+    /// Uses a factory function, which may take the container. It returns a smart pointer, a value, or a reference to an
+    /// object owned elsewhere.
+    template <class F> BindingOptions FromMethod(F make) {
+        using T = typename decltype(ToShared(Call(make, _container)))::element_type;
         auto share = [make = std::move(make)](Container& container) mutable {
-            return std::const_pointer_cast<std::remove_const_t<T>>(Share(Call(make, container)));
+            return std::const_pointer_cast<std::remove_const_t<T>>(ToShared(Call(make, container)));
         };
-        return {_container, {Faces<T>(), std::move(share), true}};
+        return {_container, {Contracts<T>(), std::move(share), true}};
     }
 
-    BindingEnd NonLazy() { return To<First>().NonLazy(); }
+    BindingOptions NonLazy() { return To<First>().NonLazy(); }
     void AsSingle() { To<First>().AsSingle(); }
     void AsTransient() { To<First>().AsTransient(); }
 
 private:
-    template <class T> static std::vector<BindingSource::Face> Faces() {
-        return {{&typeId<Services>, [](void* made) -> void* {
-                     Services* face = static_cast<T*>(made);
-                     return const_cast<std::remove_const_t<Services>*>(face);
+    template <class T> static std::vector<BindingSource::Contract> Contracts() {
+        return {{&typeId<Services>, [](void* instance) -> void* {
+                     Services* contract = static_cast<T*>(instance);
+                     return const_cast<std::remove_const_t<Services>*>(contract);
                  }}...};
     }
     template <class F> static decltype(auto) Call(F& make, Container& container) {
@@ -166,7 +167,7 @@ private:
         else
             return make();
     }
-    template <class T> static auto Share(T&& object) {
+    template <class T> static auto ToShared(T&& object) {
         using Value = std::remove_cvref_t<T>;
         if constexpr (std::is_lvalue_reference_v<T>)
             return std::shared_ptr<std::remove_reference_t<T>>(std::shared_ptr<void>(), &object);
@@ -179,8 +180,8 @@ private:
     Container& _container;
 };
 
-/// Turns into whatever parameter of the consumer it is given to.
-template <class Consumer> struct Container::Needed {
+/// Converts implicitly to any parameter type of the consumer by resolving that type.
+template <class Consumer> struct Container::Resolver {
     Container& container;
 
     template <class T> static constexpr bool shared = false;
@@ -189,7 +190,7 @@ template <class Consumer> struct Container::Needed {
 
     template <class T>
         requires(!shared<std::remove_const_t<T>> &&
-                 !std::is_same_v<std::remove_const_t<T>, Consumer>) // or it would fit the copy constructor
+                 !std::is_same_v<std::remove_const_t<T>, Consumer>) // or it would match the copy constructor
     operator T&() const {
         return container.Get<T>(typeId<Consumer>);
     }
@@ -204,24 +205,24 @@ template <class Consumer> struct Container::Needed {
 };
 
 template <class T> std::shared_ptr<void> Container::Build(Container& container) {
-    auto* made = New<T>(container);
-    if constexpr (requires { made->shared_from_this(); })
-        return std::shared_ptr<T>(made);
+    auto* instance = New<T>(container);
+    if constexpr (requires { instance->shared_from_this(); })
+        return std::shared_ptr<T>(instance);
     else
-        return Own(made, [](void* object) { delete static_cast<T*>(object); });
+        return TakeOwnership(instance, [](void* object) { delete static_cast<T*>(object); });
 }
 
-/// Takes the shortest constructor that needs only what a container gives.
-template <class T, class... Given> T* Container::New(Container& container, const Given&... given) {
-    if constexpr (std::is_constructible_v<T, const Given&...>) {
-        return new T(given...);
+/// Uses the constructor with the fewest parameters whose types can all be injected.
+template <class T, class... Args> T* Container::New(Container& container, const Args&... args) {
+    if constexpr (std::is_constructible_v<T, const Args&...>) {
+        return new T(args...);
     } else {
-        static_assert(sizeof...(Given) < 24, "no public constructor takes only what a container gives");
-        return New<T>(container, given..., Needed<T>{container});
+        static_assert(sizeof...(Args) < 24, "no public constructor has only injectable parameters");
+        return New<T>(container, args..., Resolver<T>{container});
     }
 }
 
-/// Whether a class or a base of it has anything called `Construct`: the name becomes ambiguous then.
+/// Detects a member named `Construct` in a class or its bases: the name is then ambiguous in `WithConstructName`.
 struct ConstructName {
     int Construct;
 };
@@ -241,10 +242,10 @@ template <class T> void Container::Inject(T& object) {
 
 template <class T, class Class, class... Parameters>
 void Container::CallConstruct(T& object, void (Class::*construct)(Parameters...)) {
-    const auto needed = [this]<class>() { return Needed<T>{*this}; };
+    const auto resolver = [this]<class>() { return Resolver<T>{*this}; };
     if constexpr (std::is_same_v<T, Class>)
-        (object.*construct)(needed.template operator()<Parameters>()...);
-    else // it is a base's, which has had its turn
+        (object.*construct)(resolver.template operator()<Parameters>()...);
+    else // inherited from a base, which is already injected
         static_assert(boost::describe::has_describe_bases<T>::value, "list the bases in a BOOST_DESCRIBE_CLASS line");
 }
 

@@ -3,11 +3,11 @@
 
 namespace Common {
 
-/// The services of the published container, for code that nobody injects.
+/// Resolves services from the global container, for code that cannot use injection.
 template <class T> struct ServiceLocator {
-    static T& Service() { return Container::Published().Get<T>(); }
+    static T& Service() { return Container::Global().Get<T>(); }
     /// Null when nothing is bound to T.
-    static T* Find() { return Container::Published().Find<T>(); }
+    static T* Find() { return Container::Global().Find<T>(); }
 };
 
 } // namespace Common

@@ -2,21 +2,21 @@
 
 namespace Common {
 
-/// Bound under this type, a service is called once when everything is installed.
+/// A service bound to this interface is called once, after installation.
 class IInitializable {
 public:
     virtual ~IInitializable() = default;
     virtual void Initialize() = 0;
 };
 
-/// Bound under this type, a service is called in every frame.
+/// A service bound to this interface is called every frame.
 class ITickable {
 public:
     virtual ~ITickable() = default;
     virtual void Tick() = 0;
 };
 
-/// Bound under this type, a service is called in every fixed step.
+/// A service bound to this interface is called every fixed step.
 class IFixedTickable {
 public:
     virtual ~IFixedTickable() = default;

@@ -30,7 +30,7 @@ bool FromText(std::string_view text, int& to) {
 }
 
 bool FromText(std::string_view text, FixedPoint& to) {
-    if (text.find_first_of("0123456789") == text.npos) return false; // most texts are names: spare them the exception
+    if (text.find_first_of("0123456789") == text.npos) return false; // most strings are names: avoid the exception
     try {
         to = FixedPoint::Parse(text);
         return true;

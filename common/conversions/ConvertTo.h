@@ -9,10 +9,10 @@
 
 namespace Common {
 
-/// Whether two texts differ at most in the case of their letters.
+/// Case-insensitive comparison.
 bool EqualIgnoringCase(std::string_view a, std::string_view b);
 
-/// A value as game data writes it in a text.
+/// Formats a value the way game data writes it.
 inline std::string ToText(std::string_view text) { return std::string(text); }
 std::string ToText(std::same_as<bool> auto value) { return value ? "True" : "False"; }
 std::string ToText(double value);
@@ -21,7 +21,7 @@ inline std::string ToText(FixedPoint value) { return value.ToString(); }
 inline std::string ToText(const Guid& value) { return value.ToString(); }
 std::string ToText(DescribedEnum auto value) { return std::string(NameOf(value)); }
 
-/// False when the text holds no such value; `to` then stays as it was.
+/// Parses the text. On failure, returns false and leaves `to` unchanged.
 bool FromText(std::string_view text, bool& to);
 bool FromText(std::string_view text, int& to);
 bool FromText(std::string_view text, FixedPoint& to);
@@ -32,7 +32,7 @@ template <DescribedEnum E> bool FromText(std::string_view text, E& to) {
     return member.has_value();
 }
 
-/// The value as a T: through its text, or from number to enumeration member and back. Nothing when there is no way.
+/// Converts to or from a string, or between number and enum. Empty when the conversion is not possible.
 template <class T, class From> std::optional<T> TryConvertTo(const From& value) {
     if constexpr (std::same_as<T, From>) {
         return value;
@@ -50,12 +50,12 @@ template <class T, class From> std::optional<T> TryConvertTo(const From& value) 
     }
 }
 
-/// The same; throws an InvalidCastException when there is no way.
+/// Like `TryConvertTo`, but throws an InvalidCastException on failure.
 template <class T, class From> T ConvertTo(const From& value) {
     if (auto converted = TryConvertTo<T>(value)) return *std::move(converted);
     std::string text(TypeName<From>());
     if constexpr (requires { ToText(value); }) text = "\"" + ToText(value) + "\"";
-    throw InvalidCastException(text + " is no " + std::string(TypeName<T>()) + ".");
+    throw InvalidCastException(text + " cannot be converted to " + std::string(TypeName<T>()) + ".");
 }
 
 } // namespace Common

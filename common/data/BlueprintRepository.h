@@ -8,16 +8,16 @@
 
 namespace Common {
 
-/// Game data that is read whole at the first call and then kept. Any thread may ask; a failed read fails the call, and
-/// the next one tries again.
-template <class T, class TId> class LoadedBlueprints : public virtual IBlueprintRepository<T, TId> {
+/// Game data that is loaded completely on first use and then cached. Thread-safe. A failed load throws, and the next
+/// call retries.
+template <class T, class TId> class CachedBlueprintRepository : public virtual IBlueprintRepository<T, TId> {
 public:
     using Items = std::vector<std::shared_ptr<const T>>;
 
     std::shared_ptr<const T> Get(const TId& id) const override {
-        const auto content = Loaded();
-        const auto found = content->places.find(id);
-        return found == content->places.end() ? nullptr : content->items[found->second];
+        const auto content = GetContent();
+        const auto found = content->indexById.find(id);
+        return found == content->indexById.end() ? nullptr : content->items[found->second];
     }
     Items GetRange(const std::vector<TId>& ids) const override {
         Items items;
@@ -32,35 +32,35 @@ public:
         });
         return items;
     }
-    Items GetAll() const override { return Loaded()->items; }
+    Items GetAll() const override { return GetContent()->items; }
 
 protected:
     struct Content {
         Items items;
-        std::unordered_map<TId, std::size_t> places;
+        std::unordered_map<TId, std::size_t> indexById;
 
-        /// Takes the place of items with the same ids; new ones come behind.
-        void Put(const Items& changes) {
+        /// Replaces items with the same id and appends new ones.
+        void Upsert(const Items& changes) {
             for (const auto& item : changes) {
-                const auto [place, isNew] = places.try_emplace(item->Id, items.size());
+                const auto [entry, isNew] = indexById.try_emplace(item->Id, items.size());
                 if (isNew)
                     items.push_back(item);
                 else
-                    items[place->second] = item;
+                    items[entry->second] = item;
             }
         }
-        /// The same with items in JSON. When one cannot be read, a FormatException says so and nothing has changed.
-        void Put(const json::value& list) {
+        /// The same for a JSON array. Throws a FormatException and changes nothing if an item is invalid.
+        void Upsert(const json::value& list) {
             Items changes;
-            ReadJson(list, changes, Place{.strict = false});
+            ReadJson(list, changes, JsonLocation{.strict = false});
             for (const auto& item : changes)
                 if (!item || item->Id == TId()) throw FormatException("An item without an id.");
-            Put(changes);
+            Upsert(changes);
         }
     };
-    explicit LoadedBlueprints(std::function<void(Content&)> load) : _load(std::move(load)) {}
+    explicit CachedBlueprintRepository(std::function<void(Content&)> load) : _load(std::move(load)) {}
 
-    /// Reads anew. What was there before stays when that fails.
+    /// Loads again. Keeps the previous content on failure.
     void Reload() const {
         const auto content = Read();
         const std::lock_guard lock(_mutex);
@@ -68,7 +68,7 @@ protected:
     }
 
 private:
-    std::shared_ptr<const Content> Loaded() const {
+    std::shared_ptr<const Content> GetContent() const {
         const std::lock_guard lock(_mutex);
         if (!_content) _content = Read();
         return _content;
@@ -84,43 +84,43 @@ private:
     mutable std::shared_ptr<const Content> _content;
 };
 
-/// Gets a list of items in JSON. Throws a FormatException when it cannot be read.
+/// Receives a JSON array of items. Throws a FormatException if it is invalid.
 using ItemReader = std::function<void(const json::value& list)>;
 
 struct JsonRepositoryConfig {
     std::filesystem::path File;
     bool FlushContentOnDeserializationErrors = false; // an unreadable file then counts as an empty one
 };
-/// Reads a file that holds a JSON array of items. A missing one holds none.
+/// Reads a file that holds a JSON array of items. A missing file counts as empty.
 void ReadRepositoryFile(const JsonRepositoryConfig& config, const ItemReader& read);
 
 /// Game data in a JSON file.
-template <class T, class TId> class JsonBlueprintRepositoryBase : public LoadedBlueprints<T, TId> {
+template <class T, class TId> class JsonBlueprintRepositoryBase : public CachedBlueprintRepository<T, TId> {
 public:
     explicit JsonBlueprintRepositoryBase(JsonRepositoryConfig config)
-        : LoadedBlueprints<T, TId>([config = std::move(config)](auto& content) {
-              ReadRepositoryFile(config, [&](const json::value& list) { content.Put(list); });
+        : CachedBlueprintRepository<T, TId>([config = std::move(config)](auto& content) {
+              ReadRepositoryFile(config, [&](const json::value& list) { content.Upsert(list); });
           }) {}
 };
 
-/// When an item of the game data was made or last changed.
-DateTime ChangedAt(const json::value& item);
+/// An item's `ModifiedAt`, or else its `CreatedAt`.
+DateTime LastModifiedOf(const json::value& item);
 
-/// Reads a resource of the gateway: first what the folder holds of it from earlier runs, then what has been created or
-/// changed since. The file keeps the items as they came, also what this version doesn't know.
+/// Reads a gateway resource: first the items cached in the folder, then those created or changed since. The cache file
+/// stores items as received, including fields unknown to this version.
 void ReadResource(const std::string& resourceName, IHttpClient& client, const std::filesystem::path& folder,
                   const ItemReader& read);
 
-/// Game data of the gateway, brought up to date once in a run.
-template <class T, class TId> class BlueprintClientRepository : public LoadedBlueprints<T, TId> {
+/// Game data from the gateway, updated once per run.
+template <class T, class TId> class BlueprintClientRepository : public CachedBlueprintRepository<T, TId> {
 public:
     BlueprintClientRepository(std::string resourceName, IHttpClient& client, std::filesystem::path folder)
-        : LoadedBlueprints<T, TId>([=, &client, resourceName = std::move(resourceName)](auto& content) {
-              ReadResource(resourceName, client, folder, [&](const json::value& list) { content.Put(list); });
+        : CachedBlueprintRepository<T, TId>([=, &client, resourceName = std::move(resourceName)](auto& content) {
+              ReadResource(resourceName, client, folder, [&](const json::value& list) { content.Upsert(list); });
           }) {}
-    /// With the items of another repository.
+    /// Takes its items from another repository.
     explicit BlueprintClientRepository(const IBlueprintRepository<T, TId>& base)
-        : LoadedBlueprints<T, TId>([&base](auto& content) { content.Put(base.GetAll()); }) {}
+        : CachedBlueprintRepository<T, TId>([&base](auto& content) { content.Upsert(base.GetAll()); }) {}
 };
 
 } // namespace Common

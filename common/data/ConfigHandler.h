@@ -10,7 +10,7 @@ namespace Common {
 template <class T>
 concept IConfig = Record<T> && requires { std::string(T::ConfigKey); };
 
-/// Hands out configuration documents. They may be shared: who changes one changes it for all who hold it.
+/// Provides configuration documents. They may be shared, so a change affects every holder.
 class IReadOnlyConfigHandler {
 public:
     virtual ~IReadOnlyConfigHandler() = default;
@@ -21,7 +21,7 @@ public:
     std::shared_ptr<T> Get(const std::string& configKey, std::shared_ptr<T> defaultConfig = nullptr) const {
         static const Type type{typeid(T), [](const json::value& value) -> std::shared_ptr<void> {
                                    auto document = std::make_shared<T>();
-                                   ReadJson(value, *document, Place{.strict = false});
+                                   ReadJson(value, *document, JsonLocation{.strict = false});
                                    return document;
                                }};
         if (auto stored = Find(configKey, type)) return std::static_pointer_cast<T>(stored);
@@ -38,13 +38,13 @@ protected:
 };
 
 struct ConfigItem : RepositoryItemBase<std::string> {
-    json::value Value; // the document, or a text that holds it
+    json::value Value; // the document, as an object or as a JSON string
 };
 BOOST_DESCRIBE_STRUCT(ConfigItem, (RepositoryItemBase<std::string>), (Value))
 
 using IReadOnlyConfigRepository = IBlueprintRepository<ConfigItem, std::string>;
 
-/// Reads the documents that the game data holds, anew at every call: keep the result.
+/// Reads the documents from the game data. Each call parses again, so cache the result.
 class ReadOnlyConfigHandler : public IReadOnlyConfigHandler {
 public:
     explicit ReadOnlyConfigHandler(const IReadOnlyConfigRepository& repository) : _repository(repository) {}

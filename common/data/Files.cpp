@@ -17,25 +17,25 @@ std::optional<std::string> ReadFile(const std::filesystem::path& path) {
     std::ifstream file(path, std::ios::binary);
     if (!file && errno == ENOENT) return {};
     std::string content;
-    for (char part[1 << 16]; file.read(part, sizeof part) || file.gcount();)
-        content.append(part, std::size_t(file.gcount()));
+    for (char buffer[1 << 16]; file.read(buffer, sizeof buffer) || file.gcount();)
+        content.append(buffer, std::size_t(file.gcount()));
     if (!file.eof()) throw Failure("read", path);
     return content;
 }
 
 void ReplaceFile(const std::filesystem::path& path, std::string_view content, ReadableBy readableBy) {
-    std::error_code ignored; // then creating the file fails
+    std::error_code ignored; // a failure shows when the file is created
     std::filesystem::create_directories(path.parent_path(), ignored);
-    auto beside = path.string() + ".XXXXXX";
-    const int descriptor = mkstemp(beside.data()); // readable by its owner only
+    auto tempPath = path.string() + ".XXXXXX";
+    const int descriptor = mkstemp(tempPath.data()); // readable by its owner only
     std::FILE* file = descriptor < 0 ? nullptr : fdopen(descriptor, "wb");
     if (!file) throw Failure("create", path);
     bool written = std::fwrite(content.data(), 1, content.size(), file) == content.size() && std::fflush(file) == 0 &&
                    (readableBy == ReadableBy::Owner || fchmod(descriptor, 0644) == 0) && fsync(descriptor) == 0;
     written = std::fclose(file) == 0 && written;
-    if (written && std::rename(beside.c_str(), path.c_str()) == 0) return;
+    if (written && std::rename(tempPath.c_str(), path.c_str()) == 0) return;
     const auto failure = Failure("write", path);
-    std::remove(beside.c_str());
+    std::remove(tempPath.c_str());
     throw failure;
 }
 

@@ -16,8 +16,8 @@ std::optional<std::string> ReadFile(const std::filesystem::path& path);
 
 enum class ReadableBy { Everybody, Owner };
 
-/// Creates a file or replaces it as a whole: whoever reads it, at any time, after a crash, or while another process
-/// writes it too, finds the old content or the new one. Makes missing folders. Throws a FileException.
+/// Creates or replaces a file atomically: a reader sees the old or the new content, also after a crash or with
+/// concurrent writers. Creates missing folders. Throws a FileException.
 void ReplaceFile(const std::filesystem::path& path, std::string_view content,
                  ReadableBy readableBy = ReadableBy::Everybody);
 

@@ -10,7 +10,7 @@
 
 namespace Common {
 
-/// Bases of what is stored under an id: a `Guid` for the player's records, mostly a text for game data.
+/// Base types of stored records. The id is a `Guid` for the player's records and usually a string for game data.
 template <class TId> struct IdItemBase {
     TId Id{};
     BOOST_DESCRIBE_CLASS(IdItemBase, (), (Id), (), ())
@@ -21,7 +21,7 @@ template <class TId> struct RepositoryItemBase : IdItemBase<TId> {
     BOOST_DESCRIBE_CLASS(RepositoryItemBase, (IdItemBase<TId>), (CreatedAt, ModifiedAt), (), ())
 };
 
-// Repositories may ask the network: call them on a worker. T is `const` where nobody may change the items.
+// Repositories may use the network: call them on a worker. T is `const` for read-only items.
 
 template <class T, class TId> class IReadOnlyRepository {
 public:
@@ -33,7 +33,7 @@ public:
 template <class T, class TId> class IReadOnlyRangeRepository {
 public:
     virtual ~IReadOnlyRangeRepository() = default;
-    /// The items in the order of the ids; unknown ids are passed over.
+    /// The items in the order of the ids; unknown ids are skipped.
     virtual std::vector<std::shared_ptr<T>> GetRange(const std::vector<TId>& ids) const = 0;
 };
 
@@ -74,7 +74,7 @@ struct BlueprintCriteria {
     std::optional<DateTime> CreatedAfter;
 };
 
-/// Game data of one kind: the same for every player, changed by nobody.
+/// Read-only game data of one type, the same for every player.
 template <class T, class TId>
 class IBlueprintRepository : public IReadOnlyRepository<const T, TId>,
                              public IReadOnlyRangeRepository<const T, TId>,

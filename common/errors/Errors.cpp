@@ -12,7 +12,7 @@ bool IsCancelled(const std::exception_ptr& failure) {
     }
 }
 
-void ThrowTogether(std::vector<std::exception_ptr> failures) {
+void ThrowAggregate(std::vector<std::exception_ptr> failures) {
     if (failures.empty()) return;
     const auto cancelled = failures.front();
     std::erase_if(failures, IsCancelled);

@@ -6,7 +6,7 @@
 
 namespace Common {
 
-/// Base of the failures that cross rooms. What the system itself says to a person or a log stands in `what()`.
+/// Base of the exceptions that cross modules. `what()` is the message for the user or the log.
 struct Exception : std::runtime_error {
     explicit Exception(const std::string& message = "") : std::runtime_error(message) {}
 };
@@ -57,7 +57,7 @@ struct TimeoutException : Exception {
     using Exception::Exception;
 };
 
-/// What the gateway answers with a failure status, and what the transport makes of it.
+/// Thrown for the gateway's HTTP error statuses.
 struct UnauthorizedAccessException : Exception {
     using Exception::Exception;
 };
@@ -72,8 +72,7 @@ struct ItemNotFoundException : Exception {
     explicit ItemNotFoundException(const std::string& id) : Exception("Cannot find item with id '" + id + "'.") {}
 };
 
-/// What a wait throws whose task can never finish: its owner, or the one who would have set the result, is gone.
-/// Nobody logs it.
+/// Thrown by awaiting a task that can never finish because its owner or its `Completion` was destroyed. Never logged.
 struct Cancelled : Exception {
     Cancelled() : Exception("cancelled") {}
 };
@@ -87,8 +86,8 @@ struct AggregateException : Exception {
 
 bool IsCancelled(const std::exception_ptr& failure);
 
-/// Throws one failure as it is, several as an AggregateException, and nothing when there is none. `Cancelled` only
-/// counts when nothing else failed.
-void ThrowTogether(std::vector<std::exception_ptr> failures);
+/// Rethrows a single failure, wraps several in an AggregateException, and returns if there is none. `Cancelled` is
+/// thrown only when nothing else failed.
+void ThrowAggregate(std::vector<std::exception_ptr> failures);
 
 } // namespace Common

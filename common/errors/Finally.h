@@ -4,11 +4,11 @@
 
 namespace Common {
 
-/// Runs f at the end of the scope, however it ends: `const Finally close([&] { spinner.Close(); });`
+/// Scope guard: runs f on any exit from the scope, `const Finally close([&] { spinner.Close(); });`
 template <class F> class Finally {
 public:
     explicit Finally(F f) : _f(std::move(f)) {}
-    ~Finally() { Guard("the end of a scope", _f); }
+    ~Finally() { CatchAndLog("a scope guard", _f); }
     Finally(const Finally&) = delete;
 
 private:

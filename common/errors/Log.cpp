@@ -7,29 +7,29 @@
 namespace Common {
 
 static std::mutex mutex;
-static FailureLog* current = nullptr;
+static ErrorLogCapture* current = nullptr;
 
-FailureLog::FailureLog() {
+ErrorLogCapture::ErrorLogCapture() {
     const std::lock_guard lock(mutex);
-    _before = std::exchange(current, this);
+    _previous = std::exchange(current, this);
 }
 
-FailureLog::~FailureLog() {
+ErrorLogCapture::~ErrorLogCapture() {
     const std::lock_guard lock(mutex);
-    current = _before;
+    current = _previous;
 }
 
-std::vector<std::string> FailureLog::Take() {
+std::vector<std::string> ErrorLogCapture::Take() {
     const std::lock_guard lock(mutex);
     return std::exchange(_failures, {});
 }
 
-std::string TextOf(const std::exception_ptr& failure) {
+std::string ExceptionMessage(const std::exception_ptr& failure) {
     try {
         std::rethrow_exception(failure);
     } catch (const AggregateException& error) {
         std::string text = error.what();
-        for (const auto& inner : error.Inner) text += "\n    " + TextOf(inner);
+        for (const auto& inner : error.Inner) text += "\n    " + ExceptionMessage(inner);
         return text;
     } catch (const std::exception& error) {
         return error.what();
@@ -45,7 +45,7 @@ void LogError(std::string_view text) {
 }
 
 void LogFailure(std::string_view where, std::exception_ptr failure) {
-    if (!IsCancelled(failure)) LogError(std::string(where) + ": " + TextOf(failure));
+    if (!IsCancelled(failure)) LogError(std::string(where) + ": " + ExceptionMessage(failure));
 }
 
 } // namespace Common

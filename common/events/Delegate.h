@@ -7,13 +7,13 @@
 
 namespace Common {
 
-/// What a delegate calls: an object, and the bits of a function or of a method.
+/// A delegate's identity: the object's address and the bits of the function or method pointer.
 using DelegateTarget = std::array<std::uintptr_t, 3>;
 
 template <class Signature> class Delegate;
 
-/// A function, or an object with its method: `Delegate<void(int)>(*this, &Deck::OnMoves)`. Two are equal that call the
-/// same. The object lives elsewhere.
+/// A function, or an object with a method: `Delegate<void(int)>(*this, &Deck::OnMoves)`. Delegates with the same target
+/// are equal. It does not own the object.
 template <class Result, class... Args> class Delegate<Result(Args...)> {
 public:
     Delegate(Result (*function)(Args...)) : Delegate(nullptr, function, function) {}

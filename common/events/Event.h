@@ -7,39 +7,40 @@
 
 namespace Common {
 
-/// The subscribers of one event, whatever its arguments are.
+/// The type-erased subscriber list of an event.
 class Subscribers {
 public:
     struct Subscriber {
         virtual ~Subscriber() = default;
-        std::uint64_t number = 0;
+        std::uint64_t id = 0;
         bool subscribed = true;
     };
     virtual ~Subscribers() = default;
 
-    /// Returns the number that it alone ever has here.
+    /// Returns the subscriber's id, which this list never reuses.
     std::uint64_t Add(std::unique_ptr<Subscriber> subscriber) {
         _all.push_back(std::move(subscriber));
-        return _all.back()->number = ++_last;
+        return _all.back()->id = ++_lastId;
     }
-    /// At once, or after the call that is under way.
-    virtual void Remove(std::uint64_t number);
+    /// Unsubscribes immediately. During `ForEach`, the subscriber's destruction is deferred.
+    virtual void Remove(std::uint64_t id);
     void RemoveAll();
     bool empty() const;
 
-    /// Calls f for all that are there now, or come meanwhile if they count too, and still are when their turn comes.
-    template <class F> void ForEach(F f, bool newOnesToo = false) {
-        ++_calls;
-        for (std::size_t i = 0, count = _all.size(); i < (newOnesToo ? _all.size() : count); ++i)
+    /// Calls f for each subscriber, skipping those removed meanwhile. Those added meanwhile are visited only with
+    /// `includeAdded`.
+    template <class F> void ForEach(F f, bool includeAdded = false) {
+        ++_callDepth;
+        for (std::size_t i = 0, count = _all.size(); i < (includeAdded ? _all.size() : count); ++i)
             if (_all[i]->subscribed) f(*_all[i]);
-        if (--_calls == 0 && _removed) Sweep();
+        if (--_callDepth == 0 && _removed) EraseRemoved();
     }
 
 private:
-    void Sweep();
+    void EraseRemoved();
     std::vector<std::unique_ptr<Subscriber>> _all;
-    std::uint64_t _last = 0;
-    int _calls = 0;
+    std::uint64_t _lastId = 0;
+    int _callDepth = 0;
     bool _removed = false;
 };
 
@@ -47,7 +48,7 @@ private:
 class Subscription {
 public:
     Subscription() = default;
-    Subscription(std::weak_ptr<Subscribers> event, std::uint64_t number) : _event(std::move(event)), _number(number) {}
+    Subscription(std::weak_ptr<Subscribers> event, std::uint64_t id) : _event(std::move(event)), _id(id) {}
     Subscription(Subscription&&) = default;
     Subscription& operator=(Subscription&& other) noexcept;
     ~Subscription() { End(); }
@@ -55,11 +56,11 @@ public:
 
 private:
     std::weak_ptr<Subscribers> _event;
-    std::uint64_t _number = 0;
+    std::uint64_t _id = 0;
 };
 
-/// An ordered list of callbacks. It may change while it is being called: what has ended is not called any more, what
-/// is new waits for the next call. A callback that fails does not keep the others from running.
+/// An ordered list of callbacks. It may change during a call: removed callbacks are skipped, added ones wait for the
+/// next call. An exception in a callback is logged and the others still run.
 template <class... Args> class Event {
 public:
     Event() = default;
@@ -78,7 +79,9 @@ public:
 
     void operator()(Args... args) const {
         if (const auto all = _subscribers) // a callback may destroy the event
-            all->ForEach([&](auto& each) { Guard("an event", [&] { static_cast<Callback&>(each).call(args...); }); });
+            all->ForEach([&](auto& each) {
+                CatchAndLog("an event handler", [&] { static_cast<Callback&>(each).call(args...); });
+            });
     }
 
 private:

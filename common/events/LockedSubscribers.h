@@ -4,13 +4,13 @@
 
 namespace Common {
 
-/// For an event that is called on one thread while subscriptions end on another. Who adds or calls holds the lock. Once
-/// a subscription has ended, its callback is not running and will not run again: who ends it may take down what the
-/// callback uses.
+/// For an event that is raised on one thread while subscriptions end on another. Hold `mutex` to add or call
+/// subscribers. Once a subscription has ended, its callback is not running and will not run again, so what it uses can
+/// be destroyed.
 struct LockedSubscribers : Subscribers {
-    std::recursive_mutex calling; // a callback may subscribe, end itself and call again
+    std::recursive_mutex mutex; // a callback may subscribe, unsubscribe and raise the event again
     void Remove(std::uint64_t number) override {
-        const std::lock_guard lock(calling);
+        const std::lock_guard lock(mutex);
         Subscribers::Remove(number);
     }
 };

@@ -8,32 +8,32 @@ void SignalBus::Declare(const TypeId& type) {
     _signals.try_emplace(&type);
 }
 
-SignalBus::Subscribers& SignalBus::To(const TypeId& type) {
+SignalBus::Subscribers& SignalBus::SubscribersOf(const TypeId& type) {
     if (const auto found = _signals.find(&type); found != _signals.end()) return found->second;
     throw InvalidOperationException("The signal " + std::string(type.name) + " is not declared.");
 }
 
 void SignalBus::Deliver(const TypeId& type, const void* signal) {
     std::unique_lock lock(_mutex);
-    const auto subscribers = To(type);
-    lock.unlock(); // they may subscribe, unsubscribe and fire
+    const auto subscribers = SubscribersOf(type);
+    lock.unlock(); // callbacks may subscribe, unsubscribe and fire
     std::vector<std::exception_ptr> failures;
     for (const auto& subscriber : subscribers) try {
             if (subscriber->subscribed) subscriber->callback(signal);
         } catch (...) {
             failures.push_back(std::current_exception());
         }
-    ThrowTogether(std::move(failures));
+    ThrowAggregate(std::move(failures));
 }
 
 void SignalBus::Add(const TypeId& type, DelegateTarget target, std::function<void(const void*)> callback) {
     const std::lock_guard lock(_mutex);
-    To(type).push_back(std::make_shared<Subscriber>(target, std::move(callback)));
+    SubscribersOf(type).push_back(std::make_shared<Subscriber>(target, std::move(callback)));
 }
 
 bool SignalBus::Remove(const TypeId& type, const DelegateTarget& target) {
     const std::lock_guard lock(_mutex);
-    auto& subscribers = To(type);
+    auto& subscribers = SubscribersOf(type);
     const auto found = std::ranges::find(subscribers, target, &Subscriber::target);
     if (found == subscribers.end()) return false;
     (*found)->subscribed = false;

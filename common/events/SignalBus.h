@@ -10,12 +10,12 @@
 
 namespace Common {
 
-/// Carries signals to those who have subscribed to exactly their type.
+/// Delivers signals to the subscribers of exactly their type.
 class ISignalBusAdapter {
 public:
     virtual ~ISignalBusAdapter() = default;
 
-    /// Calls every subscriber here and now, on whatever thread this is. Then what they threw reaches the caller.
+    /// Calls every subscriber synchronously on the calling thread, then rethrows their exceptions.
     template <class Signal> void Fire(const Signal& signal) { Deliver(typeId<Signal>, &signal); }
 
     template <class Signal> void Subscribe(Delegate<void(const Signal&)> callback) {
@@ -38,7 +38,7 @@ protected:
     virtual bool Remove(const TypeId& type, const DelegateTarget& target) = 0;
 };
 
-/// The app's one bus. Each type of signal must be declared before it is used.
+/// The app's signal bus. Each signal type must be declared before it is used.
 class SignalBus : public ISignalBusAdapter {
 public:
     template <class Signal> void Declare() { Declare(typeId<Signal>); }
@@ -55,7 +55,7 @@ private:
     void Deliver(const TypeId& type, const void* signal) override;
     void Add(const TypeId& type, DelegateTarget target, std::function<void(const void*)> callback) override;
     bool Remove(const TypeId& type, const DelegateTarget& target) override;
-    Subscribers& To(const TypeId& type);
+    Subscribers& SubscribersOf(const TypeId& type);
 
     std::mutex _mutex;
     std::map<const TypeId*, Subscribers> _signals;

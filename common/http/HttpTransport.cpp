@@ -10,17 +10,17 @@ namespace Common {
 
 using Curl = std::unique_ptr<CURL, decltype(&curl_easy_cleanup)>;
 
-/// Idle handles, each with the connections that it keeps open.
-class HttpTransport::Connections {
+/// Idle curl handles, each with its keep-alive connections.
+class HttpTransport::ConnectionPool {
 public:
-    Curl Take() {
+    Curl Acquire() {
         const std::lock_guard lock(_mutex);
         if (_idle.empty()) return {curl_easy_init(), curl_easy_cleanup};
         auto curl = std::move(_idle.back());
         _idle.pop_back();
         return curl;
     }
-    void GiveBack(Curl curl) {
+    void Release(Curl curl) {
         const std::lock_guard lock(_mutex);
         _idle.push_back(std::move(curl));
     }
@@ -31,7 +31,7 @@ private:
 };
 
 HttpTransport::HttpTransport(std::string baseAddress, TimeSpan timeout)
-    : _baseAddress(std::move(baseAddress)), _timeout(timeout), _connections(std::make_unique<Connections>()) {
+    : _baseAddress(std::move(baseAddress)), _timeout(timeout), _connections(std::make_unique<ConnectionPool>()) {
     static const auto ready = curl_global_init(CURL_GLOBAL_DEFAULT);
     if (ready != CURLE_OK) throw ConnectionException(curl_easy_strerror(ready));
 }
@@ -49,7 +49,7 @@ static std::string Resolve(const std::string& baseAddress, const std::string& ur
     char* resolved = nullptr;
     if (curl_url_set(url.get(), CURLUPART_URL, baseAddress.c_str(), 0) ||
         curl_url_set(url.get(), CURLUPART_URL, uri.c_str(), 0) || curl_url_get(url.get(), CURLUPART_URL, &resolved, 0))
-        throw ArgumentException("\"" + uri + "\" is no address below \"" + baseAddress + "\".", "uri");
+        throw ArgumentException("\"" + uri + "\" is not a valid URI relative to \"" + baseAddress + "\".", "uri");
     return CurlText(resolved, curl_free).get();
 }
 
@@ -61,38 +61,38 @@ static HeaderList HeadersOf(const WebRequest& request) {
         if (line.find_first_of("\r\n") != line.npos) throw ArgumentException("A header holds a line break.", "Headers");
         list.reset(curl_slist_append(list.release(), line.c_str()));
     };
-    add(request.Content ? "Content-Type: application/json" : "Content-Type:"); // without a value: none is sent
+    add(request.Content ? "Content-Type: application/json" : "Content-Type:"); // an empty value suppresses the header
     add("Expect:");
     for (const auto& [name, value] : request.Headers) add(name + ": " + value);
     return list;
 }
 
-/// What comes back for one request.
+/// The state of one request.
 struct Transfer {
     HttpResponse response;
-    bool unanswered = false; // the request is on its way
-    bool repeated = false;
+    bool awaitingResponse = false; // sent, and no header received yet
+    bool retried = false;
 };
 
-/// Called before each sending. A kept connection may turn out to be dead, and the library would send the request again,
-/// though the server may have done what it asks for. Where the server sends us elsewhere, it has answered.
-static int RefuseRepetition(void* to, char*, char*, int, int) {
+/// Called before each send. When a keep-alive connection turns out to be dead, curl retries, although the server may
+/// have processed the request. Redirects pass, because their response has arrived.
+static int AbortRetry(void* to, char*, char*, int, int) {
     auto& transfer = *static_cast<Transfer*>(to);
-    transfer.repeated = std::exchange(transfer.unanswered, true);
-    return transfer.repeated ? CURL_PREREQFUNC_ABORT : CURL_PREREQFUNC_OK;
+    transfer.retried = std::exchange(transfer.awaitingResponse, true);
+    return transfer.retried ? CURL_PREREQFUNC_ABORT : CURL_PREREQFUNC_OK;
 }
 
-/// Any other result than `size` ends the transfer.
-static std::size_t TakeBody(char* part, std::size_t, std::size_t size, void* to) {
+/// Returning anything but `size` aborts the transfer.
+static std::size_t OnBody(char* part, std::size_t, std::size_t size, void* to) {
     auto& body = static_cast<Transfer*>(to)->response.Body;
-    if (body.size() + size > HttpTransport::MaxReply) return 0;
+    if (body.size() + size > HttpTransport::MaxResponseSize) return 0;
     body.append(part, size);
     return size;
 }
 
-static std::size_t TakeHeader(char* part, std::size_t, std::size_t size, void* to) {
-    auto& [response, unanswered, repeated] = *static_cast<Transfer*>(to);
-    unanswered = false;
+static std::size_t OnHeader(char* part, std::size_t, std::size_t size, void* to) {
+    auto& [response, awaitingResponse, retried] = *static_cast<Transfer*>(to);
+    awaitingResponse = false;
     std::string_view line(part, size);
     line = line.substr(0, line.find_last_not_of("\r\n") + 1);
     if (line.starts_with("HTTP/")) { // also after a redirect: only the last response counts
@@ -114,7 +114,7 @@ static void SetMethod(CURL* curl, const WebRequest& request) {
     } else if (request.Method == "POST") {
         curl_easy_setopt(curl, CURLOPT_POSTFIELDS, "");
     }
-    // A method set by name would be repeated at every address to which the server sends us.
+    // curl would repeat a custom method at every redirect target, so only GET and POST follow redirects.
     if (request.Method == "GET" || request.Method == "POST")
         curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, 1L);
     else
@@ -127,36 +127,36 @@ HttpResponse HttpTransport::Send(const WebRequest& request) {
     Transfer transfer;
     char failure[CURL_ERROR_SIZE] = "";
 
-    auto curl = _connections->Take();
+    auto curl = _connections->Acquire();
     curl_easy_reset(curl.get());
     SetMethod(curl.get(), request);
     const auto set = [&](CURLoption option, auto value) { curl_easy_setopt(curl.get(), option, value); };
     set(CURLOPT_URL, url.c_str());
     set(CURLOPT_HTTPHEADER, headers.get());
     set(CURLOPT_PROTOCOLS_STR, "http,https");
-    set(CURLOPT_MAXREDIRS, 10L); // two addresses may send us back and forth
+    set(CURLOPT_MAXREDIRS, 10L); // stops redirect loops
     set(CURLOPT_REDIR_PROTOCOLS_STR, url.starts_with("https:") ? "https" : "http,https");
-    // No proxy reaches this machine's own server.
+    // A proxy cannot reach a loopback server.
     if (url.starts_with("http://127.0.0.1") || url.starts_with("http://localhost")) set(CURLOPT_NOPROXY, "*");
     set(CURLOPT_TIMEOUT_MS,
         long(std::chrono::ceil<std::chrono::milliseconds>(request.Timeout.value_or(_timeout)).count()));
-    set(CURLOPT_QUICK_EXIT, 1L); // do not wait longer than that for a name server
+    set(CURLOPT_QUICK_EXIT, 1L); // do not wait for DNS beyond the timeout
     set(CURLOPT_NOSIGNAL, 1L);
     set(CURLOPT_ERRORBUFFER, failure);
-    set(CURLOPT_MAXAGE_CONN, 3L); // seconds without use; many servers close theirs after five
-    set(CURLOPT_PREREQFUNCTION, RefuseRepetition);
+    set(CURLOPT_MAXAGE_CONN, 3L); // idle seconds; many servers close after five
+    set(CURLOPT_PREREQFUNCTION, AbortRetry);
     set(CURLOPT_PREREQDATA, &transfer);
-    set(CURLOPT_WRITEFUNCTION, TakeBody);
+    set(CURLOPT_WRITEFUNCTION, OnBody);
     set(CURLOPT_WRITEDATA, &transfer);
-    set(CURLOPT_HEADERFUNCTION, TakeHeader);
+    set(CURLOPT_HEADERFUNCTION, OnHeader);
     set(CURLOPT_HEADERDATA, &transfer);
 
     const auto result = curl_easy_perform(curl.get());
     long status = 0;
     curl_easy_getinfo(curl.get(), CURLINFO_RESPONSE_CODE, &status);
-    _connections->GiveBack(std::move(curl));
+    _connections->Release(std::move(curl));
     if (result == CURLE_OPERATION_TIMEDOUT) throw TimeoutException("The server did not answer in time.");
-    if (transfer.repeated) throw ConnectionException("The connection was lost before the server answered.");
+    if (transfer.retried) throw ConnectionException("The connection was lost before the server answered.");
     if (result != CURLE_OK) throw ConnectionException(*failure ? failure : curl_easy_strerror(result));
     transfer.response.Status = int(status);
     return std::move(transfer.response);

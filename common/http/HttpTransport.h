@@ -13,51 +13,51 @@ struct WebRequest {
     std::string Method = "GET";
     std::optional<std::string> Content; // JSON text
     OrderedMap<std::string, std::string> Headers;
-    std::optional<TimeSpan> Timeout; // instead of the client's own
+    std::optional<TimeSpan> Timeout; // overrides the client's timeout
 };
 
 struct HttpResponse {
     int Status = 0;
     std::string StatusText;
-    OrderedMap<std::string, std::string> Headers; // their names in lower case
+    OrderedMap<std::string, std::string> Headers; // names in lower case
     std::string Body;
 
     bool IsSuccess() const { return Status >= 200 && Status < 300; }
 };
 
-/// A reply record that derives this also gets the response from which it was read.
+/// A response record derived from this also receives the raw HTTP response.
 struct IResponse {
     HttpResponse HttpResponseMessage;
 };
 
-/// Makes any text part of an address.
+/// Percent-encodes a URI component.
 std::string EscapeUri(const std::string& text);
 
-/// The server could not be reached, or there was no complete reply from it.
+/// The server could not be reached, or its response was incomplete.
 struct ConnectionException : Exception {
     using Exception::Exception;
 };
 
-/// Plain HTTP to one server. It keeps its connections open, and any number of threads may send at once.
+/// Plain HTTP to one server, with keep-alive connections. Thread-safe.
 class HttpTransport {
 public:
-    /// Replies beyond this size fail.
-    static constexpr std::size_t MaxReply = 64 << 20;
+    /// Larger responses fail.
+    static constexpr std::size_t MaxResponseSize = 64 << 20;
 
-    /// Relative addresses are resolved as a browser does: end the path with "/" to stay below it. The timeout is that
-    /// of a whole request, redirects and all.
+    /// Relative URIs are resolved as in a browser: end the base path with "/" to stay below it. The timeout covers the
+    /// whole request, including redirects.
     HttpTransport(std::string baseAddress, TimeSpan timeout);
     ~HttpTransport();
 
-    /// Blocks until there is a reply, whatever its status. Sends the request once: after a ConnectionException or a
-    /// TimeoutException nobody knows whether the server has served it.
+    /// Blocks until there is a response, whatever its status. Never retries: after a ConnectionException or a
+    /// TimeoutException it is unknown whether the server processed the request.
     HttpResponse Send(const WebRequest& request);
 
 private:
-    class Connections;
+    class ConnectionPool;
     const std::string _baseAddress;
     const TimeSpan _timeout;
-    std::unique_ptr<Connections> _connections;
+    std::unique_ptr<ConnectionPool> _connections;
 };
 
 } // namespace Common

@@ -8,7 +8,7 @@ void VerifySuccess(const HttpResponse& response) {
     ErrorResponse error;
     try {
         error = FromJson<ErrorResponse>(response.Body);
-    } catch (const FormatException&) { // whoever answered does not speak JSON
+    } catch (const FormatException&) { // the error body is not JSON
     }
     const auto message = !error.Message.empty()         ? error.Message
                          : !response.StatusText.empty() ? response.StatusText

@@ -1,13 +1,13 @@
 #pragma once
 #include "common/http/HttpTransport.h"
 #include "common/json/Json.h"
-#include "common/tasks/Turns.h"
+#include "common/tasks/SerialQueue.h"
 #include <functional>
 #include <mutex>
 
 namespace Common {
 
-/// What a server says about a failure.
+/// The body of an error response.
 struct ErrorResponse {
     std::string Exception, Message;
 };
@@ -26,13 +26,12 @@ template <class Content> WebRequest Put(std::string uri, const Content& content)
 inline WebRequest Delete(std::string uri) { return {std::move(uri), "DELETE"}; }
 } // namespace RequestBuilder
 
-/// Throws what a failure status means:
-/// 400, 404: the argument, format or InvalidOperationException that the reply names; 401: UnauthorizedAccessException;
-/// 403: ForbiddenException; any other: ServerException.
+/// Throws the exception for an error status. 400, 404: the argument or format exception that the body names, else
+/// InvalidOperationException; 401: UnauthorizedAccessException; 403: ForbiddenException; any other: ServerException.
 void VerifySuccess(const HttpResponse& response);
 
-/// The record in a reply; an empty one when the server says that there is no content.
-template <class T> T ReadReply(const HttpResponse& response) {
+/// Verifies the status and parses the body. Status 204 gives a default T.
+template <class T> T ParseResponse(const HttpResponse& response) {
     VerifySuccess(response);
     T reply{};
     if (response.Status != 204) reply = FromJson<T>(response.Body);
@@ -40,9 +39,9 @@ template <class T> T ReadReply(const HttpResponse& response) {
     return reply;
 }
 
-/// JSON over HTTP. The plain operations block and may be called from any thread, many at once. Their asynchronous forms
-/// do the same on a worker, for the main thread. What fails throws: see `VerifySuccess` and `HttpTransport::Send`, and
-/// a FormatException for a reply that cannot be read.
+/// JSON over HTTP. The synchronous methods block and are thread-safe. The `Async` methods are for the main thread and
+/// run them on a worker. For exceptions see `VerifySuccess` and `HttpTransport::Send`; an invalid body throws a
+/// FormatException.
 class IHttpClient {
 public:
     virtual ~IHttpClient() = default;
@@ -57,12 +56,12 @@ public:
     template <class T> T Delete(std::string uri) { return Send<T>(RequestBuilder::Delete(std::move(uri))); }
     template <class T> T Send(const WebRequest& request) {
         T reply{};
-        Exchange(request, [&](const HttpResponse& response) { reply = ReadReply<T>(response); });
+        Exchange(request, [&](const HttpResponse& response) { reply = ParseResponse<T>(response); });
         return reply;
     }
-    /// The response as it came, whatever its status.
+    /// Returns the raw response, whatever its status.
     HttpResponse Send(const WebRequest& request);
-    /// Whether the server answers its health check with a success. Throws when it doesn't answer.
+    /// Whether the health check returns a success status. Throws when there is no response.
     virtual bool IsHealthy() = 0;
 
     template <class T> Task<T> GetAsync(std::string uri) { return SendAsync<T>(RequestBuilder::Get(std::move(uri))); }
@@ -81,18 +80,18 @@ public:
     Task<HttpResponse> SendAsync(WebRequest request);
     Task<bool> IsHealthyAsync();
 
-    /// The core of every operation above: `read` gets the response and may throw, so that who wraps a client sees every
-    /// failure.
+    /// Every method above goes through this one. `read` receives the response and may throw, so an override sees parse
+    /// errors too.
     virtual void Exchange(const WebRequest& request, const std::function<void(const HttpResponse&)>& read) = 0;
 
-    /// Headers of every later request.
+    /// These set headers for all later requests.
     virtual void SetAuthenticationHeader(const std::string& scheme, const std::string& credentials) = 0;
     virtual void AddDefaultRequestHeader(const std::string& name, const std::string& value) = 0;
 
     virtual HttpTransport& BaseClient() = 0;
 
-    /// For requests that no later one may overtake. Main thread only.
-    Turns InTurn;
+    /// For requests that must run in order. Main thread only.
+    SerialQueue RequestQueue;
 };
 
 class JsonClient : public IHttpClient {

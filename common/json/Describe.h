@@ -9,8 +9,8 @@
 
 namespace Common {
 
-/// What `BOOST_DESCRIBE_STRUCT(T, (Bases), (fields))` behind a record, or `BOOST_DESCRIBE_CLASS` inside a class with
-/// private fields, lists: every field, those of described bases first.
+/// The fields listed by `BOOST_DESCRIBE_STRUCT(T, (Bases), (fields))` after a record, or by `BOOST_DESCRIBE_CLASS`
+/// inside a class with private fields. Those of described bases come first.
 template <class T>
 using Members = boost::describe::describe_members<T, boost::describe::mod_any_access | boost::describe::mod_inherited>;
 
@@ -35,7 +35,7 @@ private:
     std::vector<Entry> _entries;
 };
 
-/// Lists the members of an enumeration once, for JSON, content and logs. Write it behind the enumeration, in the same
+/// Declares an enumeration's member names, for JSON, content and logs. Write it after the enumeration, in the same
 /// namespace; for one inside a class use DESCRIBE_NESTED_ENUM in that class.
 #define DESCRIBE_ENUM(E, ...)                                                                                          \
     inline const ::Common::EnumNames& NamesOfEnum(const E*) {                                                          \

@@ -6,9 +6,9 @@
 
 namespace Common {
 
-std::string Place::Text() const {
-    if (!up) return "";
-    return up->Text() + "/" + (key.empty() ? std::to_string(index) : std::string(key));
+std::string JsonLocation::ToString() const {
+    if (!parent) return "";
+    return parent->ToString() + "/" + (key.empty() ? std::to_string(index) : std::string(key));
 }
 
 std::string DidYouMean(std::string_view wrong, std::span<const std::string_view> names) {
@@ -49,11 +49,11 @@ std::optional<std::int64_t> EnumNames::Value(std::string_view name, bool ignoreC
     return {};
 }
 
-void RecordReader::Read(void* record, const json::value& from, const Place& place) const {
-    if (from.is_null() && !place.strict) return;
+void RecordReader::Read(void* record, const json::value& from, const JsonLocation& location) const {
+    if (from.is_null() && !location.strict) return;
     const auto* object = from.if_object();
-    if (!object) throw ContentError(place, "an object is expected here");
-    std::size_t next = 0; // members mostly come in the order of the fields
+    if (!object) throw ContentError(location, "an object is expected here");
+    std::size_t next = 0; // members usually come in field order
     for (const auto& member : *object) {
         const std::string_view key = member.key();
         std::size_t tried = 0;
@@ -61,13 +61,13 @@ void RecordReader::Read(void* record, const json::value& from, const Place& plac
             next = next + 1 < fields.size() ? next + 1 : 0;
         if (tried < fields.size()) {
             const auto& field = fields[next];
-            field.read(static_cast<char*>(record) + field.offset, member.value(), place[key]);
+            field.read(static_cast<char*>(record) + field.offset, member.value(), location[key]);
             next = next + 1 < fields.size() ? next + 1 : 0;
-        } else if (place.strict) {
+        } else if (location.strict) {
             std::vector<std::string_view> names;
             for (const auto& field : fields) names.push_back(field.name);
-            throw ContentError(place[key], std::string(type) + " has no field \"" + std::string(key) + "\"" +
-                                               DidYouMean(key, names));
+            throw ContentError(location[key], std::string(type) + " has no field \"" + std::string(key) + "\"" +
+                                                  DidYouMean(key, names));
         }
     }
 }
@@ -83,12 +83,13 @@ void WriteRecord(std::span<const FieldWriter> fields, const void* record, json::
 }
 
 void ReadEnum(const EnumNames& names, std::string_view type, const json::value& from, std::int64_t& to,
-              const Place& place) {
-    if (from.is_null() && !place.strict) return;
+              const JsonLocation& location) {
+    if (from.is_null() && !location.strict) return;
     if (from.is_string())
-        if (const auto value = names.Value(from.get_string(), !place.strict)) return void(to = *value);
-    if (from.is_int64() && (!place.strict || !names.Name(from.get_int64()).empty())) return void(to = from.get_int64());
-    throw ContentError(place, "one of the names of " + std::string(type) + " is expected here");
+        if (const auto value = names.Value(from.get_string(), !location.strict)) return void(to = *value);
+    if (from.is_int64() && (!location.strict || !names.Name(from.get_int64()).empty()))
+        return void(to = from.get_int64());
+    throw ContentError(location, "one of the names of " + std::string(type) + " is expected here");
 }
 
 void WriteEnum(const EnumNames& names, std::int64_t from, json::value& to) {
@@ -98,19 +99,20 @@ void WriteEnum(const EnumNames& names, std::int64_t from, json::value& to) {
         to = from;
 }
 
-/// Reads a plain value; a null that a peer sent leaves it as it is.
-template <class F> static void Plain(const json::value& from, const Place& place, const char* expected, F read) {
-    if (from.is_null() && !place.strict) return;
+/// Reads a scalar. Outside strict mode, null leaves the target unchanged.
+template <class F>
+static void ReadScalar(const json::value& from, const JsonLocation& location, const char* expected, F read) {
+    if (from.is_null() && !location.strict) return;
     try {
         read();
     } catch (const std::exception&) {
-        throw ContentError(place, std::string(expected) + " is expected here");
+        throw ContentError(location, std::string(expected) + " is expected here");
     }
 }
 
 #define KORVANE_NUMBER_CODEC(T)                                                                                        \
-    void JsonCodec<T>::Read(const json::value& from, T& to, const Place& place) {                                      \
-        Plain(from, place, "a number", [&] { to = from.to_number<T>(); });                                             \
+    void JsonCodec<T>::Read(const json::value& from, T& to, const JsonLocation& location) {                            \
+        ReadScalar(from, location, "a number", [&] { to = from.to_number<T>(); });                                     \
     }                                                                                                                  \
     bool JsonCodec<T>::Write(const T& from, json::value& to) {                                                         \
         to = from;                                                                                                     \
@@ -124,54 +126,55 @@ KORVANE_NUMBER_CODEC(float)
 KORVANE_NUMBER_CODEC(double)
 #undef KORVANE_NUMBER_CODEC
 
-void JsonCodec<bool>::Read(const json::value& from, bool& to, const Place& place) {
-    Plain(from, place, "true or false", [&] { to = from.as_bool(); });
+void JsonCodec<bool>::Read(const json::value& from, bool& to, const JsonLocation& location) {
+    ReadScalar(from, location, "true or false", [&] { to = from.as_bool(); });
 }
 bool JsonCodec<bool>::Write(const bool& from, json::value& to) { return to = from, true; }
 
-void JsonCodec<std::string>::Read(const json::value& from, std::string& to, const Place& place) {
-    Plain(from, place, "a text",
-          [&] { to = from.is_number() ? json::serialize(from) : std::string(from.as_string()); });
+void JsonCodec<std::string>::Read(const json::value& from, std::string& to, const JsonLocation& location) {
+    ReadScalar(from, location, "a text",
+               [&] { to = from.is_number() ? json::serialize(from) : std::string(from.as_string()); });
 }
 bool JsonCodec<std::string>::Write(const std::string& from, json::value& to) { return to = from, true; }
 
-void JsonCodec<Guid>::Read(const json::value& from, Guid& to, const Place& place) {
-    Plain(from, place, "a GUID", [&] { to = place.strict ? AsGuid(from.as_string()) : Guid::Parse(from.as_string()); });
+void JsonCodec<Guid>::Read(const json::value& from, Guid& to, const JsonLocation& location) {
+    ReadScalar(from, location, "a GUID",
+               [&] { to = location.strict ? AsGuid(from.as_string()) : Guid::Parse(from.as_string()); });
 }
 bool JsonCodec<Guid>::Write(const Guid& from, json::value& to) { return to = from.ToString(), true; }
 
-void JsonCodec<FixedPoint>::Read(const json::value& from, FixedPoint& to, const Place& place) {
-    Plain(from, place, "a number", [&] {
+void JsonCodec<FixedPoint>::Read(const json::value& from, FixedPoint& to, const JsonLocation& location) {
+    ReadScalar(from, location, "a number", [&] {
         to = FixedPoint::Parse(from.is_string() ? std::string_view(from.get_string()) : json::serialize(from));
     });
 }
 bool JsonCodec<FixedPoint>::Write(const FixedPoint& from, json::value& to) { return to = from.ToString(), true; }
 
-void JsonCodec<DateTime>::Read(const json::value& from, DateTime& to, const Place& place) {
-    Plain(from, place, "a date", [&] { to = DateTime::Parse(from.as_string()); });
+void JsonCodec<DateTime>::Read(const json::value& from, DateTime& to, const JsonLocation& location) {
+    ReadScalar(from, location, "a date", [&] { to = DateTime::Parse(from.as_string()); });
 }
 bool JsonCodec<DateTime>::Write(const DateTime& from, json::value& to) { return to = from.ToString(), true; }
 
-void JsonCodec<json::value>::Read(const json::value& from, json::value& to, const Place&) { to = from; }
+void JsonCodec<json::value>::Read(const json::value& from, json::value& to, const JsonLocation&) { to = from; }
 bool JsonCodec<json::value>::Write(const json::value& from, json::value& to) { return to = from, !from.is_null(); }
 
-const json::array* ListIn(const json::value& from, const Place& place) {
-    if (from.is_null() && !place.strict) return nullptr;
-    if (!from.is_array()) throw ContentError(place, "a list is expected here");
+const json::array* ExpectArray(const json::value& from, const JsonLocation& location) {
+    if (from.is_null() && !location.strict) return nullptr;
+    if (!from.is_array()) throw ContentError(location, "a list is expected here");
     return &from.get_array();
 }
 
-const json::object* MapIn(const json::value& from, const Place& place) {
-    if (from.is_null() && !place.strict) return nullptr;
-    if (!from.is_object()) throw ContentError(place, "an object is expected here");
+const json::object* ExpectObject(const json::value& from, const JsonLocation& location) {
+    if (from.is_null() && !location.strict) return nullptr;
+    if (!from.is_object()) throw ContentError(location, "an object is expected here");
     return &from.get_object();
 }
 
-void ParseOnce(std::string_view text, const std::function<void(const json::value&)>& read) {
+void WithParsedJson(std::string_view text, const std::function<void(const json::value&)>& read) {
     json::monotonic_resource memory(text.size() * 2 + 256);
     json::error_code error;
     const auto value = json::parse(text, error, &memory);
-    if (error) throw FormatException("This is no JSON: " + error.message());
+    if (error) throw FormatException("Invalid JSON: " + error.message());
     read(value);
 }
 
@@ -192,28 +195,28 @@ json::value ParseJson(const std::string& file, std::string_view text) {
 }
 
 namespace {
-/// Follows a parser that is fed line by line, and notes the line on which the wanted place begins.
+/// Handler for a parser that is fed line by line. Records the line on which the value at the wanted location begins.
 struct LineFinder {
     static constexpr std::size_t max_object_size = -1, max_array_size = -1, max_key_size = -1, max_string_size = -1;
     using E = json::error_code;
     std::string wanted, key;
     int line = 1, found = 0;
-    std::vector<std::pair<std::string, std::size_t>> open; // the place of each open object or list, elements so far
+    std::vector<std::pair<std::string, std::size_t>> open; // per open object or array: location, element count
 
     std::string Next() {
         if (open.empty()) return "";
-        auto& [place, count] = open.back();
+        auto& [location, count] = open.back();
         const auto name = count == npos ? key : std::to_string(count++);
-        return place + "/" + name;
+        return location + "/" + name;
     }
     bool Value() {
         if (Next() == wanted) found = line;
         return true;
     }
     bool Open(std::size_t count) {
-        auto place = Next();
-        if (place == wanted) found = line;
-        open.emplace_back(std::move(place), count);
+        auto location = Next();
+        if (location == wanted) found = line;
+        open.emplace_back(std::move(location), count);
         return true;
     }
     static constexpr std::size_t npos = -1;
@@ -241,10 +244,10 @@ struct LineFinder {
 };
 } // namespace
 
-int LineOf(std::string_view text, const std::string& place) {
+int LineOf(std::string_view text, const std::string& location) {
     json::basic_parser<LineFinder> parser(Options());
     auto& finder = parser.handler();
-    finder.wanted = place;
+    finder.wanted = location;
     json::error_code error;
     for (std::size_t start = 0; start < text.size() && !finder.found && !error; ++finder.line) {
         const auto end = std::min(text.find('\n', start), text.size() - 1) + 1;

@@ -14,41 +14,43 @@ namespace Common {
 
 namespace json = boost::json;
 
-/// Where in a document a value stands: a chain that lives on the stack of who reads it.
-struct Place {
-    const Place* up = nullptr;
+/// The path to a value in a JSON document, as a linked list on the reader's stack.
+struct JsonLocation {
+    const JsonLocation* parent = nullptr;
     std::string_view key; // of a member; empty for an element
     std::size_t index = 0;
-    /// Content is written by us: there an unknown name is a mistake, and any text is the GUID that `AsGuid` makes of
-    /// it. What a peer sends may hold more than we know.
+    /// Strict mode is for authored content: unknown names are errors, and any string is accepted as a GUID through
+    /// `AsGuid`. Data from peers is read leniently, since it may have unknown members.
     bool strict = true;
 
-    Place operator[](std::string_view name) const { return {this, name, 0, strict}; }
-    Place operator[](std::size_t element) const { return {this, {}, element, strict}; }
-    std::string Text() const;
+    JsonLocation operator[](std::string_view name) const { return {this, name, 0, strict}; }
+    JsonLocation operator[](std::size_t element) const { return {this, {}, element, strict}; }
+    std::string ToString() const;
 };
 
-/// JSON that cannot be used. Who reads a file adds its name and the line: then it is located.
+/// Invalid JSON content. The code that reads the file adds its name and the line, and sets `hasFileAndLine`.
 struct ContentError : FormatException {
-    ContentError(const Place& place, const std::string& what) : FormatException(what), place(place.Text()) {}
-    ContentError(const std::string& what, bool located = false) : FormatException(what), located(located) {}
-    std::string place;
-    bool located = false;
+    ContentError(const JsonLocation& location, const std::string& what)
+        : FormatException(what), location(location.ToString()) {}
+    ContentError(const std::string& what, bool hasFileAndLine = false)
+        : FormatException(what), hasFileAndLine(hasFileAndLine) {}
+    std::string location;
+    bool hasFileAndLine = false;
 };
 
-/// ", did you mean ...?" with the nearest of the names, or nothing.
+/// ", did you mean ...?" with the closest name by edit distance, or an empty string.
 std::string DidYouMean(std::string_view wrong, std::span<const std::string_view> names);
 
 // ---- the program's one JSON form of its records -------------------------------------------------------------------
 
-/// A record in JSON, its members named as declared; members without a value are left out.
+/// Serializes a record with its declared field names. Fields without a value are omitted.
 template <class T> std::string ToJson(const T& value);
-/// Reads what a peer or a stored file holds: unknown members are passed over, absent ones keep their defaults.
+/// Deserializes data from a peer or a stored file: unknown members are ignored, missing ones keep their defaults.
 /// Throws a FormatException.
 template <class T> T FromJson(std::string_view text);
 
-/// The same on values that are parsed already.
-template <class T> void ReadJson(const json::value& from, T& to, const Place& place);
+/// Deserializes an already parsed value.
+template <class T> void ReadJson(const json::value& from, T& to, const JsonLocation& location);
 /// Returns false when there is no value to write.
 template <class T> bool WriteJson(const T& from, json::value& to);
 
@@ -56,26 +58,25 @@ template <class T> bool WriteJson(const T& from, json::value& to);
 
 /// Reads a JSON file, with comments and trailing commas. Throws a ContentError with file and line.
 json::value ParseJson(const std::string& file, std::string_view text);
-/// The line on which the value of that place begins.
-int LineOf(std::string_view text, const std::string& place);
+/// The line on which the value at that location begins.
+int LineOf(std::string_view text, const std::string& location);
 
 // ---- how one type is read and written -----------------------------------------------------------------------------
 
-/// Specialise it for types that JSON writes in a shape of its own: `Read` throws a ContentError, `Write` returns false
-/// when there is no value.
+/// Specialise it for types with a custom JSON form: `Read` throws a ContentError, `Write` returns false when there is
+/// no value.
 template <class T> struct JsonCodec;
 
-/// The fields of a record, found through the line that describes it. What is read and what is written are listed apart,
-/// for a type may only be read.
+/// A record's fields, found by reflection. Readers and writers are separate because some types can only be read.
 struct FieldReader {
     std::string_view name;
     std::ptrdiff_t offset;
-    void (*read)(void* field, const json::value& from, const Place& place);
+    void (*read)(void* field, const json::value& from, const JsonLocation& location);
 };
 struct RecordReader {
     std::string_view type;
     std::vector<FieldReader> fields;
-    void Read(void* record, const json::value& from, const Place& place) const;
+    void Read(void* record, const json::value& from, const JsonLocation& location) const;
 };
 struct FieldWriter {
     std::string_view name;
@@ -99,8 +100,8 @@ template <class Entry, class T> std::vector<Entry> ListFields(auto make) {
 template <class T> const RecordReader& ReaderOf() {
     static const RecordReader reader{TypeName<T>(),
                                      ListFields<FieldReader, T>([]<class Field>(std::type_identity<Field>) {
-                                         return [](void* to, const json::value& from, const Place& place) {
-                                             JsonCodec<Field>::Read(from, *static_cast<Field*>(to), place);
+                                         return [](void* to, const json::value& from, const JsonLocation& location) {
+                                             JsonCodec<Field>::Read(from, *static_cast<Field*>(to), location);
                                          };
                                      })};
     return reader;
@@ -115,17 +116,17 @@ template <class T> const std::vector<FieldWriter>& WritersOf() {
 }
 
 void ReadEnum(const EnumNames& names, std::string_view type, const json::value& from, std::int64_t& to,
-              const Place& place);
+              const JsonLocation& location);
 void WriteEnum(const EnumNames& names, std::int64_t from, json::value& to);
 
 template <class T> struct JsonCodec {
     static_assert(Record<T> || DescribedEnum<T>, "describe the type, or specialise JsonCodec for it");
-    static void Read(const json::value& from, T& to, const Place& place) {
+    static void Read(const json::value& from, T& to, const JsonLocation& location) {
         if constexpr (Record<T>) {
-            ReaderOf<T>().Read(&to, from, place);
+            ReaderOf<T>().Read(&to, from, location);
         } else {
             std::int64_t value = std::int64_t(to);
-            ReadEnum(NamesOf<T>(), TypeName<T>(), from, value, place);
+            ReadEnum(NamesOf<T>(), TypeName<T>(), from, value, location);
             to = T(value);
         }
     }
@@ -140,7 +141,7 @@ template <class T> struct JsonCodec {
 
 #define KORVANE_JSON_CODEC(T)                                                                                          \
     template <> struct JsonCodec<T> {                                                                                  \
-        static void Read(const json::value& from, T& to, const Place& place);                                          \
+        static void Read(const json::value& from, T& to, const JsonLocation& location);                                \
         static bool Write(const T& from, json::value& to);                                                             \
     }
 KORVANE_JSON_CODEC(bool);
@@ -154,25 +155,25 @@ KORVANE_JSON_CODEC(std::string);
 KORVANE_JSON_CODEC(Guid);
 KORVANE_JSON_CODEC(FixedPoint);
 KORVANE_JSON_CODEC(DateTime);
-KORVANE_JSON_CODEC(json::value); // kept as it came
+KORVANE_JSON_CODEC(json::value); // passed through unchanged
 #undef KORVANE_JSON_CODEC
 
 template <class T> struct JsonCodec<std::optional<T>> {
-    static void Read(const json::value& from, std::optional<T>& to, const Place& place) {
+    static void Read(const json::value& from, std::optional<T>& to, const JsonLocation& location) {
         if (from.is_null())
             to.reset();
         else
-            JsonCodec<T>::Read(from, to.emplace(), place);
+            JsonCodec<T>::Read(from, to.emplace(), location);
     }
     static bool Write(const std::optional<T>& from, json::value& to) { return from && JsonCodec<T>::Write(*from, to); }
 };
 
 template <class T> struct JsonCodec<std::shared_ptr<T>> {
-    static void Read(const json::value& from, std::shared_ptr<T>& to, const Place& place) {
+    static void Read(const json::value& from, std::shared_ptr<T>& to, const JsonLocation& location) {
         to.reset();
         if (from.is_null()) return;
         const auto read = std::make_shared<std::remove_const_t<T>>();
-        JsonCodec<std::remove_const_t<T>>::Read(from, *read, place);
+        JsonCodec<std::remove_const_t<T>>::Read(from, *read, location);
         to = read;
     }
     static bool Write(const std::shared_ptr<T>& from, json::value& to) {
@@ -180,19 +181,19 @@ template <class T> struct JsonCodec<std::shared_ptr<T>> {
     }
 };
 
-/// The list that is expected here; none for a null that a peer sent.
-const json::array* ListIn(const json::value& from, const Place& place);
-const json::object* MapIn(const json::value& from, const Place& place);
+/// The value as an array or object, or a ContentError. Outside strict mode, null gives a null pointer.
+const json::array* ExpectArray(const json::value& from, const JsonLocation& location);
+const json::object* ExpectObject(const json::value& from, const JsonLocation& location);
 
 template <class T> struct JsonCodec<std::vector<T>> {
-    static void Read(const json::value& from, std::vector<T>& to, const Place& place) {
+    static void Read(const json::value& from, std::vector<T>& to, const JsonLocation& location) {
         to.clear();
-        const auto* list = ListIn(from, place);
+        const auto* list = ExpectArray(from, location);
         if (!list) return;
         to.reserve(list->size());
         for (std::size_t i = 0; i < list->size(); ++i) {
             T element{};
-            JsonCodec<T>::Read((*list)[i], element, place[i]);
+            JsonCodec<T>::Read((*list)[i], element, location[i]);
             to.push_back(std::move(element));
         }
     }
@@ -204,23 +205,23 @@ template <class T> struct JsonCodec<std::vector<T>> {
     }
 };
 
-/// Keys of maps are texts in JSON: GUIDs, whole numbers and enumeration members are written as such.
+/// JSON keys are strings, so GUID, integer and enum keys are converted.
 template <class K, class V> struct JsonCodec<OrderedMap<K, V>> {
-    static void Read(const json::value& from, OrderedMap<K, V>& to, const Place& place) {
+    static void Read(const json::value& from, OrderedMap<K, V>& to, const JsonLocation& location) {
         to.clear();
-        const auto* map = MapIn(from, place);
+        const auto* map = ExpectObject(from, location);
         if (!map) return;
         for (const auto& member : *map) {
             K key{};
             if constexpr (std::is_integral_v<K>) {
                 json::error_code error;
                 const auto number = json::parse(member.key(), error);
-                if (error) throw ContentError(place[member.key()], "a whole number is expected as key");
-                JsonCodec<K>::Read(number, key, place[member.key()]);
+                if (error) throw ContentError(location[member.key()], "a whole number is expected as key");
+                JsonCodec<K>::Read(number, key, location[member.key()]);
             } else {
-                JsonCodec<K>::Read(json::value(member.key()), key, place[member.key()]);
+                JsonCodec<K>::Read(json::value(member.key()), key, location[member.key()]);
             }
-            JsonCodec<V>::Read(member.value(), to[key], place[member.key()]);
+            JsonCodec<V>::Read(member.value(), to[key], location[member.key()]);
         }
     }
     static bool Write(const OrderedMap<K, V>& from, json::value& to) {
@@ -235,13 +236,13 @@ template <class K, class V> struct JsonCodec<OrderedMap<K, V>> {
     }
 };
 
-template <class T> void ReadJson(const json::value& from, T& to, const Place& place) {
-    JsonCodec<T>::Read(from, to, place);
+template <class T> void ReadJson(const json::value& from, T& to, const JsonLocation& location) {
+    JsonCodec<T>::Read(from, to, location);
 }
 template <class T> bool WriteJson(const T& from, json::value& to) { return JsonCodec<T>::Write(from, to); }
 
-/// Parses one JSON text and hands it on; its memory is given back at once afterwards.
-void ParseOnce(std::string_view text, const std::function<void(const json::value&)>& read);
+/// Parses the text into a temporary arena and passes the value to `read`. The value is valid only during the call.
+void WithParsedJson(std::string_view text, const std::function<void(const json::value&)>& read);
 
 template <class T> std::string ToJson(const T& value) {
     json::value written;
@@ -250,7 +251,7 @@ template <class T> std::string ToJson(const T& value) {
 }
 template <class T> T FromJson(std::string_view text) {
     T value{};
-    ParseOnce(text, [&](const json::value& from) { ReadJson(from, value, Place{.strict = false}); });
+    WithParsedJson(text, [&](const json::value& from) { ReadJson(from, value, JsonLocation{.strict = false}); });
     return value;
 }
 

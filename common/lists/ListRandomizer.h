@@ -7,12 +7,12 @@ namespace Common {
 enum class RandomCondition { AllowDuplicates, Unique };
 DESCRIBE_ENUM(RandomCondition, AllowDuplicates, Unique)
 
-/// Draws items from lists, one draw an item.
+/// Picks random items from lists, with one random draw per item.
 class ListRandomizer {
 public:
     explicit ListRandomizer(IRandom& random) : _random(random) {}
 
-    /// As many items as asked for, or, when each may come only once, as many as there are.
+    /// Returns `maxCount` items; with `Unique`, at most as many as the source has.
     template <class List> List GetRandom(List source, int maxCount, RandomCondition condition) const {
         List picked;
         for (int i = 0; i < maxCount && !source.empty(); ++i) {

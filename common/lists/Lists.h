@@ -6,7 +6,7 @@
 
 namespace Common {
 
-/// The element, or the last one when the list ends before it. Throws an IndexOutOfRangeException for an empty list.
+/// The element at the index, clamped to the last one. Throws an IndexOutOfRangeException for an empty list.
 template <class List> typename List::const_reference ElementAtOrLast(const List& list, std::size_t index) {
     if (list.empty()) throw IndexOutOfRangeException("An empty list has no last element.");
     return list[std::min(index, list.size() - 1)];
@@ -26,8 +26,7 @@ template <class List> std::string JoinToString(const List& items, std::string_vi
     return fmt::format("{}", fmt::join(items, separator));
 }
 
-/// The position of the first element that equals the value, or for which it holds when it is a condition; -1 when there
-/// is none.
+/// The index of the first element that equals the value, or satisfies it if it is a predicate; -1 when there is none.
 template <class List, class T> int IndexOf(const List& list, const T& value) {
     const auto found = [&] {
         if constexpr (std::predicate<const T&, std::ranges::range_reference_t<const List&>>)
@@ -38,12 +37,12 @@ template <class List, class T> int IndexOf(const List& list, const T& value) {
     return found == std::ranges::end(list) ? -1 : int(std::ranges::distance(std::ranges::begin(list), found));
 }
 
-/// The first of these pointers whose member, or what a function gets from it, has that value; null when there is none.
+/// The first pointer whose projection `member` equals the value; null when there is none.
 template <class List, class T, class Member> auto FindOrNull(const List& pointers, const T& value, Member member) {
     const auto found = std::ranges::find(pointers, value, member);
     return found == std::ranges::end(pointers) ? nullptr : *found;
 }
-/// The same for a condition.
+/// The first pointer that satisfies the predicate; null when there is none.
 template <class List, class Condition> auto FindOrNull(const List& pointers, Condition condition) {
     const auto found = std::ranges::find_if(pointers, condition);
     return found == std::ranges::end(pointers) ? nullptr : *found;

@@ -6,7 +6,7 @@
 
 namespace Common {
 
-/// A small map that keeps the order in which its keys came. A look-up walks it.
+/// A small map in insertion order. Lookup is linear.
 template <class K, class V> class OrderedMap {
 public:
     using value_type = std::pair<K, V>;

@@ -9,14 +9,14 @@
 
 namespace Common {
 
-/// Holds at most one value of each type. A value keeps its place in memory until it is removed.
+/// Holds at most one value of each type. A value's address is stable until it is removed.
 class TypeDictionary {
 public:
     /// Throws an ArgumentException when there is a value of this type already.
     template <class T> T& Add(T value) {
-        const auto [place, added] = _values.try_emplace(typeid(T), std::move(value));
+        const auto [entry, added] = _values.try_emplace(typeid(T), std::move(value));
         if (!added) throw ArgumentException("There is a " + std::string(TypeName<T>()) + " already.");
-        return *std::any_cast<T>(&place->second);
+        return *std::any_cast<T>(&entry->second);
     }
 
     /// Throws a KeyNotFoundException when there is none.

@@ -8,18 +8,19 @@ namespace Common {
 namespace chrono = std::chrono;
 
 static constexpr chrono::sys_days FirstDay = chrono::year(1) / 1 / 1;
-static constexpr std::int64_t TicksADay = TimeSpan(chrono::days(1)).count();
+static constexpr std::int64_t TicksPerDay = TimeSpan(chrono::days(1)).count();
 static constexpr std::int64_t MaxTicks =
-    (chrono::sys_days(chrono::year(10000) / 1 / 1) - FirstDay).count() * TicksADay - 1;
-static constexpr std::int64_t EpochTicks = -FirstDay.time_since_epoch().count() * TicksADay;
+    (chrono::sys_days(chrono::year(10000) / 1 / 1) - FirstDay).count() * TicksPerDay - 1;
+static constexpr std::int64_t EpochTicks = -FirstDay.time_since_epoch().count() * TicksPerDay;
 
 const DateTime DateTime::Max = DateTime::FromTicks(MaxTicks);
 
-static chrono::year_month_day Calendar(std::int64_t ticks) { return FirstDay + chrono::days(ticks / TicksADay); }
+static chrono::year_month_day ToCalendarDate(std::int64_t ticks) {
+    return FirstDay + chrono::days(ticks / TicksPerDay);
+}
 
 DateTime DateTime::FromTicks(std::int64_t ticks, Kind kind) {
-    if (ticks < 0 || ticks > MaxTicks)
-        throw ArgumentOutOfRangeException("ticks", "The date lies outside the calendar.");
+    if (ticks < 0 || ticks > MaxTicks) throw ArgumentOutOfRangeException("ticks", "The date is out of range.");
     DateTime time;
     time._ticks = ticks;
     time._kind = kind;
@@ -30,9 +31,9 @@ DateTime::DateTime(int year, int month, int day, int hour, int minute, int secon
     const chrono::year_month_day date{chrono::year(year), chrono::month(unsigned(month)), chrono::day(unsigned(day))};
     if (year < 1 || year > 9999 || !date.ok() || hour < 0 || hour > 23 || minute < 0 || minute > 59 || second < 0 ||
         second > 59)
-        throw ArgumentOutOfRangeException("date", "The calendar has no such moment.");
+        throw ArgumentOutOfRangeException("date", "Invalid date or time.");
     const TimeSpan clock = chrono::hours(hour) + chrono::minutes(minute) + chrono::seconds(second);
-    *this = FromTicks((chrono::sys_days(date) - FirstDay).count() * TicksADay + clock.count(), kind);
+    *this = FromTicks((chrono::sys_days(date) - FirstDay).count() * TicksPerDay + clock.count(), kind);
 }
 
 DateTime DateTime::FromEpochMilliseconds(std::int64_t milliseconds) {
@@ -50,15 +51,15 @@ DateTime DateTime::SystemNow() {
     return FromTicks(EpochTicks + now.count(), Kind::Utc);
 }
 
-int DateTime::Year() const { return int(Calendar(_ticks).year()); }
-int DateTime::Month() const { return int(unsigned(Calendar(_ticks).month())); }
-int DateTime::Day() const { return int(unsigned(Calendar(_ticks).day())); }
-TimeSpan DateTime::TimeOfDay() const { return TimeSpan(_ticks % TicksADay); }
+int DateTime::Year() const { return int(ToCalendarDate(_ticks).year()); }
+int DateTime::Month() const { return int(unsigned(ToCalendarDate(_ticks).month())); }
+int DateTime::Day() const { return int(unsigned(ToCalendarDate(_ticks).day())); }
+TimeSpan DateTime::TimeOfDay() const { return TimeSpan(_ticks % TicksPerDay); }
 
 DateTime DateTime::AddMonths(int months) const {
-    auto date = Calendar(_ticks) + chrono::months(months);
+    auto date = ToCalendarDate(_ticks) + chrono::months(months);
     if (!date.ok()) date = date.year() / date.month() / chrono::last;
-    return FromTicks((chrono::sys_days(date) - FirstDay).count() * TicksADay + TimeOfDay().count(), _kind);
+    return FromTicks((chrono::sys_days(date) - FirstDay).count() * TicksPerDay + TimeOfDay().count(), _kind);
 }
 
 DateTime operator+(DateTime time, TimeSpan span) {
@@ -68,7 +69,7 @@ DateTime operator+(DateTime time, TimeSpan span) {
 }
 
 std::string DateTime::DateText() const {
-    const auto date = Calendar(_ticks);
+    const auto date = ToCalendarDate(_ticks);
     return fmt::format("{:04}-{:02}-{:02}", int(date.year()), unsigned(date.month()), unsigned(date.day()));
 }
 
@@ -85,7 +86,7 @@ std::string DateTime::ToString() const {
 
 DateTime DateTime::Parse(std::string_view text) {
     std::size_t at = 0;
-    const auto fail = [&] { return FormatException("\"" + std::string(text) + "\" is no date."); };
+    const auto fail = [&] { return FormatException("\"" + std::string(text) + "\" is not a date."); };
     const auto number = [&](std::size_t digits) {
         int value = 0;
         for (const auto end = at + digits; at < end; ++at) {

@@ -7,17 +7,17 @@
 
 namespace Common {
 
-/// Whole steps of 100 nanoseconds. The durations of `std::chrono` convert to it.
+/// A duration in ticks of 100 nanoseconds. The durations of `std::chrono` convert to it.
 using TimeSpan = std::chrono::duration<std::int64_t, std::ratio<1, 10'000'000>>;
 
-/// A point in time between the years 1 and 9999 as a clock shows it. Comparing and subtracting look at the shown value
-/// only, not at its kind. The default is the first moment of year 1 and often means "never".
+/// A date and time between the years 1 and 9999. Comparison and subtraction ignore its `Kind`. The default is the start
+/// of year 1 and often means "never".
 class DateTime {
 public:
     enum class Kind { None, Utc, Local };
 
     constexpr DateTime() = default;
-    /// Throws an ArgumentOutOfRangeException when the calendar has no such moment.
+    /// Throws an ArgumentOutOfRangeException for an invalid date or time.
     DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0, Kind kind = Kind::None);
     static DateTime FromTicks(std::int64_t ticks, Kind kind = Kind::None);
     static DateTime FromEpochMilliseconds(std::int64_t milliseconds);
@@ -26,7 +26,7 @@ public:
     static DateTime SystemNow();
     static const DateTime Max;
 
-    /// Steps of 100 nanoseconds since the first moment of year 1.
+    /// Ticks of 100 nanoseconds since the start of year 1.
     std::int64_t Ticks() const { return _ticks; }
     Kind GetKind() const { return _kind; }
     DateTime WithKind(Kind kind) const { return FromTicks(_ticks, kind); }
@@ -39,10 +39,10 @@ public:
     DateTime Date() const { return *this - TimeOfDay(); }
     /// Midnight of the first day of the same month.
     DateTime FirstOfMonth() const { return Date() - std::chrono::days(Day() - 1); }
-    /// The day is shortened where the month has fewer.
+    /// The day is clamped to the length of the resulting month.
     DateTime AddMonths(int months) const;
 
-    /// ISO 8601 with as many fraction digits as count, and "Z" when the kind is UTC.
+    /// ISO 8601 without trailing zeros in the fraction, and with "Z" when the kind is UTC.
     std::string ToString() const;
     /// "yyyy-MM-dd"
     std::string DateText() const;

@@ -24,22 +24,22 @@ FixedPoint::FixedPoint(double value) {
 }
 
 FixedPoint FixedPoint::Parse(std::string_view text) {
-    const auto fail = [&] { throw FormatException("\"" + std::string(text) + "\" is no number."); };
+    const auto fail = [&] { throw FormatException("\"" + std::string(text) + "\" is not a number."); };
     std::size_t at = 0;
     const bool negative = !text.empty() && text[0] == '-';
     if (negative || (!text.empty() && text[0] == '+')) ++at;
 
-    // All digits as one whole number and the power of ten that belongs to it. Nineteen digits behind the first one that
-    // counts are more than a number can show; the others only move the point.
+    // Collects the digits as one integer with a decimal exponent. Significant digits beyond the 28th exceed the
+    // precision and only affect the exponent.
     unsigned __int128 digits = 0;
-    int exponent = 0, count = 0, seen = 0;
+    int exponent = 0, count = 0, digitsRead = 0;
     bool point = false;
     for (; at < text.size(); ++at) {
         const char c = text[at];
         if (c == '.' && !point) {
             point = true;
         } else if (c >= '0' && c <= '9') {
-            ++seen;
+            ++digitsRead;
             if (count < 28) {
                 digits = digits * 10 + unsigned(c - '0');
                 if (digits) ++count;
@@ -51,7 +51,7 @@ FixedPoint FixedPoint::Parse(std::string_view text) {
             break;
         }
     }
-    if (!seen) fail();
+    if (!digitsRead) fail();
     if (at < text.size() && (text[at] == 'e' || text[at] == 'E')) {
         ++at;
         if (at < text.size() && text[at] == '+') ++at;
@@ -81,7 +81,7 @@ FixedPoint FixedPoint::Parse(std::string_view text) {
     }
     const unsigned __int128 whole = digits / divisor;
     if (whole >> 32) return clamped();
-    // The remainder is shifted bit by bit, for it may fill all 128 bits.
+    // Long division bit by bit, because the remainder may use all 128 bits.
     unsigned __int128 rest = digits % divisor, raw = whole;
     for (int bit = 0; bit < 32; ++bit) {
         rest *= 2;
@@ -97,7 +97,7 @@ std::string FixedPoint::ToString() const {
     const std::uint64_t fraction = magnitude & 0xFFFFFFFFu;
     std::string text = (_raw < 0 ? "-" : "") + std::to_string(magnitude >> 32);
     if (!fraction) return text;
-    // Ten digits always tell one raw unit from the next; mostly fewer do.
+    // Ten digits always round-trip; usually fewer are enough.
     unsigned __int128 power = 1;
     for (std::size_t count = 1;; ++count) {
         power *= 10;

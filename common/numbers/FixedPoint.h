@@ -9,12 +9,12 @@
 
 namespace Common {
 
-/// A signed number with 32 fraction bits: exact, the same on every machine, and clamped instead of overflowing.
+/// A signed Q32.32 number. Arithmetic is deterministic across machines and saturates instead of overflowing.
 class FixedPoint {
 public:
     constexpr FixedPoint() = default;
     constexpr FixedPoint(int whole) : _raw(std::int64_t(whole) * (std::int64_t(1) << 32)) {}
-    /// Through the shortest decimal text of the value, so that 0.6 is the number nearest to six tenths.
+    /// Converts through the value's shortest decimal form, so that 0.6 gives the number nearest to six tenths.
     explicit FixedPoint(double value);
     static constexpr FixedPoint FromRaw(std::int64_t raw) {
         FixedPoint result;
@@ -27,7 +27,7 @@ public:
     static const FixedPoint Zero, One, Two, Half, OneHundred, MinValue, MaxValue;
 
     constexpr std::int64_t Raw() const { return _raw; }
-    /// The whole part, toward minus infinity.
+    /// The integer part, rounded toward minus infinity.
     explicit constexpr operator int() const { return int(_raw >> 32); }
     explicit constexpr operator std::int64_t() const { return _raw >> 32; }
     explicit constexpr operator double() const { return double(_raw) / 4294967296.0; }
@@ -37,19 +37,19 @@ public:
     constexpr auto operator<=>(const FixedPoint&) const = default;
     friend constexpr FixedPoint operator+(FixedPoint a, FixedPoint b) {
         std::int64_t sum;
-        if (__builtin_add_overflow(a._raw, b._raw, &sum)) return a._raw < 0 ? Least() : Most();
+        if (__builtin_add_overflow(a._raw, b._raw, &sum)) return a._raw < 0 ? Lowest() : Highest();
         return FromRaw(sum);
     }
     friend constexpr FixedPoint operator-(FixedPoint a, FixedPoint b) {
         std::int64_t difference;
-        if (__builtin_sub_overflow(a._raw, b._raw, &difference)) return a._raw < 0 ? Least() : Most();
+        if (__builtin_sub_overflow(a._raw, b._raw, &difference)) return a._raw < 0 ? Lowest() : Highest();
         return FromRaw(difference);
     }
-    /// The low bits of the product are dropped toward minus infinity.
+    /// Rounds toward minus infinity.
     friend constexpr FixedPoint operator*(FixedPoint a, FixedPoint b) {
         return Clamped((static_cast<__int128>(a._raw) * b._raw) >> 32);
     }
-    /// The nearest quotient; an exact half goes away from zero. Throws a DivideByZeroException.
+    /// Rounds to nearest, ties away from zero. Throws a DivideByZeroException.
     friend FixedPoint operator/(FixedPoint a, FixedPoint b);
     constexpr FixedPoint operator-() const { return FixedPoint() - *this; }
     constexpr FixedPoint& operator+=(FixedPoint other) { return *this = *this + other; }
@@ -58,10 +58,10 @@ public:
     FixedPoint& operator/=(FixedPoint other) { return *this = *this / other; }
 
 private:
-    static constexpr FixedPoint Least() { return FromRaw(std::numeric_limits<std::int64_t>::min()); }
-    static constexpr FixedPoint Most() { return FromRaw(std::numeric_limits<std::int64_t>::max()); }
+    static constexpr FixedPoint Lowest() { return FromRaw(std::numeric_limits<std::int64_t>::min()); }
+    static constexpr FixedPoint Highest() { return FromRaw(std::numeric_limits<std::int64_t>::max()); }
     static constexpr FixedPoint Clamped(__int128 raw) {
-        return raw < Least()._raw ? Least() : raw > Most()._raw ? Most() : FromRaw(std::int64_t(raw));
+        return raw < Lowest()._raw ? Lowest() : raw > Highest()._raw ? Highest() : FromRaw(std::int64_t(raw));
     }
     std::int64_t _raw = 0;
 };
@@ -69,9 +69,9 @@ private:
 inline constexpr FixedPoint FixedPoint::Zero = FixedPoint(0), FixedPoint::One = FixedPoint(1),
                             FixedPoint::Two = FixedPoint(2), FixedPoint::OneHundred = FixedPoint(100),
                             FixedPoint::Half = FixedPoint::FromRaw(std::int64_t(1) << 31),
-                            FixedPoint::MinValue = FixedPoint::Least(), FixedPoint::MaxValue = FixedPoint::Most();
+                            FixedPoint::MinValue = FixedPoint::Lowest(), FixedPoint::MaxValue = FixedPoint::Highest();
 
-/// The nearest whole number; an exact half goes to the even neighbour.
+/// Rounds to the nearest integer, ties to even.
 FixedPoint Round(FixedPoint value);
 
 /// Zero for an empty list.
@@ -79,7 +79,7 @@ FixedPoint Sum(std::span<const FixedPoint> values);
 /// These throw an InvalidOperationException for an empty list.
 FixedPoint Average(std::span<const FixedPoint> values);
 FixedPoint Median(std::span<const FixedPoint> values);
-/// The most frequent value; of several the one that came first.
+/// The most frequent value; on a tie, the first.
 FixedPoint Mode(std::span<const FixedPoint> values);
 
 } // namespace Common

@@ -6,24 +6,24 @@
 
 namespace Common {
 
-// The place of each written byte in the stored order.
-static constexpr int Order[16] = {3, 2, 1, 0, 5, 4, 7, 6, 8, 9, 10, 11, 12, 13, 14, 15};
+// For each byte of the text form, its index in `Bytes`.
+static constexpr int ByteOrder[16] = {3, 2, 1, 0, 5, 4, 7, 6, 8, 9, 10, 11, 12, 13, 14, 15};
 
 std::string Guid::ToString() const {
-    static constexpr char Written[] = "0123456789abcdef";
+    static constexpr char HexDigits[] = "0123456789abcdef";
     std::string text;
     text.reserve(36);
     for (int i = 0; i < 16; ++i) {
         if (i == 4 || i == 6 || i == 8 || i == 10) text += '-';
-        const auto byte = Bytes[Order[i]];
-        text += Written[byte >> 4];
-        text += Written[byte & 15];
+        const auto byte = Bytes[ByteOrder[i]];
+        text += HexDigits[byte >> 4];
+        text += HexDigits[byte & 15];
     }
     return text;
 }
 
-// What each character is worth as a hexadecimal digit; 255 when it is none.
-static constexpr auto Digits = [] {
+// The value of each character as a hexadecimal digit; 255 for other characters.
+static constexpr auto HexValues = [] {
     std::array<std::uint8_t, 256> digits;
     digits.fill(255);
     for (int i = 0; i < 10; ++i) digits['0' + i] = i;
@@ -38,27 +38,27 @@ std::optional<Guid> Guid::TryParse(std::string_view text) {
     const bool hyphens = text.size() == 36;
     if (!hyphens && text.size() != 32) return {};
     Guid guid;
-    unsigned seen = 0;
+    unsigned allDigitBits = 0;
     const char* at = text.data();
     for (int i = 0; i < 16; ++i) {
         if (hyphens && (i == 4 || i == 6 || i == 8 || i == 10) && *at++ != '-') return {};
-        const unsigned high = Digits[std::uint8_t(*at++)], low = Digits[std::uint8_t(*at++)];
-        seen |= high | low;
-        guid.Bytes[Order[i]] = std::uint8_t(high << 4 | low);
+        const unsigned high = HexValues[std::uint8_t(*at++)], low = HexValues[std::uint8_t(*at++)];
+        allDigitBits |= high | low;
+        guid.Bytes[ByteOrder[i]] = std::uint8_t(high << 4 | low);
     }
-    return seen < 16 ? std::optional(guid) : std::nullopt;
+    return allDigitBits < 16 ? std::optional(guid) : std::nullopt;
 }
 
 Guid Guid::Parse(std::string_view text) {
     if (const auto guid = TryParse(text)) return *guid;
-    throw FormatException("\"" + std::string(text) + "\" is no GUID.");
+    throw FormatException("\"" + std::string(text) + "\" is not a GUID.");
 }
 
 static std::atomic<const std::function<Guid()>*> source = nullptr;
 
 GuidScope::GuidScope(std::function<Guid()> newSource)
-    : _source(std::move(newSource)), _before(source.exchange(&_source)) {}
-GuidScope::~GuidScope() { source = _before; }
+    : _source(std::move(newSource)), _previous(source.exchange(&_source)) {}
+GuidScope::~GuidScope() { source = _previous; }
 
 Guid Guid::New() {
     if (const auto* other = source.load()) return (*other)();
@@ -86,7 +86,7 @@ Guid AsGuid(std::string_view text) {
 
 Guid GuidExtensions::Hash(std::string_view text) {
     Guid guid;
-    static const auto* const md5 = EVP_MD_fetch(nullptr, "MD5", nullptr); // finding it takes longer than using it
+    static const auto* const md5 = EVP_MD_fetch(nullptr, "MD5", nullptr); // the lookup is slower than the digest
     if (!text.empty()) EVP_Digest(text.data(), text.size(), guid.Bytes.data(), nullptr, md5, nullptr);
     return guid;
 }

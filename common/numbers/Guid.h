@@ -9,7 +9,7 @@
 
 namespace Common {
 
-/// Sixteen bytes. The first three groups of its text are stored with their last byte first.
+/// Sixteen bytes. The first three groups of the text form are stored little-endian.
 struct Guid {
     std::array<std::uint8_t, 16> Bytes{};
 
@@ -21,11 +21,11 @@ struct Guid {
     /// Takes any case, with or without hyphens, braces or parentheses. Throws a FormatException.
     static Guid Parse(std::string_view text);
     static std::optional<Guid> TryParse(std::string_view text);
-    /// A new random one, unless a `GuidScope` says otherwise.
+    /// A random GUID, or the next one from the active `GuidScope`.
     static Guid New();
 };
 
-/// Lets new GUIDs come from another source for as long as it lives.
+/// Overrides the generator behind `Guid::New` during its lifetime.
 class GuidScope {
 public:
     explicit GuidScope(std::function<Guid()> source);
@@ -34,12 +34,12 @@ public:
 
 private:
     const std::function<Guid()> _source;
-    const std::function<Guid()>* _before;
+    const std::function<Guid()>* _previous;
 };
 
 /// The number in the first eight bytes, zeros after it.
 Guid AsGuid(std::int64_t number);
-/// The GUID that the text spells, else the text's hash.
+/// Parses the text as a GUID; if it is not one, hashes it.
 Guid AsGuid(std::string_view text);
 
 namespace GuidExtensions {

@@ -5,12 +5,12 @@
 
 namespace Common {
 
-/// A generator of chance. With the same seed it gives the same values on every machine.
+/// A random number generator. The same seed gives the same values on every machine.
 class IRandom {
 public:
     virtual ~IRandom() = default;
-    /// A value from minValue up to, not including, maxValue. Equal bounds give that value and draw nothing. Throws an
-    /// ArgumentOutOfRangeException when maxValue is the smaller one.
+    /// A value in [minValue, maxValue). Equal bounds return that value without advancing the generator. Throws an
+    /// ArgumentOutOfRangeException when maxValue is less than minValue.
     virtual int Next(int minValue, int maxValue) = 0;
     virtual FixedPoint Next(FixedPoint minValue, FixedPoint maxValue) = 0;
 };
@@ -18,11 +18,11 @@ public:
 class IRandomFactory {
 public:
     virtual ~IRandomFactory() = default;
-    /// A new generator; one that nobody can foresee when there is no seed.
+    /// Creates a generator. Without a seed, it is seeded from the system's entropy.
     virtual std::unique_ptr<IRandom> Create(std::optional<int> seed = {}) const = 0;
 };
 
-/// Makes 64-bit Mersenne Twisters, as the gateway does when it replays a battle.
+/// Creates 64-bit Mersenne Twisters, the generator that the gateway uses to replay a battle.
 class MT64RandomFactory : public IRandomFactory {
 public:
     static const MT64RandomFactory Instance;

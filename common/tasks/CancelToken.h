@@ -4,13 +4,13 @@
 
 namespace Common {
 
-/// Tells work that nobody wants it any more. Copies are one; a default one is never cancelled. Any thread may ask.
+/// Signals cancellation. Copies share their state; a default token is never cancelled. Any thread may query it.
 class CancelToken {
 public:
     CancelToken() = default;
     bool cancelled() const { return _state && _state->cancelled; }
     void ThrowIfCancelled() const;
-    /// Calls back on the main thread when the source cancels; at once, when it already has.
+    /// Calls back on the main thread on cancellation, or immediately if already cancelled.
     [[nodiscard]] Subscription OnCancel(std::function<void()> callback) const;
 
 private:
@@ -22,7 +22,7 @@ private:
     std::shared_ptr<State> _state;
 };
 
-/// Who holds it may cancel the work that has its token. Cancelling twice is harmless.
+/// Cancels the work that holds its token. Cancelling twice is harmless.
 class CancelSource {
 public:
     CancelSource() { _token._state = std::make_shared<CancelToken::State>(); }

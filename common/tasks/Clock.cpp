@@ -25,7 +25,7 @@ static std::atomic<const Clock*> current = &systemClock;
 
 const Clock& DateTimeProvider::Current() { return *current; }
 
-ClockScope::ClockScope(const Clock& clock) : _before(current.exchange(&clock)) {}
-ClockScope::~ClockScope() { current = _before; }
+ClockScope::ClockScope(const Clock& clock) : _previous(current.exchange(&clock)) {}
+ClockScope::~ClockScope() { current = _previous; }
 
 } // namespace Common

@@ -4,13 +4,13 @@
 
 namespace Common {
 
-/// Where all time comes from. Any thread may ask.
+/// The source of time. Thread-safe.
 class Clock {
 public:
     virtual ~Clock() = default;
-    /// What the calendar says, in UTC.
+    /// Wall-clock time, in UTC.
     virtual DateTime UtcNow() const = 0;
-    /// Time since some start. It never jumps, and it goes on while the machine sleeps.
+    /// Monotonic time since an arbitrary start, including system sleep.
     virtual TimeSpan Elapsed() const = 0;
 };
 
@@ -20,7 +20,7 @@ public:
     TimeSpan Elapsed() const override;
 };
 
-/// Stands still until somebody moves it.
+/// Advances only through `Advance`.
 class ManualClock : public Clock {
 public:
     explicit ManualClock(DateTime start) : _start(start.WithKind(DateTime::Kind::Utc)) {}
@@ -34,13 +34,13 @@ private:
     TimeSpan _elapsed{0};
 };
 
-/// The program's clock for code that is handed none: the system's, unless a `ClockScope` put another one in its place.
+/// The global clock, for code without an injected one: the system clock, unless a `ClockScope` overrides it.
 struct DateTimeProvider {
     static DateTime UtcNow() { return Current().UtcNow(); }
     static const Clock& Current();
 };
 
-/// Makes a clock the program's for as long as the scope lives.
+/// Overrides the global clock during its lifetime.
 class ClockScope {
 public:
     explicit ClockScope(const Clock& clock);
@@ -48,7 +48,7 @@ public:
     ClockScope(const ClockScope&) = delete;
 
 private:
-    const Clock* _before;
+    const Clock* _previous;
 };
 
 } // namespace Common

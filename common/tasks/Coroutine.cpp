@@ -33,12 +33,12 @@ void CoroutineFrame::Run() {
     _handle.resume();
     if (!*token) return;
     _running = false;
-    if (_ends) End();
+    if (_endRequested) End();
 }
 
 void CoroutineFrame::End() {
     if (_running)
-        _ends = true;
+        _endRequested = true;
     else
         _handle.destroy();
 }

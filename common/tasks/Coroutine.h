@@ -10,32 +10,32 @@ namespace Common {
 
 class CoroutineOwner;
 
-/// One living coroutine. Whoever will resume it keeps the token, for it may end first.
+/// A running or suspended coroutine. Resume it through its token, because it may be destroyed first.
 class CoroutineFrame {
 public:
     using Token = std::shared_ptr<CoroutineFrame*>;
-    /// It ends with the main queue.
+    /// A coroutine owned by the main queue.
     explicit CoroutineFrame(std::coroutine_handle<> handle) : CoroutineFrame(handle, nullptr) {}
-    /// It belongs to the object whose member it is, or which is its first argument: it ends with a `CoroutineOwner`,
-    /// and keeps an object that has `shared_from_this`.
+    /// A coroutine tied to its object or first argument: it is destroyed with a `CoroutineOwner`, and keeps an object
+    /// that has `shared_from_this` alive.
     template <class First>
     CoroutineFrame(std::coroutine_handle<> handle, First& first) : CoroutineFrame(handle, OwnerIn(first)) {
         if constexpr (!std::derived_from<First, CoroutineOwner> && requires { first.shared_from_this(); })
-            _object = first.shared_from_this();
+            _keepAlive = first.shared_from_this();
     }
     ~CoroutineFrame();
     CoroutineFrame(const CoroutineFrame&) = delete;
 
     const Token& token() const { return _token; }
-    /// Closes its scopes: now, or at its next wait when it is the one that runs.
+    /// Destroys the coroutine: immediately, or at its next suspension if it is running.
     void End();
-    /// Ends with this one too.
+    /// Adds a second owner; the coroutine ends with either.
     void AddHost(CoroutineOwner& host);
-    /// Does nothing when it has ended, or its owner goes at the end of this frame.
+    /// Does nothing if the coroutine has ended or its owner is about to be destroyed.
     static void Resume(const Token& token);
 
 protected:
-    /// Runs it to its next wait.
+    /// Runs it to its next suspension.
     void Run();
 
 private:
@@ -50,20 +50,19 @@ private:
 
     std::coroutine_handle<> _handle;
     CoroutineOwner *_owner, *_host = nullptr;
-    std::shared_ptr<const void> _object;
+    std::shared_ptr<const void> _keepAlive;
     Token _token;
-    bool _running = false, _ends = false;
+    bool _running = false, _endRequested = false;
 };
 
-/// A coroutine that is a member of a class derived from this one, or takes a reference to one as its first argument,
-/// ends with it: its scopes close at the next `EndCoroutines`. Who awaits its end goes on, who awaits a result gets
-/// `Cancelled`.
+/// Owns its member coroutines and those that take it by reference as their first argument. `EndCoroutines` destroys
+/// them: waiters of a void task then continue, waiters of a result get `Cancelled`.
 class CoroutineOwner {
 public:
     CoroutineOwner() = default;
     CoroutineOwner(const CoroutineOwner&) = delete;
     virtual ~CoroutineOwner() { EndCoroutines(); }
-    /// For the most derived class to call while its fields still live.
+    /// The most derived class calls this while its fields are still alive.
     void EndCoroutines();
 
 protected:
@@ -75,15 +74,15 @@ private:
     bool _resumes = true;
 };
 
-/// Base of what lives as long as the app, and so may have coroutines without further care.
+/// Marks objects that live as long as the app, so their coroutines need no lifetime management.
 struct Service {};
 
 template <class T>
 concept HasCoroutines = std::derived_from<T, CoroutineOwner> || std::is_base_of_v<Service, T> ||
                         requires(T& object) { object.shared_from_this(); };
 
-/// Refuses coroutines that would outlive what they use. `First` is the object whose member it is, or the first
-/// argument.
+/// Rejects at compile time coroutines that could outlive their arguments. `First` is the object of a member function,
+/// or else the first argument.
 template <class... Args> struct CoroutineCheck {
     static constexpr bool passed = true;
 };

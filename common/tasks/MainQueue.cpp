@@ -10,7 +10,7 @@
 
 namespace Common {
 
-static std::atomic<MainQueue*> current = nullptr;
+static std::atomic<MainQueue*> currentQueue = nullptr;
 
 struct MainQueue::State {
     struct Job {
@@ -20,7 +20,7 @@ struct MainQueue::State {
 
     const std::thread::id thread = std::this_thread::get_id();
     CoroutineOwner coroutines;
-    std::optional<Completion<>> nextRun; // as soon as somebody waits for it
+    std::optional<Completion<>> nextRun; // created on demand
 
     std::mutex mutex; // guards all below
     std::condition_variable jobAdded, jobDone;
@@ -28,29 +28,30 @@ struct MainQueue::State {
     std::deque<Job> jobs;
     std::vector<std::thread> workers;
     std::size_t busy = 0; // jobs that are not done
-    bool ends = false;
+    bool stopping = false;
 
     void Work();
 };
 
 MainQueue::MainQueue() : _state(std::make_unique<State>()) {
     MainQueue* none = nullptr;
-    if (!current.compare_exchange_strong(none, this)) throw InvalidOperationException("There is a main queue already.");
+    if (!currentQueue.compare_exchange_strong(none, this))
+        throw InvalidOperationException("There is a main queue already.");
 }
 
 MainQueue::~MainQueue() {
     _state->coroutines.EndCoroutines();
     {
         const std::lock_guard lock(_state->mutex);
-        _state->ends = true;
+        _state->stopping = true;
     }
     _state->jobAdded.notify_all();
     for (auto& worker : _state->workers) worker.join();
-    current = nullptr;
+    currentQueue = nullptr;
 }
 
 MainQueue& MainQueue::Current() {
-    auto* queue = current.load();
+    auto* queue = currentQueue.load();
     if (!queue) throw InvalidOperationException("There is no main queue.");
     if (queue->_state->thread != std::this_thread::get_id())
         throw InvalidOperationException("Only the main thread runs coroutines and starts workers.");
@@ -58,14 +59,14 @@ MainQueue& MainQueue::Current() {
 }
 
 void MainQueue::Post(std::move_only_function<void()> work) {
-    auto* queue = current.load();
+    auto* queue = currentQueue.load();
     if (!queue) return;
     const std::lock_guard lock(queue->_state->mutex);
     queue->_state->posted.push_back(std::move(work));
 }
 
-void MainQueue::RunHere(std::move_only_function<void()> work) {
-    const auto* queue = current.load();
+void MainQueue::RunOrPost(std::move_only_function<void()> work) {
+    const auto* queue = currentQueue.load();
     if (queue && queue->_state->thread == std::this_thread::get_id())
         work();
     else
@@ -78,7 +79,7 @@ void MainQueue::RunAll() {
         auto work = std::move(_state->posted.front());
         _state->posted.pop_front();
         lock.unlock();
-        Guard("the main queue", work);
+        CatchAndLog("the main queue", work);
         work = nullptr;
     }
 }
@@ -96,7 +97,7 @@ void MainQueue::StartWorker(std::move_only_function<void()> work,
 
 void MainQueue::State::Work() {
     for (std::unique_lock lock(mutex);;) {
-        jobAdded.wait(lock, [this] { return ends || !jobs.empty(); });
+        jobAdded.wait(lock, [this] { return stopping || !jobs.empty(); });
         if (jobs.empty()) return;
         auto job = std::move(jobs.front());
         jobs.pop_front();

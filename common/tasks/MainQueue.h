@@ -8,38 +8,38 @@ namespace Common {
 template <class T> class Task;
 class CoroutineOwner;
 
-/// What the main thread does besides drawing frames: it resumes coroutines and runs what other threads hand to it. The
-/// app's world owns one, each test makes its own, and the one alive is current. Services outlive it.
+/// The main thread's work queue and the worker thread pool. It resumes coroutines and runs work posted by other
+/// threads. Only one exists at a time: the app's world owns one, and each test creates its own. Services outlive it.
 class MainQueue {
 public:
     MainQueue();
-    /// Waits for the workers. Coroutines that still wait are ended, and what was posted is dropped.
+    /// Joins the workers. Suspended coroutines are destroyed and posted work is dropped.
     ~MainQueue();
     MainQueue(const MainQueue&) = delete;
 
     /// Throws on every thread but the main one.
     static MainQueue& Current();
 
-    /// Hands work to the main thread. Any thread may do that. Without a queue, when all is over, nothing happens.
+    /// Queues work for the main thread. Thread-safe. Does nothing when there is no queue, as after shutdown.
     static void Post(std::move_only_function<void()> work);
 
-    /// The same, but does it at once when this is the main thread.
-    static void RunHere(std::move_only_function<void()> work);
+    /// Runs the work immediately on the main thread; posts it from any other.
+    static void RunOrPost(std::move_only_function<void()> work);
 
-    /// Once in each frame: wakes who waited for it, then runs what was posted, what is posted meanwhile included.
+    /// Call once per frame: completes `NextRun`, then runs posted work until the queue is empty.
     void RunAll();
 
-    /// Runs `work` on a worker, then `done` here, with what `work` threw. There is a worker for everybody who asks, so
-    /// they may wait for each other. Both functions are destroyed here.
+    /// Runs `work` on a worker, then `done` on the main thread with the exception, if any. The pool grows on demand, so
+    /// jobs may wait for each other. Both functions are destroyed on the main thread.
     void StartWorker(std::move_only_function<void()> work, std::move_only_function<void(std::exception_ptr)> done);
 
-    /// Blocks until no worker is busy. For tests that move time by hand: time must not pass while a worker answers.
+    /// Blocks until no worker is busy. For tests with a manual clock, which must not advance while a job runs.
     void WaitForWorkers();
 
-    /// Ends at the beginning of the next `RunAll`.
+    /// Completes at the start of the next `RunAll`.
     Task<void> NextRun() const;
 
-    /// Owns the coroutines that belong to nobody else.
+    /// Owns the coroutines that have no other owner.
     CoroutineOwner& coroutines() const;
 
 private:

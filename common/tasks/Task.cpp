@@ -4,36 +4,36 @@
 
 namespace Common {
 
-TaskProgress::~TaskProgress() {
-    if (failure && !seen) LogFailure("a task that nobody awaited", failure);
+TaskStateBase::~TaskStateBase() {
+    if (failure && !observed) LogFailure("an unobserved task", failure);
 }
 
-void TaskProgress::WakeAtEnd(const CoroutineFrame::Token& waiter) {
-    if (waiting.size() == waiting.capacity())
-        std::erase_if(waiting, [](const auto& each) { return !*each; }); // those that ended meanwhile
-    waiting.push_back(waiter);
+void TaskStateBase::AddWaiter(const CoroutineFrame::Token& waiter) {
+    if (waiters.size() == waiters.capacity())
+        std::erase_if(waiters, [](const auto& each) { return !*each; }); // drop destroyed coroutines
+    waiters.push_back(waiter);
 }
 
-void TaskProgress::Finish() {
+void TaskStateBase::Finish() {
     if (done) return;
     done = true;
-    for (auto& waiter : std::exchange(waiting, {}))
+    for (auto& waiter : std::exchange(waiters, {}))
         if (*waiter) MainQueue::Post([waiter] { CoroutineFrame::Resume(waiter); });
 }
 
-void TaskProgress::Fail(std::exception_ptr error) {
+void TaskStateBase::Fail(std::exception_ptr error) {
     if (done) return;
     failure = std::move(error);
     Finish();
 }
 
-void TaskProgress::Cancel() {
+void TaskStateBase::Cancel() {
     if (!done) Fail(std::make_exception_ptr(Cancelled()));
 }
 
-void TaskProgress::Check() {
+void TaskStateBase::ThrowIfFailed() {
     if (!done) throw InvalidOperationException("The task is not done.");
-    seen = true;
+    observed = true;
     if (failure) std::rethrow_exception(failure);
 }
 

@@ -11,38 +11,38 @@
 
 namespace Common {
 
-/// How far a task is, whatever its result. It can only end once, and wakes who waits through the main queue.
-struct TaskProgress {
-    bool done = false, seen = false; // seen: somebody got the failure
+/// A task's shared state without its result. It completes only once, and resumes its waiters through the main queue.
+struct TaskStateBase {
+    bool done = false, observed = false; // observed: the failure was delivered to a caller
     std::exception_ptr failure;
-    std::vector<CoroutineFrame::Token> waiting;
+    std::vector<CoroutineFrame::Token> waiters;
 
-    TaskProgress() = default;
-    TaskProgress(const TaskProgress&) = delete;
-    ~TaskProgress();
-    void WakeAtEnd(const CoroutineFrame::Token& waiter);
+    TaskStateBase() = default;
+    TaskStateBase(const TaskStateBase&) = delete;
+    ~TaskStateBase();
+    void AddWaiter(const CoroutineFrame::Token& waiter);
     void Finish();
     void Fail(std::exception_ptr error);
     void Cancel();
-    /// Throws the failure, and an InvalidOperationException when the task is not done.
-    void Check();
+    /// Rethrows the task's failure. Throws an InvalidOperationException when the task is not done.
+    void ThrowIfFailed();
 };
-template <class T> struct TaskState : TaskProgress {
+template <class T> struct TaskState : TaskStateBase {
     std::optional<T> value;
 };
-template <> struct TaskState<void> : TaskProgress {};
+template <> struct TaskState<void> : TaskStateBase {};
 
 template <class T> struct TaskPromise;
 
-/// The result of work that may take longer than this frame. A coroutine that returns one runs at once up to its first
-/// real wait. Copies share the result, and any number may await it. Main thread only.
+/// The result of an asynchronous operation. A coroutine that returns one starts eagerly and runs to its first
+/// suspension. Copies share the result, and any number of coroutines may await it. Main thread only.
 template <class T = void> class Task {
 public:
     explicit Task(std::shared_ptr<TaskState<T>> state) : _state(std::move(state)) {}
 
     bool done() const { return _state->done; }
     T Result() const {
-        _state->Check();
+        _state->ThrowIfFailed();
         if constexpr (!std::is_void_v<T>) return *_state->value;
     }
 
@@ -51,7 +51,7 @@ public:
         bool await_ready() const { return task.done(); }
         template <std::derived_from<CoroutineFrame> Promise>
         void await_suspend(std::coroutine_handle<Promise> waiter) const {
-            task._state->WakeAtEnd(waiter.promise().token());
+            task._state->AddWaiter(waiter.promise().token());
         }
         T await_resume() const { return task.Result(); }
     };
@@ -73,7 +73,7 @@ template <class T> struct TaskReturn {
 template <> struct TaskReturn<void> {
     std::shared_ptr<TaskState<void>> state = std::make_shared<TaskState<void>>();
     void return_void() { state->Finish(); }
-    void Abandon() { state->Finish(); } // who only waits for the end goes on
+    void Abandon() { state->Finish(); } // waiters of a void task continue normally
 };
 
 template <class T> struct TaskPromise : TaskReturn<T>, CoroutineFrame {
@@ -85,16 +85,17 @@ template <class T> struct TaskPromise : TaskReturn<T>, CoroutineFrame {
 
     Task<T> get_return_object() { return Task<T>(this->state); }
     auto initial_suspend() noexcept {
-        struct RunAtOnce : std::suspend_always {
+        struct StartEagerly : std::suspend_always {
             void await_suspend(std::coroutine_handle<TaskPromise> self) const noexcept { self.promise().Run(); }
         };
-        return RunAtOnce();
+        return StartEagerly();
     }
     std::suspend_never final_suspend() noexcept { return {}; }
     void unhandled_exception() { this->state->Fail(std::current_exception()); }
 };
 
-/// A result that a callback sets; the first one counts. When its last copy goes without one, who waits is cancelled.
+/// A task that is completed from a callback; only the first result counts. Destroying the last copy without a result
+/// cancels the task.
 template <class T = void> class Completion {
 public:
     template <class... Value> void Set(Value&&... value) const {
@@ -132,7 +133,7 @@ template <class F, class T = std::invoke_result_t<F&>> Task<T> RunOnWorker(F wor
 
 } // namespace Common
 
-/// Every coroutine that returns a Task passes here, with the object whose member it is first.
+/// Applies to every coroutine that returns a Task. For a member function, the first argument is the object.
 template <class T, class... Args> struct std::coroutine_traits<Common::Task<T>, Args...> {
     using promise_type = Common::TaskPromise<T>;
     static_assert(Common::CoroutineCheck<Args...>::passed);

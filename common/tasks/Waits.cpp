@@ -16,9 +16,9 @@ static Task<> WaitFor(TimeSpan span, const Clock* clock, CancelToken token) {
 Task<> Delay(TimeSpan span, const Clock& clock, CancelToken token) { return WaitFor(span, &clock, std::move(token)); }
 Task<> Delay(TimeSpan span, CancelToken token) { return Delay(span, DateTimeProvider::Current(), std::move(token)); }
 
-Task<bool> Succeeds(Task<> followUp, std::string where) {
+Task<bool> TryAwait(Task<> task, std::string where) {
     try {
-        co_await followUp;
+        co_await task;
         co_return true;
     } catch (...) {
         LogFailure(where, std::current_exception());
@@ -30,21 +30,21 @@ Task<> WhenAll(std::vector<AnyTask> tasks) {
     std::vector<std::exception_ptr> failures;
     for (const auto& task : tasks) {
         co_await task;
-        task.progress->seen = true;
-        if (task.progress->failure) failures.push_back(task.progress->failure);
+        task.state->observed = true;
+        if (task.state->failure) failures.push_back(task.state->failure);
     }
-    ThrowTogether(std::move(failures));
+    ThrowAggregate(std::move(failures));
 }
 
 Task<std::size_t> WhenAny(std::vector<AnyTask> tasks) {
     if (tasks.empty()) throw ArgumentException("There is nothing to wait for.", "tasks");
     struct Race : CoroutineOwner {
         Completion<std::size_t> first;
-        Task<> Run(AnyTask task, std::size_t place) {
+        Task<> Run(AnyTask task, std::size_t index) {
             co_await task;
-            first.Set(place);
+            first.Set(index);
         }
-    } race; // the losers stop waiting when it is over
+    } race; // its destruction ends the remaining waits
     for (std::size_t i = 0; i < tasks.size(); ++i) race.Run(tasks[i], i);
     co_return co_await race.first.task();
 }

@@ -7,10 +7,10 @@ namespace Common {
 
 class Clock;
 
-/// Ends in the first frame at which the clock has moved on that far, the next one at the earliest. A cancelled token
-/// ends it as `Cancelled`. The clock outlives the wait.
+/// Completes in the first frame after the span has elapsed, at the earliest in the next one. A cancelled token makes it
+/// throw `Cancelled`. The clock must outlive the wait.
 Task<> Delay(TimeSpan span, const Clock& clock, CancelToken token = {});
-/// The same by the program's clock.
+/// The same with `DateTimeProvider`'s clock.
 Task<> Delay(TimeSpan span, CancelToken token = {});
 
 /// `co_await NextFrame();`
@@ -18,26 +18,26 @@ struct NextFrame {
     Task<>::Awaiter operator co_await() const { return {MainQueue::Current().NextRun()}; }
 };
 
-/// Any task, awaited for its end only: a failure stays with the task.
+/// A type-erased task. Awaiting it waits for completion and does not rethrow a failure.
 struct AnyTask {
-    std::shared_ptr<TaskProgress> progress;
-    template <class T> AnyTask(const Task<T>& task) : progress(task._state) {}
+    std::shared_ptr<TaskStateBase> state;
+    template <class T> AnyTask(const Task<T>& task) : state(task._state) {}
 
-    bool await_ready() const { return progress->done; }
+    bool await_ready() const { return state->done; }
     template <std::derived_from<CoroutineFrame> Promise>
     void await_suspend(std::coroutine_handle<Promise> waiter) const {
-        progress->WakeAtEnd(waiter.promise().token());
+        state->AddWaiter(waiter.promise().token());
     }
     void await_resume() const {}
 };
 
-/// For what comes after something that has succeeded: its failure is logged and goes no further. True without one.
-Task<bool> Succeeds(Task<> followUp, std::string where);
+/// Awaits a non-critical task and returns whether it succeeded. A failure is logged and not rethrown.
+Task<bool> TryAwait(Task<> task, std::string where);
 
-/// Ends when all have ended; each then has its `Result`. One failure is thrown as it is, several as an
-/// AggregateException.
+/// Completes when all tasks have; read each one's `Result` afterwards. A single failure is rethrown, several are
+/// wrapped in an AggregateException.
 Task<> WhenAll(std::vector<AnyTask> tasks);
-/// The place of the one that ends first, with or without a failure.
+/// The index of the first task to complete, successfully or not.
 Task<std::size_t> WhenAny(std::vector<AnyTask> tasks);
 
 template <class T> Task<> WhenAll(const std::vector<Task<T>>& tasks) {

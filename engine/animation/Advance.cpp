@@ -1,6 +1,6 @@
-#include "engine/animation/Animator.h"
-#include "engine/animation/TimelinePlayer.h"
-#include "engine/frame/Steps.h"
+#include "engine/animation/animator/Animator.h"
+#include "engine/animation/timeline/TimelinePlayer.h"
+#include "engine/frame/FrameSteps.h"
 #include "engine/stage/VirtualCamera.h"
 
 namespace Engine {

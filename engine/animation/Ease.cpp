@@ -7,14 +7,14 @@
 
 namespace Engine {
 
-static float Swing(float t, float amplitude, float period) {
-    constexpr float turn = 2 * std::numbers::pi_v<float>;
+static float ElasticOut(float t, float amplitude, float period) {
+    constexpr float twoPi = 2 * std::numbers::pi_v<float>;
     amplitude = std::max(amplitude, 1.f);
-    const float lag = period / turn * std::asin(1 / amplitude);
-    return 1 + amplitude * std::exp2(-10 * t) * std::sin((t - lag) * turn / period);
+    const float phase = period / twoPi * std::asin(1 / amplitude);
+    return 1 + amplitude * std::exp2(-10 * t) * std::sin((t - phase) * twoPi / period);
 }
 
-static float Swing(const float& t) { return Swing(t, 1, 0.3f); }
+static float ElasticOut(const float& t) { return ElasticOut(t, 1, 0.3f); }
 
 float Easing::At(float t, double seconds) const {
     // In the order of the enumeration.
@@ -30,12 +30,12 @@ float Easing::At(float t, double seconds) const {
                                                         glm::exponentialEaseInOut,
                                                         glm::backEaseIn,
                                                         glm::backEaseOut,
-                                                        Swing,
+                                                        ElasticOut,
                                                         glm::bounceEaseOut};
     if (t <= 0 || t >= 1) return t <= 0 ? 0.f : 1.f;
     if (const auto* ease = std::get_if<Ease>(&_shape)) return shapes[int(*ease)](t);
     const auto& elastic = std::get<Elastic>(_shape);
-    return Swing(t, elastic.amplitude, elastic.period > 0 ? float(elastic.period / seconds) : 0.3f);
+    return ElasticOut(t, elastic.amplitude, elastic.period > 0 ? float(elastic.period / seconds) : 0.3f);
 }
 
 } // namespace Engine

@@ -24,22 +24,22 @@ enum class Ease {
 DESCRIBE_ENUM(Ease, Linear, OutQuad, InCubic, OutCubic, InOutCubic, OutQuart, InOutSine, InExpo, OutExpo, InOutExpo,
               InBack, OutBack, OutElastic, OutBounce)
 
-/// The ease of everything that names none.
+/// Used where no ease is given.
 constexpr Ease DefaultEase = Ease::OutQuad;
 
-/// Swings past the end and settles there.
+/// Overshoots the end value and oscillates to rest.
 struct Elastic {
     float amplitude = 1; // less than 1 counts as 1
-    float period = 0;    // in seconds; 0: 0.3 of the whole time
+    float period = 0;    // in seconds; 0: 0.3 of the duration
 };
 
-/// How a value gets from 0 to 1: by name, or along a curve.
+/// An easing function from 0 to 1: named, elastic or a curve.
 class Easing {
 public:
     Easing(Ease ease = DefaultEase) : _shape(ease) {}
     Easing(Elastic elastic) : _shape(elastic) {}
     Easing(Curve curve) : _shape(std::move(curve)) {}
-    /// `t` goes from 0 to 1 in so many seconds.
+    /// `t` is the progress from 0 to 1; `seconds` is the total duration.
     float At(float t, double seconds = 1) const;
 
 private:

@@ -1,7 +1,7 @@
 #include "engine/assets/Register.h"
-#include "engine/animation/Animator.h"
-#include "engine/animation/Signals.h"
-#include "engine/animation/TimelinePlayer.h"
+#include "engine/animation/animator/Animator.h"
+#include "engine/animation/timeline/Signals.h"
+#include "engine/animation/timeline/TimelinePlayer.h"
 #include "engine/assets/Types.h"
 
 namespace Engine {

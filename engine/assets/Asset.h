@@ -4,12 +4,12 @@
 
 namespace Engine {
 
-/// Something authored in a file of `content/` that is read once and shared: a settings record, a sprite, a timeline.
-/// Fields hold it as `std::shared_ptr<const T>`, or without `const` where a change is meant for all who share it.
-/// Content gives such a field a path, or the asset written in place.
+/// Data from a file in `content/` that is loaded once and shared: a settings record, a sprite, a timeline. Fields hold
+/// it as `std::shared_ptr<const T>`, or without `const` if changes are meant for all users. In content, such a field is
+/// a path or an inline asset.
 ///
-/// A type may name the folder in which its files lie and the paths of its fields begin: `static constexpr const char*
-/// Folder = "timelines/";`. A path that begins with "/" begins at `content/`.
+/// A type may declare the folder that holds its files and that paths to it are relative to: `static constexpr const
+/// char* Folder = "timelines/";`. A path that starts with "/" is relative to `content/`.
 struct Asset {
     std::string name; // the last part of its path
     virtual ~Asset() = default;
@@ -17,7 +17,7 @@ struct Asset {
     BOOST_DESCRIBE_CLASS(Asset, (), (name), (), ())
 };
 
-/// A field that holds another template, by its path below `content/`. Give it to `Copy`.
+/// A reference to another template, by its path in `content/`. Instantiate it with `Copy`.
 template <class T> class Template {
 public:
     Template() = default;

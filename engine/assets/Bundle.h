@@ -7,13 +7,13 @@ namespace Engine {
 /// Assets that are opened together: a folder of `content/bundles/`. Its scenes can be loaded once it is open.
 class Bundle {
 public:
-    /// By its file among the packaged data, "Bundles/Android/ui_shop". Absent when there is none.
+    /// Takes its path in the packaged data, "Bundles/Android/ui_shop". Null if there is no such bundle.
     static std::shared_ptr<Bundle> Open(const std::filesystem::path& file);
     static Task<std::shared_ptr<Bundle>> OpenAsync(std::filesystem::path file);
 
     /// By its exact name; the result is that of `Resources::Load`.
     template <class T> auto Load(const std::string& name) const { return Content::Get().Find<T>(_path + "/" + name); }
-    /// The asset with that name, and those in the folder of that name.
+    /// The asset with that name, plus those in the folder of the same name.
     template <class T> std::vector<std::shared_ptr<T>> LoadWithSubAssets(const std::string& name) const {
         std::vector<std::shared_ptr<T>> assets{Load<T>(name)};
         for (const auto& each : Content::Get().Files(_path + "/" + name))
@@ -22,7 +22,7 @@ public:
         return assets;
     }
 
-    /// Its scenes can't be loaded any more. With the objects, its templates are gone too, and assets are read anew.
+    /// Its scenes can no longer be loaded. `withObjects` also drops its templates and cached assets.
     void Unload(bool withObjects) const { Content::Get().CloseBundle(_path, withObjects); }
 
     explicit Bundle(std::string path) : _path(std::move(path)) {}
@@ -31,10 +31,10 @@ private:
     std::string _path;
 };
 
-/// Which bundles need which others.
+/// The dependencies between bundles.
 struct BundleManifest : Asset {
     OrderedMap<std::string, std::vector<std::string>> dependencies;
-    /// All that a bundle needs, the indirect ones too, each once.
+    /// Direct and transitive dependencies, without duplicates.
     std::vector<std::string> DependenciesOf(const std::string& bundle) const;
     BOOST_DESCRIBE_CLASS(BundleManifest, (Asset), (dependencies), (), ())
 };

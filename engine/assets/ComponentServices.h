@@ -3,12 +3,12 @@
 
 namespace Engine {
 
-/// Services that are components, for `FromMethod` of a binding. Their objects outlive the scenes:
+/// Factories for services that are components, for a binding's `FromMethod`. Their objects survive scene loads:
 /// `Bind<ISceneService>().FromMethod(OnNewObject<SceneService>("SceneService")).NonLazy().AsSingle()`.
 template <class T> auto OnNewObject(std::string name) {
     return [name = std::move(name)](Container& services) -> T& {
         auto& object = SceneObject::Make(name);
-        object.Keep();
+        object.MakePersistent();
         return DiContainerAdapter(services).AddComponent<T>(object);
     };
 }
@@ -17,7 +17,7 @@ template <class T> auto OnNewObject(std::string name) {
 template <class T> auto FromTemplate(std::string path) {
     return [path = std::move(path)](Container& services) -> T& {
         auto& service = DiContainerAdapter(services).InstantiateTemplateResourceForComponent<T>(path);
-        service.object().Keep();
+        service.object().MakePersistent();
         return service;
     };
 }

@@ -5,27 +5,27 @@
 
 namespace Engine {
 
-Content& Content::Get() { return World::Get().Part<Content>(); }
+Content& Content::Get() { return World::Get().Singleton<Content>(); }
 
-void Content::ReadFile(const std::string& path, const Place& user) {
+void Content::ReadFile(const std::string& path, const JsonLocation& referrer) {
     if (_assets.contains(path) || _templates.contains(path)) return;
-    Open(path, {}, user, [&](const json::value& from, const Place& place, const Parameters&) {
-        if (const auto* type = TypeOf(path, from, place)) {
-            const auto asset = Make(from, *type, place);
+    Open(path, {}, referrer, [&](const json::value& from, const JsonLocation& location, const Parameters&) {
+        if (const auto* type = TypeOf(path, from, location)) {
+            const auto asset = Make(from, *type, location);
             if (asset->name.empty()) asset->name = path.substr(path.rfind('/') + 1);
             _assets[path] = asset;
         } else {
-            _templates[path] = TemplateBuilder(*this).Build(path, from, place).object;
+            _templates[path] = TemplateBuilder(*this).Build(path, from, location).object;
         }
     });
 }
 
 // ---- templates
 
-SceneObject& Content::Template(const std::string& path, const Place& user) {
-    ReadFile(path, user);
+SceneObject& Content::Template(const std::string& path, const JsonLocation& referrer) {
+    ReadFile(path, referrer);
     if (const auto found = _templates.find(path); found != _templates.end()) return *found->second;
-    throw ContentError(user, "\"" + path + "\" is no template, but a " + std::string(TypeOf(path, user)->name));
+    throw ContentError(referrer, "\"" + path + "\" is no template, but a " + std::string(TypeOf(path, referrer)->name));
 }
 
 Ref<SceneObject> Content::FindTemplate(const std::string& path) {
@@ -54,37 +54,38 @@ SceneObject& Content::SceneTemplate(const std::string& name) {
 
 // ---- assets
 
-const AssetType* Content::TypeOf(const json::value& from, std::string_view folder, const Place& place) {
+const AssetType* Content::TypeOf(const json::value& from, std::string_view folder, const JsonLocation& location) {
     const auto* object = from.if_object();
     if (!object) return nullptr;
     if (const auto* name = object->if_contains("type")) {
         std::string type;
-        ReadJson(*name, type, place["type"]);
+        ReadJson(*name, type, location["type"]);
         if (const auto* found = AssetTypes::Find(type)) return found;
-        throw ContentError(place["type"],
+        throw ContentError(location["type"],
                            "there is no asset type \"" + type + "\"" + DidYouMean(type, AssetTypes::Names()));
     }
     const auto* use = object->if_contains("use");
-    return use && !folder.empty() ? TypeOf(PathIn(*use, folder, place["use"]), place["use"]) : nullptr;
+    return use && !folder.empty() ? TypeOf(PathIn(*use, folder, location["use"]), location["use"]) : nullptr;
 }
 
-const AssetType* Content::TypeOf(const std::string& path, const json::value& from, const Place& place) {
+const AssetType* Content::TypeOf(const std::string& path, const json::value& from, const JsonLocation& location) {
     const auto* byFolder = AssetTypes::FindByFolder(path);
-    const auto* own = TypeOf(from, byFolder ? byFolder->folder : "", place);
-    return own ? own : byFolder;
+    const auto* declared = TypeOf(from, byFolder ? byFolder->folder : "", location);
+    return declared ? declared : byFolder;
 }
 
-const AssetType* Content::TypeOf(const std::string& path, const Place& user) {
+const AssetType* Content::TypeOf(const std::string& path, const JsonLocation& referrer) {
     const AssetType* type = nullptr;
-    Open(path, {}, user,
-         [&](const json::value& from, const Place& place, const Parameters&) { type = TypeOf(path, from, place); });
+    Open(path, {}, referrer, [&](const json::value& from, const JsonLocation& location, const Parameters&) {
+        type = TypeOf(path, from, location);
+    });
     return type;
 }
 
-std::shared_ptr<Asset> Content::Load(const std::string& path, const Place& user) {
-    ReadFile(path, user);
+std::shared_ptr<Asset> Content::Load(const std::string& path, const JsonLocation& referrer) {
+    ReadFile(path, referrer);
     if (const auto found = _assets.find(path); found != _assets.end()) return found->second;
-    throw ContentError(user, "\"" + path + "\" is a template, or its \"type\" is missing");
+    throw ContentError(referrer, "\"" + path + "\" is a template, or its \"type\" is missing");
 }
 
 std::shared_ptr<Asset> Content::FindAsset(const std::string& path) {
@@ -93,13 +94,12 @@ std::shared_ptr<Asset> Content::FindAsset(const std::string& path) {
     return found == _assets.end() ? nullptr : found->second;
 }
 
-std::shared_ptr<Asset> Content::Make(const json::value& from, const AssetType& type, const Place& place) {
-    if (!type.make) throw ContentError(place, "say which " + std::string(type.name) + " it is with \"type\"");
+std::shared_ptr<Asset> Content::Make(const json::value& from, const AssetType& type, const JsonLocation& location) {
+    if (!type.make) throw ContentError(location, "say which " + std::string(type.name) + " it is with \"type\"");
     const auto asset = type.make();
-    ReadObject(from, place, type.folder,
-               [&](std::string_view name, const json::value& value, const Place& at, const Parameters& parameters) {
-                   type.Read(asset.get(), name, value, at, parameters);
-               });
+    ReadObject(from, location, type.folder,
+               [&](std::string_view name, const json::value& value, const JsonLocation& at,
+                   const Parameters& parameters) { type.Read(asset.get(), name, value, at, parameters); });
     asset->Loaded();
     return asset;
 }

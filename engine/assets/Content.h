@@ -5,18 +5,18 @@
 
 namespace Engine {
 
-/// Everything authored, read once for a world: assets and templates.
+/// Loads and caches a world's assets and templates.
 ///
-/// A file holds an asset when it names its "type" or lies in the folder of one ("sprites/"), otherwise a template. It
-/// may start from another file with "use" and hand it values for what that one writes as "$name:default". Whatever is
-/// wrong throws a ContentError that names file, line and the nearest known name.
+/// A file is an asset if it has a "type" or is in an asset type's folder ("sprites/"); otherwise it is a template. It
+/// may extend another file with "use" and pass values for that file's "$name:default" parameters. Any mistake throws a
+/// ContentError with file, line and the closest known name.
 class Content : public Documents {
 public:
     static Content& Get();
     using Documents::Get;
 
-    /// To read or to copy; it stands in no scene.
-    SceneObject& Template(const std::string& path, const Place& user = {});
+    /// For reading or copying; it belongs to no scene.
+    SceneObject& Template(const std::string& path, const JsonLocation& referrer = {});
 
     template <class T> std::shared_ptr<T> Load(const std::string& path) {
         if (auto asset = std::dynamic_pointer_cast<T>(Load(path))) return asset;
@@ -34,18 +34,19 @@ public:
         else
             return Engine::Template<T>();
     }
-    /// A file that holds a plain record, read anew each time.
+    /// Reads a file into a plain record. The result is not cached.
     template <class T> T Read(const std::string& path) {
         T record{};
-        Open(path, [&](const json::value& from, const Place& place, auto&) { ReadJson(from, record, place); });
+        Open(path,
+             [&](const json::value& from, const JsonLocation& location, auto&) { ReadJson(from, record, location); });
         return record;
     }
-    /// The colours that `palette.json` names, as it writes them.
+    /// The named colours of `palette.json`, unparsed.
     const OrderedMap<std::string, std::string>& Palette();
-    /// Reads a file as what it is, once. Only the test of all content needs to ask for that.
-    void ReadFile(const std::string& path, const Place& user = {});
+    /// Loads a file as an asset or a template unless it is cached. Public only for the test that loads all content.
+    void ReadFile(const std::string& path, const JsonLocation& referrer = {});
 
-    /// From now on the scenes of that folder can be loaded.
+    /// Makes the scenes in that folder loadable.
     void OpenBundle(const std::string& path);
     void CloseBundle(const std::string& path, bool withObjects);
     /// The template of a scene, by its exact name.
@@ -54,14 +55,14 @@ public:
 private:
     friend struct ContentFields;
     friend class TemplateBuilder;
-    /// None for a template.
-    const struct AssetType* TypeOf(const std::string& path, const Place& user);
-    const AssetType* TypeOf(const std::string& path, const json::value& from, const Place& place);
-    const AssetType* TypeOf(const json::value& from, std::string_view folder, const Place& place);
-    std::shared_ptr<Asset> Load(const std::string& path, const Place& user = {});
+    /// Null for a template.
+    const struct AssetType* TypeOf(const std::string& path, const JsonLocation& referrer);
+    const AssetType* TypeOf(const std::string& path, const json::value& from, const JsonLocation& location);
+    const AssetType* TypeOf(const json::value& from, std::string_view folder, const JsonLocation& location);
+    std::shared_ptr<Asset> Load(const std::string& path, const JsonLocation& referrer = {});
     std::shared_ptr<Asset> FindAsset(const std::string& path);
     Ref<SceneObject> FindTemplate(const std::string& path);
-    std::shared_ptr<Asset> Make(const json::value& from, const AssetType& type, const Place& place);
+    std::shared_ptr<Asset> Make(const json::value& from, const AssetType& type, const JsonLocation& location);
 
     std::map<std::string, std::shared_ptr<Asset>> _assets;
     std::map<std::string, std::unique_ptr<SceneObject>> _templates;
@@ -69,7 +70,7 @@ private:
     std::optional<OrderedMap<std::string, std::string>> _palette;
     struct {
         SceneObject *object = nullptr, *root = nullptr;
-    } _reading; // whose fields are being read, and the root of its file
+    } _reading; // the object whose fields are being read, and its file's root
 };
 
 } // namespace Engine

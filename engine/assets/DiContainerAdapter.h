@@ -4,14 +4,14 @@
 
 namespace Engine {
 
-/// Makes things together with their services. Extra arguments go to the parameters of exactly their type, before
-/// anything that is bound. A component gets its services before any of its hooks runs.
+/// Creates objects with their dependencies injected. Extra arguments fill parameters of exactly their type and take
+/// precedence over bindings. A component is injected before any of its hooks runs.
 class IDiContainerAdapter {
 public:
     virtual ~IDiContainerAdapter() = default;
 
-    /// Gives an existing object its services: a component those of the class that it really is, a scene object those of
-    /// all components on it and below.
+    /// Injects an existing object: a component by its dynamic type, a scene object by injecting every component in its
+    /// subtree.
     template <class T> void Inject(T& object) const;
     template <class T, class... Extra> std::shared_ptr<T> Instantiate(Extra... extra) const {
         return container().template Make<T>(std::move(extra)...);
@@ -20,7 +20,7 @@ public:
         return object.Add<T>([this](T& added) { container().Inject(added); });
     }
 
-    /// A copy of the template under the parent, without one at the root of the active scene. Throws when it has no T.
+    /// Copies the template under the parent, by default the active scene's root. Throws if it has no T.
     template <class T, class... Extra>
     T& InstantiateTemplateForComponent(const SceneObject& original, const Ref<SceneObject>& parent = {},
                                        Extra... extra) const;
@@ -59,11 +59,11 @@ template <class T> void IDiContainerAdapter::Inject(T& object) const {
 template <class T, class... Extra>
 T& IDiContainerAdapter::InstantiateTemplateForComponent(const SceneObject& original, const Ref<SceneObject>& parent,
                                                         Extra... extra) const {
-    Container own(container());
-    (own.Use(extra), ...);
+    Container scoped(container());
+    (scoped.BindInstance(extra), ...);
     if (!original.Get<T>())
         throw ArgumentException("\"" + original.name + "\" has no " + std::string(TypeName<T>()) + ".", "template");
-    return *Copy(original, parent, false, &own).template Get<T>();
+    return *Copy(original, parent, false, &scoped).template Get<T>();
 }
 
 } // namespace Engine

@@ -1,25 +1,26 @@
 #pragma once
 #include "common/json/Json.h"
 #include "engine/assets/Asset.h"
-#include "engine/scene/Numbers.h"
+#include "engine/scene/FloatCodec.h"
 #include "engine/scene/Curve.h"
 #include "engine/scene/SceneObject.h"
 #include <set>
 
 namespace Engine {
 
-/// How fields are read that refer to other things.
+/// Readers for fields that refer to objects, templates and assets.
 struct ContentFields {
-    static SceneObject& ObjectAt(const json::value& path, const Place& place);
-    static SceneObject& TemplateAt(const json::value& path, const Place& place);
-    static std::shared_ptr<Asset> AssetAt(const json::value& from, const struct AssetType& wanted, const Place& place);
-    static void ReadNumbers(const json::value& from, float* to, std::size_t count, const Place& place);
-    template <class T> static Ref<T> In(SceneObject& object, const Place& place) {
+    static SceneObject& ObjectAt(const json::value& path, const JsonLocation& location);
+    static SceneObject& TemplateAt(const json::value& path, const JsonLocation& location);
+    static std::shared_ptr<Asset> AssetAt(const json::value& from, const struct AssetType& wanted,
+                                          const JsonLocation& location);
+    static void ReadNumbers(const json::value& from, float* to, std::size_t count, const JsonLocation& location);
+    template <class T> static Ref<T> In(SceneObject& object, const JsonLocation& location) {
         if constexpr (std::is_same_v<T, SceneObject>)
             return object;
         else if (auto component = object.Get<T>())
             return component;
-        throw ContentError(place, "\"" + object.name + "\" has no " + std::string(TypeName<T>()));
+        throw ContentError(location, "\"" + object.name + "\" has no " + std::string(TypeName<T>()));
     }
 };
 
@@ -27,64 +28,64 @@ struct ContentFields {
 
 namespace Common {
 
-/// An object or component below the own object: "Panel/Ok" looks for Ok below Panel, "." is itself. "/Title" looks from
-/// the root of the file.
+/// A path to an object or component, relative to the field's object: "Panel/Ok" finds Ok under Panel, "." is the object
+/// itself. "/Title" is relative to the file's root.
 template <class T> struct JsonCodec<Engine::Ref<T>> {
-    static void Read(const json::value& from, Engine::Ref<T>& to, const Place& place) {
-        to = Engine::ContentFields::In<T>(Engine::ContentFields::ObjectAt(from, place), place);
+    static void Read(const json::value& from, Engine::Ref<T>& to, const JsonLocation& location) {
+        to = Engine::ContentFields::In<T>(Engine::ContentFields::ObjectAt(from, location), location);
     }
 };
 
 template <class T> struct JsonCodec<Engine::Template<T>> {
-    static void Read(const json::value& from, Engine::Template<T>& to, const Place& place) {
-        to = Engine::ContentFields::In<T>(Engine::ContentFields::TemplateAt(from, place), place);
+    static void Read(const json::value& from, Engine::Template<T>& to, const JsonLocation& location) {
+        to = Engine::ContentFields::In<T>(Engine::ContentFields::TemplateAt(from, location), location);
     }
 };
 
-/// A list of numbers, or one for all. What a shorter list leaves out stays as it is.
+/// A list of numbers, or one number for all components. Components missing from a shorter list are unchanged.
 template <int N> struct JsonCodec<glm::vec<N, float>> {
-    static void Read(const json::value& from, glm::vec<N, float>& to, const Place& place) {
-        Engine::ContentFields::ReadNumbers(from, &to[0], N, place);
+    static void Read(const json::value& from, glm::vec<N, float>& to, const JsonLocation& location) {
+        Engine::ContentFields::ReadNumbers(from, &to[0], N, location);
     }
 };
 
 /// "#RRGGBB", "#RRGGBBAA" or a name of `content/palette.json`, which an alpha may follow: "ink 60%".
 template <> struct JsonCodec<Engine::Color> {
-    static void Read(const json::value& from, Engine::Color& to, const Place& place);
+    static void Read(const json::value& from, Engine::Color& to, const JsonLocation& location);
 };
 
 /// [[time, value], ...]
 template <> struct JsonCodec<Engine::Curve> {
-    static void Read(const json::value& from, Engine::Curve& to, const Place& place);
+    static void Read(const json::value& from, Engine::Curve& to, const JsonLocation& location);
 };
 
-/// [[place, colour], ...]
+/// [[position, colour], ...]
 template <> struct JsonCodec<Engine::ColorGradient> {
-    static void Read(const json::value& from, Engine::ColorGradient& to, const Place& place);
+    static void Read(const json::value& from, Engine::ColorGradient& to, const JsonLocation& location);
 };
 
 } // namespace Common
 
 namespace Engine {
 
-/// What content and timelines can do with a field of one type.
+/// Type-erased reading and animation of a field of one type.
 struct FieldKind {
-    void (*read)(void* field, const json::value& from, const Place& place);
-    Numbers numbers; // how it is animated
+    void (*read)(void* field, const json::value& from, const JsonLocation& location);
+    FloatCodec codec; // how it is animated
 };
 
 template <class T>
 constexpr FieldKind KindOf = {
-    [](void* to, const json::value& from, const Place& place) {
-        JsonCodec<T>::Read(from, *static_cast<T*>(to), place);
+    [](void* to, const json::value& from, const JsonLocation& location) {
+        JsonCodec<T>::Read(from, *static_cast<T*>(to), location);
     },
-    NumbersOf<T>,
+    FloatCodecOf<T>,
 };
 
-/// The names that a file writes as "$name:default", for its user to give.
+/// The names of a file's "$name:default" parameters.
 using Parameters = std::set<std::string, std::less<>>;
 
-/// The described fields of a type, counted from the base through which its objects are held.
+/// A type's reflected fields, with offsets relative to the base class through which instances are held.
 struct DescribedType {
     struct Field {
         std::string_view name;
@@ -96,8 +97,8 @@ struct DescribedType {
     std::vector<Field> fields;
 
     const Field* Find(std::string_view field) const;
-    /// An unknown field throws a ContentError with the nearest name, be it a field or a parameter.
-    void Read(void* object, std::string_view field, const json::value& from, const Place& place,
+    /// An unknown field throws a ContentError that suggests the closest field or parameter name.
+    void Read(void* object, std::string_view field, const json::value& from, const JsonLocation& location,
               const Parameters& parameters = {}) const;
 
     template <class T, class Base> static DescribedType Of() {
@@ -110,19 +111,19 @@ struct DescribedType {
     }
 };
 
-/// The fields of scene objects, counted from `SceneObject`.
-const DescribedType& FieldsOfObjects();
+/// The reflected fields of `SceneObject`.
+const DescribedType& SceneObjectFields();
 
-/// Lets every `Ref` in a copied value point into the copy.
-template <class T> void FollowCopy(T& value) {
-    if constexpr (requires { value.FollowCopy(); })
-        value.FollowCopy();
+/// Redirects every `Ref` in a copied value to the corresponding object in the copy.
+template <class T> void RemapToCopy(T& value) {
+    if constexpr (requires { value.RemapToCopy(); })
+        value.RemapToCopy();
     else if constexpr (Record<T>)
-        boost::mp11::mp_for_each<Members<T>>([&](auto member) { FollowCopy(value.*member.pointer); });
+        boost::mp11::mp_for_each<Members<T>>([&](auto member) { RemapToCopy(value.*member.pointer); });
     else if constexpr (requires { value.begin()->second; })
-        for (auto& each : value) FollowCopy(each.second);
+        for (auto& each : value) RemapToCopy(each.second);
     else if constexpr (requires { value.begin(); } && !std::is_same_v<T, std::string>)
-        for (auto&& each : value) FollowCopy(each);
+        for (auto&& each : value) RemapToCopy(each);
 }
 
 } // namespace Engine

@@ -12,7 +12,7 @@ void RegisterEngine() {
     RegisterAnimation();
     RegisterStage();
     RegisterClocks();
-    RegisterAudio();
+    RegisterPresentation();
 }
 
 } // namespace Engine

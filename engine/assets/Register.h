@@ -2,13 +2,12 @@
 
 namespace Engine {
 
-/// Makes the engine's own components and assets known to content. Each part of the engine adds its list; the world
-/// calls it.
+/// Registers the engine's component and asset types for use in content. Called by `World`'s constructor.
 void RegisterEngine();
 void RegisterUi();
 void RegisterAnimation();
 void RegisterStage();
 void RegisterClocks();
-void RegisterAudio();
+void RegisterPresentation();
 
 } // namespace Engine

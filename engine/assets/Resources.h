@@ -3,10 +3,10 @@
 
 namespace Engine {
 
-/// What the app brings along, by its path below `content/resources/`.
+/// Loads packaged content by its path in `content/resources/`.
 struct Resources {
-    /// An asset as `std::shared_ptr<T>`, the same one each time; an object or a component as `Template<T>`. Absent when
-    /// there is none there or it is of another type. A path that leads elsewhere counts as none.
+    /// Returns an asset as a cached `std::shared_ptr<T>`, an object or component as `Template<T>`. Absent if the file
+    /// is missing, has another type or is outside the folder.
     template <class T> static auto Load(const std::string& path) { return Content::Get().Find<T>("resources/" + path); }
 };
 

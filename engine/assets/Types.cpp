@@ -4,12 +4,12 @@
 
 namespace Engine {
 
-struct KnownComponents {
+struct ComponentRegistry {
     std::unordered_map<std::type_index, ComponentType> byType;
     std::map<std::string_view, const ComponentType*> byName;
 };
-static KnownComponents& Components() {
-    static KnownComponents components;
+static ComponentRegistry& Components() {
+    static ComponentRegistry components;
     return components;
 }
 
@@ -53,7 +53,7 @@ const AssetType* AssetTypes::Find(std::string_view name) {
 
 const AssetType* AssetTypes::FindByFolder(std::string_view path) {
     for (const auto& [name, type] : Assets())
-        if (type->folderTells && path.starts_with(type->folder)) return type;
+        if (type->impliedByFolder && path.starts_with(type->folder)) return type;
     return nullptr;
 }
 

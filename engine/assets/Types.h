@@ -3,16 +3,16 @@
 #include "engine/assets/Fields.h"
 #include <typeindex>
 
-/// For the files that list components and assets; nobody else needs it.
+/// Only files with Register functions need this header.
 namespace Engine {
 
 struct AssetType : DescribedType {
     std::string_view folder;
-    bool folderTells = false;                   // that a file is of this type, for the folder is its own
-    std::shared_ptr<Asset> (*make)() = nullptr; // none for an abstract type
+    bool impliedByFolder = false;               // files in the folder have this type by default
+    std::shared_ptr<Asset> (*make)() = nullptr; // null for an abstract type
 };
 
-/// The assets that content may name with "type", listed in Register functions like components.
+/// Registry of the asset types that content can name with "type". Filled by Register functions.
 struct AssetTypes {
     template <class T> static void Add() { Add(Of<T>()); }
     template <std::derived_from<Asset> T> static const AssetType& Of();
@@ -35,7 +35,7 @@ template <std::derived_from<Asset> T> const AssetType& AssetTypes::Of() {
         AssetType type{{TypeName<T>(), {}}};
         if constexpr (requires { T::Folder; }) {
             type.folder = T::Folder;
-            type.folderTells = !InheritsFolder<T>();
+            type.impliedByFolder = !InheritsFolder<T>();
         }
         if constexpr (!std::is_abstract_v<T>) {
             type.fields = DescribedType::Of<T, Asset>().fields;
@@ -53,11 +53,11 @@ namespace Common {
 template <class T>
     requires std::derived_from<std::remove_const_t<T>, Engine::Asset>
 struct JsonCodec<std::shared_ptr<T>> {
-    static void Read(const json::value& from, std::shared_ptr<T>& to, const Place& place) {
+    static void Read(const json::value& from, std::shared_ptr<T>& to, const JsonLocation& location) {
         const auto& wanted = Engine::AssetTypes::Of<std::remove_const_t<T>>();
-        const auto asset = Engine::ContentFields::AssetAt(from, wanted, place);
+        const auto asset = Engine::ContentFields::AssetAt(from, wanted, location);
         to = std::dynamic_pointer_cast<T>(asset);
-        if (asset && !to) throw ContentError(place, "this is no " + std::string(wanted.name));
+        if (asset && !to) throw ContentError(location, "this is no " + std::string(wanted.name));
     }
 };
 
@@ -71,11 +71,11 @@ template <class T, class Class> void CallMethod(T& object, void (Class::*method)
 template <class T, class Class, class Argument>
 void CallMethod(T& object, void (Class::*method)(Argument), const json::value& from) {
     std::remove_cvref_t<Argument> argument{};
-    ReadJson(from, argument, Place());
+    ReadJson(from, argument, JsonLocation());
     (object.*method)(argument);
 }
 
-/// A method that a component lists in its description, for animations to call.
+/// A reflected component method that animations can call.
 struct ComponentMethod {
     std::string_view name;
     void (*call)(Component& component, const json::value& argument);
@@ -99,8 +99,8 @@ struct ComponentType : DescribedType {
     void (*copyFields)(Component& to, const Component& from);
 };
 
-/// The components that content may name. Each module lists its own in Register functions of at most twenty, which the
-/// app calls once:
+/// Registry of the component types that content can name. Each module adds its own in Register functions of at most
+/// twenty, which the app calls once:
 ///
 ///     void RegisterShop() {
 ///         ComponentTypes::Add<ShopScreen>();
@@ -117,7 +117,7 @@ struct ComponentTypes {
                             boost::mp11::mp_for_each<Members<T>>([&](auto member) {
                                 auto& field = static_cast<T&>(to).*member.pointer;
                                 field = static_cast<const T&>(from).*member.pointer;
-                                FollowCopy(field);
+                                RemapToCopy(field);
                             });
                         }});
     }

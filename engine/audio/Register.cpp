@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-void RegisterAudio() {
+void RegisterPresentation() {
     AssetTypes::Add<Sound>();
     AssetTypes::Add<SoundBank>();
 }

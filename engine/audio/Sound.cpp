@@ -51,11 +51,11 @@ double Sound::length() const {
         Parse(line.notes, steps);
         end = std::max(end, line.at + line.step * steps + (loops ? 0 : line.release));
     }
-    return end + (echo > 0 && !loops ? echoAfter * Echoes : 0);
+    return end + (echo > 0 && !loops ? echoDelay * Echoes : 0);
 }
 
 /// The wave at a phase from 0 to 1.
-static float Shape(Wave wave, float phase) {
+static float Oscillator(Wave wave, float phase) {
     switch (wave) {
     case Wave::Sine:
         return std::sin(phase * 2 * std::numbers::pi_v<float>);
@@ -68,18 +68,18 @@ static float Shape(Wave wave, float phase) {
     }
 }
 
-/// Lets through what lies below a frequency.
-struct Muffler {
-    float share, value = 0;
-    Muffler(float frequency, int rate)
-        : share(1 - std::exp(-2 * std::numbers::pi_v<float> * std::min(frequency, rate / 3.f) / rate)) {}
-    float operator()(float in) { return value += share * (in - value); }
+/// A one-pole low-pass filter.
+struct LowPassFilter {
+    float coefficient, value = 0;
+    LowPassFilter(float frequency, int rate)
+        : coefficient(1 - std::exp(-2 * std::numbers::pi_v<float> * std::min(frequency, rate / 3.f) / rate)) {}
+    float operator()(float in) { return value += coefficient * (in - value); }
 };
 
-/// The samples of one ear.
-class Ear {
+/// The sample buffer of one stereo channel.
+class Channel {
 public:
-    Ear(std::size_t samples, bool wraps) : _samples(samples), _wraps(wraps) {}
+    Channel(std::size_t samples, bool wraps) : _samples(samples), _wraps(wraps) {}
 
     void Add(std::size_t at, float sample) {
         if (_wraps)
@@ -90,21 +90,23 @@ public:
 
     void AddNote(const SoundLine& line, float volume, double at, double length, float pitch, int rate) {
         const auto first = std::size_t(std::lround(at * rate)), held = std::size_t(length * rate);
-        const auto whole = held + std::size_t(line.release * rate);
+        const auto total = held + std::size_t(line.release * rate);
         const float slide = std::exp2(line.slide / 12 / float(held));
-        const float fall = line.half > 0 ? std::exp2(-1 / (line.half * rate)) : 1;
-        Muffler muffler(line.cut > 0 ? line.cut : rate, rate), dark(pitch * 4, rate);
-        // Dark noise is as loud as bright noise.
-        const float loud = volume * (line.wave == Wave::Noise ? std::sqrt(0.3f * (2 - dark.share) / dark.share) : 1);
+        const float decay = line.halfLife > 0 ? std::exp2(-1 / (line.halfLife * rate)) : 1;
+        LowPassFilter lowPass(line.cutoff > 0 ? line.cutoff : rate, rate), noiseFilter(pitch * 4, rate);
+        // Compensates for the loudness that the noise filter removes.
+        const float gain =
+            volume *
+            (line.wave == Wave::Noise ? std::sqrt(0.3f * (2 - noiseFilter.coefficient) / noiseFilter.coefficient) : 1);
         float phase = 0, level = 1;
-        for (std::size_t i = 0; i < whole; ++i) {
-            const float tone = line.wave == Wave::Noise ? dark(Noise()) : Shape(line.wave, phase);
-            const float begins = std::min(1.f, float(i) / (line.attack * rate + 1));
-            const float ends = i < held ? 1 : 1 - float(i - held) / float(whole - held);
-            Add(first + i, muffler(tone) * loud * level * begins * ends);
+        for (std::size_t i = 0; i < total; ++i) {
+            const float tone = line.wave == Wave::Noise ? noiseFilter(Noise()) : Oscillator(line.wave, phase);
+            const float attackGain = std::min(1.f, float(i) / (line.attack * rate + 1));
+            const float releaseGain = i < held ? 1 : 1 - float(i - held) / float(total - held);
+            Add(first + i, lowPass(tone) * gain * level * attackGain * releaseGain);
             phase += pitch / rate;
             phase -= std::floor(phase);
-            level *= fall;
+            level *= decay;
             if (i < held) pitch *= slide;
         }
     }
@@ -113,46 +115,46 @@ public:
 
 private:
     float Noise() {
-        _chance ^= _chance << 13;
-        _chance ^= _chance >> 17;
-        _chance ^= _chance << 5;
-        return float(std::int32_t(_chance)) / 2147483648.f;
+        _noiseState ^= _noiseState << 13;
+        _noiseState ^= _noiseState >> 17;
+        _noiseState ^= _noiseState << 5;
+        return float(std::int32_t(_noiseState)) / 2147483648.f;
     }
     std::vector<float> _samples;
     bool _wraps;
-    std::uint32_t _chance = 0x2545F491;
+    std::uint32_t _noiseState = 0x2545F491;
 };
 
 std::vector<std::int16_t> Sound::Render(int rate) const {
-    const double whole = length();
-    const auto samples = std::size_t(std::lround(whole * rate));
-    constexpr double Rounding = 1e-6; // a line that fits so many times must not begin once more
-    std::array<Ear, 2> ears{Ear(samples, loops), Ear(samples, loops)};
+    const double total = length();
+    const auto samples = std::size_t(std::lround(total * rate));
+    constexpr double Rounding = 1e-6; // keeps rounding from adding a repetition
+    std::array<Channel, 2> channels{Channel(samples, loops), Channel(samples, loops)};
     for (const auto& line : lines) {
         double steps = 0;
         const auto chords = Parse(line.notes, steps);
-        const double lasts = line.step * steps;
-        for (double start = line.at; start < whole - Rounding && lasts > 0; start += lasts) {
+        const double duration = line.step * steps;
+        for (double start = line.at; start < total - Rounding && duration > 0; start += duration) {
             for (const auto& chord : chords)
                 for (const float pitch : chord.pitches)
-                    for (int ear = 0; ear < 2; ++ear) {
-                        const float side = ear == 0 ? -1 : 1;
-                        ears[ear].AddNote(line, line.volume * std::min(1.f, 1 + side * line.pan),
-                                          start + chord.start * line.step, chord.length * line.step,
-                                          pitch * std::exp2(side * line.wide / 24), rate);
+                    for (int channel = 0; channel < 2; ++channel) {
+                        const float side = channel == 0 ? -1 : 1;
+                        channels[channel].AddNote(line, line.volume * std::min(1.f, 1 + side * line.pan),
+                                                  start + chord.start * line.step, chord.length * line.step,
+                                                  pitch * std::exp2(side * line.detune / 24), rate);
                     }
             if (!loops) break;
         }
     }
-    const auto dry = ears;
-    for (int back = 1; back <= Echoes && echo > 0; ++back)
-        for (int ear = 0; ear < 2; ++ear)
-            for (std::size_t i = 0; i < samples; ++i) // from the other side each time
-                ears[ear].Add(i + std::size_t(back * echoAfter * rate),
-                              dry[(ear + back) % 2].samples()[i] * std::pow(echo, float(back)));
+    const auto dry = channels;
+    for (int tap = 1; tap <= Echoes && echo > 0; ++tap)
+        for (int channel = 0; channel < 2; ++channel)
+            for (std::size_t i = 0; i < samples; ++i) // echoes alternate sides
+                channels[channel].Add(i + std::size_t(tap * echoDelay * rate),
+                                      dry[(channel + tap) % 2].samples()[i] * std::pow(echo, float(tap)));
     std::vector<std::int16_t> result(samples * 2);
     for (std::size_t i = 0; i < result.size(); ++i)
-        result[i] = std::int16_t(std::tanh(ears[i % 2].samples()[i / 2]) * 32000);
+        result[i] = std::int16_t(std::tanh(channels[i % 2].samples()[i / 2]) * 32000);
     return result;
 }
 

@@ -11,36 +11,37 @@ DESCRIBE_ENUM(Wave, Sine, Triangle, Square, Saw, Noise)
 
 /// One instrument and what it plays.
 struct SoundLine {
-    /// One after another: "C4 Eb4 F#4", "C4+E4+G4" together, "-" holds the last one on, "." is silent; "|" only helps
-    /// to read. With noise the note says how bright it is.
+    /// One token per step: "C4 Eb4 F#4" are notes, "C4+E4+G4" is a chord, "-" sustains, "." is a rest, and "|" is an
+    /// ignored bar line. For noise, the note sets the filter frequency.
     std::string notes = "C5";
-    double step = 0.25; // seconds of each
-    double at = 0;      // when the line begins
+    double step = 0.25; // seconds per step
+    double at = 0;      // start time in seconds
     Wave wave = Wave::Sine;
     float volume = 0.5f;
     float pan = 0;         // -1 is left, 1 right
-    float attack = 0.005f; // seconds in which a note gets loud
-    float half = 0;        // seconds in which it loses half of that; none: it keeps it
-    float release = 0.05f; // seconds in which it dies away after its end
-    float slide = 0;       // semitones by which each note slides on
-    float wide = 0;        // semitones between the ears
-    float cut = 0;         // Hertz above which it is muffled; none: nowhere
+    float attack = 0.005f; // fade-in in seconds
+    float halfLife = 0;    // seconds to decay to half the volume; 0: no decay
+    float release = 0.05f; // fade-out in seconds after the note's end
+    float slide = 0;       // pitch slide over each note, in semitones
+    float detune = 0;      // semitones between the left and right channel
+    float cutoff = 0;      // low-pass cutoff in Hertz; 0: none
 };
-BOOST_DESCRIBE_STRUCT(SoundLine, (), (notes, step, at, wave, volume, pan, attack, half, release, slide, wide, cut))
+BOOST_DESCRIBE_STRUCT(SoundLine, (),
+                      (notes, step, at, wave, volume, pan, attack, halfLife, release, slide, detune, cutoff))
 
-/// A sound or a piece of music, written down. It becomes audible when it is first needed.
+/// A sound effect or piece of music as notes. It is synthesized on first use.
 struct Sound : Asset {
     static constexpr const char* Folder = "sounds/";
     std::vector<SoundLine> lines; // played together; in a loop the shorter ones repeat
     bool loops = false;
-    float echo = 0;          // how loud it comes back
-    double echoAfter = 0.28; // seconds. In music it falls on the beat
+    float echo = 0;          // gain of each echo
+    double echoDelay = 0.28; // seconds; in music, a multiple of the step
     void Loaded() override;
     double length() const;
 
-    /// Left and right by turns, so many pairs in a second.
+    /// Interleaved stereo samples at that sample rate.
     std::vector<std::int16_t> Render(int rate) const;
-    BOOST_DESCRIBE_CLASS(Sound, (Asset), (lines, loops, echo, echoAfter), (), ())
+    BOOST_DESCRIBE_CLASS(Sound, (Asset), (lines, loops, echo, echoDelay), (), ())
 };
 
 } // namespace Engine

@@ -6,22 +6,22 @@ namespace Engine {
 
 using namespace Common;
 
-/// One of the sounds of an event. It is heard while every group that it names has one of these states or switches.
+/// One sound of an event. Audible while each group in `when` has one of the listed state or switch values.
 struct SoundLayer {
     std::shared_ptr<const Sound> sound;
     OrderedMap<std::string, std::vector<std::string>> when;
-    std::string volume; // a parameter that it follows, beside those of the event
+    std::string volume; // a volume parameter, applied on top of the event's
 };
 BOOST_DESCRIBE_STRUCT(SoundLayer, (), (sound, when, volume))
 
-/// What the game's code calls by name.
+/// A named sound event that the game posts.
 struct SoundEvent {
     std::vector<SoundLayer> layers;
-    std::vector<std::string> stops; // other events, fading out
-    std::string volume = "SfxVol";  // the parameter that all its layers follow, beside "MasterVol"
-    float reach = 0;                // how far it is heard from its object; 0: everywhere
+    std::vector<std::string> stops; // events to fade out
+    std::string volume = "SfxVol";  // volume parameter of all layers, on top of "MasterVol"
+    float maxDistance = 0;          // distance at which it becomes silent; 0: not positional
 };
-BOOST_DESCRIBE_STRUCT(SoundEvent, (), (layers, stops, volume, reach))
+BOOST_DESCRIBE_STRUCT(SoundEvent, (), (layers, stops, volume, maxDistance))
 
 struct SoundBank : Asset {
     static constexpr const char* Folder = "banks/";

@@ -5,50 +5,50 @@
 namespace Engine {
 
 std::unique_ptr<SoundDevice> SoundDevice::Open() {
-    constexpr int Rate = 44100, Ears = 2, Buffer = 1024;
-    if (Mix_OpenAudioDevice(Rate, AUDIO_S16SYS, Ears, Buffer, nullptr, 0) != 0) return nullptr;
+    constexpr int Rate = 44100, OutputChannels = 2, Buffer = 1024;
+    if (Mix_OpenAudioDevice(Rate, AUDIO_S16SYS, OutputChannels, Buffer, nullptr, 0) != 0) return nullptr;
     std::unique_ptr<SoundDevice> device(new SoundDevice(Rate));
-    Mix_AllocateChannels(int(device->_taken.size()));
+    Mix_AllocateChannels(int(device->_channels.size()));
     return device;
 }
 
 SoundDevice::~SoundDevice() {
     Mix_HaltChannel(-1);
-    for (const auto& [sound, made] : _made) Mix_FreeChunk(made.chunk);
+    for (const auto& [sound, rendered] : _rendered) Mix_FreeChunk(rendered.chunk);
     Mix_CloseAudio();
 }
 
-bool SoundDevice::Make(const std::shared_ptr<const Sound>& sound) {
-    if (const auto known = _made.find(sound); known != _made.end()) return known->second.task.done();
+bool SoundDevice::Prepare(const std::shared_ptr<const Sound>& sound) {
+    if (const auto known = _rendered.find(sound); known != _rendered.end()) return known->second.task.done();
     const auto samples = std::make_shared<std::vector<std::int16_t>>();
-    _made.emplace(sound, Made{samples, RunOnWorker([=, rate = _rate] { *samples = sound->Render(rate); })});
+    _rendered.emplace(sound, Rendered{samples, RunOnWorker([=, rate = _rate] { *samples = sound->Render(rate); })});
     return false;
 }
 
 std::optional<int> SoundDevice::Play(const std::shared_ptr<const Sound>& sound) {
-    auto& [samples, task, chunk] = _made.at(sound);
+    auto& [samples, task, chunk] = _rendered.at(sound);
     if (!chunk) chunk = Mix_QuickLoad_RAW(reinterpret_cast<Uint8*>(samples->data()), Uint32(samples->size() * 2));
-    for (int channel = 0; channel < int(_taken.size()); ++channel)
-        if (!_taken[channel] && !Mix_Playing(channel)) {
-            _taken[channel] = sound;
+    for (int channel = 0; channel < int(_channels.size()); ++channel)
+        if (!_channels[channel] && !Mix_Playing(channel)) {
+            _channels[channel] = sound;
             Mix_PlayChannel(channel, chunk, sound->loops ? -1 : 0);
             return channel;
         }
     return {};
 }
 
-void SoundDevice::Change(int channel, float volume, float pan, bool paused) {
+void SoundDevice::SetChannel(int channel, float volume, float pan, bool paused) {
     Mix_Volume(channel, int(volume * MIX_MAX_VOLUME));
     Mix_SetPanning(channel, Uint8(255 * std::min(1.f, 1 - pan)), Uint8(255 * std::min(1.f, 1 + pan)));
     paused ? Mix_Pause(channel) : Mix_Resume(channel);
 }
 
-void SoundDevice::Leave(int channel, bool cut) {
-    const auto sound = std::exchange(_taken[channel], nullptr);
-    if (cut) Mix_HaltChannel(channel);
-    if (!sound->loops || std::ranges::find(_taken, sound) != _taken.end()) return;
-    Mix_FreeChunk(_made.at(sound).chunk);
-    _made.erase(sound);
+void SoundDevice::Release(int channel, bool halt) {
+    const auto sound = std::exchange(_channels[channel], nullptr);
+    if (halt) Mix_HaltChannel(channel);
+    if (!sound->loops || std::ranges::find(_channels, sound) != _channels.end()) return;
+    Mix_FreeChunk(_rendered.at(sound).chunk);
+    _rendered.erase(sound);
 }
 
 } // namespace Engine

@@ -9,32 +9,32 @@ namespace Engine {
 
 using namespace Common;
 
-/// The loudspeaker. Sounds are made on a worker when they are first needed.
+/// The audio output. Sounds are synthesized on a worker on first use.
 class SoundDevice {
 public:
-    /// None when the machine has none.
+    /// Null if the machine has no audio device.
     static std::unique_ptr<SoundDevice> Open();
     ~SoundDevice();
 
-    /// Returns whether the sound is made, and begins with it.
-    bool Make(const std::shared_ptr<const Sound>& sound);
-    /// Starts one that is made. Returns its channel, or none when too many play.
+    /// Starts synthesizing the sound if necessary. Returns whether it is ready.
+    bool Prepare(const std::shared_ptr<const Sound>& sound);
+    /// Plays a prepared sound. Returns its channel, or nothing if all channels are busy.
     std::optional<int> Play(const std::shared_ptr<const Sound>& sound);
-    void Change(int channel, float volume, float pan, bool paused);
-    /// Gives a channel back. Unless it is cut off, its sound comes to its end. A loop that nobody plays any more is
-    /// forgotten, for music is large.
-    void Leave(int channel, bool cut);
+    void SetChannel(int channel, float volume, float pan, bool paused);
+    /// Frees a channel. Without `halt` its sound plays to the end. A loop's samples are freed when no channel plays it,
+    /// because music is large.
+    void Release(int channel, bool halt);
 
 private:
     SoundDevice(int rate) : _rate(rate) {}
-    struct Made {
+    struct Rendered {
         std::shared_ptr<std::vector<std::int16_t>> samples;
         Task<> task;
         Mix_Chunk* chunk = nullptr;
     };
     int _rate;
-    std::array<std::shared_ptr<const Sound>, 32> _taken; // by the sounds they play
-    std::map<std::shared_ptr<const Sound>, Made> _made;
+    std::array<std::shared_ptr<const Sound>, 32> _channels; // the sound on each channel; null: free
+    std::map<std::shared_ptr<const Sound>, Rendered> _rendered;
 };
 
 } // namespace Engine

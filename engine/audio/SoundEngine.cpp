@@ -14,10 +14,10 @@ SoundEngine::~SoundEngine() = default;
 
 void SoundEngine::OpenDevice() { _device = SoundDevice::Open(); }
 
-void SoundEngine::Monitor(const std::string& message, bool error) {
-    constexpr std::size_t Kept = 200;
-    _monitored.push_back((error ? "error: " : "") + message);
-    if (_monitored.size() > Kept) _monitored.pop_front();
+void SoundEngine::AddLogEntry(const std::string& message, bool error) {
+    constexpr std::size_t MaxEntries = 200;
+    _logEntries.push_back((error ? "error: " : "") + message);
+    if (_logEntries.size() > MaxEntries) _logEntries.pop_front();
 }
 
 // ---- banks
@@ -30,7 +30,7 @@ SoundResult SoundEngine::LoadBank(const std::string& fileName) {
         const auto path = std::filesystem::relative(folder, content.folder) / fileName;
         if (!content.Has(path.string())) continue;
         std::shared_ptr<const SoundBank> bank;
-        Guard("the sound engine", [&] { bank = content.Load<SoundBank>(path.string()); });
+        CatchAndLog("the sound engine", [&] { bank = content.Load<SoundBank>(path.string()); });
         if (!bank) return SoundResult::BadFile;
         _banks[fileName] = std::move(bank);
         return SoundResult::Success;
@@ -41,13 +41,13 @@ SoundResult SoundEngine::LoadBank(const std::string& fileName) {
 SoundResult SoundEngine::UnloadBank(const std::string& fileName) {
     const auto* bank = _banks.Get(fileName);
     if (!bank) return SoundResult::NotLoaded;
-    EndIf([&](const Play& play) { return play.bank == *bank; });
+    EndIf([&](const Instance& instance) { return instance.bank == *bank; });
     _banks.erase(fileName);
     return SoundResult::Success;
 }
 
 SoundResult SoundEngine::ClearBanks() {
-    EndIf([](const Play&) { return true; });
+    EndIf([](const Instance&) { return true; });
     _banks.clear();
     return SoundResult::Success;
 }
@@ -56,41 +56,41 @@ SoundResult SoundEngine::ClearBanks() {
 
 std::uint32_t SoundEngine::IdOf(std::string_view event) {
     std::uint32_t id = 2166136261;
-    for (const char letter : event) id = (id ^ std::uint8_t(std::tolower(letter))) * 16777619;
+    for (const char character : event) id = (id ^ std::uint8_t(std::tolower(character))) * 16777619;
     return id;
 }
 
 void SoundEngine::Post(const std::string& event, SceneObject& object) {
-    Monitor(event + " on \"" + object.name + "\"");
+    AddLogEntry(event + " on \"" + object.name + "\"");
     for (const auto& [name, bank] : _banks) {
         const auto* authored = bank->events.Get(event);
         if (!authored) continue;
-        for (const auto& other : authored->stops) Act(SoundAction::Stop, other, {}, 500);
-        Play play{{event, object}, bank, authored};
+        for (const auto& other : authored->stops) ApplyAction(SoundAction::Stop, other, {}, 500);
+        Instance instance{{event, object}, bank, authored};
         for (const auto& layer : authored->layers) {
-            const bool heard = Heard(layer, play.object);
-            if (!heard && !layer.sound->loops) continue;
-            play.voices.push_back({&layer, heard ? 1.f : 0.f, {}});
-            play.length = std::max(play.length, layer.sound->loops ? Endless : layer.sound->length());
+            const bool audible = IsAudible(layer, instance.object);
+            if (!audible && !layer.sound->loops) continue;
+            instance.voices.push_back({&layer, audible ? 1.f : 0.f, {}});
+            instance.length = std::max(instance.length, layer.sound->loops ? Endless : layer.sound->length());
         }
-        if (!play.voices.empty()) _playing.push_back(std::move(play));
+        if (!instance.voices.empty()) _playing.push_back(std::move(instance));
         return;
     }
 }
 
-void SoundEngine::Act(SoundAction action, const std::string& event, const Ref<SceneObject>& object, int milliseconds,
-                      Ease curve) {
-    for (auto& play : _playing) {
-        if (play.event != event || (object && play.object != object)) continue;
-        play.action = action;
-        play.curve = curve;
-        play.faded = 0;
-        play.fadeSeconds = milliseconds / 1000.0;
-        play.from = play.level;
-        if (action == SoundAction::Resume) play.paused = false;
-        Fade(play, 0);
+void SoundEngine::ApplyAction(SoundAction action, const std::string& event, const Ref<SceneObject>& object,
+                              int milliseconds, Ease curve) {
+    for (auto& instance : _playing) {
+        if (instance.event != event || (object && instance.object != object)) continue;
+        instance.action = action;
+        instance.curve = curve;
+        instance.fadeElapsed = 0;
+        instance.fadeSeconds = milliseconds / 1000.0;
+        instance.from = instance.level;
+        if (action == SoundAction::Resume) instance.paused = false;
+        Fade(instance, 0);
     }
-    EndIf([](const Play& play) { return play.over; });
+    EndIf([](const Instance& instance) { return instance.finished; });
 }
 
 std::vector<SoundEngine::Playing> SoundEngine::PlayingNow() const { return {_playing.begin(), _playing.end()}; }
@@ -99,55 +99,58 @@ void SoundEngine::Advance(float seconds) {
     constexpr float LayerFade = 0.5f; // seconds
     const float change = seconds / LayerFade;
     std::erase_if(_emitters, [](const Emitter& emitter) { return !emitter.object; });
-    for (auto& play : _playing) {
-        Fade(play, seconds);
-        if (!play.paused) play.time += seconds;
-        play.over |= play.loops() ? !play.object : play.time >= play.length;
-        for (auto& voice : play.voices)
+    for (auto& instance : _playing) {
+        Fade(instance, seconds);
+        if (!instance.paused) instance.time += seconds;
+        instance.finished |= instance.loops() ? !instance.object : instance.time >= instance.length;
+        for (auto& voice : instance.voices)
             if (voice.layer->sound->loops)
-                voice.loud = std::clamp(voice.loud + (Heard(*voice.layer, play.object) ? change : -change), 0.f, 1.f);
-        if (_device && !play.over) Follow(play);
+                voice.gain =
+                    std::clamp(voice.gain + (IsAudible(*voice.layer, instance.object) ? change : -change), 0.f, 1.f);
+        if (_device && !instance.finished) UpdateDevice(instance);
     }
-    EndIf([](const Play& play) { return play.over; });
+    EndIf([](const Instance& instance) { return instance.finished; });
 }
 
-void SoundEngine::Fade(Play& play, double seconds) {
-    play.faded += seconds;
-    const float share = play.faded < play.fadeSeconds ? float(play.faded / play.fadeSeconds) : 1;
-    const float to = play.action == SoundAction::Resume ? 1 : 0;
-    play.level = play.from + (to - play.from) * Easing(play.curve).At(share);
-    if (share < 1) return;
-    play.over |= play.action == SoundAction::Stop;
-    play.paused = play.action == SoundAction::Pause;
+void SoundEngine::Fade(Instance& instance, double seconds) {
+    instance.fadeElapsed += seconds;
+    const float progress =
+        instance.fadeElapsed < instance.fadeSeconds ? float(instance.fadeElapsed / instance.fadeSeconds) : 1;
+    const float to = instance.action == SoundAction::Resume ? 1 : 0;
+    instance.level = instance.from + (to - instance.from) * Easing(instance.curve).At(progress);
+    if (progress < 1) return;
+    instance.finished |= instance.action == SoundAction::Stop;
+    instance.paused = instance.action == SoundAction::Pause;
 }
 
-/// Lets the loudspeaker follow. All layers begin together, as soon as they are made; a sound that would come too late
-/// is left out.
-void SoundEngine::Follow(Play& play) {
-    constexpr double Late = 0.3;
-    if (!play.begun && !play.paused && (play.loops() || play.time < Late)) {
-        play.begun = true;
-        for (const auto& voice : play.voices) play.begun &= _device->Make(voice.layer->sound);
-        for (auto& voice : play.voices)
-            if (play.begun) voice.channel = _device->Play(voice.layer->sound);
+/// Updates the device's channels. All layers start together once they are synthesized; a one-shot sound that is not
+/// ready in time is dropped.
+void SoundEngine::UpdateDevice(Instance& instance) {
+    constexpr double MaxStartDelay = 0.3;
+    if (!instance.started && !instance.paused && (instance.loops() || instance.time < MaxStartDelay)) {
+        instance.started = true;
+        for (const auto& voice : instance.voices) instance.started &= _device->Prepare(voice.layer->sound);
+        for (auto& voice : instance.voices)
+            if (instance.started) voice.channel = _device->Play(voice.layer->sound);
     }
-    const auto [near, side] = Place(play);
-    const float volume = near * play.level * Parameter("MasterVol") * Parameter(play.authored->volume);
-    for (const auto& voice : play.voices)
+    const auto [attenuation, pan] = Spatialize(instance);
+    const float volume = attenuation * instance.level * Parameter("MasterVol") * Parameter(instance.authored->volume);
+    for (const auto& voice : instance.voices)
         if (voice.channel)
-            _device->Change(*voice.channel, volume * voice.loud * Parameter(voice.layer->volume), side, play.paused);
+            _device->SetChannel(*voice.channel, volume * voice.gain * Parameter(voice.layer->volume), pan,
+                                instance.paused);
 }
 
-/// How loud it is from there, and on which side.
-std::pair<float, float> SoundEngine::Place(const Play& play) const {
-    const float reach = play.authored->reach;
-    if (reach <= 0 || !play.object) return {1, 0};
-    const vec3 way = glm::conjugate(_turned) * (play.object->WorldPosition() - _ears);
-    const float distance = glm::length(way);
-    return {std::max(0.f, 1 - distance / reach), distance > 0 ? way.x / distance * 0.7f : 0};
+/// Returns the distance attenuation and the pan.
+std::pair<float, float> SoundEngine::Spatialize(const Instance& instance) const {
+    const float maxDistance = instance.authored->maxDistance;
+    if (maxDistance <= 0 || !instance.object) return {1, 0};
+    const vec3 offset = glm::conjugate(_listenerRotation) * (instance.object->WorldPosition() - _listenerPosition);
+    const float distance = glm::length(offset);
+    return {std::max(0.f, 1 - distance / maxDistance), distance > 0 ? offset.x / distance * 0.7f : 0};
 }
 
-bool SoundEngine::Heard(const SoundLayer& layer, const Ref<SceneObject>& object) const {
+bool SoundEngine::IsAudible(const SoundLayer& layer, const Ref<SceneObject>& object) const {
     return std::ranges::all_of(layer.when, [&](const auto& each) {
         const auto& [group, wanted] = each;
         const auto among = [&](const std::string& value) { return std::ranges::find(wanted, value) != wanted.end(); };
@@ -155,12 +158,12 @@ bool SoundEngine::Heard(const SoundLayer& layer, const Ref<SceneObject>& object)
     });
 }
 
-template <class F> void SoundEngine::EndIf(F over) {
-    for (const auto& play : _playing)
-        for (const auto& voice : play.voices)
-            if (voice.channel && over(play))
-                _device->Leave(*voice.channel, play.level == 0 || voice.layer->sound->loops);
-    std::erase_if(_playing, over);
+template <class F> void SoundEngine::EndIf(F predicate) {
+    for (const auto& instance : _playing)
+        for (const auto& voice : instance.voices)
+            if (voice.channel && predicate(instance))
+                _device->Release(*voice.channel, instance.level == 0 || voice.layer->sound->loops);
+    std::erase_if(_playing, predicate);
 }
 
 // ---- values
@@ -196,22 +199,22 @@ auto SoundEngine::Find(const SceneObject& object) const -> const Emitter* {
 }
 
 void SoundEngine::Register(SceneObject& object) {
-    if (!Knows(object)) _emitters.push_back({object, {}});
+    if (!IsRegistered(object)) _emitters.push_back({object, {}});
 }
 
 void SoundEngine::Unregister(SceneObject& object) {
     std::erase_if(_emitters, [&](const Emitter& each) { return each.object.get() == &object; });
-    EndIf([&](const Play& play) { return play.object.get() == &object && play.loops(); });
+    EndIf([&](const Instance& instance) { return instance.object.get() == &object && instance.loops(); });
 }
 
 void SoundEngine::UnregisterAll() {
     _emitters.clear();
-    EndIf([](const Play& play) { return play.loops(); });
+    EndIf([](const Instance& instance) { return instance.loops(); });
 }
 
 void SoundEngine::SetListener(vec3 position, quat rotation) {
-    _ears = position;
-    _turned = rotation;
+    _listenerPosition = position;
+    _listenerRotation = rotation;
 }
 
 } // namespace Engine

@@ -11,15 +11,15 @@ class SoundDevice;
 enum class SoundResult { Success = 1, FileNotFound, BadFile, NotLoaded };
 enum class SoundAction { Stop, Pause, Resume };
 
-/// Plays events by their names, as the loaded banks say. An event without a sound is silent, and so is everything where
-/// there is no device; what plays and which values are set can be read all the same. It runs on real time.
+/// Plays the named events of the loaded banks, on real time. Unknown events are silent. Without a device nothing is
+/// audible, but playing events and values are still tracked.
 class SoundEngine {
 public:
-    static SoundEngine& Get() { return World::Get().Part<SoundEngine>(); }
+    static SoundEngine& Get() { return World::Get().Singleton<SoundEngine>(); }
     SoundEngine();
     ~SoundEngine();
 
-    /// Makes it heard, if the machine can.
+    /// Opens the audio device, if there is one.
     void OpenDevice();
 
     // ---- banks, each a file in one of the folders
@@ -33,9 +33,9 @@ public:
     // ---- events
     static std::uint32_t IdOf(std::string_view event);
     void Post(const std::string& event, SceneObject& object);
-    /// On one object, or without one wherever the event plays.
-    void Act(SoundAction action, const std::string& event, const Ref<SceneObject>& object = {}, int milliseconds = 0,
-             Ease curve = Ease::Linear);
+    /// Applies to the event's instances on that object, or to all of them if the object is absent.
+    void ApplyAction(SoundAction action, const std::string& event, const Ref<SceneObject>& object = {},
+                     int milliseconds = 0, Ease curve = Ease::Linear);
     struct Playing {
         std::string event;
         Ref<SceneObject> object;
@@ -54,15 +54,15 @@ public:
 
     // ---- objects
     void Register(SceneObject& object);
-    /// Forgets its switches, and ends its loops.
+    /// Clears its switches and stops its loops.
     void Unregister(SceneObject& object);
     void UnregisterAll();
-    bool Knows(const SceneObject& object) const { return Find(object); }
+    bool IsRegistered(const SceneObject& object) const { return Find(object); }
     void SetListener(vec3 position, quat rotation);
 
-    // ---- its own log, which also tells the last events
-    void Monitor(const std::string& message, bool error = false);
-    const std::deque<std::string>& monitored() const { return _monitored; }
+    // ---- log, including the most recent events
+    void AddLogEntry(const std::string& message, bool error = false);
+    const std::deque<std::string>& logEntries() const { return _logEntries; }
 
 private:
     struct Emitter {
@@ -72,39 +72,39 @@ private:
     static constexpr double Endless = 1e9;
     struct Voice {
         const SoundLayer* layer;
-        float loud; // loops fade when their conditions change
+        float gain; // loops fade when their conditions change
         std::optional<int> channel;
     };
-    struct Play : Playing {
+    struct Instance : Playing {
         std::shared_ptr<const SoundBank> bank;
         const SoundEvent* authored;
         std::vector<Voice> voices;
         double time = 0, length = 0;
-        bool begun = false, over = false;
-        // The last action, which is done once the sound has faded.
+        bool started = false, finished = false;
+        // The latest action; it takes effect when the fade ends.
         SoundAction action = SoundAction::Resume;
         Ease curve = Ease::Linear;
-        double faded = 0, fadeSeconds = 0;
+        double fadeElapsed = 0, fadeSeconds = 0;
         float from = 1, level = 1;
         bool loops() const { return length == Endless; }
     };
     void Advance(float seconds);
-    static void Fade(Play& play, double seconds);
-    void Follow(Play& play);
-    std::pair<float, float> Place(const Play& play) const;
-    bool Heard(const SoundLayer& layer, const Ref<SceneObject>& object) const;
-    template <class F> void EndIf(F over);
+    static void Fade(Instance& instance, double seconds);
+    void UpdateDevice(Instance& instance);
+    std::pair<float, float> Spatialize(const Instance& instance) const;
+    bool IsAudible(const SoundLayer& layer, const Ref<SceneObject>& object) const;
+    template <class F> void EndIf(F predicate);
     const Emitter* Find(const SceneObject& object) const;
 
     std::vector<std::string> _folders;
     OrderedMap<std::string, std::shared_ptr<const SoundBank>> _banks;
-    std::vector<Play> _playing;
+    std::vector<Instance> _playing;
     std::vector<Emitter> _emitters;
     OrderedMap<std::string, std::string> _states;
     OrderedMap<std::string, float> _parameters;
-    std::deque<std::string> _monitored;
-    vec3 _ears{0};
-    quat _turned{1, 0, 0, 0};
+    std::deque<std::string> _logEntries;
+    vec3 _listenerPosition{0};
+    quat _listenerRotation{1, 0, 0, 0};
     std::unique_ptr<SoundDevice> _device;
     Subscription _ticks;
 };

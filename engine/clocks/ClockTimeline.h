@@ -1,11 +1,11 @@
 #pragma once
-#include "engine/animation/Animator.h"
-#include "engine/animation/TimelinePlayer.h"
+#include "engine/animation/animator/Animator.h"
+#include "engine/animation/timeline/TimelinePlayer.h"
 #include "engine/stage/ParticleSystem.h"
 
 namespace Engine {
 
-/// Ties what moves an object to a clock: it runs at the clock's scale.
+/// Runs an object's animator, timeline player and particles at a clock's time scale.
 class ClockTimeline : public Component {
 public:
     std::string clock = "Combat";

@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-// ---- clocks
+// ---- GlobalClock
 
 void GlobalClock::Register(ClockTimeline& timeline) {
     _timelines.push_back(timeline);
@@ -22,17 +22,17 @@ void GlobalClock::Advance(float seconds) {
     for (const auto& timeline : _timelines) timeline->RunAt(localTimeScale);
 }
 
-// ---- all of them
+// ---- Timekeeper
 
 struct LastTimekeeper {
     Ref<Timekeeper> it;
 };
 
-Timekeeper& Timekeeper::Get() { return *World::Get().Part<LastTimekeeper>().it; }
+Timekeeper& Timekeeper::Get() { return *World::Get().Singleton<LastTimekeeper>().it; }
 
 void Timekeeper::Created() {
     auto& world = World::Get();
-    world.Part<LastTimekeeper>().it = *this;
+    world.Singleton<LastTimekeeper>().it = *this;
     for (const auto& [key, scale] : clocks) _clocks.emplace(key, scale);
     Listen(world.Ticked, [this, &world] {
         for (auto& [key, clock] : _clocks) clock.Advance(world.deltaTime);
@@ -44,14 +44,14 @@ GlobalClock& Timekeeper::Clock(const std::string& key) {
     throw KeyNotFoundException("There is no clock \"" + key + "\".");
 }
 
-// ---- what runs on them
+// ---- ClockTimeline
 
 void ClockTimeline::Created() { Timekeeper::Get().Clock(clock).Register(*this); }
 
 void ClockTimeline::RunAt(float scale) {
     if (animator) animator->speed = scale;
     if (timelinePlayer) timelinePlayer->speed = scale;
-    if (particleSystem) particleSystem->pace = scale;
+    if (particleSystem) particleSystem->timeScale = scale;
 }
 
 } // namespace Engine

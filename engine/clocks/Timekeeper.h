@@ -7,7 +7,7 @@ namespace Engine {
 
 class ClockTimeline;
 
-/// A time of its own, which runs faster, slower or not at all. It grows by the frame's time times its scale.
+/// A clock with its own time scale. Each frame it advances by the frame's game time multiplied by the scale.
 class GlobalClock {
 public:
     explicit GlobalClock(float scale = 1) : localTimeScale(scale) {}
@@ -15,7 +15,7 @@ public:
     float deltaTime = 0; // in this frame
     float localTimeScale = 1;
 
-    /// Whoever is registered runs at its scale.
+    /// Registered timelines run at this clock's scale.
     void Register(ClockTimeline& timeline);
     void Unregister(ClockTimeline& timeline);
     void Advance(float seconds);
@@ -24,7 +24,7 @@ private:
     std::vector<Ref<ClockTimeline>> _timelines;
 };
 
-/// Keeps the game's clocks. They have moved on before any service or component gets its turn in a frame.
+/// Owns the game's named clocks. They advance before services and components update.
 class Timekeeper : public Component {
 public:
     OrderedMap<std::string, float> clocks; // names and scales at the start

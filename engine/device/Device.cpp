@@ -18,8 +18,8 @@ namespace Engine {
 BuildInfo BuildInfo::Load() {
     auto build = Content::Get().Read<BuildInfo>("build");
     const std::unique_ptr<char, void (*)(void*)> program(SDL_GetBasePath(), SDL_free);
-    if (const auto own = program ? ReadFile(std::filesystem::path(program.get()) / "build.json") : std::nullopt)
-        ReadJson(json::parse(*own), build, Place{.strict = false});
+    if (const auto text = program ? ReadFile(std::filesystem::path(program.get()) / "build.json") : std::nullopt)
+        ReadJson(json::parse(*text), build, JsonLocation{.strict = false});
     return build;
 }
 
@@ -36,8 +36,8 @@ static std::string InstallationId() {
 }
 
 const Device& Device::Get() {
-    struct Known : Device {
-        Known() {
+    struct DetectedDevice : Device {
+        DetectedDevice() {
             static_cast<BuildInfo&>(*this) = BuildInfo::Load();
             utsname system{};
             uname(&system);
@@ -46,19 +46,19 @@ const Device& Device::Get() {
             model = system.machine;
             platform = SDL_GetPlatform();
             locale = Locale();
-            memory = SDL_GetSystemRAM();
+            memoryMegabytes = SDL_GetSystemRAM();
         }
     };
-    return World::Get().Part<Known>();
+    return World::Get().Singleton<DetectedDevice>();
 }
 
-bool Device::Open(const std::string& address) { return SDL_OpenURL(address.c_str()) == 0; }
+bool Device::OpenUrl(const std::string& address) { return SDL_OpenURL(address.c_str()) == 0; }
 
 void Device::ReportCrashes() {
     static std::filesystem::path file;
     file = Folders::Data() / "crash.txt";
     std::set_terminate([] {
-        Guard("the crash report", [] {
+        CatchAndLog("the crash report", [] {
             std::string text = "The app ended without a failure to tell.";
             try {
                 if (const auto failure = std::current_exception()) std::rethrow_exception(failure);
@@ -72,6 +72,6 @@ void Device::ReportCrashes() {
     });
 }
 
-DeviceSettings& DeviceSettings::Get() { return World::Get().Part<DeviceSettings>(); }
+DeviceSettings& DeviceSettings::Get() { return World::Get().Singleton<DeviceSettings>(); }
 
 } // namespace Engine

@@ -4,38 +4,38 @@
 
 namespace Engine {
 
-/// What the app says of itself in `content/build.json`, and its build in a file of that name beside the program.
+/// Build metadata from `content/build.json`, overridden by the `build.json` next to the executable.
 struct BuildInfo {
     std::string version, buildId;
     std::string package;                           // the app's identifier in stores
-    std::string buildDate, revision, buildMachine; // empty where no build has left its file
+    std::string buildDate, revision, buildMachine; // empty without the generated file
 
     static BuildInfo Load();
     BOOST_DESCRIBE_CLASS(BuildInfo, (), (version, buildId, package, buildDate, revision, buildMachine), (), ())
 };
 
-/// What the machine and this build say of themselves.
+/// Information about the device and the build.
 struct Device : BuildInfo {
     std::string id;   // of this installation, the same in every run
     std::string kind; // "Desktop" or "Handheld"
     std::string model, platform;
     std::string locale; // such as "en-US"
-    int memory = 0;     // in megabytes
+    int memoryMegabytes = 0;
 
     static const Device& Get();
 
-    /// Opens an address in the browser, or a store's page. False: nothing here can.
-    static bool Open(const std::string& address);
-    /// From now on, a failure that ends the app leaves its text in the data folder.
+    /// Opens a URL in the browser or the store. Returns false if nothing can handle it.
+    static bool OpenUrl(const std::string& address);
+    /// Installs a terminate handler that writes the error message to the data folder.
     static void ReportCrashes();
 };
 
-/// What matters to a device with a battery and little memory. A desktop only keeps it.
+/// Power and memory settings for mobile devices. On desktops they are only stored.
 struct DeviceSettings {
     int frameRate = 60;
-    bool sleeps = true;         // when nobody touches it
-    int uploadMilliseconds = 2; // of a frame, for new textures
-    int uploadMegabytes = 4;    // at a time
+    bool allowsSleep = true;    // the screen may turn off when idle
+    int uploadMilliseconds = 2; // texture upload time per frame
+    int uploadMegabytes = 4;    // texture upload buffer size
     static DeviceSettings& Get();
 };
 

@@ -11,17 +11,17 @@ struct DataFolder {
 };
 
 const std::filesystem::path& Folders::Data() {
-    auto& data = World::Get().Part<DataFolder>().path;
+    auto& data = World::Get().Singleton<DataFolder>().path;
     if (data.empty()) {
-        const std::unique_ptr<char, void (*)(void*)> own(SDL_GetPrefPath("", "korvane"), SDL_free);
-        SetData(own ? own.get() : "data");
+        const std::unique_ptr<char, void (*)(void*)> preferred(SDL_GetPrefPath("", "korvane"), SDL_free);
+        SetData(preferred ? preferred.get() : "data");
     }
     return data;
 }
 
 void Folders::SetData(std::filesystem::path folder) {
     create_directories(folder);
-    World::Get().Part<DataFolder>().path = std::move(folder);
+    World::Get().Singleton<DataFolder>().path = std::move(folder);
 }
 
 const std::filesystem::path& Folders::Packaged() { return Content::Get().folder; }

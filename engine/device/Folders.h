@@ -4,11 +4,11 @@
 namespace Engine {
 
 struct Folders {
-    /// What the app keeps between runs: writable, and ours alone.
+    /// The app's private, writable folder for persistent data.
     static const std::filesystem::path& Data();
-    /// For tests, and for several players on one machine. The folder is made when there is none.
+    /// For tests and for several players on one machine. Creates the folder if necessary.
     static void SetData(std::filesystem::path folder);
-    /// What the app brings along, to be read only.
+    /// The read-only data shipped with the app.
     static const std::filesystem::path& Packaged();
 };
 

@@ -12,13 +12,13 @@ static std::filesystem::path File() { return Folders::Data() / "preferences"; }
 struct StoredPreferences {
     json::object values;
     StoredPreferences() {
-        Guard("the preferences", [&] {
+        CatchAndLog("the preferences", [&] {
             if (const auto text = ReadFile(File())) values = ParseJson(File().string(), *text).as_object();
         });
     }
 };
 
-static json::object& Values() { return World::Get().Part<StoredPreferences>().values; }
+static json::object& Values() { return World::Get().Singleton<StoredPreferences>().values; }
 
 static void Store(const std::string& key, json::value value) {
     Values()[key] = std::move(value);

@@ -3,7 +3,7 @@
 
 namespace Engine {
 
-/// Small settings of this installation by their keys. Each change is on disk when the call returns.
+/// A key-value store for this installation's settings. Each change is written to disk before the call returns.
 struct Preferences {
     static bool Has(const std::string& key);
     static std::string Text(const std::string& key, const std::string& fallback = "");

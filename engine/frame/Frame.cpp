@@ -1,11 +1,11 @@
-#include "engine/frame/Steps.h"
+#include "engine/frame/FrameSteps.h"
 #include "engine/frame/World.h"
 
 namespace Engine {
 
-/// The one order that everything relies on.
+/// The order of a frame's steps.
 void World::Frame(double seconds) {
-    PassTime(seconds);
+    AdvanceTime(seconds);
     DeliverInput(*this);
     StepFixed();
     Ticked();
@@ -18,9 +18,9 @@ void World::Frame(double seconds) {
     LayOut();
     DrawingBegins();
     Draw(*this);
-    EndFrameOfRoutines(*this);
-    Bury();
-    EnterScenes();
+    ResumeEndOfFrameRoutines(*this);
+    FlushDestroyed();
+    FinishSceneLoads();
 }
 
 } // namespace Engine

@@ -1,16 +1,16 @@
 #include "engine/frame/Routine.h"
-#include "engine/frame/Steps.h"
+#include "engine/frame/FrameSteps.h"
 #include "engine/frame/World.h"
 
 namespace Engine {
 
 using Wait = RoutineState::Wait;
 
-/// Every routine that has begun and not ended, in the order in which they were started.
+/// All running routines, in start order.
 struct Routines {
     std::vector<std::shared_ptr<RoutineState>> running;
 
-    /// Takes those one step further whose wait is over, and then those that waited for one that has ended with it.
+    /// Resumes the routines that are due, then those waiting for a routine that has just finished.
     void Resume(auto due) {
         ResumeAll(due);
         while (std::erase_if(running, [](const auto& routine) { return routine->done; }))
@@ -36,14 +36,14 @@ static bool IsDue(RoutineState& routine) {
 }
 
 void AdvanceRoutines(World& world) {
-    world.Part<Routines>().Resume([now = world.frame](RoutineState& routine) {
+    world.Singleton<Routines>().Resume([now = world.frame](RoutineState& routine) {
         return routine.since < now &&
                (routine.wait == Wait::Frame || (routine.wait == Wait::Condition && IsDue(routine)));
     });
 }
 
-void EndFrameOfRoutines(World& world) {
-    world.Part<Routines>().Resume([](const RoutineState& routine) { return routine.wait == Wait::EndOfFrame; });
+void ResumeEndOfFrameRoutines(World& world) {
+    world.Singleton<Routines>().Resume([](const RoutineState& routine) { return routine.wait == Wait::EndOfFrame; });
 }
 
 // ---- starting and stopping
@@ -52,13 +52,13 @@ RoutineHandle Component::Start(Routine routine) {
     const auto state = std::exchange(routine._state, nullptr);
     (*state->frame)->AddHost(*this);
     state->host = this;
-    World::Get().Part<Routines>().running.push_back(state);
+    World::Get().Singleton<Routines>().running.push_back(state);
     CoroutineFrame::Resume(state->frame);
     return RoutineHandle(state);
 }
 
 void Component::StopAll() {
-    for (const auto& routine : std::vector(World::Get().Part<Routines>().running))
+    for (const auto& routine : std::vector(World::Get().Singleton<Routines>().running))
         if (routine->host == this) RoutineHandle(routine).Stop();
 }
 
@@ -94,14 +94,14 @@ std::suspend_always Routine::promise_type::await_transform(Until wait) {
     return WaitFor(Wait::Condition);
 }
 
-RoutineAwaiter Routine::promise_type::await_transform(Routine part) {
-    return Await(state->host->Start(std::move(part)), true);
+RoutineAwaiter Routine::promise_type::await_transform(Routine child) {
+    return Await(state->host->Start(std::move(child)), true);
 }
 
-RoutineAwaiter Routine::promise_type::Await(const RoutineHandle& other, bool isPart) {
+RoutineAwaiter Routine::promise_type::Await(const RoutineHandle& other, bool isChild) {
     state->other = other._state;
     WaitFor(Wait::Routine);
-    return {other, isPart};
+    return {other, isChild};
 }
 
 void RoutineAwaiter::await_resume() const {

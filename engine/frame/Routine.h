@@ -9,10 +9,10 @@ class Component;
 // ---- what a routine can wait for, besides `NextFrame()`, tasks and other routines
 
 struct EndOfFrame {}; // after drawing
-struct Seconds {      // of game time: ends in the first frame at which they have passed
+struct Seconds {      // game time; resumes in the first frame in which it has elapsed
     double seconds;
 };
-/// Asked once a frame, from the next one on, until it says yes. Other clocks and conditions are made of it.
+/// Polled once a frame, starting with the next, until it returns true. Waits on other clocks build on it.
 struct Until {
     std::function<bool()> due;
 };
@@ -25,7 +25,7 @@ public:
     RoutineHandle() = default;
     explicit RoutineHandle(std::shared_ptr<RoutineState> state) : _state(std::move(state)) {}
     bool running() const;
-    /// Closes its scopes: now, or at its next wait when it is the one that runs.
+    /// Unwinds the routine: immediately, or at its next wait if it is currently executing.
     void Stop() const;
 
 private:
@@ -34,7 +34,7 @@ private:
     std::shared_ptr<RoutineState> _state;
 };
 
-/// A coroutine paced by frames. It does nothing until a component starts it, and is gone with that component:
+/// A frame-driven coroutine. It does nothing until a component starts it, and ends with that component:
 ///
 ///     Routine Blink() {
 ///         for (;;) {
@@ -69,9 +69,9 @@ struct RoutineState {
 
 struct RoutineAwaiter {
     RoutineHandle other;
-    bool isPart;
+    bool isChild;
     ~RoutineAwaiter() {
-        if (isPart) other.Stop();
+        if (isChild) other.Stop();
     }
     bool await_ready() const { return !other.running(); }
     void await_suspend(std::coroutine_handle<>) const {}
@@ -100,10 +100,10 @@ struct Routine::promise_type : CoroutineFrame {
     std::suspend_always await_transform(EndOfFrame) { return WaitFor(RoutineState::Wait::EndOfFrame); }
     std::suspend_always await_transform(Seconds wait);
     std::suspend_always await_transform(Until wait);
-    /// Goes on when the other has ended or was stopped; ends too when that one has failed.
+    /// Resumes when the other routine finishes or is stopped. Is cancelled if the other one fails.
     RoutineAwaiter await_transform(const RoutineHandle& other) { return Await(other, false); }
-    /// Runs another one as a part of this: `co_await FadeOut();`.
-    RoutineAwaiter await_transform(Routine part);
+    /// Runs a child routine, which stops with this one: `co_await FadeOut();`.
+    RoutineAwaiter await_transform(Routine child);
     /// A failed task throws here.
     template <class T> auto await_transform(const Task<T>& task) {
         state->wait = RoutineState::Wait::Task;
@@ -111,13 +111,13 @@ struct Routine::promise_type : CoroutineFrame {
     }
 
 private:
-    RoutineAwaiter Await(const RoutineHandle& other, bool isPart);
+    RoutineAwaiter Await(const RoutineHandle& other, bool isChild);
     std::suspend_always WaitFor(RoutineState::Wait wait);
 };
 
 } // namespace Engine
 
-/// Every coroutine that returns a Routine passes here, with the object whose member it is first.
+/// Checks at compile time that the object a Routine is a member of can own coroutines.
 template <class... Args> struct std::coroutine_traits<Engine::Routine, Args...> {
     using promise_type = Engine::Routine::promise_type;
     static_assert(Common::CoroutineCheck<Args...>::passed);

@@ -20,19 +20,19 @@ World::Current::~Current() { current = nullptr; }
 World::World() {
     RegisterEngine();
     _root._isRoot = true;
-    _kept = Place(std::make_unique<SceneObject>("Kept"));
-    _activeScene = Place(std::make_unique<SceneObject>());
+    _persistent = AddSceneRoot(std::make_unique<SceneObject>("Persistent"));
+    _activeScene = AddSceneRoot(std::make_unique<SceneObject>());
 }
 
 World::~World() {
     _root.Destroy();
-    Bury();
+    FlushDestroyed();
     _queue.coroutines().EndCoroutines(); // while all objects can still be read
 }
 
 // ---- the frame
 
-void World::PassTime(double seconds) {
+void World::AdvanceTime(double seconds) {
     ++frame;
     realDeltaTime = float(seconds);
     realTime += seconds;
@@ -55,7 +55,7 @@ void World::CallComponents(void (Component::*hook)()) {
     const auto call = [this](auto f) {
         for (auto* component : _running) // one hook may stop another component
             if (component->_running && !component->object()._destroyed)
-                Guard(component->object().name, [&] { f(*component); });
+                CatchAndLog(component->object().name, [&] { f(*component); });
     };
     call([](Component& component) {
         if (!std::exchange(component._started, true)) component.Started();
@@ -63,24 +63,24 @@ void World::CallComponents(void (Component::*hook)()) {
     call([hook](Component& component) { (component.*hook)(); });
 }
 
-void World::Bury() {
+void World::FlushDestroyed() {
     for (std::size_t i = 0; i < _destroyed.size(); ++i)
-        _destroyed[i]->Bury(); // what their hooks destroy joins the list
+        _destroyed[i]->RunDestroyHooks(); // hooks may append to the list
     for (auto* object : std::exchange(_destroyed, {}))
-        if (object->_parent) object->Leave();
+        if (object->_parent) object->Detach();
 }
 
 // ---- scenes
 
-SceneObject& World::Place(std::unique_ptr<SceneObject> scene) {
+SceneObject& World::AddSceneRoot(std::unique_ptr<SceneObject> scene) {
     scene->_isRoot = true;
-    return _root.Adopt(std::move(scene));
+    return _root.AddChild(std::move(scene));
 }
 
 std::vector<Ref<SceneObject>> World::Scenes() const {
     std::vector<Ref<SceneObject>> scenes;
     for (auto& scene : _root.children())
-        if (&scene != _kept.get()) scenes.push_back(scene);
+        if (&scene != _persistent.get()) scenes.push_back(scene);
     return scenes;
 }
 
@@ -93,7 +93,7 @@ Ref<SceneObject> World::FindScene(std::string_view name) const {
 Task<Ref<SceneObject>> World::LoadScene(const std::string& name, ScenePreparation prepare) {
     auto& original = Content::Get().SceneTemplate(name);
     for (const auto& scene : Scenes()) scene->Destroy();
-    _activeScene = Place(std::make_unique<SceneObject>());
+    _activeScene = AddSceneRoot(std::make_unique<SceneObject>());
     _loading.clear();
     return _loading.emplace_back(original, name, std::move(prepare), _activeScene).done.task();
 }
@@ -106,13 +106,13 @@ Task<> World::UnloadScene(SceneObject& scene) {
     scene.Destroy();
     if (&scene == _activeScene.get()) {
         const auto others = Scenes();
-        _activeScene = others.empty() ? Place(std::make_unique<SceneObject>()) : *others.front();
+        _activeScene = others.empty() ? AddSceneRoot(std::make_unique<SceneObject>()) : *others.front();
     }
     return _unloading.emplace_back().task();
 }
 
-void World::EnterScenes() {
-    for (const auto& gone : std::exchange(_unloading, {})) gone.Set();
+void World::FinishSceneLoads() {
+    for (const auto& unloaded : std::exchange(_unloading, {})) unloaded.Set();
     for (const auto& loading : std::exchange(_loading, {})) {
         std::unique_ptr<SceneObject> copy;
         try {
@@ -123,7 +123,7 @@ void World::EnterScenes() {
             loading.done.Fail(std::current_exception());
             continue;
         }
-        auto& scene = Place(std::move(copy));
+        auto& scene = AddSceneRoot(std::move(copy));
         if (const auto placeholder = loading.placeholder) {
             while (!placeholder->children().empty()) placeholder->children()[0].SetParent(scene);
             placeholder->Destroy();

@@ -17,38 +17,38 @@ struct Touch {
 
 enum class Key { Backspace = 8, Enter = 13, Escape = 27 };
 
-/// What fingers, mouse and keys have done since the last frame. Positions are pixels from the lower left corner.
+/// The touch, mouse and keyboard state of this frame. Positions are pixels from the lower left corner.
 class Input {
 public:
     static Input& Get();
-    static constexpr int Mouse = 100; // the finger that its left button stands for
+    static constexpr int MouseFinger = 100; // the finger id of the left mouse button
 
-    /// Those on the screen and those that have just left it, by finger; also where they lie on a button.
+    /// Current touches and those that ended in this frame, sorted by finger id. Includes touches on the UI.
     std::vector<Touch> touches;
     struct {
         vec2 position{0};
-        bool pressed = false, held = false, released = false; // the left button; the first and last for one frame
-        float wheel = 0;                                      // notches away from the player
+        bool pressed = false, held = false, released = false; // left button; `pressed` and `released` last one frame
+        float wheel = 0;                                      // in notches; positive is up
     } mouse;
-    bool control = false;  // the left key is held
-    std::vector<Key> keys; // pressed in this frame
-    std::string typed;
+    bool controlHeld = false; // the left Control key
+    std::vector<Key> keys;    // pressed in this frame
+    std::string typedText;
     bool Pressed(Key key) const;
 
-    // ---- what the system or a test reports; it counts from the next frame on
-    void Report(const Touch& touch) { _reported.push_back(touch); }
-    void Report(Key key) { _keys.push_back(key); }
-    void ReportText(const std::string& text) { _typed += text; }
-    void ReportWheel(float notches) { _wheel += notches; }
+    // ---- events from the system or a test; they take effect in the next frame
+    void Report(const Touch& touch) { _pendingTouches.push_back(touch); }
+    void Report(Key key) { _pendingKeys.push_back(key); }
+    void ReportText(const std::string& text) { _pendingText += text; }
+    void ReportWheel(float notches) { _pendingWheel += notches; }
 
-    /// Begins a frame. The shortest tap takes two: one in which the finger comes, one in which it goes.
+    /// Applies the pending events. A tap takes at least two frames: one for the press, one for the release.
     void Advance();
 
 private:
-    std::deque<Touch> _reported;
-    std::vector<Key> _keys;
-    std::string _typed;
-    float _wheel = 0;
+    std::deque<Touch> _pendingTouches;
+    std::vector<Key> _pendingKeys;
+    std::string _pendingText;
+    float _pendingWheel = 0;
 };
 
 } // namespace Engine

@@ -1,8 +1,8 @@
 #include "engine/input/Pointer.h"
-#include "engine/frame/Steps.h"
+#include "engine/frame/FrameSteps.h"
 #include "engine/frame/World.h"
 #include "engine/input/Input.h"
-#include "engine/input/System.h"
+#include "engine/input/SystemEvents.h"
 #include "engine/render/Screen.h"
 #include "engine/stage/Collider.h"
 #include "engine/ui/Canvas.h"
@@ -11,122 +11,122 @@
 
 namespace Engine {
 
-const Event<const PointerEvent&>& PointerTarget::Of(PointerKind kind) const {
+const Event<const PointerEvent&>& PointerTarget::EventFor(PointerEventType type) const {
     static constexpr Event<const PointerEvent&> PointerTarget::* events[] = {
         &PointerTarget::Pressed,   &PointerTarget::Released, &PointerTarget::Clicked,  &PointerTarget::Exited,
         &PointerTarget::DragBegan, &PointerTarget::Dragged,  &PointerTarget::DragEnded};
-    return this->*events[int(kind)];
+    return this->*events[int(type)];
 }
 
-using Kinds = std::initializer_list<PointerKind>;
-constexpr Kinds Presses{PointerKind::Down, PointerKind::Up}, Clicks{PointerKind::Click},
-    Drags{PointerKind::BeginDrag, PointerKind::Drag, PointerKind::EndDrag};
+using EventTypes = std::initializer_list<PointerEventType>;
+constexpr EventTypes Presses{PointerEventType::Down, PointerEventType::Up}, Clicks{PointerEventType::Click},
+    Drags{PointerEventType::BeginDrag, PointerEventType::Drag, PointerEventType::EndDrag};
 
-/// The nearest component that takes one of these kinds, on the object or above it.
-static Ref<PointerHandler> Taker(const SceneObject* object, Kinds kinds) {
-    Ref<PointerHandler> taker;
-    for (Ref<SceneObject> up; object && !taker; up = object->parent(), object = up.get())
+/// The nearest component on the object or its ancestors that handles one of these event types.
+static Ref<PointerHandler> FindHandler(const SceneObject* object, EventTypes types) {
+    Ref<PointerHandler> found;
+    for (Ref<SceneObject> parent; object && !found; parent = object->parent(), object = parent.get())
         object->VisitComponents([&](Component& component) {
-            auto* handler = taker || !component.running() ? nullptr : dynamic_cast<PointerHandler*>(&component);
-            if (handler && std::ranges::any_of(kinds, [&](auto kind) { return handler->Takes(kind); }))
-                taker = *handler;
+            auto* handler = found || !component.running() ? nullptr : dynamic_cast<PointerHandler*>(&component);
+            if (handler && std::ranges::any_of(types, [&](auto type) { return handler->Handles(type); }))
+                found = *handler;
         });
-    return taker;
+    return found;
 }
 
-PointerHit Under(vec2 pixel) {
-    for (auto* canvas : CanvasesFromTop())
-        if (const auto objects = canvas->Under(pixel); !objects.empty()) return {objects[0], canvas->SeenBy()};
+PointerHit HitTest(vec2 pixel) {
+    for (auto* canvas : CanvasesTopFirst())
+        if (const auto objects = canvas->HitTest(pixel); !objects.empty()) return {objects[0], canvas->RenderCamera()};
     const auto camera = Camera::Main();
     if (!camera) return {};
     const auto hit = CastRay(camera->ScreenRay(pixel), [&](const Collider& collider) {
-        return camera->Sees(collider.object()) &&
-               (Taker(&collider.object(), Presses) || Taker(&collider.object(), Clicks) ||
-                Taker(&collider.object(), Drags));
+        return camera->CanSee(collider.object()) &&
+               (FindHandler(&collider.object(), Presses) || FindHandler(&collider.object(), Clicks) ||
+                FindHandler(&collider.object(), Drags));
     });
     return hit ? PointerHit{hit->collider->object(), camera, true} : PointerHit{};
 }
 
-/// What one finger holds.
+/// The state of one finger from press to release.
 struct Press {
     int finger;
-    PointerHit hit; // where it came down
+    PointerHit hit; // at the start of the press
     vec2 start, last;
     Ref<PointerHandler> down, click, drag;
     bool moved = false, inside = true;
 
-    void Send(const Ref<PointerHandler>& to, PointerKind kind, vec2 at) const {
-        if (!to || !to->Takes(kind)) return;
-        Guard(to->object().name, [&] { to->On(kind, {finger, at, at - last, hit.camera}); });
+    void Send(const Ref<PointerHandler>& to, PointerEventType type, vec2 position) const {
+        if (!to || !to->Handles(type)) return;
+        CatchAndLog(to->object().name, [&] { to->OnPointer(type, {finger, position, position - last, hit.camera}); });
     }
-    void SendExit(vec2 at) {
+    void SendExit(vec2 position) {
         if (!std::exchange(inside, false)) return;
-        Send(click, PointerKind::Exit, at);
-        if (down != click) Send(down, PointerKind::Exit, at);
+        Send(click, PointerEventType::Exit, position);
+        if (down != click) Send(down, PointerEventType::Exit, position);
     }
-    bool IsOver(vec2 at) const {
-        const auto* under = Under(at).object.get();
-        return click ? Taker(under, Clicks) == click : Taker(under, Presses) == down;
+    bool IsOver(vec2 position) const {
+        const auto* target = HitTest(position).object.get();
+        return click ? FindHandler(target, Clicks) == click : FindHandler(target, Presses) == down;
     }
-    void BeginDrag(vec2 at) {
-        drag = Taker(hit.object.get(), Drags);
-        if (drag && down && &down->object() != &drag->object()) { // a button gives way to its list
-            Send(down, PointerKind::Up, at);
-            SendExit(at);
+    void BeginDrag(vec2 position) {
+        drag = FindHandler(hit.object.get(), Drags);
+        if (drag && down && &down->object() != &drag->object()) { // e.g. a button inside a scroll view
+            Send(down, PointerEventType::Up, position);
+            SendExit(position);
             down = {};
         }
-        // Without a target for drags a button keeps its press; in the scene the map moves along under the finger.
+        // Without a drag handler a button keeps its press. In the scene a drag pans the map, so it cancels the click.
         if (drag || hit.inScene) click = {};
-        Send(drag, PointerKind::BeginDrag, at);
+        Send(drag, PointerEventType::BeginDrag, position);
     }
 
-    void Move(vec2 at) {
-        const auto gone = [](const auto& pressed) {
+    void Move(vec2 position) {
+        const auto isGone = [](const auto& pressed) {
             return pressed && (!pressed->running() || pressed->object().destroyed());
         };
-        if (gone(click) || gone(down)) {
-            SendExit(at);
+        if (isGone(click) || isGone(down)) {
+            SendExit(position);
             click = down = {};
         }
-        if (gone(drag)) drag = {};
+        if (isGone(drag)) drag = {};
         if (click || down) {
-            if (!IsOver(at))
-                SendExit(at);
+            if (!IsOver(position))
+                SendExit(position);
             else
                 inside = true;
         }
         const float threshold = Screen::Get().size().y / 60;
-        if (!moved && glm::distance(at, start) > threshold) {
+        if (!moved && glm::distance(position, start) > threshold) {
             moved = true;
-            BeginDrag(at);
+            BeginDrag(position);
         }
-        if (at != last) Send(drag, PointerKind::Drag, at);
-        last = at;
+        if (position != last) Send(drag, PointerEventType::Drag, position);
+        last = position;
     }
-    void Release(vec2 at) {
-        Send(down, PointerKind::Up, at);
-        if (click && inside) Send(click, PointerKind::Click, at);
-        Send(drag, PointerKind::EndDrag, at);
+    void Release(vec2 position) {
+        Send(down, PointerEventType::Up, position);
+        if (click && inside) Send(click, PointerEventType::Click, position);
+        Send(drag, PointerEventType::EndDrag, position);
     }
     void Cancel() {
-        Send(down, PointerKind::Up, last);
+        Send(down, PointerEventType::Up, last);
         SendExit(last);
-        Send(drag, PointerKind::EndDrag, last);
+        Send(drag, PointerEventType::EndDrag, last);
     }
 };
 
 void DeliverInput(World& world) {
-    if (Screen::Get().opened()) TakeSystemEvents(world);
-    Screen::Get().Refresh();
+    if (Screen::Get().hasWindow()) PollSystemEvents(world);
+    Screen::Get().UpdateSize();
     auto& input = Input::Get();
     input.Advance();
-    auto& presses = world.Part<std::vector<Press>>();
-    for (const auto& [finger, phase, at] : input.touches) {
+    auto& presses = world.Singleton<std::vector<Press>>();
+    for (const auto& [finger, phase, position] : input.touches) {
         if (phase == Touch::Phase::Began) {
-            Press press{finger, Under(at), at, at};
-            press.down = Taker(press.hit.object.get(), Presses);
-            press.click = Taker(press.hit.object.get(), Clicks);
-            press.Send(press.down, PointerKind::Down, at);
+            Press press{finger, HitTest(position), position, position};
+            press.down = FindHandler(press.hit.object.get(), Presses);
+            press.click = FindHandler(press.hit.object.get(), Clicks);
+            press.Send(press.down, PointerEventType::Down, position);
             presses.push_back(std::move(press));
         }
         const auto press = std::ranges::find(presses, finger, &Press::finger);
@@ -134,8 +134,8 @@ void DeliverInput(World& world) {
         if (phase == Touch::Phase::Canceled)
             press->Cancel();
         else
-            press->Move(at);
-        if (phase == Touch::Phase::Ended) press->Release(at);
+            press->Move(position);
+        if (phase == Touch::Phase::Ended) press->Release(position);
         if (phase == Touch::Phase::Ended || phase == Touch::Phase::Canceled) presses.erase(press);
     }
 }

@@ -4,49 +4,49 @@
 
 namespace Engine {
 
-/// What a finger, or the mouse, does to something on a canvas or in the scene.
-enum class PointerKind { Down, Up, Click, Exit, BeginDrag, Drag, EndDrag };
+/// The type of a touch or mouse event on a canvas or in the scene.
+enum class PointerEventType { Down, Up, Click, Exit, BeginDrag, Drag, EndDrag };
 
 struct PointerEvent {
     int finger = 0;
     vec2 position{0};   // in pixels
     vec2 delta{0};      // since the finger's last event
-    Ref<Camera> camera; // that sees the target; none for what lies over everything
+    Ref<Camera> camera; // that draws the target; absent for overlay canvases
 };
 
-/// Takes the pointer's events for its object and all below it. Each kind goes to the nearest component from there
-/// upwards that takes it.
+/// Handles pointer events for its object and its descendants. Each event type bubbles up to the nearest component that
+/// handles it.
 ///
-/// A click is a press and a release over the same target, however long it was held. A finger that moves far enough
-/// begins a drag, if anything takes it; then no click follows, and another target that was pressed is let go.
+/// A click is a press and a release over the same target, however long it was held. Moving past a threshold begins a
+/// drag if something handles drags; then no click follows, and a different pressed target is released.
 class PointerHandler : public Component {
 public:
-    virtual bool Takes(PointerKind kind) const = 0;
-    virtual void On(PointerKind kind, const PointerEvent& event) = 0;
+    virtual bool Handles(PointerEventType type) const = 0;
+    virtual void OnPointer(PointerEventType type, const PointerEvent& event) = 0;
     BOOST_DESCRIBE_CLASS(PointerHandler, (Component), (), (), ())
 };
 
-/// Tells listeners. It takes the kinds that somebody listens to.
+/// Forwards pointer events to subscribers. It handles only the types that have one.
 class PointerTarget : public PointerHandler {
 public:
     Event<const PointerEvent&> Pressed, Released, Clicked, Exited, DragBegan, Dragged, DragEnded;
-    bool Takes(PointerKind kind) const override { return Of(kind).HasSubscribers(); }
-    void On(PointerKind kind, const PointerEvent& event) override { Of(kind)(event); }
+    bool Handles(PointerEventType type) const override { return EventFor(type).HasSubscribers(); }
+    void OnPointer(PointerEventType type, const PointerEvent& event) override { EventFor(type)(event); }
     BOOST_DESCRIBE_CLASS(PointerTarget, (PointerHandler), (), (), ())
 
 private:
-    const Event<const PointerEvent&>& Of(PointerKind kind) const;
+    const Event<const PointerEvent&>& EventFor(PointerEventType type) const;
 };
 
-/// What lies under a pixel of the screen: the topmost graphic that takes the pointer; only where there is none, the
-/// nearest collider that the main camera sees and something takes events for.
+/// The object at a screen pixel: the topmost graphic that receives the pointer or, if there is none, the nearest
+/// collider that is visible to the main camera and has a pointer handler.
 struct PointerHit {
     Ref<SceneObject> object;
-    Ref<Camera> camera; // that sees it; none for what lies over everything
+    Ref<Camera> camera; // that draws it; absent for overlay canvases
     bool inScene = false;
 };
-PointerHit Under(vec2 pixel);
+PointerHit HitTest(vec2 pixel);
 
-/// A button that can be used acts as if it was clicked. Anything else ignores it.
+/// Clicks the object's button if it is interactable. Does nothing for other objects.
 void Submit(SceneObject& object);
 } // namespace Engine

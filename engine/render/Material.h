@@ -5,8 +5,8 @@
 
 namespace Engine {
 
-/// How a surface looks: values by name. A name that means nothing here is kept and changes nothing. Everything that
-/// holds the same material changes with it; a copy stands on its own.
+/// Named shader values. Unknown names are stored and have no effect. Changing a shared material affects all its users;
+/// a copy is independent.
 ///
 ///     material->floats["_Stealth"] = 0.5f;
 struct Material : Asset {
@@ -19,25 +19,25 @@ struct Material : Asset {
     BOOST_DESCRIBE_CLASS(Material, (Asset), (shader, floats, colors, vectors, textures), (), ())
 };
 
-/// Draws an image with what a material makes of it. The names that change something:
+/// Draws a texture with a material's values applied. The supported names:
 ///
 ///     _Color               multiplies its colours
-///     _Grayscale           how much of its colour is gone
-///     _Stealth             how far it fades into a pale shape
+///     _Grayscale           desaturation, 0 to 1
+///     _Stealth             fade to a translucent silhouette, 0 to 1
 ///     _Element             which of a sprite's `tints` colours it
-///     _Gradient            an image whose colour covers it
-///     _Progress, _Range    the part that is seen, from the left
-///     _MainTex             in its place; _MainTex_ST says which part: width, height, left, bottom
+///     _Gradient            a sprite whose first colour is used as an overlay
+///     _Progress, _Range    the visible fraction, from the left
+///     _MainTex             replaces the texture; _MainTex_ST is its UV rectangle: width, height, left, bottom
 ///     _BackgroundTex       below it
 ///     _ColorMap, _LightingMap, _EffectMap    over it, the last two in _CardLightingColor and _FxLightingColor
-class Coating {
+class MaterialBinding {
 public:
-    void Draw(Painter& painter, const Material* material, const std::shared_ptr<const Texture>& image, Seen rest,
-              const mat4& toScreen, const Rect& area, Dye dye, Rect part = {{0, 0}, {1, 1}});
+    void Draw(Painter& painter, const Material* material, const std::shared_ptr<const Texture>& texture,
+              RasterSize baseSize, const mat4& toScreen, const Rect& area, Tint tint, Rect uvRect = {{0, 0}, {1, 1}});
 
 private:
-    Shown _shown;
-    std::vector<Shown> _others; // one for each further image of the material
+    RasterState _mainState;
+    std::vector<RasterState> _extraStates; // one for each additional texture of the material
 };
 
 } // namespace Engine

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/render/Texture.h"
+#include "engine/render/textures/Texture.h"
 #include <array>
 #include <memory>
 #include <span>
@@ -8,89 +8,90 @@
 namespace Engine {
 
 class Camera;
-class Pictures;
-struct Picture;
+class TextureCache;
+struct CachedTexture;
 
-/// How points of the world come to the screen.
+/// The projection from world space to the screen.
 struct View {
-    mat4 toScreen{1}; // x and y are pixels from the lower left corner once they are divided by w, the distance
-    vec2 size{0};     // of the picture, in pixels
-    float scale = 1;  // pixels to a unit of the world at distance 1
-    vec3 eye{0}, right{1, 0, 0}, up{0, 1, 0};
+    mat4 toScreen{1}; // after division by w (the depth), x and y are pixels from the lower left corner
+    vec2 size{0};     // of the render target, in pixels
+    float scale = 1;  // pixels per world unit at depth 1
+    vec3 cameraPosition{0}, right{1, 0, 0}, up{0, 1, 0};
 
     static View Of(const Camera& camera);
-    /// Pixels, and the distance; that is 0 for what lies behind the camera.
+    /// Returns pixels and depth. The depth is 0 for points behind the camera.
     vec3 Project(vec3 world) const;
 };
 
-/// What one graphic showed last. While its size changes it keeps that picture, stretched, and gets a sharp one when it
-/// has come to rest.
-struct Shown {
-    std::weak_ptr<const Texture> image;
-    Seen drawn, wanted;
-    int still = 0; // frames
+/// The raster size that a graphic was last drawn with. While the graphic is being resized the old raster is stretched;
+/// it is rasterized again once its size is stable.
+struct RasterState {
+    std::weak_ptr<const Texture> texture;
+    RasterSize current, pending;
+    int stableFrames = 0;
 };
 
-/// The colours of what is drawn.
-struct Dye {
-    Color tint;              // multiplies them
-    Color cover{1, 1, 1, 0}; // lies over them, as much as its alpha says
-    float grey = 0;          // how much of the colour is gone
+/// Colour adjustments of a draw command.
+struct Tint {
+    Color color;               // multiplies the source colour
+    Color overlay{1, 1, 1, 0}; // mixed in by its alpha
+    float grey = 0;            // desaturation, 0 to 1
 };
 
-struct Corner {
-    vec2 at; // pixels from the lower left corner of the screen
+struct Vertex {
+    vec2 position; // pixels from the lower left corner of the screen
     Color color;
 };
 
-/// What a frame shows, in order.
-struct Drawing {
-    struct Step {
-        enum Kind { Image, Triangles, Clip, Group, EndOfGroup } kind;
-        Picture* picture = nullptr;
-        std::array<vec2, 4> corners{};    // of its seen part: lower left, upper left, upper right, lower right
-        Rect area;                        // that part of the image, or what a clip leaves
-        Dye dye;                          // of triangles and groups: only its alpha
-        std::size_t first = 0, count = 0; // of the triangles' corners
+/// A frame's draw commands, in order.
+struct DrawList {
+    struct Command {
+        enum Kind { Image, Triangles, Clip, BeginGroup, EndGroup } kind;
+        CachedTexture* texture = nullptr;
+        std::array<vec2, 4> corners{};    // on screen: lower left, upper left, upper right, lower right
+        Rect area;                        // an image's UV rectangle, or the clip rectangle
+        Tint tint;                        // triangles and groups use only its alpha
+        std::size_t first = 0, count = 0; // the triangles' range in `vertices`
     };
-    std::vector<Step> steps;
-    std::vector<Corner> corners;
-    std::span<const Corner> CornersOf(const Step& step) const {
-        return std::span(corners).subspan(step.first, step.count);
+    std::vector<Command> commands;
+    std::vector<Vertex> vertices;
+    std::span<const Vertex> VerticesOf(const Command& command) const {
+        return std::span(vertices).subspan(command.first, command.count);
     }
 };
 
-/// Takes up what a frame shows. Things come over what was drawn before them.
+/// Records a frame's draw commands. Later commands are drawn on top of earlier ones.
 class Painter {
 public:
-    explicit Painter(Pictures& pictures) : _pictures(pictures) {}
+    explicit Painter(TextureCache& cache) : _cache(cache) {}
 
     View view;
-    float unit = 1;       // pixels to a unit of lengths in sprites and texts
-    float grey = 0;       // how much of its colour everything loses
-    bool patient = false; // waits for sharp pictures, also of what is moving
-    Drawing drawing;
+    float unit = 1;             // pixels per canvas unit, for lengths in sprites and texts
+    float grey = 0;             // minimum desaturation of all images
+    bool waitForRaster = false; // rasterizes at the exact size, even while that changes
+    DrawList drawList;
 
-    /// Shows an image over a rectangle that a matrix takes to the screen. `rest` is the place for which it is drawn as
-    /// long as nothing is scaled. Only a `part` of it, counted from the lower left corner, may be seen.
-    void Draw(const std::shared_ptr<const Texture>& image, Shown& shown, const Seen& rest, const mat4& toScreen,
-              const Rect& area, const Dye& dye = {}, const Rect& part = {{0, 0}, {1, 1}});
-    /// Three corners to a triangle.
-    void Draw(std::span<const Corner> corners);
+    /// Draws a texture on the rectangle `area`, transformed by `toScreen`. `baseSize` is its raster size when it is not
+    /// scaled. `uvRect` limits it to a part, measured from the lower left corner.
+    void Draw(const std::shared_ptr<const Texture>& texture, RasterState& state, const RasterSize& baseSize,
+              const mat4& toScreen, const Rect& area, const Tint& tint = {}, const Rect& uvRect = {{0, 0}, {1, 1}});
+    /// Draws a triangle list.
+    void Draw(std::span<const Vertex> vertices);
 
-    /// Cuts off what lies outside a rectangle of the screen, up to `Unclip`.
+    /// Clips to a screen rectangle until `Unclip`.
     void Clip(const Rect& pixels);
     void Unclip();
-    /// What is drawn between these two fades as one picture.
+    /// Commands between these two calls are composited first and then faded together.
     void BeginGroup();
     void EndGroup(float alpha);
 
 private:
-    const Seen& Choose(const std::shared_ptr<const Texture>& image, Shown& shown, const Seen& rest, vec2 pixels);
+    const RasterSize& ChooseRasterSize(const std::shared_ptr<const Texture>& texture, RasterState& state,
+                                       const RasterSize& baseSize, vec2 pixels);
 
-    Pictures& _pictures;
+    TextureCache& _cache;
     std::vector<Rect> _clips;
-    std::vector<std::size_t> _groups; // where they begin
+    std::vector<std::size_t> _groupStarts; // command indices
 };
 
 } // namespace Engine

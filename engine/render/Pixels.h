@@ -50,19 +50,19 @@ template <class F> void Lay(std::uint32_t* to, int count, F next) {
 /// The colours of a drawing step, made ready for pixels.
 class Stain {
 public:
-    explicit Stain(const Dye& dye) : _covers(dye.cover.a > 0), _greys(dye.grey > 0) {
+    explicit Stain(const Tint& tint) : _covers(tint.overlay.a > 0), _greys(tint.grey > 0) {
         const auto lanes = [](const Color& color, float scale) {
             const auto part = [&](float value) { return std::uint16_t(Clamp01(value) * scale + 0.5f); };
             const std::uint16_t b = part(color.b), g = part(color.g), r = part(color.r), a = part(color.a);
             return Lanes{b, g, r, a, b, g, r, a};
         };
-        const auto& [r, g, b, a] = dye.tint;
-        const float cover = dye.cover.a;
+        const auto& [r, g, b, a] = tint.color;
+        const float cover = tint.overlay.a;
         _tint = lanes({r * a, g * a, b * a, a}, 255);
-        _grey = lanes({dye.grey, dye.grey, dye.grey, 0}, 128);
-        _cover = lanes(dye.cover.WithAlpha(1), 255);
+        _grey = lanes({tint.grey, tint.grey, tint.grey, 0}, 128);
+        _cover = lanes(tint.overlay.WithAlpha(1), 255);
         _covered = lanes({cover, cover, cover, cover}, 128);
-        _plain = dye.tint == Color() && !_covers && !_greys;
+        _plain = tint.color == Color() && !_covers && !_greys;
     }
     /// It changes nothing.
     bool plain() const { return _plain; }

@@ -1,5 +1,5 @@
 #include "engine/render/Printer.h"
-#include "engine/render/Pictures.h"
+#include "engine/render/textures/TextureCache.h"
 #include "engine/render/Pixels.h"
 #include <atomic>
 #include <glm/geometric.hpp>
@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-using Step = Drawing::Step;
+using Command = DrawList::Command;
 
 /// Pixels from `from` up to `to`, that one left out.
 struct Span {
@@ -57,7 +57,7 @@ struct Patch {
     enum Kind { Copied, Flat, Receding } kind = Flat; // neither scaled nor turned; without and with perspective
     glm::mat3 toImage{1};                             // from the screen; the third number divides the others
 
-    Patch(const Step& step, float height);
+    Patch(const Command& step, float height);
     void Draw(Bitmap& to, const PixelArea& clip) const;
 
 private:
@@ -74,13 +74,13 @@ static glm::mat3 SquareTo(const std::array<vec2, 4>& corners) {
     return {vec3(d - a + g * d, g), vec3(b - a + h * b, h), vec3(a, 1)};
 }
 
-Patch::Patch(const Step& step, float height)
-    : image(&step.picture->baked.bitmap), corners(step.corners), stain(step.dye) {
+Patch::Patch(const Command& step, float height)
+    : image(&step.texture->raster.bitmap), corners(step.corners), stain(step.tint) {
     for (auto& corner : corners) corner.y = height - corner.y;
     const auto& [a, b, c, d] = corners; // lower left, upper left, upper right, lower right
 
     // In the image: the part that is seen, and the same with the border that belongs to the outer edges.
-    const vec2 size = step.picture->size(), border(step.picture->baked.border);
+    const vec2 size = step.texture->size(), border(step.texture->raster.border);
     const auto& part = step.area;
     const Rect seen{border + vec2(part.min.x, 1 - part.max().y) * size, part.size * size};
     const vec2 before = border * vec2(part.min.x <= 0, part.max().y >= 1);
@@ -147,7 +147,7 @@ void Patch::DrawRow(std::uint32_t* row, Span span, int y) const {
 // ---- triangles
 
 /// Its colours change evenly from corner to corner.
-static void DrawTriangle(Bitmap& to, std::span<const Corner, 3> corners, float alpha, const PixelArea& clip) {
+static void DrawTriangle(Bitmap& to, std::span<const Vertex, 3> corners, float alpha, const PixelArea& clip) {
     vec2 at[3];
     vec4 colors[3];
     for (int i = 0; i < 3; ++i) {
@@ -181,22 +181,22 @@ static void Widen(Rect& area, vec2 point) {
 }
 
 /// Finds the room that each group takes.
-void Printer::MeasureGroups(Drawing& drawing, vec2 size) const {
+void Printer::MeasureGroups(DrawList& drawList, vec2 size) const {
     std::vector<Rect*> open;
     const auto* patch = _patches.data();
-    for (auto& step : drawing.steps) {
-        if (step.kind == Step::Group) {
+    for (auto& step : drawList.commands) {
+        if (step.kind == Command::BeginGroup) {
             step.area = {size, -size};
             open.push_back(&step.area);
-        } else if (step.kind == Step::EndOfGroup) {
+        } else if (step.kind == Command::EndGroup) {
             step.area = *open.back();
             open.pop_back();
         }
         std::span<const vec2> corners;
-        if (step.kind == Step::Image) corners = (patch++)->corners;
+        if (step.kind == Command::Image) corners = (patch++)->corners;
         for (auto* area : open) {
             for (const auto& corner : corners) Widen(*area, {corner.x, size.y - corner.y});
-            for (const auto& corner : drawing.CornersOf(step)) Widen(*area, corner.at);
+            for (const auto& corner : drawList.VerticesOf(step)) Widen(*area, corner.position);
         }
     }
 }
@@ -204,7 +204,7 @@ void Printer::MeasureGroups(Drawing& drawing, vec2 size) const {
 // ---- the whole
 
 /// Draws some rows, whatever happens to the others meanwhile.
-void Printer::DrawRows(const Drawing& drawing, Bitmap& onto, const PixelArea& rows) {
+void Printer::DrawRows(const DrawList& drawList, Bitmap& onto, const PixelArea& rows) {
     const auto areaOf = [&](const Rect& area) {
         const float height = onto.height;
         return PixelArea{int(std::floor(area.min.x)), int(std::floor(height - area.max().y)),
@@ -215,21 +215,21 @@ void Printer::DrawRows(const Drawing& drawing, Bitmap& onto, const PixelArea& ro
     std::size_t depth = 0;
     const auto target = [&]() -> Bitmap& { return depth ? _layers[depth - 1] : onto; };
     const auto* patch = _patches.data();
-    for (const auto& step : drawing.steps) {
-        if (step.kind == Step::Image) (patch++)->Draw(target(), clip);
-        for (auto corners = drawing.CornersOf(step); !corners.empty(); corners = corners.subspan(3))
-            DrawTriangle(target(), corners.first<3>(), step.dye.tint.a, clip);
-        if (step.kind == Step::Clip) clip = areaOf(step.area);
-        if (step.kind == Step::Group) {
+    for (const auto& step : drawList.commands) {
+        if (step.kind == Command::Image) (patch++)->Draw(target(), clip);
+        for (auto corners = drawList.VerticesOf(step); !corners.empty(); corners = corners.subspan(3))
+            DrawTriangle(target(), corners.first<3>(), step.tint.color.a, clip);
+        if (step.kind == Command::Clip) clip = areaOf(step.area);
+        if (step.kind == Command::BeginGroup) {
             ++depth;
             const auto area = areaOf(step.area);
             for (int y = area.top; y < area.bottom; ++y)
                 std::fill_n(&target().pixels[y * onto.width + area.left], std::max(0, area.right - area.left), 0);
         }
-        if (step.kind == Step::EndOfGroup) {
+        if (step.kind == Command::EndGroup) {
             const auto& layer = target();
             const auto area = areaOf(step.area).Cut(clip);
-            const Stain faded(step.dye);
+            const Stain faded(step.tint);
             --depth;
             for (int y = area.top; y < area.bottom; ++y) {
                 const auto* from = &layer.pixels[y * onto.width + area.left];
@@ -266,19 +266,20 @@ Crew::~Crew() {
 Printer::Printer() = default;
 Printer::~Printer() = default;
 
-void Printer::Print(Drawing& drawing, std::uint32_t ground, Bitmap& onto) {
-    std::erase_if(drawing.steps, [](const Step& step) { return step.picture && !Pictures::Finish(*step.picture); });
+void Printer::Print(DrawList& drawList, std::uint32_t ground, Bitmap& onto) {
+    std::erase_if(drawList.commands,
+                  [](const Command& step) { return step.texture && !TextureCache::Wait(*step.texture); });
     _patches.clear();
     std::size_t depth = 0, deepest = 0;
-    for (const auto& step : drawing.steps) {
-        if (step.kind == Step::Group) deepest = std::max(deepest, ++depth);
-        if (step.kind == Step::EndOfGroup) --depth;
-        if (step.kind == Step::Image) _patches.emplace_back(step, onto.height);
+    for (const auto& step : drawList.commands) {
+        if (step.kind == Command::BeginGroup) deepest = std::max(deepest, ++depth);
+        if (step.kind == Command::EndGroup) --depth;
+        if (step.kind == Command::Image) _patches.emplace_back(step, onto.height);
     }
     if (deepest > _layers.size()) _layers.resize(deepest);
     for (auto& layer : std::span(_layers).first(deepest))
         if (layer.width != onto.width || layer.height != onto.height) layer = Bitmap(onto.width, onto.height);
-    if (deepest) MeasureGroups(drawing, {onto.width, onto.height});
+    if (deepest) MeasureGroups(drawList, {onto.width, onto.height});
 
     constexpr int Rows = 32;
     std::atomic<int> next = 0;
@@ -287,11 +288,11 @@ void Printer::Print(Drawing& drawing, std::uint32_t ground, Bitmap& onto) {
         for (int top; (top = next.fetch_add(Rows)) < onto.height;) {
             const PixelArea rows{0, top, onto.width, std::min(top + Rows, onto.height)};
             std::fill(&onto.pixels[top * onto.width], &onto.pixels[rows.bottom * onto.width], ground);
-            DrawRows(drawing, onto, rows);
+            DrawRows(drawList, onto, rows);
         }
     });
-    drawing.steps.clear();
-    drawing.corners.clear();
+    drawList.commands.clear();
+    drawList.vertices.clear();
 }
 
 } // namespace Engine

@@ -30,11 +30,11 @@ public:
     Printer();
     ~Printer();
     /// Over a ground of one colour. Leaves the drawing empty.
-    void Print(Drawing& drawing, std::uint32_t ground, Bitmap& onto);
+    void Print(DrawList& drawList, std::uint32_t ground, Bitmap& onto);
 
 private:
-    void MeasureGroups(Drawing& drawing, vec2 size) const;
-    void DrawRows(const Drawing& drawing, Bitmap& onto, const PixelArea& rows);
+    void MeasureGroups(DrawList& drawList, vec2 size) const;
+    void DrawRows(const DrawList& drawList, Bitmap& onto, const PixelArea& rows);
 
     std::optional<Crew> _crew;   // from the first drawing on
     std::vector<Patch> _patches; // one for each image of the drawing

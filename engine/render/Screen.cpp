@@ -1,10 +1,10 @@
 #include "engine/render/Screen.h"
 #include "common/errors/Errors.h"
 #include "engine/device/Device.h"
-#include "engine/frame/Steps.h"
-#include "engine/render/Pictures.h"
+#include "engine/frame/FrameSteps.h"
+#include "engine/render/textures/TextureCache.h"
 #include "engine/render/Printer.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/renderers/Renderer.h"
 #include "engine/stage/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Layout.h"
@@ -13,14 +13,14 @@
 
 namespace Engine {
 
-struct Screen::Tools {
-    Pictures pictures;
-    Painter painter{pictures};
+struct Screen::Pipeline {
+    TextureCache cache;
+    Painter painter{cache};
     Printer printer;
     Bitmap frame;
 };
 
-Screen::Screen() : _tools(std::make_unique<Tools>()) {}
+Screen::Screen() : _pipeline(std::make_unique<Pipeline>()) {}
 
 Screen::~Screen() {
     if (!_window) return;
@@ -31,17 +31,17 @@ Screen::~Screen() {
 // ---- the window
 
 void Screen::OpenWindow(const std::string& title, vec2 size) {
-    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // a finger is no mouse
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // no synthetic mouse events for touches
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw Common::Exception(SDL_GetError());
-    // X takes pixels as they are. A graphics card would only copy them once more.
+    // On X11 an accelerated framebuffer would only add a copy.
     if (std::string_view(SDL_GetCurrentVideoDriver()) == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
                                SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!_window) throw Common::Exception(SDL_GetError());
-    Refresh();
+    UpdateSize();
 }
 
-void Screen::Refresh() {
+void Screen::UpdateSize() {
     if (!_window) return;
     int width, height, pixels;
     SDL_GetWindowSizeInPixels(_window, &pixels, &height);
@@ -51,31 +51,31 @@ void Screen::Refresh() {
 }
 
 void Screen::Run(World& world) {
-    constexpr double Longest = 1 / 3.; // after a stall the game goes on where it stood
+    constexpr double MaxFrameTime = 1 / 3.; // a stall does not make the game skip ahead
     const double tick = 1. / SDL_GetPerformanceFrequency();
     const auto now = [tick] { return SDL_GetPerformanceCounter() * tick; };
     for (double last = now(), begin; !_closed; last = begin) {
         begin = now();
-        world.Frame(std::min(begin - last, Longest));
-        const double left = begin + 1. / DeviceSettings::Get().frameRate - now();
-        if (left > 0) SDL_Delay(left * 1000);
+        world.Frame(std::min(begin - last, MaxFrameTime));
+        const double remaining = begin + 1. / DeviceSettings::Get().frameRate - now();
+        if (remaining > 0) SDL_Delay(remaining * 1000);
     }
 }
 
-// ---- pictures
+// ---- rendering
 
 using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
 
-/// Lends its pixels to SDL.
+/// Wraps the pixels in an SDL surface without copying them.
 static Surface SurfaceOf(std::span<const std::uint32_t> pixels, int width, int height) {
     return {SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint32_t*>(pixels.data()), width, height, 32, width * 4,
                                                SDL_PIXELFORMAT_RGB888),
             SDL_FreeSurface};
 }
 
-const Bitmap& Screen::Draw(World& world, bool patient) {
-    auto& [pictures, painter, printer, frame] = *_tools;
-    painter.patient = patient;
+const Bitmap& Screen::Draw(World& world, bool waitForRaster) {
+    auto& [cache, painter, printer, frame] = *_pipeline;
+    painter.waitForRaster = waitForRaster;
     if (vec2(frame.width, frame.height) != _size) frame = Bitmap(_size.x, _size.y);
     const auto drawStack = [&](const Camera& camera) {
         const auto draw = [&](const Camera& each) {
@@ -83,38 +83,38 @@ const Bitmap& Screen::Draw(World& world, bool patient) {
             DrawCanvases(painter, &each);
         };
         draw(camera);
-        for (const auto& over : camera.stack)
-            if (over && over->running()) draw(*over);
+        for (const auto& overlay : camera.stack)
+            if (overlay && overlay->running()) draw(*overlay);
     };
     const auto cameras = world.FindAll<Camera>(false);
-    const auto draws = [](const Ref<Camera>& camera) {
+    const auto isBaseCamera = [](const Ref<Camera>& camera) {
         return camera->running() && camera->renderType == Camera::RenderType::Base;
     };
     for (const auto& camera : cameras)
-        if (draws(camera) && camera->target) {
+        if (isBaseCamera(camera) && camera->target) {
             drawStack(*camera);
-            printer.Print(painter.drawing, 0, pictures.LayerOf(camera->target));
+            printer.Print(painter.drawList, 0, cache.RenderTargetOf(camera->target));
         }
     for (const auto& camera : cameras)
-        if (draws(camera) && !camera->target) drawStack(*camera);
+        if (isBaseCamera(camera) && !camera->target) drawStack(*camera);
     DrawCanvases(painter, nullptr);
-    printer.Print(painter.drawing, 0xFF14192B, frame);
-    pictures.Sweep();
+    printer.Print(painter.drawList, 0xFF14192B, frame);
+    cache.EvictUnused();
     return frame;
 }
 
-void Screen::DrawAhead(SceneObject& hidden) {
-    const auto canvas = hidden.GetAbove<Canvas>();
-    if (!_window || !canvas || canvas->SeenBy()) return;
-    RebuildLayout(); // of all around it
-    Arrange(hidden);
-    auto& painter = _tools->painter;
+void Screen::PreloadTextures(SceneObject& hidden) {
+    const auto canvas = hidden.GetInParents<Canvas>();
+    if (!_window || !canvas || canvas->RenderCamera()) return;
+    RebuildLayout(); // lays out its ancestors
+    UpdateLayout(hidden);
+    auto& painter = _pipeline->painter;
     painter.view = {.size = _size};
     canvas->Draw(painter, hidden);
-    painter.drawing = {}; // its pictures are on their way
+    painter.drawList = {}; // only the rasterizing that it started is needed
 }
 
-void Screen::Show(World& world) {
+void Screen::Present(World& world) {
     if (!_window || SDL_GetWindowFlags(_window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)) return;
     const auto& frame = Draw(world, false);
     if (auto* surface = SDL_GetWindowSurface(_window)) {
@@ -125,9 +125,9 @@ void Screen::Show(World& world) {
 
 Texture Screen::Capture() {
     const auto& frame = Draw(World::Get(), true);
-    Texture picture(frame.width, frame.height);
-    std::copy_n(frame.pixels.begin(), picture.pixels().size(), picture.pixels().begin());
-    return picture;
+    Texture result(frame.width, frame.height);
+    std::copy_n(frame.pixels.begin(), result.pixels().size(), result.pixels().begin());
+    return result;
 }
 
 void Screen::Save(const std::string& file) {
@@ -136,6 +136,6 @@ void Screen::Save(const std::string& file) {
         throw Common::Exception("The picture " + file + " could not be written: " + SDL_GetError());
 }
 
-void Draw(World& world) { Screen::Get().Show(world); }
+void Draw(World& world) { Screen::Get().Present(world); }
 
 } // namespace Engine

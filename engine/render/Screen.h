@@ -1,17 +1,17 @@
 #pragma once
 #include "engine/frame/World.h"
-#include "engine/render/Texture.h"
+#include "engine/render/textures/Texture.h"
 #include <string>
 
 struct SDL_Window;
 
 namespace Engine {
 
-/// Where the game is seen: a window, or without one a picture that is drawn when somebody asks for it. Both are drawn
-/// by the same code, pixel by pixel, so a test sees what a player sees.
+/// The output surface: a window or, when headless, a bitmap that is rendered on demand. Both use the same rendering
+/// code, so a test sees what a player sees.
 class Screen {
 public:
-    static Screen& Get() { return World::Get().Part<Screen>(); }
+    static Screen& Get() { return World::Get().Singleton<Screen>(); }
     Screen();
     ~Screen();
     Screen(const Screen&) = delete;
@@ -22,36 +22,36 @@ public:
     void SetSize(vec2 pixels) { _size = pixels; }
 
     void OpenWindow(const std::string& title, vec2 size);
-    bool opened() const { return _window; }
-    /// Shows frames until the window is closed, or the app closes it.
+    bool hasWindow() const { return _window; }
+    /// Runs the frame loop until the window is closed or `Close` is called.
     void Run(World& world);
     /// Ends `Run` after this frame.
     void Close() { _closed = true; }
 
-    /// Lets workers draw what a hidden part of a canvas will show, so that it is there at once when it opens.
-    void DrawAhead(SceneObject& hidden);
+    /// Starts rasterizing the textures of a hidden part of a canvas, so that opening it does not stall.
+    void PreloadTextures(SceneObject& hidden);
 
-    /// Draws the world as the last frame left it.
+    /// Renders the world's current state.
     Texture Capture();
-    /// The same as a PNG file.
+    /// Renders it into a PNG file.
     void Save(const std::string& file);
 
-    // ---- for the steps of a frame
-    /// Takes up the window's size.
-    void Refresh();
-    /// Shows the frame in the window, if there is one to be seen.
-    void Show(World& world);
-    /// Pixels to a unit of the coordinates in which the system says where the mouse is.
+    // ---- called by the frame loop
+    /// Reads the window's current size.
+    void UpdateSize();
+    /// Renders the frame into the window, if it is visible.
+    void Present(World& world);
+    /// Pixels per window coordinate; mouse positions arrive in the latter.
     float density() const { return _density; }
 
 private:
-    struct Tools;
-    const Bitmap& Draw(World& world, bool patient);
+    struct Pipeline;
+    const Bitmap& Draw(World& world, bool waitForRaster);
     SDL_Window* _window = nullptr;
     bool _closed = false;
     vec2 _size{1920, 1080};
     float _density = 1;
-    std::unique_ptr<Tools> _tools;
+    std::unique_ptr<Pipeline> _pipeline;
 };
 
 } // namespace Engine

@@ -4,15 +4,14 @@
 
 namespace Engine {
 
-/// The air of a scene: what is far away takes on the fog's colour. It stands on the scene's own object, and counts
-/// while that scene is the active one.
+/// A scene's ambient light and distance fog. Attached to the scene's own object; applies while that scene is active.
 class Atmosphere : public Component {
 public:
     Color ambient;
-    Color fogColor{1, 1, 1, 0}; // without alpha there is no fog
+    Color fogColor{1, 1, 1, 0}; // alpha 0 disables fog
     float fogStart = 0, fogEnd = 100;
 
-    /// That of the active scene.
+    /// The active scene's atmosphere, created if missing.
     static Atmosphere& Get();
     BOOST_DESCRIBE_CLASS(Atmosphere, (Component), (ambient, fogColor, fogStart, fogEnd), (), ())
 };

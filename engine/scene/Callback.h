@@ -5,28 +5,28 @@
 
 namespace Engine {
 
-/// A function that is called only as long as its owner lives: a scene object, a component, or a plain object that
-/// derives `std::enable_shared_from_this`. What belongs to nobody says so with `ForEver`.
+/// A function that is called only while its owner is alive: a scene object, a component, or an object that derives from
+/// `std::enable_shared_from_this`. Pass `NoOwner` for a callback without an owner.
 class Callback {
 public:
-    struct ForEver {};
+    struct NoOwner {};
 
     Callback() = default;
     Callback(const Tracked& owner, std::function<void()> call)
-        : _call([life = owner.life(), call = std::move(call)] {
-              if (*life) call();
+        : _call([lifeToken = owner.lifeToken(), call = std::move(call)] {
+              if (*lifeToken) call();
           }) {}
     template <class Owner>
         requires requires(Owner& owner) { owner.weak_from_this(); }
     Callback(Owner& owner, std::function<void()> call)
-        : _call([life = owner.weak_from_this(), call = std::move(call)] {
-              if (const auto alive = life.lock()) call();
+        : _call([lifeToken = owner.weak_from_this(), call = std::move(call)] {
+              if (const auto alive = lifeToken.lock()) call();
           }) {}
-    Callback(ForEver, std::function<void()> call) : _call(std::move(call)) {}
+    Callback(NoOwner, std::function<void()> call) : _call(std::move(call)) {}
 
-    /// What escapes it is logged.
+    /// Exceptions are logged.
     void operator()() const {
-        if (_call) Guard("a callback", _call);
+        if (_call) CatchAndLog("a callback", _call);
     }
 
 private:

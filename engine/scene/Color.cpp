@@ -7,8 +7,8 @@ namespace Engine {
 
 std::string Color::ToHex() const {
     std::string text;
-    for (const float part : {r, g, b, a}) {
-        const int value = int(std::lround(Clamp01(part) * 255));
+    for (const float channel : {r, g, b, a}) {
+        const int value = int(std::lround(Clamp01(channel) * 255));
         text += "0123456789ABCDEF"[value >> 4];
         text += "0123456789ABCDEF"[value & 15];
     }
@@ -25,13 +25,13 @@ bool Color::FromHex(std::string_view text, Color& to) {
         value = value << 8 | 0xFF;
     else if (text.size() != 8)
         return false;
-    const auto part = [&](int shift) { return float(value >> shift & 0xFF) / 255; };
-    to = {part(24), part(16), part(8), part(0)};
+    const auto channel = [&](int shift) { return float(value >> shift & 0xFF) / 255; };
+    to = {channel(24), channel(16), channel(8), channel(0)};
     return true;
 }
 
-Color Lerp(const Color& from, const Color& to, float share) {
-    const auto mix = [&](float Color::* part) { return Lerp(from.*part, to.*part, share); };
+Color Lerp(const Color& from, const Color& to, float t) {
+    const auto mix = [&](float Color::* channel) { return Lerp(from.*channel, to.*channel, t); };
     return {mix(&Color::r), mix(&Color::g), mix(&Color::b), mix(&Color::a)};
 }
 

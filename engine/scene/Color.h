@@ -11,11 +11,12 @@ struct Color {
     Color operator*(const Color& by) const { return {r * by.r, g * by.g, b * by.b, a * by.a}; }
     /// RRGGBBAA.
     std::string ToHex() const;
-    /// "#RGB", "#RRGGBB" or "#RRGGBBAA", also without "#". False: it is none of them, and `to` is as it was.
+    /// Parses "#RGB", "#RRGGBB" or "#RRGGBBAA"; the "#" is optional. On failure returns false and leaves `to`
+    /// unchanged.
     static bool FromHex(std::string_view text, Color& to);
 };
 
-/// The share is held between 0 and 1.
-Color Lerp(const Color& from, const Color& to, float share);
+/// `t` is clamped to [0, 1].
+Color Lerp(const Color& from, const Color& to, float t);
 
 } // namespace Engine

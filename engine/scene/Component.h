@@ -14,19 +14,19 @@ class SceneObject;
 class World;
 struct ComponentType;
 
-/// What a scene object can do. Derive from it, list the fields that content sets in one `BOOST_DESCRIBE_CLASS` line,
-/// and name the class in its module's Register function. Services come through a public `Construct(...)`, which has run
-/// on all components of a template before any hook.
+/// A behaviour attached to a scene object. Derive from it, list the fields that content sets in one
+/// `BOOST_DESCRIBE_CLASS` line, and add the class to its module's Register function. Services are injected through a
+/// public `Construct(...)`, which runs on all components of a template before any hook.
 class Component : public Tracked {
 public:
     SceneObject& object() const { return *_object; }
-    /// None when no Register function names it.
+    /// Null if the class is not registered.
     const ComponentType* type() const { return _type; }
 
-    /// Runs `Construct` of its class and of those it derives from.
+    /// Runs `Construct` of its class and base classes.
     void Inject(Container& services);
 
-    /// Its own switch, apart from the object's: hooks, drawing and input stop with it.
+    /// Independent of the object's active flag. A disabled component gets no updates, drawing or input.
     bool enabled() const { return _enabled; }
     void SetEnabled(bool enabled);
     /// Enabled, on an object that is active in the scene.
@@ -36,20 +36,20 @@ public:
     RoutineHandle Start(Routine routine);
     void StopAll();
 
-    /// Calls back for as long as this component lives.
+    /// Subscribes for the lifetime of this component.
     template <class... Args, class F> void Listen(Event<Args...>& event, F callback) {
-        Hold(event.Subscribe(std::move(callback)));
+        AddSubscription(event.Subscribe(std::move(callback)));
     }
-    void Hold(Subscription subscription) { _subscriptions.push_back(std::move(subscription)); }
+    void AddSubscription(Subscription subscription) { _subscriptions.push_back(std::move(subscription)); }
 
 protected:
     virtual void Created() {}     // once, when its object is first active
     virtual void Enabled() {}     // each time it begins to run
     virtual void Started() {}     // once, before the first Updated
     virtual void Updated() {}     // every frame
-    virtual void LateUpdated() {} // every frame, after animation and before layout: what follows a pose moves here
+    virtual void LateUpdated() {} // every frame, after animation and before layout
     virtual void Disabled() {}    // each time it stops running, inside the call that stops it
-    virtual void Destroyed() {}   // once, at the end, if there was a Created
+    virtual void Destroyed() {}   // once, on destruction, if Created ran
     BOOST_DESCRIBE_CLASS(Component, (), (), (), ())
 
 private:

@@ -3,11 +3,11 @@
 
 namespace Engine {
 
-/// The slope at which the curve passes a key: level at every peak and valley, and never so steep that it swings over.
+/// The tangent at a key: zero at local extrema, and limited so that the curve never overshoots.
 static float SlopeAt(const std::vector<vec2>& keys, std::size_t i) {
     const auto between = [&](std::size_t left) {
-        const vec2 way = keys[left + 1] - keys[left];
-        return way.x > 0 ? way.y / way.x : 0;
+        const vec2 delta = keys[left + 1] - keys[left];
+        return delta.x > 0 ? delta.y / delta.x : 0;
     };
     if (i == 0) return between(0);
     if (i + 1 == keys.size()) return between(i - 1);
@@ -21,19 +21,19 @@ float Curve::At(float time) const {
     if (next == keys.begin()) return keys.front().y;
     if (next == keys.end()) return keys.back().y;
     const auto right = std::size_t(next - keys.begin()), left = right - 1;
-    const vec2 from = keys[left], way = keys[right] - from;
-    const float t = (time - from.x) / way.x, rest = 1 - t;
-    return from.y + way.y * t * t * (3 - 2 * t) +
-           way.x * t * rest * (rest * SlopeAt(keys, left) - t * SlopeAt(keys, right));
+    const vec2 from = keys[left], delta = keys[right] - from;
+    const float t = (time - from.x) / delta.x, rest = 1 - t;
+    return from.y + delta.y * t * t * (3 - 2 * t) +
+           delta.x * t * rest * (rest * SlopeAt(keys, left) - t * SlopeAt(keys, right));
 }
 
-Color ColorGradient::At(float place) const {
+Color ColorGradient::At(float position) const {
     if (keys.empty()) return {};
-    const auto next = std::ranges::upper_bound(keys, place, {}, &Key::at);
+    const auto next = std::ranges::upper_bound(keys, position, {}, &Key::at);
     if (next == keys.begin()) return keys.front().color;
     if (next == keys.end()) return keys.back().color;
     const auto& from = next[-1];
-    return Lerp(from.color, next->color, (place - from.at) / (next->at - from.at));
+    return Lerp(from.color, next->color, (position - from.at) / (next->at - from.at));
 }
 
 } // namespace Engine

@@ -5,23 +5,23 @@
 
 namespace Engine {
 
-/// A smooth line through its keys, (time, value) in order of time. Between two keys it never leaves their values;
-/// before the first and behind the last it keeps theirs.
+/// A monotone cubic curve through (time, value) keys sorted by time. It never overshoots between keys and is constant
+/// outside them.
 struct Curve {
     std::vector<vec2> keys;
     float At(float time) const; // 0 without keys
     bool operator==(const Curve&) const = default;
 };
 
-/// Colours at places from 0 to 1, blended in between.
+/// Colour stops at positions from 0 to 1, interpolated linearly.
 struct ColorGradient {
     struct Key {
         float at = 0;
         Color color;
         bool operator==(const Key&) const = default;
     };
-    std::vector<Key> keys;       // in order
-    Color At(float place) const; // white without keys
+    std::vector<Key> keys;          // in order
+    Color At(float position) const; // white without keys
     bool operator==(const ColorGradient&) const = default;
 };
 

@@ -5,11 +5,11 @@
 
 namespace Engine {
 
-float Lerp(float from, float to, float share) { return LerpUnclamped(from, to, Clamp01(share)); }
-vec2 Lerp(vec2 from, vec2 to, float share) { return from + (to - from) * Clamp01(share); }
-vec3 Lerp(vec3 from, vec3 to, float share) { return LerpUnclamped(from, to, Clamp01(share)); }
-float LerpUnclamped(float from, float to, float share) { return from + (to - from) * share; }
-vec3 LerpUnclamped(vec3 from, vec3 to, float share) { return from + (to - from) * share; }
+float Lerp(float from, float to, float t) { return LerpUnclamped(from, to, Clamp01(t)); }
+vec2 Lerp(vec2 from, vec2 to, float t) { return from + (to - from) * Clamp01(t); }
+vec3 Lerp(vec3 from, vec3 to, float t) { return LerpUnclamped(from, to, Clamp01(t)); }
+float LerpUnclamped(float from, float to, float t) { return from + (to - from) * t; }
+vec3 LerpUnclamped(vec3 from, vec3 to, float t) { return from + (to - from) * t; }
 float InverseLerp(float from, float to, float value) { return from == to ? 0 : Clamp01((value - from) / (to - from)); }
 
 quat FromAngles(vec3 degrees) {
@@ -21,9 +21,9 @@ quat FromAngles(vec3 degrees) {
 vec3 ToAngles(const quat& rotation) {
     const glm::mat3 m = glm::mat3_cast(glm::normalize(rotation)); // Ry * Rx * Rz; m[column][row]
     const float sine = std::clamp(-m[2][1], -1.f, 1.f);
-    const bool upright = std::abs(sine) < 0.99999f; // straight up or down: y and z turn about the same axis
-    vec3 angles(std::asin(sine), upright ? std::atan2(m[2][0], m[2][2]) : std::atan2(-m[0][2], m[0][0]),
-                upright ? std::atan2(m[0][1], m[1][1]) : 0);
+    const bool noGimbalLock = std::abs(sine) < 0.99999f; // otherwise y and z share one axis
+    vec3 angles(std::asin(sine), noGimbalLock ? std::atan2(m[2][0], m[2][2]) : std::atan2(-m[0][2], m[0][0]),
+                noGimbalLock ? std::atan2(m[0][1], m[1][1]) : 0);
     angles = glm::degrees(angles);
     for (int i = 0; i < 3; ++i)
         if (angles[i] < 0) angles[i] += 360;
@@ -39,28 +39,29 @@ quat LookRotation(vec3 forward, vec3 up) {
     return glm::quat_cast(glm::mat3(x, glm::cross(z, x), z));
 }
 
-quat Slerp(const quat& from, const quat& to, float share) { return glm::slerp(from, to, Clamp01(share)); }
+quat Slerp(const quat& from, const quat& to, float t) { return glm::slerp(from, to, Clamp01(t)); }
 
-quat LerpUnclamped(const quat& from, const quat& to, float share) {
-    const float side = glm::dot(from, to) < 0 ? -1.f : 1.f;
-    return glm::normalize(from * (1 - share) + to * (side * share));
+quat LerpUnclamped(const quat& from, const quat& to, float t) {
+    const float sign = glm::dot(from, to) < 0 ? -1.f : 1.f;
+    return glm::normalize(from * (1 - t) + to * (sign * t));
 }
-quat Lerp(const quat& from, const quat& to, float share) { return LerpUnclamped(from, to, Clamp01(share)); }
+quat Lerp(const quat& from, const quat& to, float t) { return LerpUnclamped(from, to, Clamp01(t)); }
 
-/// The well-known approximation of a critically damped spring.
+/// A polynomial approximation of a critically damped spring.
 template <class V>
 static V Damp(V current, V target, V& velocity, float smoothTime, float maxSpeed, float deltaTime, auto length) {
     if (deltaTime <= 0) return current;
     smoothTime = std::max(smoothTime, 0.0001f);
     const float omega = 2 / smoothTime, x = omega * deltaTime;
     const float decay = 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x);
-    V way = current - target;
-    if (const float most = maxSpeed * smoothTime, far = length(way); far > most) way *= most / far;
-    const V goal = current - way, change = (velocity + way * omega) * deltaTime;
-    V result = goal + (way + change) * decay;
+    V delta = current - target;
+    if (const float maxDistance = maxSpeed * smoothTime, distance = length(delta); distance > maxDistance)
+        delta *= maxDistance / distance;
+    const V goal = current - delta, change = (velocity + delta * omega) * deltaTime;
+    V result = goal + (delta + change) * decay;
     velocity = (velocity - change * omega) * decay;
-    const V left = target - current, beyond = result - target;
-    if (glm::dot(left, beyond) > 0) result = target, velocity = V(0);
+    const V remaining = target - current, overshoot = result - target;
+    if (glm::dot(remaining, overshoot) > 0) result = target, velocity = V(0);
     return result;
 }
 

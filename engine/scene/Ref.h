@@ -11,63 +11,63 @@ using namespace Common;
 /// What a `Ref` can point at: a scene object or a component.
 class Tracked : public CoroutineOwner {
 public:
-    /// Holds null as soon as this is destroyed.
-    const std::shared_ptr<Tracked*>& life() const {
-        if (!_life) _life = std::make_shared<Tracked*>(const_cast<Tracked*>(this));
-        return _life;
+    /// Shared with every `Ref` to this; holds null once this is destroyed.
+    const std::shared_ptr<Tracked*>& lifeToken() const {
+        if (!_lifeToken) _lifeToken = std::make_shared<Tracked*>(const_cast<Tracked*>(this));
+        return _lifeToken;
     }
 
 protected:
-    ~Tracked() override { EndLife(); }
-    /// For who destroys several at once: from now on they do not see each other any more.
-    void EndLife() {
-        if (_life) *_life = nullptr;
+    ~Tracked() override { InvalidateRefs(); }
+    /// Makes all refs absent early, so that objects destroyed together cannot reach each other.
+    void InvalidateRefs() {
+        if (_lifeToken) *_lifeToken = nullptr;
     }
 
 private:
     template <class T> friend class Ref;
     friend class SceneObject;
-    mutable std::shared_ptr<Tracked*> _life;
-    Tracked* _copy = nullptr; // while a subtree is copied: what stands for this in the copy
+    mutable std::shared_ptr<Tracked*> _lifeToken;
+    Tracked* _copy = nullptr; // while a subtree is being copied: this one's copy
 };
 
-/// Somebody used a `Ref` to what is destroyed or was never set.
+/// Thrown on dereferencing a `Ref` that is unset or whose target is destroyed.
 struct AbsentError : NullReferenceException {
     using NullReferenceException::NullReferenceException;
 };
 
-/// Points at a scene object or component, also through one of its interfaces. Reads as absent as soon as that is
-/// destroyed; using an absent one throws.
+/// A weak reference to a scene object or component, or to one of its interfaces. It is absent once the target is
+/// destroyed; dereferencing an absent one throws.
 template <class T> class Ref {
 public:
     Ref() = default;
     Ref(std::nullptr_t) {}
-    template <std::derived_from<T> U> Ref(U& object) : _life(object.life()), _object(&object) {}
-    template <std::derived_from<T> U> Ref(const Ref<U>& other) : _life(other._life), _object(other._object) {}
-    Ref(const Tracked& owner, T& face) : _life(owner.life()), _object(&face) {}
+    template <std::derived_from<T> U> Ref(U& object) : _lifeToken(object.lifeToken()), _object(&object) {}
+    template <std::derived_from<T> U> Ref(const Ref<U>& other) : _lifeToken(other._lifeToken), _object(other._object) {}
+    Ref(const Tracked& owner, T& object) : _lifeToken(owner.lifeToken()), _object(&object) {}
 
-    explicit operator bool() const { return _life && *_life; }
+    explicit operator bool() const { return _lifeToken && *_lifeToken; }
     /// The object, or null.
     T* get() const { return *this ? _object : nullptr; }
     T& operator*() const {
-        if (!*this) throw AbsentError(std::string(TypeName<T>()) + (_life ? " is destroyed." : " is not set."));
+        if (!*this) throw AbsentError(std::string(TypeName<T>()) + (_lifeToken ? " is destroyed." : " is not set."));
         return *_object;
     }
     T* operator->() const { return &**this; }
     bool operator==(const Ref& other) const { return get() == other.get(); }
 
-    /// After a copy: what lay inside the original is now meant inside the copy.
-    void FollowCopy() {
-        if (!*this || !(*_life)->_copy) return;
-        const auto offset = reinterpret_cast<char*>(_object) - reinterpret_cast<char*>(*_life);
-        auto* copy = (*_life)->_copy;
+    /// During a subtree copy: redirects a reference into the original to the corresponding object in the copy.
+    void RemapToCopy() {
+        if (!*this || !(*_lifeToken)->_copy) return;
+        const auto offset = reinterpret_cast<char*>(_object) - reinterpret_cast<char*>(*_lifeToken);
+        auto* copy = (*_lifeToken)->_copy;
         _object = reinterpret_cast<T*>(reinterpret_cast<char*>(copy) + offset);
-        _life = copy->life();
+        _lifeToken = copy->lifeToken();
     }
 
 private:
     template <class U> friend class Ref;
-    std::shared_ptr<Tracked*> _life;
+    std::shared_ptr<Tracked*> _lifeToken;
     T* _object = nullptr;
 };
 

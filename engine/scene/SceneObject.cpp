@@ -9,7 +9,7 @@ namespace Engine {
 
 void Component::SetEnabled(bool enabled) {
     _enabled = enabled;
-    SceneObject::Refresh(*this);
+    SceneObject::UpdateActivation(*this);
 }
 
 const ComponentType* SceneObject::TypeOf(const std::type_info& type) {
@@ -24,7 +24,7 @@ Component& SceneObject::Attach(std::unique_ptr<Component> component, const Compo
 
 Component& SceneObject::Add(const ComponentType& type) {
     auto& added = Attach(type.make(), &type);
-    Refresh(added);
+    UpdateActivation(added);
     return added;
 }
 
@@ -46,59 +46,61 @@ void SceneObject::Inject(Container& services) {
     });
 }
 
-// ---- its place among the others
+// ---- hierarchy
 
 SceneObject::~SceneObject() {
-    EndLife();
-    for (auto& component : _components) component->EndLife();
+    InvalidateRefs();
+    for (auto& component : _components) component->InvalidateRefs();
 }
 
 SceneObject& SceneObject::Make(std::string name, const Ref<SceneObject>& parent) {
-    auto& above = parent ? *parent : World::Get().ActiveScene();
-    return above.Adopt(std::make_unique<SceneObject>(std::move(name)));
+    auto& newParent = parent ? *parent : World::Get().ActiveScene();
+    return newParent.AddChild(std::make_unique<SceneObject>(std::move(name)));
 }
 
-Ref<SceneObject> SceneObject::parent() const { return _parent && !above()->_isRoot ? *above() : Ref<SceneObject>(); }
+Ref<SceneObject> SceneObject::parent() const {
+    return _parent && !rawParent()->_isRoot ? *rawParent() : Ref<SceneObject>();
+}
 
 void SceneObject::SetParent(const Ref<SceneObject>& parent, bool keepWorld) {
     if (_destroyed) return;
     auto* to = parent.get();
     if (!to)
-        for (to = above(); to && !to->_isRoot;) to = to->above();
+        for (to = rawParent(); to && !to->_isRoot;) to = to->rawParent();
     if (!to) throw InvalidOperationException("\"" + name + "\" stands in no scene.");
     if (to == _parent) return;
-    if (to->IsBelow(*this)) throw InvalidOperationException("\"" + name + "\" cannot be put below itself.");
-    to->Adopt(Leave(), keepWorld);
+    if (to->IsInSubtreeOf(*this)) throw InvalidOperationException("\"" + name + "\" cannot be put below itself.");
+    to->AddChild(Detach(), keepWorld);
 }
 
-bool SceneObject::IsBelow(const SceneObject& other) const {
+bool SceneObject::IsInSubtreeOf(const SceneObject& other) const {
     const auto* object = this;
-    while (object && object != &other) object = object->above();
+    while (object && object != &other) object = object->rawParent();
     return object;
 }
 
-std::unique_ptr<SceneObject> SceneObject::Leave() {
-    auto& siblings = above()->_children;
-    const auto place = std::ranges::find(siblings, this, &std::unique_ptr<SceneObject>::get);
-    auto self = std::move(*place);
-    siblings.erase(place);
+std::unique_ptr<SceneObject> SceneObject::Detach() {
+    auto& siblings = rawParent()->_children;
+    const auto slot = std::ranges::find(siblings, this, &std::unique_ptr<SceneObject>::get);
+    auto self = std::move(*slot);
+    siblings.erase(slot);
     return self;
 }
 
-SceneObject& SceneObject::Adopt(std::unique_ptr<SceneObject> object, bool keepWorld) {
+SceneObject& SceneObject::AddChild(std::unique_ptr<SceneObject> object, bool keepWorld) {
     auto& child = *_children.emplace_back(std::move(object));
     const auto pose = keepWorld ? child.WorldPose() : Pose();
     child._parent = this;
     if (keepWorld) child.SetWorldPose(pose);
     if (_destroyed) child.MarkDestroyed();
-    child.Refresh();
+    child.UpdateActivation();
     return child;
 }
 
 std::size_t SceneObject::SiblingIndex() const {
     std::size_t index = 0;
-    if (above())
-        for (auto& sibling : above()->children()) {
+    if (rawParent())
+        for (auto& sibling : rawParent()->children()) {
             if (&sibling == this) break;
             ++index;
         }
@@ -106,29 +108,29 @@ std::size_t SceneObject::SiblingIndex() const {
 }
 
 void SceneObject::SetSiblingIndex(std::size_t index) {
-    if (!above()) return;
-    auto& all = above()->_children;
-    auto self = Leave();
-    auto place = all.begin();
-    for (; place != all.end() && index > 0; ++place) index -= !(*place)->_destroyed;
-    all.insert(place, std::move(self));
+    if (!rawParent()) return;
+    auto& all = rawParent()->_children;
+    auto self = Detach();
+    auto slot = all.begin();
+    for (; slot != all.end() && index > 0; ++slot) index -= !(*slot)->_destroyed;
+    all.insert(slot, std::move(self));
 }
 
 std::size_t SceneObject::Children::size() const {
-    return std::ranges::count_if(_of->_children, [](const auto& child) { return !child->_destroyed; });
+    return std::ranges::count_if(_parentObject->_children, [](const auto& child) { return !child->_destroyed; });
 }
 
 SceneObject& SceneObject::Children::operator[](std::size_t index) const {
     for (auto& child : *this)
         if (index-- == 0) return child;
-    throw ArgumentOutOfRangeException("index", "\"" + _of->name + "\" has no such child.");
+    throw ArgumentOutOfRangeException("index", "\"" + _parentObject->name + "\" has no such child.");
 }
 
 const std::string& SceneObject::Layer() const {
-    static const std::string byDefault = "Default";
-    for (const auto* object = this; object; object = object->above())
+    static const std::string defaultLayer = "Default";
+    for (const auto* object = this; object; object = object->rawParent())
         if (!object->layer.empty()) return object->layer;
-    return byDefault;
+    return defaultLayer;
 }
 
 Ref<SceneObject> SceneObject::Find(std::string_view path) const {
@@ -143,37 +145,38 @@ Ref<SceneObject> SceneObject::Find(std::string_view path) const {
     return found;
 }
 
-// ---- its life
+// ---- activation and lifetime
 
 bool SceneObject::ActiveInScene() const {
     const auto* object = this;
-    for (; object->_active && !object->_destroyed; object = object->above())
+    for (; object->_active && !object->_destroyed; object = object->rawParent())
         if (!object->_parent) return object->_isRoot;
     return false;
 }
 
 void SceneObject::SetActive(bool active) {
-    if (std::exchange(_active, active) != active) Refresh();
+    if (std::exchange(_active, active) != active) UpdateActivation();
 }
 
-/// Switches every component below to what it should be now. Hooks may change anything meanwhile, so each is asked anew.
-void SceneObject::Refresh() {
-    for (std::size_t i = 0; i < _components.size(); ++i) Refresh(*_components[i]);
+/// Enables or disables each component in the subtree to match the active flags. Hooks may change the hierarchy, so the
+/// state is re-read for each one.
+void SceneObject::UpdateActivation() {
+    for (std::size_t i = 0; i < _components.size(); ++i) UpdateActivation(*_components[i]);
     for (std::size_t i = 0; i < _children.size();) {
         const auto* child = _children[i].get();
-        _children[i]->Refresh();
-        i = i < _children.size() && _children[i].get() == child ? i + 1 : 0; // from the start when they were reordered
+        _children[i]->UpdateActivation();
+        i = i < _children.size() && _children[i].get() == child ? i + 1 : 0; // restart if they were reordered
     }
 }
 
-void SceneObject::Refresh(Component& component) {
+void SceneObject::UpdateActivation(Component& component) {
     auto& object = component.object();
-    const auto wanted = [&] { return object.ActiveInScene(); };
-    if (wanted() && !std::exchange(component._created, true)) Guard(object.name, [&] { component.Created(); });
-    const bool run = component._enabled && wanted();
+    const auto isActive = [&] { return object.ActiveInScene(); };
+    if (isActive() && !std::exchange(component._created, true)) CatchAndLog(object.name, [&] { component.Created(); });
+    const bool run = component._enabled && isActive();
     if (run == component._running) return;
     component._running = run;
-    Guard(object.name, [&] { run ? component.Enabled() : component.Disabled(); });
+    CatchAndLog(object.name, [&] { run ? component.Enabled() : component.Disabled(); });
 }
 
 void SceneObject::Destroy() {
@@ -189,26 +192,26 @@ void SceneObject::MarkDestroyed() {
     for (auto& child : _children) child->MarkDestroyed();
 }
 
-void SceneObject::Keep() { SetParent(World::Get()._kept, true); }
+void SceneObject::MakePersistent() { SetParent(World::Get()._persistent, true); }
 
-/// The last hooks and the end of all coroutines, while every field still lives.
-void SceneObject::Bury() {
+/// Runs the final hooks and ends all coroutines while every field is still valid.
+void SceneObject::RunDestroyHooks() {
     for (std::size_t i = 0; i < _components.size(); ++i) {
         auto& component = *_components[i];
-        if (std::exchange(component._running, false)) Guard(name, [&] { component.Disabled(); });
-        if (std::exchange(component._created, false)) Guard(name, [&] { component.Destroyed(); });
+        if (std::exchange(component._running, false)) CatchAndLog(name, [&] { component.Disabled(); });
+        if (std::exchange(component._created, false)) CatchAndLog(name, [&] { component.Destroyed(); });
         component._subscriptions.clear();
         component.EndCoroutines();
     }
     EndCoroutines();
-    for (std::size_t i = 0; i < _children.size(); ++i) _children[i]->Bury();
+    for (std::size_t i = 0; i < _children.size(); ++i) _children[i]->RunDestroyHooks();
 }
 
 // ---- copies
 
 std::unique_ptr<SceneObject> SceneObject::Copy() const {
     auto copy = std::make_unique<SceneObject>();
-    const Finally forget([this] { ForgetCopy(); });
+    const Finally clear([this] { ClearCopyLinks(); });
     CopyTree(*copy);
     CopyFields();
     return copy;
@@ -227,7 +230,7 @@ void SceneObject::CopyTree(SceneObject& to) const {
         component->_copy = &copy;
     }
     for (auto& child : _children)
-        if (!child->_destroyed) child->CopyTree(to.Adopt(std::make_unique<SceneObject>()));
+        if (!child->_destroyed) child->CopyTree(to.AddChild(std::make_unique<SceneObject>()));
 }
 
 void SceneObject::CopyFields() const {
@@ -237,16 +240,16 @@ void SceneObject::CopyFields() const {
         if (!child->_destroyed) child->CopyFields();
 }
 
-void SceneObject::ForgetCopy() const {
+void SceneObject::ClearCopyLinks() const {
     const_cast<SceneObject*>(this)->_copy = nullptr;
     for (auto& component : _components) component->_copy = nullptr;
-    for (auto& child : _children) child->ForgetCopy();
+    for (auto& child : _children) child->ClearCopyLinks();
 }
 
 SceneObject& Copy(const SceneObject& original, const Ref<SceneObject>& parent, bool keepWorld, Container* services) {
     auto copy = original.Copy();
     if (services) copy->Inject(*services);
-    return (parent ? *parent : World::Get().ActiveScene()).Adopt(std::move(copy), keepWorld);
+    return (parent ? *parent : World::Get().ActiveScene()).AddChild(std::move(copy), keepWorld);
 }
 
 } // namespace Engine

@@ -8,57 +8,57 @@ class Container;
 
 namespace Engine {
 
-/// A named place in the scene or on a canvas, with components and children. Its `Transform` fields can be written at
-/// any time.
+/// A named node in a scene or on a canvas, with components and children. Its `Transform` fields can be written at any
+/// time.
 class SceneObject final : public Tracked, public Transform {
 public:
     std::string name;
     std::string tag = "Untagged";
-    std::string layer; // what cameras and rays pick out; empty: that of its parent
-    float alpha = 1;   // of everything below too
-    /// Together with everything above it.
-    float SeenAlpha() const { return above() ? alpha * above()->SeenAlpha() : alpha; }
+    std::string layer; // for camera and raycast filters; empty: inherited
+    float alpha = 1;   // also applies to descendants
+    /// Its alpha multiplied by that of all ancestors.
+    float EffectiveAlpha() const { return rawParent() ? alpha * rawParent()->EffectiveAlpha() : alpha; }
 
-    /// A new object under the parent; without one at the root of the active scene.
+    /// Creates an object under the parent, by default at the active scene's root.
     static SceneObject& Make(std::string name, const Ref<SceneObject>& parent = {});
-    /// An object that stands in no scene: nothing on it runs. Templates are such objects.
+    /// Creates an object outside any scene, such as a template. Its hooks do not run.
     explicit SceneObject(std::string name = "") : name(std::move(name)) {}
     ~SceneObject() override;
 
-    // ---- its place among the others
+    // ---- hierarchy
     /// Absent at the root of a scene.
     Ref<SceneObject> parent() const;
-    /// Moves it below another object, behind its children; without one to the root of its scene. It keeps its local
-    /// placement, or the one that it has in the world.
+    /// Makes it the parent's last child, or a root object of its scene if the parent is absent. Keeps its local
+    /// transform, or with `keepWorld` its world pose.
     void SetParent(const Ref<SceneObject>& parent, bool keepWorld = false);
-    bool IsBelow(const SceneObject& other) const; // or the same
+    bool IsInSubtreeOf(const SceneObject& other) const; // true for the object itself
 
     class Children;
-    /// Those that are not destroyed, in order. The list may change while it is being walked.
+    /// The children that are not destroyed, in order. The list may change during iteration.
     Children children() const;
     std::size_t SiblingIndex() const;
-    void SetSiblingIndex(std::size_t index); // beyond the last: the last
+    void SetSiblingIndex(std::size_t index); // clamped to the last index
     void SetFirstSibling() { SetSiblingIndex(0); }
     void SetLastSibling() { SetSiblingIndex(-1); }
 
-    /// Its own layer or the nearest one above, else "Default".
+    /// Its own layer, else the nearest ancestor's, else "Default".
     const std::string& Layer() const;
 
-    // ---- its life
-    /// Its own switch. A hidden parent hides it without touching it.
+    // ---- activation and lifetime
+    /// Its own flag; an inactive parent does not change it.
     bool active() const { return _active; }
     void SetActive(bool active);
-    /// Together with its parents: what is seen, updated and found.
+    /// Whether it and all ancestors are active. Only such objects are drawn and updated.
     bool ActiveInScene() const;
 
-    /// Takes it and all below it at the end of the frame. Until then refs still read it, so that the handler that asked
-    /// ends in peace; nothing finds, draws or updates it any more. Twice is harmless.
+    /// Destroys it and its descendants at the end of the frame. Until then refs stay valid, so the calling handler can
+    /// finish, but it is no longer found, drawn or updated. Calling it twice is harmless.
     void Destroy();
     bool destroyed() const { return _destroyed; }
-    /// It survives the loading of scenes, with all below it.
-    void Keep();
+    /// Makes it and its descendants survive scene loads.
+    void MakePersistent();
 
-    // ---- its components
+    // ---- components
     template <class T> T& Add() {
         return Add<T>([](T&) {});
     }
@@ -66,7 +66,7 @@ public:
     template <class T, std::invocable<T&> F> T& Add(F prepare) {
         auto& added = static_cast<T&>(Attach(std::make_unique<T>(), TypeOf(typeid(T))));
         prepare(added);
-        Refresh(added);
+        UpdateActivation(added);
         return added;
     }
     Component& Add(const ComponentType& type);
@@ -75,46 +75,46 @@ public:
     template <class T> Ref<T> Get() const;
     template <class T> std::vector<Ref<T>> GetAll() const;
     Component* Get(const ComponentType& exactly) const;
-    /// On this object or the nearest one above it.
-    template <class T> Ref<T> GetAbove() const;
-    /// On this object or below it, depth first. Inactive objects are passed over unless asked for.
-    template <class T> Ref<T> GetBelow(bool inactiveToo = false) const;
-    template <class T> std::vector<Ref<T>> GetAllBelow(bool inactiveToo = false) const;
+    /// Searches this object, then its ancestors.
+    template <class T> Ref<T> GetInParents() const;
+    /// Searches this object and its descendants, depth first.
+    template <class T> Ref<T> GetInChildren(bool includeInactive = false) const;
+    template <class T> std::vector<Ref<T>> GetAllInChildren(bool includeInactive = false) const;
 
     /// The first object of that name, itself included, depth first, inactive ones too. "Panel/Ok" looks for Ok below
     /// Panel; "." is the object itself.
     Ref<SceneObject> Find(std::string_view path) const;
 
-    /// Calls `f` for this object and all below it that are not destroyed, parents first; `f` returns whether to go on
-    /// below the one it got.
+    /// Calls `f` for this object and its descendants that are not destroyed, parents first. `f` returns whether to
+    /// visit that object's children.
     template <class F> void Visit(F&& f) const;
     template <class F> void VisitComponents(F&& f) const;
 
     // ---- copies
-    /// A copy of the whole subtree with its authored values, in no scene yet. References inside it point into the copy,
-    /// listeners stay behind.
+    /// Copies the subtree with its reflected fields, outside any scene. Internal references point into the copy;
+    /// listeners are not copied.
     std::unique_ptr<SceneObject> Copy() const;
     /// Runs `Construct` on all components, those of inactive children too.
     void Inject(Container& services);
-    /// Puts an object that stands in no scene below this one; its hooks run now.
-    SceneObject& Adopt(std::unique_ptr<SceneObject> object, bool keepWorld = false);
+    /// Appends an object that is outside any scene as a child. Its hooks run immediately.
+    SceneObject& AddChild(std::unique_ptr<SceneObject> object, bool keepWorld = false);
 
     BOOST_DESCRIBE_CLASS(SceneObject, (Transform), (name, tag, layer, alpha), (), ())
 
 private:
     friend class Component;
     friend class World;
-    SceneObject* above() const { return static_cast<SceneObject*>(_parent); }
+    SceneObject* rawParent() const { return static_cast<SceneObject*>(_parent); }
     static const ComponentType* TypeOf(const std::type_info& type);
     Component& Attach(std::unique_ptr<Component> component, const ComponentType* type);
-    std::unique_ptr<SceneObject> Leave();
-    void Refresh();
-    static void Refresh(Component& component);
+    std::unique_ptr<SceneObject> Detach();
+    void UpdateActivation();
+    static void UpdateActivation(Component& component);
     void MarkDestroyed();
-    void Bury();
+    void RunDestroyHooks();
     void CopyTree(SceneObject& to) const;
     void CopyFields() const;
-    void ForgetCopy() const;
+    void ClearCopyLinks() const;
 
     std::vector<std::unique_ptr<SceneObject>> _children;
     std::vector<std::unique_ptr<Component>> _components;
@@ -125,25 +125,25 @@ private:
 class SceneObject::Children {
 public:
     struct Iterator {
-        const SceneObject* of;
+        const SceneObject* parentObject;
         std::size_t index;
-        SceneObject& operator*() const { return *of->_children[index]; }
+        SceneObject& operator*() const { return *parentObject->_children[index]; }
         Iterator& operator++() { return ++index, Skip(); }
-        bool operator==(std::default_sentinel_t) const { return index >= of->_children.size(); }
+        bool operator==(std::default_sentinel_t) const { return index >= parentObject->_children.size(); }
         Iterator& Skip() {
-            while (index < of->_children.size() && of->_children[index]->_destroyed) ++index;
+            while (index < parentObject->_children.size() && parentObject->_children[index]->_destroyed) ++index;
             return *this;
         }
     };
-    explicit Children(const SceneObject& of) : _of(&of) {}
-    Iterator begin() const { return Iterator{_of, 0}.Skip(); }
+    explicit Children(const SceneObject& parentObject) : _parentObject(&parentObject) {}
+    Iterator begin() const { return Iterator{_parentObject, 0}.Skip(); }
     std::default_sentinel_t end() const { return {}; }
     std::size_t size() const;
     bool empty() const { return begin() == end(); }
-    SceneObject& operator[](std::size_t index) const; // throws beyond the last
+    SceneObject& operator[](std::size_t index) const; // throws if out of range
 
 private:
-    const SceneObject* _of;
+    const SceneObject* _parentObject;
 };
 
 inline SceneObject::Children SceneObject::children() const { return Children(*this); }
@@ -167,32 +167,32 @@ template <class T> std::vector<Ref<T>> SceneObject::GetAll() const {
         if (auto* found = dynamic_cast<T*>(component.get())) all.emplace_back(*component, *found);
     return all;
 }
-template <class T> Ref<T> SceneObject::GetAbove() const {
-    for (const auto* object = this; object; object = object->above())
+template <class T> Ref<T> SceneObject::GetInParents() const {
+    for (const auto* object = this; object; object = object->rawParent())
         if (auto found = object->Get<T>()) return found;
     return {};
 }
-template <class T> Ref<T> SceneObject::GetBelow(bool inactiveToo) const {
+template <class T> Ref<T> SceneObject::GetInChildren(bool includeInactive) const {
     Ref<T> found;
     Visit([&](const SceneObject& object) {
-        if (found || (!inactiveToo && !object._active)) return false;
+        if (found || (!includeInactive && !object._active)) return false;
         found = object.Get<T>();
         return !found;
     });
     return found;
 }
-template <class T> std::vector<Ref<T>> SceneObject::GetAllBelow(bool inactiveToo) const {
+template <class T> std::vector<Ref<T>> SceneObject::GetAllInChildren(bool includeInactive) const {
     std::vector<Ref<T>> all;
     Visit([&](const SceneObject& object) {
-        if (!inactiveToo && !object._active) return false;
+        if (!includeInactive && !object._active) return false;
         for (auto& found : object.GetAll<T>()) all.push_back(std::move(found));
         return true;
     });
     return all;
 }
 
-/// A copy of an object, whole, under the parent; without one at the root of the active scene. The original may be a
-/// template or live. With a container, `Construct` has run on all components of the copy before any hook.
+/// Copies a template or live object under the parent, by default the active scene's root. With a container, `Construct`
+/// runs on all components of the copy before any hook.
 SceneObject& Copy(const SceneObject& original, const Ref<SceneObject>& parent = {}, bool keepWorld = false,
                   Container* services = nullptr);
 /// The same for the object of a component; returns that component in the copy.

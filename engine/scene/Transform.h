@@ -5,7 +5,7 @@
 
 namespace Engine {
 
-/// Where an object has come to stand: what its layout, its drawing and the pointer go by.
+/// An object's resolved world transform and rectangle, used by layout, drawing and hit testing.
 struct Placement {
     mat4 toWorld{1}; // from the object's own space, whose origin is its pivot
     vec2 pivot{0.5f};
@@ -14,7 +14,7 @@ struct Placement {
     Rect rect() const { return {-pivot * size, size}; }
 };
 
-/// Place, turn and size in the world. Who wants to know whether something has moved compares two of them.
+/// World position, rotation and scale. Compare two to detect movement.
 struct Pose {
     vec3 position{0};
     quat rotation{1, 0, 0, 0};
@@ -22,28 +22,28 @@ struct Pose {
     bool operator==(const Pose&) const = default;
 };
 
-/// How an object stands below its parent. A point of the scene and a rectangle of a canvas are the same thing here: a
-/// point is a rectangle without size, and below a parent without size all anchors lie on the parent itself.
+/// An object's position, rotation, scale and rectangle relative to its parent. Scene and canvas objects share it: a
+/// scene object is a rectangle of size zero, and under such a parent all anchors are at the parent's position.
 ///
-/// The fields are plain numbers. Content, code, tweens and timelines write them, and everything else follows from them
-/// whenever it is asked for: nothing is cached, so nothing can be stale.
+/// Content, code, tweens and timelines write the fields directly. Derived values are computed on demand and never
+/// cached.
 class Transform {
 public:
-    vec3 position{0}; // of the pivot, from the anchors; below a row or grid: from the place that the child gets there
+    vec3 position{0}; // of the pivot, relative to the anchors or to its slot in a row or grid
     vec3 angles{0};
     vec3 scale{1};
-    vec2 anchorMin{0.5f}, anchorMax{0.5f}; // as parts of the parent's rectangle, 0 is left and bottom
-    vec2 pivot{0.5f};                      // as parts of its own
-    vec2 size{0};                          // beyond what the anchors span
+    vec2 anchorMin{0.5f}, anchorMax{0.5f}; // fractions of the parent's rectangle; 0 is left and bottom
+    vec2 pivot{0.5f};                      // fractions of its own rectangle
+    vec2 size{0};                          // added to the span of the anchors
 
     /// What the layout adds to position and size. Only layout writes them.
-    vec2 laidOutAt{0}, laidOutSize{0};
+    vec2 layoutPosition{0}, layoutSize{0};
 
-    Placement Placed() const;
-    /// The same for who comes from above and knows the parent's already.
-    Placement PlacedIn(const Placement& parent) const;
+    Placement WorldPlacement() const;
+    /// The same, for top-down traversals that already have the parent's placement.
+    Placement PlacementIn(const Placement& parent) const;
 
-    // ---- in the world
+    // ---- world space
     vec3 WorldPosition() const;
     void SetWorldPosition(vec3 position);
     quat WorldRotation() const;
@@ -54,31 +54,31 @@ public:
     vec3 Right() const;
     vec3 Up() const;
     vec3 Forward() const;
-    vec3 ToWorld(vec3 point) const; // of its own space
-    vec3 ToLocal(vec3 point) const; // of the world
+    vec3 ToWorld(vec3 point) const; // from local space
+    vec3 ToLocal(vec3 point) const; // from world space
     void LookAt(vec3 point, vec3 up = {0, 1, 0});
 
-    // ---- below the parent
-    /// From the parent's pivot. Without rectangles it is `position`.
+    // ---- parent space
+    /// Relative to the parent's pivot. Equals `position` when no rectangles are involved.
     vec3 LocalPosition() const;
     void SetLocalPosition(vec3 position);
     quat Rotation() const { return FromAngles(angles); }
     void SetRotation(const quat& rotation) { angles = ToAngles(rotation); }
-    /// Turns about one of its own axes.
-    void Turn(vec3 axis, float degrees);
+    /// Rotates about an axis in local space.
+    void Rotate(vec3 axis, float degrees);
 
-    // ---- its rectangle
-    /// From the anchors, with the place that a row or grid gives it.
-    vec2 AnchoredPosition() const { return vec2(position) + laidOutAt; }
-    void SetAnchoredPosition(vec2 at) { position = vec3(at - laidOutAt, position.z); }
+    // ---- rectangle
+    /// Relative to the anchors, including the layout's offset.
+    vec2 AnchoredPosition() const { return vec2(position) + layoutPosition; }
+    void SetAnchoredPosition(vec2 at) { position = vec3(at - layoutPosition, position.z); }
     /// In its own space: the pivot is (0, 0).
-    Rect rect() const { return Placed().rect(); }
+    Rect rect() const { return WorldPlacement().rect(); }
     /// From the lower left anchor to the lower left corner, and from the upper right anchor to the upper right one.
     vec2 OffsetMin() const;
     vec2 OffsetMax() const;
     void SetOffsetMin(vec2 offset);
     void SetOffsetMax(vec2 offset);
-    /// Makes it so large along one axis (0 or 1), whatever its anchors are.
+    /// Sets the resulting size along one axis (0 or 1), regardless of the anchors.
     void SetSize(int axis, float size);
     /// Lower left, upper left, upper right, lower right.
     std::array<vec3, 4> WorldCorners() const;
@@ -91,7 +91,7 @@ protected:
 
 private:
     vec2 AnchorPoint(const Placement& parent) const; // from the parent's pivot
-    Placement ParentPlaced() const { return _parent ? _parent->Placed() : Placement(); }
+    Placement ParentPlacement() const { return _parent ? _parent->WorldPlacement() : Placement(); }
     quat ParentRotation() const { return _parent ? _parent->WorldRotation() : quat(1, 0, 0, 0); }
 };
 

@@ -1,6 +1,6 @@
 #include "engine/stage/Camera.h"
 #include "engine/render/Screen.h"
-#include "engine/render/Texture.h"
+#include "engine/render/textures/Texture.h"
 #include <glm/gtc/matrix_transform.hpp>
 #include <glm/gtc/quaternion.hpp>
 #include <algorithm>
@@ -18,34 +18,34 @@ Ref<Camera> Camera::Main() {
     return found;
 }
 
-bool Camera::Sees(const SceneObject& object) const {
+bool Camera::CanSee(const SceneObject& object) const {
     return layers.empty() || std::ranges::find(layers, object.Layer()) != layers.end();
 }
 
-vec2 Camera::pixels() const { return target ? vec2(target->width(), target->height()) : Screen::Get().size(); }
+vec2 Camera::pixelSize() const { return target ? vec2(target->width(), target->height()) : Screen::Get().size(); }
 
-mat4 Camera::ToScreen() const {
-    const vec2 middle = pixels() / 2.f;
-    const float focus = middle.y / std::tan(glm::radians(lens.fieldOfView) / 2);
-    mat4 picture(0);
-    picture[0].x = picture[1].y = focus;
-    picture[2] = vec4(middle, 1, 1);
-    return picture * glm::mat4_cast(glm::conjugate(object().WorldRotation())) *
+mat4 Camera::WorldToScreenMatrix() const {
+    const vec2 center = pixelSize() / 2.f;
+    const float focalLength = center.y / std::tan(glm::radians(lens.fieldOfView) / 2);
+    mat4 projection(0);
+    projection[0].x = projection[1].y = focalLength;
+    projection[2] = vec4(center, 1, 1);
+    return projection * glm::mat4_cast(glm::conjugate(object().WorldRotation())) *
            glm::translate(mat4(1), -object().WorldPosition());
 }
 
 vec3 Camera::WorldToScreen(vec3 point) const {
-    const vec4 seen = ToScreen() * vec4(point, 1);
-    return vec3(vec2(seen) / seen.w, seen.w);
+    const vec4 projected = WorldToScreenMatrix() * vec4(point, 1);
+    return vec3(vec2(projected) / projected.w, projected.w);
 }
 
-vec3 Camera::WorldToViewport(vec3 point) const { return WorldToScreen(point) / vec3(pixels(), 1); }
+vec3 Camera::WorldToViewport(vec3 point) const { return WorldToScreen(point) / vec3(pixelSize(), 1); }
 
 vec3 Camera::ScreenToWorld(vec3 pixelAndDepth) const {
-    const vec2 middle = pixels() / 2.f;
-    const float depth = pixelAndDepth.z, focus = middle.y / std::tan(glm::radians(lens.fieldOfView) / 2);
-    const vec3 seen((vec2(pixelAndDepth) - middle) * depth / focus, depth);
-    return object().WorldPosition() + object().WorldRotation() * seen;
+    const vec2 center = pixelSize() / 2.f;
+    const float depth = pixelAndDepth.z, focalLength = center.y / std::tan(glm::radians(lens.fieldOfView) / 2);
+    const vec3 local((vec2(pixelAndDepth) - center) * depth / focalLength, depth);
+    return object().WorldPosition() + object().WorldRotation() * local;
 }
 
 Ray Camera::ScreenRay(vec2 pixel) const {

@@ -7,38 +7,38 @@ namespace Engine {
 class RenderTexture;
 
 struct Lens {
-    float fieldOfView = 60; // from bottom to top, in degrees
+    float fieldOfView = 60; // vertical, in degrees
     float nearPlane = 0.3f, farPlane = 1000;
 };
 BOOST_DESCRIBE_STRUCT(Lens, (), (fieldOfView, nearPlane, farPlane))
 
-/// Looks along the z axis of its object. Pixels count from the lower left corner of its picture.
+/// A perspective camera that looks along its object's z axis. Pixel coordinates start at the lower left corner.
 class Camera : public Component {
 public:
     enum class RenderType { Base, Overlay };
     DESCRIBE_NESTED_ENUM(RenderType, Base, Overlay)
 
     Lens lens;
-    std::vector<std::string> layers;          // that it sees; none: all
-    std::shared_ptr<RenderTexture> target;    // none: the screen. Copies have their own
+    std::vector<std::string> layers;          // visible layers; empty: all
+    std::shared_ptr<RenderTexture> target;    // null: the screen. Not copied with the object
     RenderType renderType = RenderType::Base; // an overlay is only drawn in the stack of another camera
-    std::vector<Ref<Camera>> stack;           // drawn over its picture, in order
+    std::vector<Ref<Camera>> stack;           // overlay cameras, drawn on top in order
 
-    /// The first active one whose object has the tag "MainCamera". It may change: take it anew for each use.
+    /// The first active camera whose object has the tag "MainCamera". It may change, so do not cache it.
     static Ref<Camera> Main();
 
-    bool Sees(const SceneObject& object) const;
-    vec2 pixels() const; // of its picture
-    float aspect() const { return pixels().x / pixels().y; }
+    bool CanSee(const SceneObject& object) const;
+    vec2 pixelSize() const; // of its render target
+    float aspect() const { return pixelSize().x / pixelSize().y; }
 
-    /// From the world to pixels: x and y are still to be divided by w, the depth.
-    mat4 ToScreen() const;
-    /// Pixels, and the depth; that is negative behind the camera.
+    /// Maps world space to pixels; divide x and y by w, the depth.
+    mat4 WorldToScreenMatrix() const;
+    /// Returns pixels and depth. The depth is negative behind the camera.
     vec3 WorldToScreen(vec3 point) const;
     vec3 WorldToViewport(vec3 point) const; // from 0 to 1 instead of pixels
     vec3 ScreenToWorld(vec3 pixelAndDepth) const;
     Ray ScreenRay(vec2 pixel) const;
-    Ray ViewportRay(vec2 point) const { return ScreenRay(point * pixels()); }
+    Ray ViewportRay(vec2 point) const { return ScreenRay(point * pixelSize()); }
 
     BOOST_DESCRIBE_CLASS(Camera, (Component), (lens, layers, renderType, stack), (), ())
 };

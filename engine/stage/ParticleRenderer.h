@@ -1,12 +1,12 @@
 #pragma once
-#include "engine/render/Renderer.h"
+#include "engine/render/renderers/Renderer.h"
 #include "engine/ui/Graphic.h"
 
 namespace Engine {
 
 class ParticleSystem;
 
-/// Shows the particles of the system on its object in the scene.
+/// Draws the particles of its object's `ParticleSystem` in the scene.
 class ParticleRenderer : public Renderer {
 public:
     std::shared_ptr<const Sprite> sprite;
@@ -15,12 +15,12 @@ public:
     BOOST_DESCRIBE_CLASS(ParticleRenderer, (Renderer), (sprite, flipX), (), ())
 };
 
-/// Shows them on a canvas.
+/// Draws the particles of its object's `ParticleSystem` on a canvas.
 class ParticleGraphic : public Graphic {
 public:
     std::shared_ptr<const Sprite> sprite;
     using Graphic::Draw;
-    void Draw(Painter& painter, const Placement& at) override;
+    void Draw(Painter& painter, const Placement& placement) override;
     BOOST_DESCRIBE_CLASS(ParticleGraphic, (Graphic), (sprite), (), ())
 };
 

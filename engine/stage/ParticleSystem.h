@@ -4,53 +4,53 @@
 
 namespace Engine {
 
-/// Small things that fly out of a place and fade. Where each of them is follows from the time and the seed alone, so an
-/// effect can be shown at any moment, and the same seed gives the same picture.
+/// A particle emitter. Each particle is a function of the time and the seed alone, so an effect can be evaluated at any
+/// time and is reproducible.
 class ParticleSystem : public Component {
 public:
-    // ---- when they come
-    float duration = 1; // seconds in which they come
+    // ---- emission
+    float duration = 1; // of the emission, in seconds
     bool loops = false;
-    float rate = 0; // how many come in a second
-    int burst = 0;  // how many come at once at the start, and of every loop
+    float rate = 0; // particles per second
+    int burst = 0;  // particles emitted at the start of each loop
 
-    // ---- what they do. Two numbers are the least and the most.
+    // ---- motion and appearance. A vec2 is a random range: minimum and maximum.
     vec2 lifetime{1};
-    vec3 direction{0, 1, 0}; // in the object's own space
-    float spread = 180;      // how far they stray from it, in degrees
+    vec3 direction{0, 1, 0}; // in local space
+    float spread = 180;      // maximum angle from `direction`, in degrees
     vec2 speed{1};
-    vec3 force{0};    // pulls at them all the time
-    float radius = 0; // of the ball in which they begin
+    vec3 acceleration{0};
+    float radius = 0; // of the emission sphere
     vec2 size{0.2f};
-    vec2 angle{0}, spin{0}; // degrees, and degrees in a second
-    Curve growth;           // of the size, over their lifetime; none: it stays
+    vec2 angle{0}, spin{0}; // degrees, and degrees per second
+    Curve sizeOverLifetime; // size multiplier; empty: constant
     ColorGradient colors;   // over their lifetime
 
-    float pace = 1;
+    float timeScale = 1;
     bool playWhenEnabled = true;
 
-    /// From the start, together with the systems below its object.
+    /// Restarts this system and those of the object's descendants.
     void Play();
-    /// All particles vanish, those of the systems below too.
+    /// Removes all particles, including those of descendant systems.
     void Stop();
-    bool playing() const { return _mode == Mode::Plays; }
-    /// Once for each play: when the last particle of this and of the systems below is gone, or inside `Stop`.
+    bool playing() const { return _mode == Mode::Playing; }
+    /// Raised once for each play: when the last particle of this and all descendant systems has died, or inside `Stop`.
     Event<> Stopped;
 
-    /// Shows one moment, until it is run to another one or played.
-    void RunTo(double time, unsigned seed);
+    /// Holds the system at a time until the next `Seek` or `Play`.
+    void Seek(double time, unsigned seed);
 
     struct Particle {
-        vec3 position{0}; // in the object's own space
+        vec3 position{0}; // in local space
         float size = 0, angle = 0;
         Color color;
     };
-    /// Those that are there now; up to the next call.
+    /// The live particles; valid until the next call.
     const std::vector<Particle>& Particles() const;
 
     BOOST_DESCRIBE_CLASS(ParticleSystem, (Component),
-                         (duration, loops, rate, burst, lifetime, direction, spread, speed, force, radius, size, angle,
-                          spin, growth, colors, pace, playWhenEnabled),
+                         (duration, loops, rate, burst, lifetime, direction, spread, speed, acceleration, radius, size,
+                          angle, spin, sizeOverLifetime, colors, timeScale, playWhenEnabled),
                          (), ())
 
 protected:
@@ -59,15 +59,15 @@ protected:
     void Destroyed() override { End(); }
 
 private:
-    enum class Mode { Rests, Plays, Shows };
+    enum class Mode { Idle, Playing, Scrubbing };
     void Begin();
     void End();
-    void AddParticle(std::uint64_t number, double age) const;
+    void AddParticle(std::uint64_t index, double age) const;
 
-    Mode _mode = Mode::Rests;
+    Mode _mode = Mode::Idle;
     double _time = 0;
     unsigned _seed = 0;
-    mutable std::vector<Particle> _particles; // kept for its memory
+    mutable std::vector<Particle> _particles; // reused to avoid allocations
 };
 
 } // namespace Engine

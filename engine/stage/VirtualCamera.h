@@ -1,17 +1,17 @@
 #pragma once
-#include "engine/animation/Timeline.h"
+#include "engine/animation/timeline/Timeline.h"
 #include "engine/stage/Camera.h"
 
 namespace Engine {
 
 class World;
 
-/// A place from which the real camera may look, chosen by its `CameraBrain` while this is active.
+/// A pose and lens that a `CameraBrain` can apply to the real camera while this component is active.
 class VirtualCamera : public Component {
 public:
     int priority = 10;
     Lens lens;
-    Ref<SceneObject> lookAt; // none: it looks the way its object is turned
+    Ref<SceneObject> lookAt; // absent: uses its object's rotation
 
     BOOST_DESCRIBE_CLASS(VirtualCamera, (Component), (priority, lens, lookAt), (), ())
 
@@ -20,18 +20,18 @@ protected:
     void Disabled() override;
 };
 
-/// Holds the real camera on its object where the live virtual camera stands: of the active ones the one with the
-/// highest priority, among equals the one that was activated last. With none it returns to its own place.
+/// Moves the real camera on its object to the live virtual camera: the active one with the highest priority, or among
+/// equals the one activated last. Without one, the real camera returns to its original pose.
 ///
-/// When the live one changes, the real camera blends there from wherever it is. So put it on the target's place first,
-/// and the change is instant.
+/// When the live camera changes, the real camera blends from its current pose. For an instant cut, move it to the
+/// target's pose first.
 class CameraBrain : public Component {
 public:
     float blendTime = 2;
     Ref<VirtualCamera> Live() const { return _live; }
 
-    /// Comes before all priorities, until it is given back with an absent one.
-    void Hold(const Ref<VirtualCamera>& camera) { _held = camera; }
+    /// Overrides all priorities. Pass an absent reference to clear it.
+    void SetOverride(const Ref<VirtualCamera>& camera) { _override = camera; }
 
     static void AdvanceAll(World& world);
     BOOST_DESCRIBE_CLASS(CameraBrain, (Component), (blendTime), (), ())
@@ -41,25 +41,25 @@ protected:
     void Disabled() override;
 
 private:
-    struct View {
+    struct Pose {
         vec3 position{0};
         quat rotation{1, 0, 0, 0};
         Lens lens;
     };
     void Follow(const Ref<VirtualCamera>& chosen, double now);
-    View Target() const;
+    Pose TargetPose() const;
 
-    Ref<VirtualCamera> _live, _held;
-    bool _away = false, _returns = false; // from and to its own place
+    Ref<VirtualCamera> _live, _override;
+    bool _displaced = false, _returning = false; // relative to `_homePose`
     struct {
         vec3 position{0}, angles{0};
         Lens lens;
-    } _own;
-    View _from; // where the blend began
+    } _homePose;
+    Pose _from; // where the blend began
     double _start = 0;
 };
 
-/// Gives the view to a virtual camera while it plays. Its track is bound to the brain.
+/// Makes a virtual camera live while the clip plays. Its track is bound to the brain.
 struct VirtualCameraClip : ClipAsset {
     Exposed<VirtualCamera> camera;
     std::unique_ptr<ClipBehaviour> Make(const ClipContext& context) const override;

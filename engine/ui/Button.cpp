@@ -3,32 +3,34 @@
 
 namespace Engine {
 
-bool Button::Takes(PointerKind kind) const {
-    return kind == PointerKind::Down || kind == PointerKind::Up || kind == PointerKind::Click ||
-           kind == PointerKind::Exit;
+bool Button::Handles(PointerEventType type) const {
+    return type == PointerEventType::Down || type == PointerEventType::Up || type == PointerEventType::Click ||
+           type == PointerEventType::Exit;
 }
 
-void Button::On(PointerKind kind, const PointerEvent&) {
-    _held = interactable && kind == PointerKind::Down;
-    if (interactable && kind == PointerKind::Click) Click();
+void Button::OnPointer(PointerEventType type, const PointerEvent&) {
+    _pressed = interactable && type == PointerEventType::Down;
+    if (interactable && type == PointerEventType::Click) Click();
 }
 
 void Button::Updated() {
-    // A spring: it gives way at once and swings a little when it is let go.
+    // A damped spring: it reacts at once and overshoots a little on release.
     constexpr float Stiffness = 900, Damping = 26, Step = 1 / 120.f;
-    for (float left = std::min(World::Get().realDeltaTime, 0.1f); left > 0; left -= Step) {
-        _speed += ((_held - _depth) * Stiffness - _speed * Damping) * std::min(left, Step);
-        _depth += _speed * std::min(left, Step);
+    for (float remaining = std::min(World::Get().realDeltaTime, 0.1f); remaining > 0; remaining -= Step) {
+        _pressVelocity +=
+            ((_pressed - _pressAmount) * Stiffness - _pressVelocity * Damping) * std::min(remaining, Step);
+        _pressAmount += _pressVelocity * std::min(remaining, Step);
     }
-    if (!_held && std::abs(_depth) < 0.005f && std::abs(_speed) < 0.05f) _depth = _speed = 0;
+    if (!_pressed && std::abs(_pressAmount) < 0.005f && std::abs(_pressVelocity) < 0.05f)
+        _pressAmount = _pressVelocity = 0;
 }
 
-Placement Button::Dipped(Placement at) const {
-    const float scale = 1 - 0.07f * _depth;
-    const vec2 middle = at.rect().center();
-    at.toWorld[3] = at.toWorld * vec4(middle * (1 - scale), 0, 1);
-    at.toWorld[0] *= scale, at.toWorld[1] *= scale;
-    return at;
+Placement Button::ApplyPressScale(Placement placement) const {
+    const float scale = 1 - 0.07f * _pressAmount;
+    const vec2 center = placement.rect().center();
+    placement.toWorld[3] = placement.toWorld * vec4(center * (1 - scale), 0, 1);
+    placement.toWorld[0] *= scale, placement.toWorld[1] *= scale;
+    return placement;
 }
 
 void Submit(SceneObject& object) {
@@ -39,7 +41,7 @@ void Submit(SceneObject& object) {
 
 void Toggle::SetSilently(bool on) {
     _on = on;
-    if (mark) mark->SetActive(on);
+    if (checkmark) checkmark->SetActive(on);
 }
 
 void Toggle::Set(bool on) {

@@ -4,45 +4,45 @@
 
 namespace Engine {
 
-/// Can be clicked. It dips under a finger, and is grey as long as it is not `interactable`: then it swallows the press
-/// and nothing happens.
+/// A clickable control. It shrinks while pressed. When not `interactable` it is drawn grey and consumes presses without
+/// reacting.
 class Button : public PointerHandler {
 public:
     bool interactable = true;
-    Ref<Image> picture; // that shows its state
+    Ref<Image> image; // shows the button's state
     Event<> Clicked;
 
-    /// Does what a click does.
+    /// Performs the click action.
     virtual void Click() { Clicked(); }
 
-    bool Takes(PointerKind kind) const override;
-    void On(PointerKind kind, const PointerEvent& event) override;
-    /// How it is drawn: what is given, moved with the finger's pressure.
-    Placement Dipped(Placement at) const;
-    BOOST_DESCRIBE_CLASS(Button, (PointerHandler), (interactable, picture), (), ())
+    bool Handles(PointerEventType type) const override;
+    void OnPointer(PointerEventType type, const PointerEvent& event) override;
+    /// Returns the placement scaled by the press animation.
+    Placement ApplyPressScale(Placement placement) const;
+    BOOST_DESCRIBE_CLASS(Button, (PointerHandler), (interactable, image), (), ())
 
 protected:
     void Updated() override;
-    void Disabled() override { _held = false, _depth = _speed = 0; }
+    void Disabled() override { _pressed = false, _pressAmount = _pressVelocity = 0; }
 
 private:
-    bool _held = false;
-    float _depth = 0, _speed = 0;
+    bool _pressed = false;
+    float _pressAmount = 0, _pressVelocity = 0;
 };
 
-/// Is on or off, and changes with each click.
+/// A button that switches between on and off with each click.
 class Toggle : public Button {
 public:
-    Ref<SceneObject> mark; // seen while it is on
+    Ref<SceneObject> checkmark; // active while the toggle is on
     Event<bool> Changed;
 
     bool on() const { return _on; }
-    /// Tells who listens, if that changes anything.
+    /// Raises `Changed` if the value changes.
     void Set(bool on);
     void SetSilently(bool on);
 
     void Click() override;
-    BOOST_DESCRIBE_CLASS(Toggle, (Button), (mark), (), (_on))
+    BOOST_DESCRIBE_CLASS(Toggle, (Button), (checkmark), (), (_on))
 
 protected:
     void Created() override { SetSilently(_on); }

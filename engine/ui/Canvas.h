@@ -5,46 +5,45 @@
 
 namespace Engine {
 
-/// Shows the graphics below its object. Switched off, it hides them and takes them out of the input; they stay active
-/// all the same.
+/// Draws the graphics of its object's descendants. When disabled, they are hidden and receive no input, but stay
+/// active.
 class Canvas : public Component {
 public:
     enum class Mode {
-        Overlay, // over everything: a position in the world is a pixel of the screen
+        Overlay, // on top of everything; world positions are screen pixels
         Camera,  // in front of a camera, filling its view
-        Scene    // stands in the scene like any other object
+        Scene    // placed in the scene like any other object
     };
     DESCRIBE_NESTED_ENUM(Mode, Overlay, Camera, Scene)
 
     Mode mode = Mode::Overlay;
-    int order = 0;              // higher ones lie on top
-    vec2 reference{1920, 1080}; // the size for which its content is made
-    float match = 1;            // what of that fills the screen: 0 its width, 1 its height
+    int order = 0;                        // higher is on top
+    vec2 referenceResolution{1920, 1080}; // the size that the content is designed for
+    float match = 1;                      // scale to match the screen's width (0) or height (1)
 
-    Ref<Camera> camera; // none: the main one
+    Ref<Camera> camera; // absent: the main camera
 
-    /// Who sees it; nobody needs to where it lies over everything.
-    Ref<Camera> SeenBy() const;
-    /// Gives its object the place and the size of the picture, unless it stands in the scene.
-    void Fill();
-    /// Its own object, or a part of what lies below it.
-    void Draw(Painter& painter, const SceneObject& part) const;
-    /// The objects whose graphics take the pointer there, the topmost first.
-    std::vector<Ref<SceneObject>> Under(vec2 pixel) const;
-    BOOST_DESCRIBE_CLASS(Canvas, (Component), (mode, order, reference, match, camera), (), ())
+    /// The camera that draws the canvas; absent in overlay mode.
+    Ref<Camera> RenderCamera() const;
+    /// Positions and sizes the object to fill the view. Does nothing in scene mode.
+    void FitToScreen();
+    /// Draws the canvas's own object or one of its descendants, with all children.
+    void Draw(Painter& painter, const SceneObject& subtree) const;
+    /// The objects whose graphics receive the pointer at a pixel, topmost first.
+    std::vector<Ref<SceneObject>> HitTest(vec2 pixel) const;
+    BOOST_DESCRIBE_CLASS(Canvas, (Component), (mode, order, referenceResolution, match, camera), (), ())
 };
 
-/// All that can be seen, the uppermost first.
-std::span<Canvas* const> CanvasesFromTop();
+/// All visible canvases, topmost first.
+std::span<Canvas* const> CanvasesTopFirst();
 
-/// Draws the canvases that this camera sees, or those that lie over everything.
+/// Draws the canvases of a camera, or the overlay canvases if it is null.
 void DrawCanvases(Painter& painter, const Camera* camera);
 
-/// The point of an object's rectangle under a pixel, from its pivot, as a camera sees it or, without one, as it lies
-/// over everything.
-vec2 PointUnder(vec2 pixel, const Transform& rect, const Ref<Camera>& camera);
+/// Converts a pixel to a point on an object's rectangle, relative to its pivot. Pass no camera for overlay canvases.
+vec2 ScreenToLocal(vec2 pixel, const Transform& rect, const Ref<Camera>& camera);
 
-/// Cuts off what lies below its object and outside of its rectangle.
+/// Clips the object's descendants to its rectangle.
 class Mask : public Component {
     BOOST_DESCRIBE_CLASS(Mask, (Component), (), (), ())
 };

@@ -2,43 +2,46 @@
 
 namespace Engine {
 
-void Graphic::Draw(Painter& painter, const Placement& at, const std::shared_ptr<const Texture>& image, const Rect& area,
-                   const Color& tint, const Rect& part) {
-    const Seen rest{area.size * painter.unit, painter.unit};
-    _coating.Draw(painter, material.get(), image, rest, painter.view.toScreen * at.toWorld, area,
-                  {.tint = tint, .grey = grey}, part);
+void Graphic::Draw(Painter& painter, const Placement& placement, const std::shared_ptr<const Texture>& texture,
+                   const Rect& area, const Color& tint, const Rect& uvRect) {
+    const RasterSize baseSize{area.size * painter.unit, painter.unit};
+    _binding.Draw(painter, material.get(), texture, baseSize, painter.view.toScreen * placement.toWorld, area,
+                  {.color = tint, .grey = grey}, uvRect);
 }
 
-void Image::Draw(Painter& painter, const Placement& at) {
-    Draw(painter, at, sprite, at.rect(), color, {{0, 0}, {Clamp01(fill), 1}});
+void Image::Draw(Painter& painter, const Placement& placement) {
+    Draw(painter, placement, sprite, placement.rect(), color, {{0, 0}, {Clamp01(fill), 1}});
 }
 
-void RawImage::Draw(Painter& painter, const Placement& at) { Draw(painter, at, texture, at.rect(), color); }
+void RawImage::Draw(Painter& painter, const Placement& placement) {
+    Draw(painter, placement, texture, placement.rect(), color);
+}
 
 // ---- labels
 
-const std::shared_ptr<const Text>& Label::Shown(float width) const {
+const std::shared_ptr<const Text>& Label::GetText(float width) const {
     const TextStyle style{.size = size,
                           .heavy = heavy,
-                          .wrap = wraps ? width : 0,
+                          .wrapWidth = wraps ? width : 0,
                           .align = align.x,
                           .top = color.WithAlpha(1),
-                          .bottom = bottom.value_or(color).WithAlpha(1),
+                          .bottom = bottomColor.value_or(color).WithAlpha(1),
                           .outline = outline,
-                          .line = line,
-                          .drop = drop};
-    if (!_shown || !_shown->Is(text, style)) _shown = std::make_shared<Text>(text, style);
-    return _shown;
+                          .outlineWidth = outlineWidth,
+                          .shadowOffset = shadowOffset};
+    if (!_cachedText || !_cachedText->Matches(text, style)) _cachedText = std::make_shared<Text>(text, style);
+    return _cachedText;
 }
 
-vec2 Label::PreferredSize(float width) const { return Shown(width)->size(); }
+vec2 Label::PreferredSize(float width) const { return GetText(width)->size(); }
 
-void Label::Draw(Painter& painter, const Placement& at) {
+void Label::Draw(Painter& painter, const Placement& placement) {
     if (text.empty()) return;
-    const bool open = object().size.x == 0 && object().anchorMin.x == object().anchorMax.x;
-    const auto& shown = Shown(open ? 0 : at.size.x);
-    const vec2 own = shown->size();
-    Draw(painter, at, shown, {at.rect().min + (at.size - own) * align, own}, Color().WithAlpha(color.a));
+    const bool autoWidth = object().size.x == 0 && object().anchorMin.x == object().anchorMax.x;
+    const auto& textTexture = GetText(autoWidth ? 0 : placement.size.x);
+    const vec2 textSize = textTexture->size();
+    Draw(painter, placement, textTexture, {placement.rect().min + (placement.size - textSize) * align, textSize},
+         Color().WithAlpha(color.a));
 }
 
 } // namespace Engine

@@ -1,71 +1,72 @@
 #pragma once
 #include "engine/render/Material.h"
-#include "engine/render/Sprite.h"
-#include "engine/render/Text.h"
+#include "engine/render/textures/Sprite.h"
+#include "engine/render/text/Text.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Layout.h"
 
 namespace Engine {
 
-/// Something seen on a canvas, over the rectangle of its object.
+/// Something drawn on a canvas, filling its object's rectangle.
 class Graphic : public Component {
 public:
     Color color;
-    /// It swallows what the pointer does to things behind it. One that does not lets it through.
-    bool takesPointer = false;
+    /// If set, it is hit by the pointer and blocks what is behind it. Otherwise the pointer passes through.
+    bool receivesPointer = false;
     std::shared_ptr<Material> material; // may be shared with others
-    float grey = 0;                     // how much of its colour is gone
+    float grey = 0;                     // desaturation, 0 to 1
 
-    virtual void Draw(Painter& painter, const Placement& at) = 0;
-    BOOST_DESCRIBE_CLASS(Graphic, (Component), (color, takesPointer, material, grey), (), ())
+    virtual void Draw(Painter& painter, const Placement& placement) = 0;
+    BOOST_DESCRIBE_CLASS(Graphic, (Component), (color, receivesPointer, material, grey), (), ())
 
 protected:
-    void Draw(Painter& painter, const Placement& at, const std::shared_ptr<const Texture>& image, const Rect& area,
-              const Color& tint, const Rect& part = {{0, 0}, {1, 1}});
+    void Draw(Painter& painter, const Placement& placement, const std::shared_ptr<const Texture>& texture,
+              const Rect& area, const Color& tint, const Rect& uvRect = {{0, 0}, {1, 1}});
 
 private:
-    Coating _coating;
+    MaterialBinding _binding;
 };
 
 /// Shows a sprite.
 class Image : public Graphic {
 public:
     std::shared_ptr<const Sprite> sprite;
-    float fill = 1; // the part that is seen, from the left
+    float fill = 1; // the visible fraction, from the left
     using Graphic::Draw;
-    void Draw(Painter& painter, const Placement& at) override;
+    void Draw(Painter& painter, const Placement& placement) override;
     BOOST_DESCRIBE_CLASS(Image, (Graphic), (sprite, fill), (), ())
 };
 
-/// Shows pixels that code has written, or what a camera sees.
+/// Shows a pixel texture or a camera's render texture.
 class RawImage : public Graphic {
 public:
     std::shared_ptr<const Texture> texture;
     using Graphic::Draw;
-    void Draw(Painter& painter, const Placement& at) override;
+    void Draw(Painter& painter, const Placement& placement) override;
     BOOST_DESCRIBE_CLASS(RawImage, (Graphic), (texture), (), ())
 };
 
-/// Shows a text. `<color=#F80>` and `</color>` change its colour in between. Without a size of its own, its object gets
-/// that of the text.
-class Label : public Graphic, public Sized {
+/// Shows a text. `<color=#F80>` and `</color>` colour the text between them. An object without a size takes the size of
+/// the text.
+class Label : public Graphic, public SizeProvider {
 public:
     std::string text;
     float size = 36;
     bool heavy = false, wraps = false;
-    vec2 align{0.5f};            // in its rectangle: 0 is left and bottom
-    std::optional<Color> bottom; // of a gradient that begins with `color`
+    vec2 align{0.5f};                 // in its rectangle: 0 is left and bottom
+    std::optional<Color> bottomColor; // makes a vertical gradient with `color` at the top
     Color outline;
-    float line = 0, drop = 0; // of the outline: its width, and how far it reaches down
+    float outlineWidth = 0, shadowOffset = 0; // the shadow extends the outline downwards
 
     using Graphic::Draw;
-    void Draw(Painter& painter, const Placement& at) override;
+    void Draw(Painter& painter, const Placement& placement) override;
     vec2 PreferredSize(float width) const override;
-    BOOST_DESCRIBE_CLASS(Label, (Graphic), (text, size, heavy, wraps, align, bottom, outline, line, drop), (), ())
+    BOOST_DESCRIBE_CLASS(Label, (Graphic),
+                         (text, size, heavy, wraps, align, bottomColor, outline, outlineWidth, shadowOffset), (), ())
 
 private:
-    const std::shared_ptr<const Text>& Shown(float width) const;
-    mutable std::shared_ptr<const Text> _shown; // as long as neither text nor style changes
+    const std::shared_ptr<const Text>& GetText(float width) const;
+    mutable std::shared_ptr<const Text> _cachedText; // rebuilt when the text or the style changes
 };
 
 } // namespace Engine

@@ -1,13 +1,13 @@
 #include "engine/ui/Layout.h"
-#include "engine/frame/Steps.h"
+#include "engine/frame/FrameSteps.h"
 #include "engine/frame/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ScrollView.h"
 
 namespace Engine {
 
-/// The first component that is a T, without the cost of a `Ref`.
-template <class T> static T* On(const SceneObject& object) {
+/// The first enabled component of type T, without the cost of a `Ref`.
+template <class T> static T* FindEnabled(const SceneObject& object) {
     T* found = nullptr;
     object.VisitComponents([&](Component& component) {
         if (!found && component.enabled()) found = dynamic_cast<T*>(&component);
@@ -15,55 +15,56 @@ template <class T> static T* On(const SceneObject& object) {
     return found;
 }
 
-static bool Spans(const Transform& rect, int axis) { return rect.anchorMin[axis] != rect.anchorMax[axis]; }
+static bool Stretches(const Transform& rect, int axis) { return rect.anchorMin[axis] != rect.anchorMax[axis]; }
 
-/// Sizes an object for a parent of that size, which leaves it so much room.
-static vec2 Fit(SceneObject& object, vec2 parent, vec2 room) {
+/// Sizes an object, given its parent's size and the space available to it.
+static vec2 ResolveSize(SceneObject& object, vec2 parent, vec2 available) {
     const vec2 span = object.anchorMax - object.anchorMin;
-    vec2 size = span * room + object.size;
-    const bool openX = object.size.x == 0 && !Spans(object, 0), openY = object.size.y == 0 && !Spans(object, 1);
-    if (const auto* sized = openX || openY ? On<Sized>(object) : nullptr) {
-        const vec2 wanted = sized->PreferredSize(openX ? 0 : size.x);
-        if (openX) size.x = wanted.x;
-        if (openY) size.y = wanted.y;
+    vec2 size = span * available + object.size;
+    const bool autoWidth = object.size.x == 0 && !Stretches(object, 0),
+               autoHeight = object.size.y == 0 && !Stretches(object, 1);
+    if (const auto* provider = autoWidth || autoHeight ? FindEnabled<SizeProvider>(object) : nullptr) {
+        const vec2 preferred = provider->PreferredSize(autoWidth ? 0 : size.x);
+        if (autoWidth) size.x = preferred.x;
+        if (autoHeight) size.y = preferred.y;
     }
-    object.laidOutSize = size - (span * parent + object.size);
+    object.layoutSize = size - (span * parent + object.size);
     return size;
 }
 
 static vec2 SizeIn(const SceneObject& object, vec2 parent) {
-    return (object.anchorMax - object.anchorMin) * parent + object.size + object.laidOutSize;
+    return (object.anchorMax - object.anchorMin) * parent + object.size + object.layoutSize;
 }
 
 static void Arrange(SceneObject& object, vec2 size) {
-    if (auto* layout = On<Layout>(object)) {
+    if (auto* layout = FindEnabled<Layout>(object)) {
         layout->Arrange(size);
     } else {
         for (auto& child : object.children()) {
             if (!child.active()) continue;
-            child.laidOutAt = vec2(0);
-            Fit(child, size, size);
+            child.layoutPosition = vec2(0);
+            ResolveSize(child, size, size);
         }
     }
     for (auto& child : object.children())
         if (child.active()) Arrange(child, SizeIn(child, size));
 }
 
-void Layout::Put(SceneObject& child, vec2 corner, vec2 childSize, vec2 size) const {
+void Layout::PlaceChild(SceneObject& child, vec2 corner, vec2 childSize, vec2 size) const {
     const vec2 anchor = (child.anchorMin + (child.anchorMax - child.anchorMin) * child.pivot) * size;
-    child.laidOutAt = corner + child.pivot * childSize - anchor;
+    child.layoutPosition = corner + child.pivot * childSize - anchor;
 }
 
 // ---- rows
 
 vec2 Row::PreferredSize(float width) const {
     const int main = vertical, cross = !vertical;
-    const vec2 room = glm::max(vec2(width, 0) - 2.f * padding, vec2(0));
+    const vec2 available = glm::max(vec2(width, 0) - 2.f * padding, vec2(0));
     vec2 sum(0);
     int count = 0;
     for (auto& child : object().children()) {
         if (!child.active()) continue;
-        const vec2 size = Fit(child, room, room);
+        const vec2 size = ResolveSize(child, available, available);
         sum[main] += size[main];
         sum[cross] = std::max(sum[cross], size[cross]);
         ++count;
@@ -74,28 +75,28 @@ vec2 Row::PreferredSize(float width) const {
 
 void Row::Arrange(vec2 size) {
     const int main = vertical;
-    const vec2 room = size - 2.f * padding;
-    float free = room[main] + spacing;
-    int sharing = 0;
+    const vec2 available = size - 2.f * padding;
+    float free = available[main] + spacing;
+    int stretchCount = 0;
     for (auto& child : object().children()) {
         if (!child.active()) continue;
         free -= spacing;
-        if (Spans(child, main))
-            ++sharing;
+        if (Stretches(child, main))
+            ++stretchCount;
         else
-            free -= Fit(child, size, room)[main];
+            free -= ResolveSize(child, size, available)[main];
     }
-    vec2 share = room;
-    if (sharing) share[main] = std::max(free, 0.f) / sharing;
+    vec2 stretchSize = available;
+    if (stretchCount) stretchSize[main] = std::max(free, 0.f) / stretchCount;
     // From the left, or from the top.
-    float along = padding[main] + (sharing ? 0 : free * (vertical ? 1 - align.y : align.x));
+    float offset = padding[main] + (stretchCount ? 0 : free * (vertical ? 1 - align.y : align.x));
     for (auto& child : object().children()) {
         if (!child.active()) continue;
-        const vec2 own = Spans(child, main) ? Fit(child, size, share) : SizeIn(child, size);
-        vec2 corner = padding + (room - own) * align;
-        corner[main] = vertical ? size.y - along - own.y : along;
-        Put(child, corner, own, size);
-        along += own[main] + spacing;
+        const vec2 childSize = Stretches(child, main) ? ResolveSize(child, size, stretchSize) : SizeIn(child, size);
+        vec2 corner = padding + (available - childSize) * align;
+        corner[main] = vertical ? size.y - offset - childSize.y : offset;
+        PlaceChild(child, corner, childSize, size);
+        offset += childSize[main] + spacing;
     }
 }
 
@@ -113,20 +114,21 @@ static int CountActive(const SceneObject& object) {
 }
 
 vec2 Grid::PreferredSize(float width) const {
-    const int count = CountActive(object()), across = width > 0 ? Columns(width) : columns > 0 ? columns : count;
-    const vec2 cells(std::min(count, across), across ? (count + across - 1) / across : 0);
+    const int count = CountActive(object()), columnCount = width > 0 ? Columns(width) : columns > 0 ? columns : count;
+    const vec2 cells(std::min(count, columnCount), columnCount ? (count + columnCount - 1) / columnCount : 0);
     return glm::max(cells * (cell + spacing) - spacing, vec2(0)) + 2.f * padding;
 }
 
 void Grid::Arrange(vec2 size) {
-    const int across = Columns(size.x);
+    const int columnCount = Columns(size.x);
     const vec2 corner = padding + (size - PreferredSize(size.x)) * vec2(align.x, 1 - align.y);
     int index = 0;
     for (auto& child : object().children()) {
         if (!child.active()) continue;
-        const vec2 at = corner + vec2(index % across, index / across) * (cell + spacing);
-        const vec2 own = Fit(child, size, cell);
-        Put(child, vec2(at.x, size.y - at.y - cell.y) + (cell - own) * 0.5f, own, size);
+        const vec2 cellCorner = corner + vec2(index % columnCount, index / columnCount) * (cell + spacing);
+        const vec2 childSize = ResolveSize(child, size, cell);
+        PlaceChild(child, vec2(cellCorner.x, size.y - cellCorner.y - cell.y) + (cell - childSize) * 0.5f, childSize,
+                   size);
         ++index;
     }
 }
@@ -134,22 +136,22 @@ void Grid::Arrange(vec2 size) {
 // ---- canvases
 
 void RebuildLayout() {
-    for (auto* canvas : CanvasesFromTop()) {
-        Guard(canvas->object().name, [&] {
-            canvas->Fill();
-            Arrange(canvas->object());
+    for (auto* canvas : CanvasesTopFirst()) {
+        CatchAndLog(canvas->object().name, [&] {
+            canvas->FitToScreen();
+            UpdateLayout(canvas->object());
         });
     }
 }
 
-void Arrange(SceneObject& object) {
+void UpdateLayout(SceneObject& object) {
     const auto parent = object.parent();
     Arrange(object, SizeIn(object, parent ? parent->rect().size : vec2(0)));
 }
 
 void LayOut() {
     RebuildLayout();
-    ScrollView::SettleAll();
+    ScrollView::FinishLayoutAll();
 }
 
 } // namespace Engine

@@ -3,30 +3,30 @@
 
 namespace Engine {
 
-/// Knows how large its object wants to be. It is asked along each axis on which the object has neither a size of its
-/// own nor anchors that span its parent.
-struct Sized {
-    virtual ~Sized() = default;
-    /// `width` is the one that the object has got, or 0 as long as that is open.
+/// Provides its object's preferred size. It is used on each axis where the object has neither a size nor stretching
+/// anchors.
+struct SizeProvider {
+    virtual ~SizeProvider() = default;
+    /// `width` is the object's width, or 0 if that is not determined yet.
     virtual vec2 PreferredSize(float width) const = 0;
 };
 
-/// Gives the active children of its object their places. A child's own position is an offset from its place, so it can
-/// be dragged and moved all the same.
-class Layout : public Component, public Sized {
+/// Positions the active children of its object. A child's own position is an offset from its slot, so it can still be
+/// dragged and animated.
+class Layout : public Component, public SizeProvider {
 public:
-    vec2 padding{0};  // left and right, below and above
+    vec2 padding{0};  // horizontal and vertical
     vec2 align{0.5f}; // of all children together within the rectangle: 0 is left and bottom
 
     virtual void Arrange(vec2 size) = 0;
     BOOST_DESCRIBE_CLASS(Layout, (Component), (padding, align), (), ())
 
 protected:
-    /// Puts a child's lower left corner there, from the one of the rectangle.
-    void Put(SceneObject& child, vec2 corner, vec2 childSize, vec2 size) const;
+    /// Places a child's lower left corner at `corner`, measured from the lower left corner of this object.
+    void PlaceChild(SceneObject& child, vec2 corner, vec2 childSize, vec2 size) const;
 };
 
-/// One after another, from the left or from the top. Children whose anchors span the row share what the others leave.
+/// Lays out children left to right or top to bottom. Children with stretching anchors share the remaining space.
 class Row : public Layout {
 public:
     float spacing = 0;
@@ -36,11 +36,11 @@ public:
     BOOST_DESCRIBE_CLASS(Row, (Layout), (spacing, vertical), (), ())
 };
 
-/// In equal cells, row by row from the upper left.
+/// Lays out children in equal cells, row by row from the upper left.
 class Grid : public Layout {
 public:
     vec2 cell{100}, spacing{0};
-    int columns = 0; // as many as fit
+    int columns = 0; // 0: as many as fit
     void Arrange(vec2 size) override;
     vec2 PreferredSize(float width) const override;
     BOOST_DESCRIBE_CLASS(Grid, (Layout), (cell, spacing, columns), (), ())
@@ -49,9 +49,9 @@ private:
     int Columns(float width) const;
 };
 
-/// Lays out everything at once, as each frame does before it is drawn: what is read afterwards is final.
+/// Lays out all canvases now, as each frame does before drawing. Sizes and positions are final afterwards.
 void RebuildLayout();
-/// Lays out what lies below an object, also while it is hidden.
-void Arrange(SceneObject& object);
+/// Lays out an object's descendants, even while it is inactive.
+void UpdateLayout(SceneObject& object);
 
 } // namespace Engine

@@ -4,18 +4,18 @@
 
 namespace Engine {
 
-/// Lets a finger move the content behind its object's rectangle, which a `Mask` cuts off.
+/// Scrolls its content by dragging or with the mouse wheel. Add a `Mask` to clip the content.
 class ScrollView : public PointerHandler {
 public:
-    Ref<SceneObject> content; // directly below it
+    Ref<SceneObject> content; // a direct child
     bool horizontal = false, vertical = true;
-    bool springy = true; // gives way a little at the ends
+    bool elastic = true; // allows overscroll at the ends
     Ref<ScrollBar> bar;
 
-    /// Raised after the frame's layout whenever the position is another one, whoever moved the content.
+    /// Raised after the frame's layout whenever the position has changed, by input or by code.
     Event<vec2> Moved;
 
-    /// What part of the hidden content lies to the left and below: (0, 1) is the beginning of a text.
+    /// The normalised scroll position: (0, 1) shows the upper left of the content.
     vec2 position() const;
     void SetPosition(vec2 position);
     float positionX() const { return position().x; }
@@ -23,12 +23,12 @@ public:
     void SetPositionX(float x) { SetPosition({x, position().y}); }
     void SetPositionY(float y) { SetPosition({position().x, y}); }
 
-    bool Takes(PointerKind kind) const override;
-    void On(PointerKind kind, const PointerEvent& event) override;
+    bool Handles(PointerEventType type) const override;
+    void OnPointer(PointerEventType type, const PointerEvent& event) override;
 
-    /// For the step of the frame that has just made all sizes final.
-    static void SettleAll();
-    BOOST_DESCRIBE_CLASS(ScrollView, (PointerHandler), (content, horizontal, vertical, springy, bar), (), ())
+    /// Called by the frame loop once all sizes are final.
+    static void FinishLayoutAll();
+    BOOST_DESCRIBE_CLASS(ScrollView, (PointerHandler), (content, horizontal, vertical, elastic, bar), (), ())
 
 protected:
     void Enabled() override;
@@ -36,13 +36,13 @@ protected:
     void Updated() override;
 
 private:
-    struct Place;
-    Place Look() const;
-    void Move(vec2 way);
-    void Settle();
-    bool _held = false;
-    vec2 _speed{0};
-    std::optional<vec2> _told; // the last position of which listeners know
+    struct Metrics;
+    Metrics Measure() const;
+    void Move(vec2 delta);
+    void FinishLayout();
+    bool _dragging = false;
+    vec2 _velocity{0};
+    std::optional<vec2> _reportedPosition; // as last passed to `Moved`
 };
 
 } // namespace Engine

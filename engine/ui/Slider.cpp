@@ -11,28 +11,29 @@ void Slider::Set(float value) {
     if (_value != before) Changed(_value);
 }
 
-bool Slider::Takes(PointerKind kind) const {
-    return interactable && (kind == PointerKind::Down || kind == PointerKind::BeginDrag || kind == PointerKind::Drag);
+bool Slider::Handles(PointerEventType type) const {
+    return interactable &&
+           (type == PointerEventType::Down || type == PointerEventType::BeginDrag || type == PointerEventType::Drag);
 }
 
-void Slider::On(PointerKind, const PointerEvent& event) {
+void Slider::OnPointer(PointerEventType, const PointerEvent& event) {
     const auto area = object().rect();
-    const float share = (PointUnder(event.position, object(), event.camera).x - area.min.x) / area.size.x;
-    Set(minimum + (maximum - minimum) * Clamp01(share));
+    const float fraction = (ScreenToLocal(event.position, object(), event.camera).x - area.min.x) / area.size.x;
+    Set(minimum + (maximum - minimum) * Clamp01(fraction));
 }
 
 void Slider::LateUpdated() {
-    const float share = InverseLerp(minimum, maximum, _value);
-    if (fill) fill->fill = share;
-    if (handle) handle->anchorMin.x = handle->anchorMax.x = share;
+    const float fraction = InverseLerp(minimum, maximum, _value);
+    if (fill) fill->fill = fraction;
+    if (handle) handle->anchorMin.x = handle->anchorMax.x = fraction;
 }
 
 void ScrollBar::LateUpdated() {
     if (!handle) return;
     const int axis = vertical;
-    const float part = Clamp01(size);
-    handle->anchorMin[axis] = Clamp01(value) * (1 - part);
-    handle->anchorMax[axis] = handle->anchorMin[axis] + part;
+    const float handleSize = Clamp01(size);
+    handle->anchorMin[axis] = Clamp01(value) * (1 - handleSize);
+    handle->anchorMax[axis] = handle->anchorMin[axis] + handleSize;
 }
 
 } // namespace Engine

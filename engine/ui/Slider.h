@@ -4,22 +4,22 @@
 
 namespace Engine {
 
-/// A value between two others, which a finger can move. It serves as a progress bar too.
+/// A draggable value within a range. It also serves as a progress bar.
 class Slider : public PointerHandler {
 public:
     float minimum = 0, maximum = 1;
     bool interactable = true;
-    Ref<Image> fill;         // shows the part up to the value
-    Ref<SceneObject> handle; // stands at the value
+    Ref<Image> fill;         // filled up to the value
+    Ref<SceneObject> handle; // positioned at the value
     Event<float> Changed;
 
     float value() const { return _value; }
-    /// Keeps it between the two ends, and tells who listens if that changes anything.
+    /// Clamps the value to the range, and raises `Changed` if it changes.
     void Set(float value);
     void SetSilently(float value);
 
-    bool Takes(PointerKind kind) const override;
-    void On(PointerKind kind, const PointerEvent& event) override;
+    bool Handles(PointerEventType type) const override;
+    void OnPointer(PointerEventType type, const PointerEvent& event) override;
     BOOST_DESCRIBE_CLASS(Slider, (PointerHandler), (minimum, maximum, interactable, fill, handle), (), (_value))
 
 protected:
@@ -29,11 +29,11 @@ private:
     float _value = 0;
 };
 
-/// Shows how large a part of something is, and where it lies.
+/// Shows the size and position of the visible part of scrolled content.
 class ScrollBar : public Component {
 public:
     float size = 1, value = 0;
-    Ref<SceneObject> handle; // spans that part
+    Ref<SceneObject> handle; // stretched over the visible part
     bool vertical = false;
     BOOST_DESCRIBE_CLASS(ScrollBar, (Component), (size, value, handle, vertical), (), ())
 

@@ -1,13 +1,13 @@
 #include "engine/ui/TextInput.h"
 #include "engine/frame/World.h"
 #include "engine/input/Input.h"
-#include "engine/render/Fonts.h"
+#include "engine/render/text/Fonts.h"
 #include <SDL2/SDL_keyboard.h>
 
 namespace Engine {
 
-/// The first so many characters, whole ones.
-static std::string First(const std::string& text, int count) {
+/// The first `count` UTF-8 characters.
+static std::string Truncate(const std::string& text, int count) {
     std::size_t end = 0;
     for (; count > 0 && end < text.size(); --count) end += Fonts::CharacterAt(text, end).length;
     return text.substr(0, end);
@@ -18,8 +18,8 @@ static int Length(const std::string& text) {
 }
 
 void TextInput::SetSilently(std::string text) {
-    std::erase_if(text, [](char byte) { return byte >= 0 && byte < ' '; }); // it has one line
-    _text = limit > 0 ? First(text, limit) : std::move(text);
+    std::erase_if(text, [](char byte) { return byte >= 0 && byte < ' '; }); // control characters
+    _text = maxLength > 0 ? Truncate(text, maxLength) : std::move(text);
 }
 
 void TextInput::Set(const std::string& text) {
@@ -28,30 +28,31 @@ void TextInput::Set(const std::string& text) {
     if (_text != before) Changed(_text);
 }
 
-void TextInput::On(PointerKind, const PointerEvent&) {
-    _typing = true;
+void TextInput::OnPointer(PointerEventType, const PointerEvent&) {
+    _editing = true;
     SDL_StartTextInput();
 }
 
-void TextInput::Leave() {
-    if (std::exchange(_typing, false)) SDL_StopTextInput();
+void TextInput::EndEditing() {
+    if (std::exchange(_editing, false)) SDL_StopTextInput();
 }
 
 void TextInput::Updated() {
     const auto& input = Input::Get();
-    if (_typing) {
-        auto text = _text + input.typed;
-        for (int i = std::ranges::count(input.keys, Key::Backspace); i > 0; --i) text = First(text, Length(text) - 1);
+    if (_editing) {
+        auto text = _text + input.typedText;
+        for (int i = std::ranges::count(input.keys, Key::Backspace); i > 0; --i)
+            text = Truncate(text, Length(text) - 1);
         Set(text);
-        const bool elsewhere = std::ranges::any_of(input.touches, [&](const auto& touch) {
-            const Ref<SceneObject> under = touch.phase == Touch::Phase::Began ? Under(touch.position).object : object();
-            return !under || !under->IsBelow(object());
+        const bool tappedOutside = std::ranges::any_of(input.touches, [&](const auto& touch) {
+            const Ref<SceneObject> hit = touch.phase == Touch::Phase::Began ? HitTest(touch.position).object : object();
+            return !hit || !hit->IsInSubtreeOf(object());
         });
-        if (elsewhere || input.Pressed(Key::Enter) || input.Pressed(Key::Escape)) Leave();
+        if (tappedOutside || input.Pressed(Key::Enter) || input.Pressed(Key::Escape)) EndEditing();
     }
-    const bool caret = _typing && std::fmod(World::Get().realTime, 1) < 0.5;
+    const bool caret = _editing && std::fmod(World::Get().realTime, 1) < 0.5;
     if (label) label->text = caret ? _text + "|" : _text;
-    if (hint) hint->SetActive(_text.empty() && !_typing);
+    if (placeholder) placeholder->SetActive(_text.empty() && !_editing);
 }
 
 } // namespace Engine

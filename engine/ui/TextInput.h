@@ -4,31 +4,31 @@
 
 namespace Engine {
 
-/// One line that the player types. A tap begins it; Enter or a tap elsewhere ends it.
+/// A single-line text field. A tap starts editing; Enter, Escape or a tap elsewhere ends it.
 class TextInput : public PointerHandler {
 public:
-    Ref<Label> label;      // shows the text
-    Ref<SceneObject> hint; // seen as long as there is none
-    int limit = 0;         // characters, or 0
+    Ref<Label> label;             // shows the text
+    Ref<SceneObject> placeholder; // shown while the text is empty
+    int maxLength = 0;            // in characters; 0: unlimited
     Event<const std::string&> Changed;
 
     const std::string& text() const { return _text; }
-    /// Tells who listens, if that changes anything.
+    /// Raises `Changed` if the text changes.
     void Set(const std::string& text);
     void SetSilently(std::string text);
 
-    bool Takes(PointerKind kind) const override { return kind == PointerKind::Click; }
-    void On(PointerKind kind, const PointerEvent& event) override;
-    BOOST_DESCRIBE_CLASS(TextInput, (PointerHandler), (label, hint, limit), (), (_text))
+    bool Handles(PointerEventType type) const override { return type == PointerEventType::Click; }
+    void OnPointer(PointerEventType type, const PointerEvent& event) override;
+    BOOST_DESCRIBE_CLASS(TextInput, (PointerHandler), (label, placeholder, maxLength), (), (_text))
 
 protected:
     void Updated() override;
-    void Disabled() override { Leave(); }
+    void Disabled() override { EndEditing(); }
 
 private:
-    void Leave();
+    void EndEditing();
     std::string _text;
-    bool _typing = false;
+    bool _editing = false;
 };
 
 } // namespace Engine

@@ -15,20 +15,20 @@ class HandSizeCalculator;
 
 namespace Korvane::Gateway {
 
-/// The gateway's part in battles of the mode without cards.
+/// Starts and resolves Classic battles, the mode without cards.
 class ClassicCombatClient : GatewayClient {
 public:
     using GatewayClient::GatewayClient;
 
-    /// Returns the context with what the gateway adds: a battle counts only with its signature.
+    /// Returns the context as completed by the gateway, including the signature that a valid battle needs.
     Combat::CombatContext Start(const Combat::CombatContext& context) const;
-    /// Has the gateway repeat a battle and grant what it has won.
+    /// The gateway replays the battle and grants its rewards.
     Combat::CombatResult Resolve(const Combat::Classic::CombatRecording& recording) const;
 
     ASYNC_FORMS(Start, Resolve)
 };
 
-/// The same for battles with cards, which it also creates.
+/// Creates, starts and resolves Hybrid battles, the mode with cards.
 class HybridCombatClient : GatewayClient {
 public:
     HybridCombatClient(IHttpClient& httpClient, Combat::CombatStateFactory& stateFactory,
@@ -39,14 +39,14 @@ public:
     Combat::CombatContext Start(const Combat::CombatContext& context) const;
     Combat::CombatResult Resolve(const Combat::Hybrid::CombatRecording& recording) const;
     Combat::MultiplayerStatus GetMultiplayerStatus(const Combat::CombatEventContext& context) const;
-    /// Wins a dungeon again without a battle, as often as told.
+    /// Wins a dungeon again without a battle, `numberOfTimes` times.
     Combat::CombatResult QuickCombat(const std::string& dungeonId, int numberOfTimes) const;
 
     ASYNC_FORMS(Start, Resolve, GetMultiplayerStatus, QuickCombat)
 
     const MultiplayerLeaderboardsClient Leaderboards;
 
-    /// Runs one battle. The first use of its settings reads game data.
+    /// Creates the manager of one battle. The first use of its settings loads game data.
     std::unique_ptr<Combat::Hybrid::CombatManager> CreateCombatManager() const;
     Combat::Hybrid::HandSizeCalculator HandSizeCalculator() const;
 

@@ -8,7 +8,7 @@ struct PlayerResource;
 
 namespace Korvane::Gateway {
 
-/// Changes the player behind the game's back, for tests.
+/// Modifies the player directly, bypassing the game's rules. For tests.
 class DebugClient : GatewayClient {
 public:
     using GatewayClient::GatewayClient;

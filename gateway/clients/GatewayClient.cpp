@@ -3,6 +3,6 @@
 
 namespace Korvane::Gateway {
 
-GatewayClient::GatewayClient(IHttpClient& httpClient) : _http(httpClient), _inTurn(httpClient.InTurn) {}
+GatewayClient::GatewayClient(IHttpClient& httpClient) : _http(httpClient), _requestQueue(httpClient.RequestQueue) {}
 
 } // namespace Korvane::Gateway

@@ -1,5 +1,5 @@
 #pragma once
-#include "common/tasks/Turns.h"
+#include "common/tasks/SerialQueue.h"
 #include "model/Repositories.h"
 #include <boost/preprocessor/cat.hpp>
 #include <boost/preprocessor/seq/for_each.hpp>
@@ -9,10 +9,10 @@ namespace Common {
 class IHttpClient;
 }
 
-/// The typed clients of the gateway. Each call is exactly one request: nothing is repeated, and nothing is kept unless
-/// it says so, for some requests buy things. Operations block, so they belong on a worker, and throw what the request
-/// threw. Each has a second form for the main thread: `co_await client.LevelUpAsync(id)`. Those go one after another:
-/// else an older answer could come behind a newer one, and the player would see balances, levels and counts of before.
+/// The typed clients of the gateway. Each call is exactly one request, without retries, because some requests are
+/// purchases, and without caching unless documented. Operations block, so call them on a worker; they throw what the
+/// request threw. Each has an asynchronous form for the main thread: `co_await client.LevelUpAsync(id)`. Those run
+/// serially, so that an older response never overwrites a newer one with stale balances, levels or counts.
 namespace Korvane::Gateway {
 using namespace Model;
 
@@ -22,15 +22,14 @@ public:
 
 protected:
     IHttpClient& _http;
-    Turns& _inTurn;
+    SerialQueue& _requestQueue;
 };
 
-/// Gives each of the listed operations of a class, with all its overloads, the form that runs it on a worker in its
-/// turn.
+/// Defines `<Operation>Async` for each listed operation and all its overloads. It runs on the serial request queue.
 #define ASYNC_FORMS(...) BOOST_PP_SEQ_FOR_EACH(ASYNC_FORM, Async, BOOST_PP_VARIADIC_TO_SEQ(__VA_ARGS__))
 #define ASYNC_FORM(r, Suffix, Operation)                                                                               \
     template <class... Arguments> auto BOOST_PP_CAT(Operation, Suffix)(Arguments... arguments) const {                 \
-        return _inTurn.Run([=, this] { return Operation(arguments...); });                                             \
+        return _requestQueue.Run([=, this] { return Operation(arguments...); });                                       \
     }
 
 } // namespace Korvane::Gateway

@@ -9,7 +9,7 @@ struct LootResults;
 
 namespace Korvane::Gateway {
 
-/// Leaderboards of one kind. A `Board` names one of them.
+/// Leaderboards of one kind. A `Board` identifies one of them.
 template <class Board> class LeaderboardsClientBase : protected GatewayClient {
 public:
     /// A page of the entries, in the order of their ranks.
@@ -28,7 +28,7 @@ private:
     const std::string _basePath;
 };
 
-/// The boards of events, each named by the id of its event instance.
+/// Event leaderboards, identified by event instance id.
 class EventLeaderboardClient : public LeaderboardsClientBase<Guid> {
 public:
     explicit EventLeaderboardClient(IHttpClient& httpClient) : LeaderboardsClientBase(httpClient, "event") {}
@@ -38,13 +38,13 @@ public:
     ASYNC_FORMS(ClaimRewards)
 };
 
-/// The boards of battles that several players fight.
+/// The leaderboards of multiplayer battles.
 class MultiplayerLeaderboardsClient : public LeaderboardsClientBase<Combat::CombatEventContext> {
 public:
     explicit MultiplayerLeaderboardsClient(IHttpClient& httpClient) : LeaderboardsClientBase(httpClient, "combat") {}
 };
 
-/// The board of all players by the stars that they have won.
+/// The leaderboard of all players, ranked by stars.
 class GlobalLeaderboardClient : LeaderboardsClientBase<std::string> {
 public:
     explicit GlobalLeaderboardClient(IHttpClient& httpClient) : LeaderboardsClientBase(httpClient, "leaderboards") {}

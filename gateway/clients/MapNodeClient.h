@@ -21,9 +21,9 @@ public:
     /// How often the player has played a node today.
     int GetDailyCount(const std::string& nodeId) const;
     OrderedMap<std::string, int> GetAllDailyCounts() const;
-    /// Buys the plays of a day once more and returns the balance that has paid for them.
+    /// Pays to reset a node's daily play limit and returns the charged balance.
     std::shared_ptr<PlayerResource> ResetDailyLimit(const std::string& nodeId) const;
-    /// How often the player has done that today.
+    /// How often the player has reset the node's limit today.
     int GetDailyResetCount(const std::string& nodeId) const;
     OrderedMap<std::string, int> GetAllDailyResetCounts() const;
 

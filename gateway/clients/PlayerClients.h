@@ -17,7 +17,7 @@ public:
     std::shared_ptr<PlayerProfile> GetPlayerProfile() const;
     PlayerLevelingResult LevelUp() const;
     std::shared_ptr<PlayerProfile> SelectName(const std::string& name) const;
-    /// What everybody may see of a player.
+    /// Another player's public profile.
     PublicPlayerProfile GetPlayerProfile(const Guid& playerId) const;
     std::vector<PublicPlayerProfile> GetPlayerProfiles(const std::vector<Guid>& playerIds) const;
 
@@ -34,7 +34,7 @@ public:
     ASYNC_FORMS(GetPlayerResources)
 };
 
-/// The player's heroes. All that raises them costs resources.
+/// The player's heroes. Every upgrade costs resources.
 class PlayerCombatantsClient : GatewayClient {
 public:
     using GatewayClient::GatewayClient;

@@ -36,14 +36,14 @@ public:
     ASYNC_FORMS(Claim, Claimed)
 };
 
-/// The daily quests and how far the player is with them, today unless another day is named.
+/// The daily quests and the player's progress, for today unless a date is given.
 class DailyQuestsClient : GatewayClient, public DailyQuests {
 public:
     DailyQuestsClient(IHttpClient& httpClient, const IReadOnlyConfigHandler& configHandler)
         : GatewayClient(httpClient), DailyQuests(configHandler) {}
 
     LootResults Claim(const std::string& questId, std::optional<DateTime> date = {}) const;
-    /// How often the player has done what a quest asks for, by quest.
+    /// The progress count of each quest, by quest id.
     OrderedMap<std::string, std::int64_t> GetStatus(std::optional<DateTime> date = {}) const;
     /// The ids of the quests whose rewards are claimed.
     std::vector<std::string> GetClaimed(std::optional<DateTime> date = {}) const;
@@ -51,7 +51,7 @@ public:
     ASYNC_FORMS(Claim, GetStatus, GetClaimed)
 };
 
-/// The battle pass of the present month, or of the one in which a date lies.
+/// The battle pass of the current month, or of the given date's month.
 class BattlePassClient : GatewayClient {
 public:
     BattlePassClient(IHttpClient& httpClient, const PaymentsClient& payments)

@@ -20,7 +20,7 @@ public:
     PlayerMerchantClient(IHttpClient& httpClient, const IReadOnlyMerchantRepository& merchants)
         : GatewayClient(httpClient), _merchants(merchants) {}
 
-    /// What the merchant has for the player.
+    /// The merchant's stock for the player.
     PlayerMerchant Get(const std::string& merchantId) const;
     /// Buys a new stock.
     PlayerMerchantResult Refresh(const std::string& merchantId) const;
@@ -56,7 +56,7 @@ public:
     ASYNC_FORMS(Purchase)
 };
 
-/// What the player has got from loot tables and can't get again.
+/// The one-time loot items that the player has claimed.
 class LootTableClient : GatewayClient {
 public:
     using GatewayClient::GatewayClient;
@@ -67,7 +67,7 @@ public:
     ASYNC_FORMS(GetClaimedItems, GetAllClaimedItems)
 };
 
-/// Purchases for money.
+/// Real-money purchases.
 class PaymentsClient : GatewayClient {
 public:
     using GatewayClient::GatewayClient;
@@ -75,7 +75,7 @@ public:
     Catalog GetCatalog() const;
     /// Credits a paid purchase and returns the new balances.
     std::vector<std::shared_ptr<PlayerResource>> Consume(const std::string& purchaseId) const;
-    /// Asked for once and then kept.
+    /// Requested once and then cached.
     std::shared_ptr<const CatalogConfig> GetCatalogConfig() const;
 
     ASYNC_FORMS(GetCatalog, Consume, GetCatalogConfig)
@@ -85,12 +85,12 @@ private:
     mutable std::shared_ptr<const CatalogConfig> _catalogConfig;
 };
 
-/// Brings balances up to date by the gateway's own rules, without asking it.
+/// Updates balances locally with the gateway's rules, without a request.
 class BalanceUpdaterClient {
 public:
     explicit BalanceUpdaterClient(const IReadOnlyResourceRepository& resources) : _resources(resources) {}
 
-    /// Changes the given record and hands it back.
+    /// Updates the record in place and returns it.
     std::shared_ptr<PlayerResource> Update(std::shared_ptr<PlayerResource> playerResource, const PlayerProfile& player,
                                            DateTime now) const;
     /// How much the player can hold by recharging; 0 when there is no cap.

@@ -10,7 +10,7 @@ inline std::string UriPart(const Common::Guid& id) { return id.ToString(); }
 inline std::string UriPart(int number) { return std::to_string(number); }
 
 template <class> using Text = std::string;
-/// An address with values in it: `Uri("player/teams/{}/leader/{}", teamId, combatantId)`.
+/// Formats a URI with escaped values: `Uri("player/teams/{}/leader/{}", teamId, combatantId)`.
 template <class... Values> std::string Uri(fmt::format_string<Text<Values>...> format, const Values&... values) {
     return fmt::format(format, UriPart(values)...);
 }

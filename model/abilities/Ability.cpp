@@ -3,9 +3,10 @@
 
 using Korvane::Model::AbilityNodeData;
 
-void Common::JsonCodec<AbilityNodeData>::Read(const json::value& from, AbilityNodeData& to, const Place& place) {
+void Common::JsonCodec<AbilityNodeData>::Read(const json::value& from, AbilityNodeData& to,
+                                              const JsonLocation& location) {
     to = {};
-    const auto* object = MapIn(from, place);
+    const auto* object = ExpectObject(from, location);
     const auto* value = object ? object->if_contains("Value") : nullptr;
     if (!value || value->is_null()) return;
     if (value->is_bool())
@@ -13,7 +14,7 @@ void Common::JsonCodec<AbilityNodeData>::Read(const json::value& from, AbilityNo
     else if (value->is_double())
         to = AbilityNodeData(value->get_double());
     else
-        JsonCodec<std::string>::Read(*value, to.Value.emplace(), place["Value"]);
+        JsonCodec<std::string>::Read(*value, to.Value.emplace(), location["Value"]);
 }
 
 bool Common::JsonCodec<AbilityNodeData>::Write(const AbilityNodeData& from, json::value& to) {

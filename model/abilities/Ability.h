@@ -4,7 +4,7 @@
 #include <boost/json/fwd.hpp>
 
 namespace Common {
-struct Place;
+struct JsonLocation;
 template <class T> struct JsonCodec;
 } // namespace Common
 
@@ -17,23 +17,23 @@ DESCRIBE_ENUM(AbilityType, Active, Passive, Landing, Special)
 enum class AbilitySubType { Attack, Heal, Spell, Defensive };
 DESCRIBE_ENUM(AbilitySubType, Attack, Heal, Spell, Defensive)
 
-/// A constant of an ability graph. The game data writes it as number, truth value or text; it is kept as text.
+/// A constant of an ability graph. Game data gives a number, boolean or string; it is stored as a string.
 struct AbilityNodeData {
     std::optional<std::string> Value;
 
     AbilityNodeData() = default;
     explicit AbilityNodeData(const auto& value) : Value(ToText(value)) {}
 
-    /// The value as a T, a default one when there is none. Throws an InvalidCastException when it is no T.
+    /// The value as a T, or a default T when there is none. Throws an InvalidCastException when it does not convert.
     template <class T> T GetValue() const { return Value ? ConvertTo<T>(*Value) : T{}; }
-    /// The same; nothing when the value is no T.
+    /// The same, but empty when it does not convert.
     template <class T> std::optional<T> TryGetValue() const { return Value ? TryConvertTo<T>(*Value) : T{}; }
 };
 
 /// One step of an ability graph.
 struct AbilityNode {
     Guid Id;
-    std::vector<Guid> OutputNodes; // a condition goes on with the first when it holds, else with the last
+    std::vector<Guid> OutputNodes; // a condition continues with the first if true, else with the last
     std::vector<Guid> InputNodes;  // input k is the result of node InputNodes[k]
     std::optional<AbilityNodeData> AssignedValue;
     std::string Controller; // names the kind of the node
@@ -54,7 +54,7 @@ struct AbilityVariable {
 };
 BOOST_DESCRIBE_STRUCT(AbilityVariable, (), (Id, Name, Levels))
 
-/// An ability as the game data describes it, shared by all who own it. No battle changes one.
+/// An ability's definition in the game data, shared by all its owners. Battles never modify it.
 struct Ability : RepositoryItemBase<Guid> {
     std::string Name, Description;
     int InitialCooldown = 0, Cooldown = 0;
@@ -79,6 +79,6 @@ inline bool IsHealthAbility(const Ability& ability) { return ability.MainAffecte
 } // namespace Korvane::Model
 
 template <> struct Common::JsonCodec<Korvane::Model::AbilityNodeData> {
-    static void Read(const boost::json::value& from, Korvane::Model::AbilityNodeData& to, const Place& place);
+    static void Read(const boost::json::value& from, Korvane::Model::AbilityNodeData& to, const JsonLocation& location);
     static bool Write(const Korvane::Model::AbilityNodeData& from, boost::json::value& to);
 };

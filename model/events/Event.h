@@ -11,14 +11,14 @@ struct Interval {
 };
 BOOST_DESCRIBE_STRUCT(Interval, (), (LowerBound, UpperBound))
 
-/// What a place on a leaderboard is worth.
+/// The reward for a range of leaderboard ranks.
 struct RewardTier {
     Model::Interval Interval; // of ranks
     std::string LootTableId;
 };
 BOOST_DESCRIBE_STRUCT(RewardTier, (), (Interval, LootTableId))
 
-/// A contest that comes again and again. Each time it runs is an `EventInstance`.
+/// A recurring contest. Each run is an `EventInstance`.
 struct Event : RepositoryItemBase<std::string> {
     std::string Name, ScoringResourceId;
     Model::ScoringType ScoringType{};
@@ -41,7 +41,7 @@ struct LeaderboardEntry {
 BOOST_DESCRIBE_STRUCT(LeaderboardEntry, (), (ContestantId, Rank, Score))
 
 struct EventInstanceHelper {
-    /// Those that run now.
+    /// The instances that are running now.
     static std::vector<std::shared_ptr<const EventInstance>>
     Ongoing(std::vector<std::shared_ptr<const EventInstance>> runs);
 };

@@ -22,7 +22,7 @@ constexpr bool HasColor(CharacterColor color) {
 struct HeroAttributes {
     HeroRarity Rarity{};
     HeroRole Role{};
-    std::string TokenResourceId; // in which the player collects this hero's tokens
+    std::string TokenResourceId; // the resource that counts this hero's tokens
 };
 BOOST_DESCRIBE_STRUCT(HeroAttributes, (), (Rarity, Role, TokenResourceId))
 
@@ -32,7 +32,7 @@ struct NpcAttributes {
 };
 BOOST_DESCRIBE_STRUCT(NpcAttributes, (), (Type, StatsGrowth))
 
-/// A hero or an enemy as the game data describes it. No battle changes one.
+/// The definition of a hero or an enemy in the game data. Battles never modify it.
 struct Character : RepositoryItemBase<Guid> {
     std::string AssetId, AvatarResourceId, Name, Description;
     Stats BaseStats;

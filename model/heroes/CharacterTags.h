@@ -1,8 +1,7 @@
 #pragma once
 #include "model/heroes/Character.h"
 
-// Tags are compared letter by letter. A character without tags has none of them, yet "any of nothing" and "all of
-// nothing" hold for everybody.
+// Tags are case-sensitive. An empty tag list matches every character, for both "any" and "all".
 
 namespace Korvane::Model {
 

@@ -7,7 +7,7 @@ namespace Korvane::Model {
 enum class CombatantType { Player, Npc };
 DESCRIBE_ENUM(CombatantType, Player, Npc)
 
-/// One who fights: a character at a level.
+/// A character at a specific level, as it takes part in battles.
 struct Combatant : RepositoryItemBase<Guid> {
     Guid CharacterId;
     int Level = 0;

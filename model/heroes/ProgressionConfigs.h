@@ -1,7 +1,7 @@
 #pragma once
 #include "model/heroes/Character.h"
 
-// What it takes to raise a hero.
+// The costs of upgrading a hero.
 
 namespace Korvane::Model {
 

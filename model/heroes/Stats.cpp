@@ -19,7 +19,7 @@ FixedPoint Get(const Stats& stats, Stat stat) {
     case Stat::Shield:
         return stats.Shield;
     default:
-        throw NotSupportedException(std::string(NameOf(stat)) + " is no base stat.");
+        throw NotSupportedException(std::string(NameOf(stat)) + " is not a base stat.");
     }
 }
 

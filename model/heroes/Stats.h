@@ -4,8 +4,8 @@
 
 namespace Korvane::Model {
 
-/// What can be counted on a fighter. The first six are base stats; Exhaustion and TargetConstraint hold the number of a
-/// member of their own enumerations, HealFactor multiplies healing.
+/// A combatant's numeric attributes. The first six are base stats; Exhaustion and TargetConstraint hold a value of
+/// their own enumerations, HealFactor multiplies healing.
 enum class Stat { Health, Attack, Spirit, Critical, Speed, Shield, Exhaustion, TargetConstraint, HealFactor };
 DESCRIBE_ENUM(Stat, Health, Attack, Spirit, Critical, Speed, Shield, Exhaustion, TargetConstraint, HealFactor)
 
@@ -16,21 +16,20 @@ struct Stats {
 };
 BOOST_DESCRIBE_STRUCT(Stats, (), (Health, Attack, Spirit, Shield, Critical, Speed))
 
-/// Throws a NotSupportedException for what is no base stat.
+/// Throws a NotSupportedException unless it is a base stat.
 FixedPoint Get(const Stats& stats, Stat stat);
 
 FixedPoint GetMinValue(Stat stat);
 FixedPoint GetMaxValue(Stat stat);
 
-/// A fighter's stats in battle, and how far each has moved since `ResetDeltas`. A number from the game data that is no
-/// stat throws.
+/// A combatant's stats in battle, with each one's change since `ResetDeltas`. An invalid `Stat` value throws.
 class StatsDictionary {
 public:
     FixedPoint Get(Stat stat) const { return _values.at(std::size_t(stat)); }
     FixedPoint GetDelta(Stat stat) const { return _deltas.at(std::size_t(stat)).value_or(FixedPoint::Zero); }
     /// Leaves the deltas as they are.
     void Set(Stat stat, FixedPoint amount) { _values.at(std::size_t(stat)) = amount; }
-    /// Adds an amount, keeps the result between the bounds and returns it.
+    /// Adds an amount, clamps the result and returns it.
     FixedPoint Modify(Stat stat, FixedPoint amount, FixedPoint min, FixedPoint max, FixedPoint& delta);
 
     /// A modification counts even when it changed nothing.

@@ -4,7 +4,7 @@
 
 namespace Korvane::Model {
 
-/// What the stars of a hero add to its base stats, as factors.
+/// Multipliers of a hero's base stats, by star count.
 struct StatsCalculationConfig {
     static constexpr const char* ConfigKey = "StatsConfig";
     OrderedMap<int, FixedPoint> HealthStarContributionFactor, AttackStarContributionFactor,
@@ -26,20 +26,20 @@ struct PowerCalculationConfig {
 BOOST_DESCRIBE_STRUCT(PowerCalculationConfig, (),
                       (PassiveAbilityCountContributionPoints, AscensionTierContributionPoints))
 
-/// Foresees the stats of heroes before the gateway has raised or made them.
+/// Predicts a hero's stats before the gateway has upgraded or created it.
 class StatsCalculator {
 public:
     explicit StatsCalculator(const IReadOnlyConfigHandler& configHandler) : _configHandler(configHandler) {}
 
-    /// The hero with its shield by its tier. A new one, whose stats are all zero, also gets those of its character and
-    /// stars; any other has them from the gateway, which works the level into them.
+    /// Returns the hero with the shield of its ascension tier. If all its stats are zero, they are computed from its
+    /// character and stars; otherwise the gateway's values, which include the level, are kept.
     PlayerCombatant Calculate(PlayerCombatant combatant, const Character& character) const;
 
 private:
     const IReadOnlyConfigHandler& _configHandler;
 };
 
-/// Makes heroes that the gateway doesn't know, for battles that are played on the device only.
+/// Creates heroes unknown to the gateway, for local battles.
 class PlayerCombatantFactory {
 public:
     PlayerCombatantFactory(const IReadOnlyConfigHandler& configHandler, const StatsCalculator& calculator)

@@ -55,7 +55,7 @@ struct Dungeon : RepositoryItemBase<std::string> {
 BOOST_DESCRIBE_STRUCT(Dungeon, (RepositoryItemBase<std::string>),
                       (Name, EntryRequirementsIds, Cost, Rewards, Waves, MultiplayerScope))
 
-/// What a dungeon asks of a team.
+/// The conditions that a team must meet to enter a dungeon.
 struct EntryRequirements : RepositoryItemBase<std::string> {
     using Texts = std::vector<std::string>;
 

@@ -14,7 +14,7 @@ struct UnlockRequirement {
     unsigned DungeonPlayedHoursDelay = 0;
     std::optional<DateTime> DateTimeMustHavePassed;
     std::optional<unsigned> ActiveHours;
-    std::optional<std::string> EventId; // which event is played there; opens nothing by itself
+    std::optional<std::string> EventId; // the associated event; not an unlock condition
 };
 BOOST_DESCRIBE_STRUCT(UnlockRequirement, (),
                       (DungeonPlayed, DungeonPlayedHoursDelay, DateTimeMustHavePassed, ActiveHours, EventId))
@@ -29,7 +29,7 @@ struct Island : RepositoryItemBase<std::string> {
 BOOST_DESCRIBE_STRUCT(Island, (RepositoryItemBase<std::string>),
                       (Name, Description, AssetsId, Type, MapNodeIds, UnlockRequirement, DailyLimit))
 
-/// A place on an island. The node of a dungeon has the dungeon's id.
+/// A node of an island's map. A dungeon's node has the dungeon's id.
 struct MapNode : RepositoryItemBase<std::string> {
     MapNodeType Type{};
     std::string IslandId;
@@ -48,7 +48,7 @@ BOOST_DESCRIBE_STRUCT(MapNodeResolved, (RepositoryItemBase<Guid>), (PlayerId, Ma
 
 struct MapNodeCriteria {
     Guid PlayerId;
-    std::vector<std::string> MapNodeIds; // empty ones stand for no node
+    std::vector<std::string> MapNodeIds; // empty ids match no node
 };
 BOOST_DESCRIBE_STRUCT(MapNodeCriteria, (), (PlayerId, MapNodeIds))
 

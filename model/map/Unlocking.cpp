@@ -10,8 +10,8 @@ static bool NeedsNode(const UnlockRequirement& requirement) {
     return requirement.DungeonPlayed && !requirement.DungeonPlayed->empty();
 }
 
-/// A span that leads out of the calendar ends with it.
-static DateTime After(DateTime time, unsigned count) {
+/// Saturates at the largest date.
+static DateTime AddHours(DateTime time, unsigned count) {
     return time + std::min(hours(count), std::chrono::floor<hours>(DateTime::Max - time));
 }
 
@@ -22,10 +22,10 @@ UnlockDetails UnlockCalculator::GetUnlockDetails(const UnlockRequirement& requir
     UnlockDetails details{UnlockStatus::Active, requirement.DateTimeMustHavePassed};
     // An optional time without a value counts as earlier than any.
     if (finished)
-        details.StartTime =
-            std::max(details.StartTime, std::optional(After(finished->CreatedAt, requirement.DungeonPlayedHoursDelay)));
+        details.StartTime = std::max(details.StartTime,
+                                     std::optional(AddHours(finished->CreatedAt, requirement.DungeonPlayedHoursDelay)));
     if (details.StartTime && requirement.ActiveHours.value_or(0))
-        details.EndTime = After(*details.StartTime, *requirement.ActiveHours);
+        details.EndTime = AddHours(*details.StartTime, *requirement.ActiveHours);
 
     const auto now = DateTimeProvider::UtcNow();
     if (details.StartTime && now < *details.StartTime)

@@ -18,7 +18,7 @@ public:
     UnlockDetails GetUnlockDetails(const UnlockRequirement& requirement, const MapNodeResolved* finished) const;
 };
 
-/// All that the rules below ask about a player.
+/// The query for a player's finished nodes.
 using IResolvedNodes = ISearchableRepository<MapNodeResolved, MapNodeCriteria>;
 
 class UnlockRequirementsDispatcher {
@@ -26,9 +26,9 @@ public:
     UnlockRequirementsDispatcher(const IResolvedNodes& resolvedNodes, const UnlockCalculator& calculator)
         : _resolvedNodes(resolvedNodes), _calculator(calculator) {}
 
-    /// What keeps the player out; nothing when the requirement is met or there is none.
+    /// The reasons why the requirement is not met; empty when it is met or there is none.
     std::vector<std::string> Verify(const std::optional<UnlockRequirement>& requirement, const Guid& playerId) const;
-    /// When the player meets the requirement.
+    /// The requirement's status and time window for the player.
     UnlockDetails GetUnlockDetails(const UnlockRequirement& requirement, const Guid& playerId) const;
 
 private:
@@ -42,7 +42,7 @@ public:
                          const IReadOnlyIslandRepository& islands, const UnlockRequirementsDispatcher& requirements)
         : _resolvedNodes(resolvedNodes), _mapNodes(mapNodes), _islands(islands), _requirements(requirements) {}
 
-    /// The first node of an open island, and every node beside a finished one.
+    /// True for the first node of an unlocked island and for every node adjacent to a finished one.
     bool IsNodePlayable(const std::string& mapNodeId, const Guid& playerId) const;
 
 private:

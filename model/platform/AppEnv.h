@@ -3,7 +3,7 @@
 
 namespace Korvane::Model {
 
-/// The device and the build, as both the platform and the gateway get to know them.
+/// Device and build information, sent to the platform and the gateway.
 struct AppEnv {
     std::string BuildId, ClientVersion, Definition, DeviceType, DistChannel, DeviceAccountId, InstallationId, Locale,
         OsVersion, Os;
@@ -13,7 +13,7 @@ BOOST_DESCRIBE_STRUCT(AppEnv, (),
                       (BuildId, ClientVersion, Definition, DeviceType, DistChannel, DeviceAccountId, InstallationId,
                        Locale, OsVersion, Os, UtcOffsetInSeconds))
 
-/// In whole quarters of an hour. Throws an ArgumentException for an offset that no place on earth has.
+/// Truncated to quarter hours. Throws an ArgumentException outside UTC-12 to UTC+14.
 int GetUtcOffsetInMinutes(const AppEnv& appEnv);
 
 } // namespace Korvane::Model

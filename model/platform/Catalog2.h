@@ -1,7 +1,7 @@
 #pragma once
 #include "model/platform/Payment.h"
 
-/// What the platform's store sells.
+/// The platform's product catalog.
 namespace Korvane::Model::Catalog2 {
 
 using Payment::Price;
@@ -25,7 +25,7 @@ struct Property {
 };
 BOOST_DESCRIBE_STRUCT(Property, (), (Type, Id, Value, Name))
 
-/// A product as the game knows it, with its twin in each store.
+/// A product of the game, with its counterpart in each store.
 struct VirtualProduct {
     std::string VantorCatalogProductId;
     std::optional<Product> SimulatorStoreProduct;

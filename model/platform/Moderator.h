@@ -2,7 +2,7 @@
 #include "common/http/HttpTransport.h"
 #include "model/Records.h"
 
-/// The platform's filter for what players write.
+/// The platform's profanity filter for player text.
 namespace Korvane::Model::Moderator {
 
 enum class ContentType { Username, Chat };

@@ -5,7 +5,7 @@ namespace Korvane::Model::Catalog2 {
 struct VirtualProduct;
 }
 
-/// What players have bought for money.
+/// Players' real-money purchases.
 namespace Korvane::Model::Payment {
 
 enum class ConsumeProductStatus { OK, ALREADY_CONSUMED, ITEM_NOT_FOUND, INSUFFICIENT_ITEMS, NOT_CONSUMABLE };

@@ -12,7 +12,7 @@ template <class T> class Task;
 
 namespace Korvane::Model {
 
-// The platform as a game server sees it. Players are named by their platform ids. The calls block.
+// The platform's server-side API. Players are identified by their platform ids. The calls block.
 
 struct VantorOptions {
     std::string AppId, ClientSecretKey, ServiceSecretKey, ServerUrl, UserAgent = "Game-Server";
@@ -25,7 +25,7 @@ class IVantorClient {
 public:
     virtual ~IVantorClient() = default;
     virtual const VantorOptions& Options() const = 0;
-    /// Calls the function with a client that signs its requests, and hands back its result, a task as well.
+    /// Calls the function with an authenticated client and returns its result, which may be a task.
     template <class F> auto AuthenticatedRequest(F request) { return request(AuthenticatedClient()); }
 
 protected:

@@ -2,7 +2,7 @@
 #include "common/http/HttpTransport.h"
 #include "model/Records.h"
 
-/// The platform's drive for assets. Tags group them.
+/// The platform's asset storage. Assets are grouped by tag.
 namespace Korvane::Model::Zephrin {
 
 inline constexpr const char* DefaultAssetsTag = "default_assets_tag";
@@ -17,7 +17,7 @@ struct AssetMetaData {
 };
 BOOST_DESCRIBE_STRUCT(AssetMetaData, (), (Id, Hash, Modified, Name, Note, Size, Url))
 
-/// As the platform lists an asset for the game.
+/// An entry of the asset list that the platform sends to the game.
 struct AssetInfo {
     std::string Name, Hash, CdnUrl;
     std::int64_t Size = 0, Modified = 0;

@@ -3,7 +3,7 @@
 
 namespace Korvane::Model {
 
-/// Names those who have not chosen a name yet.
+/// Generates default names for players who have not chosen one.
 struct PlayerNameBuilder {
     /// One of a few names, "#" and six characters. The same id always gets the same one.
     static std::string Build(const Common::Guid& profileId);

@@ -13,12 +13,12 @@ struct PlayerProfile : IdItemBase<Guid> {
 };
 BOOST_DESCRIBE_STRUCT(PlayerProfile, (IdItemBase<Guid>), (VantorId, Name, Level, AvatarId, UtcOffset, BattlePassSeason))
 
-/// The time as the player's clock shows it. Every daily rule counts by it.
+/// The player's local time, which all daily rules use.
 DateTime GetLocalTime(const PlayerProfile& player, DateTime now = DateTimeProvider::UtcNow());
 /// Whether the player has bought the battle pass of that month.
 bool OwnsBattlePass(const PlayerProfile& player, DateTime now = DateTimeProvider::UtcNow());
 
-/// What others see of a player.
+/// The profile as other players see it.
 struct PublicPlayerProfile : IdItemBase<Guid> {
     std::string Name;
     int Level = 0;
@@ -40,7 +40,7 @@ BOOST_DESCRIBE_STRUCT(PlayerLevelingResult, (), (Profile, Rewards, AffectedResou
 
 struct PlayerLevel {
     int Level = 0;
-    std::int64_t XpRequired = 0; // in all, not since the level before
+    std::int64_t XpRequired = 0; // cumulative
 };
 BOOST_DESCRIBE_STRUCT(PlayerLevel, (), (Level, XpRequired))
 

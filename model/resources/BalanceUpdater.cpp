@@ -54,7 +54,7 @@ void BalanceUpdater::Recharge(const Resource& resource, PlayerResource& balance,
 
     const auto last = LastRecharged(balance);
     const auto passed = std::chrono::floor<minutes>(now - last);
-    // The balance may be of the future when this clock is behind the gateway's.
+    // The balance's timestamp is in the future when the local clock is behind the gateway's.
     const auto steps = std::max<std::int64_t>(passed.count() / resource.RechargeRate, 0);
     balance.LastRecharge = last + minutes(steps * resource.RechargeRate);
     balance.Amount += steps * resource.RechargeAmount;

@@ -10,7 +10,7 @@ public:
     virtual ~IResourceCapResolver() = default;
     /// How much the player can hold by recharging; 0 when there is no cap.
     virtual std::int64_t GetCap(const Resource& resource, const Guid& playerId) const = 0;
-    /// When the present month, day or hour of a resource with a `ResetRate` began for the player, in UTC.
+    /// The start of the player's current `ResetRate` period (month, day or hour), in UTC.
     virtual DateTime GetLastReset(const Resource& resource, const Guid& playerId, DateTime now) const = 0;
 };
 
@@ -23,7 +23,7 @@ protected:
     virtual std::shared_ptr<const PlayerProfile> GetPlayer(const Guid& playerId) const = 0;
 };
 
-/// Knows the one player that it is asked about.
+/// Resolves caps for a single given player.
 class ClientResourceCapResolver : public ResourceCapResolverBase {
 public:
     explicit ClientResourceCapResolver(const PlayerProfile& player) : _player(player) {}
@@ -37,13 +37,13 @@ private:
     const PlayerProfile& _player;
 };
 
-/// Brings balances up to date that time changes: those that start again at 0 and those that refill.
+/// Applies periodic resets and recharging to balances.
 class BalanceUpdater {
 public:
     BalanceUpdater(const IReadOnlyResourceRepository& resourceRepository, const IResourceCapResolver& capResolver)
         : _resourceRepository(resourceRepository), _capResolver(capResolver) {}
 
-    /// Changes the given record and hands it back.
+    /// Updates the record in place and returns it.
     std::shared_ptr<PlayerResource> Update(std::shared_ptr<PlayerResource> playerResource,
                                            DateTime now = DateTimeProvider::UtcNow()) const;
 

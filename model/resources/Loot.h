@@ -25,7 +25,7 @@ struct LootTable : RepositoryItemBase<std::string> {
 };
 BOOST_DESCRIBE_STRUCT(LootTable, (RepositoryItemBase<std::string>), (Name, Description, Items))
 
-/// An item that a player can't get again.
+/// A one-time loot item that a player has claimed.
 struct ClaimedItem {
     Guid PlayerId;
     std::string LootTableId, LootTableItemId;

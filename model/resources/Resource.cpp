@@ -3,12 +3,13 @@
 
 using Korvane::Model::ResourceQuantity;
 
-void Common::JsonCodec<ResourceQuantity>::Read(const json::value& from, ResourceQuantity& to, const Place& place) {
-    const auto* members = place.strict ? from.if_object() : nullptr;
-    if (!members || members->size() != 1) return ReaderOf<ResourceQuantity>().Read(&to, from, place);
+void Common::JsonCodec<ResourceQuantity>::Read(const json::value& from, ResourceQuantity& to,
+                                               const JsonLocation& location) {
+    const auto* members = location.strict ? from.if_object() : nullptr;
+    if (!members || members->size() != 1) return ReaderOf<ResourceQuantity>().Read(&to, from, location);
     const auto& [resourceId, quantity] = *members->begin();
     to.ResourceId = resourceId;
-    JsonCodec<int>::Read(quantity, to.Quantity, place[resourceId]);
+    JsonCodec<int>::Read(quantity, to.Quantity, location[resourceId]);
 }
 
 bool Common::JsonCodec<ResourceQuantity>::Write(const ResourceQuantity& from, json::value& to) {

@@ -3,13 +3,13 @@
 #include <boost/json/fwd.hpp>
 
 namespace Common {
-struct Place;
+struct JsonLocation;
 template <class T> struct JsonCodec;
 } // namespace Common
 
 namespace Korvane::Model {
 
-/// The resources that the game itself knows by name.
+/// The resource ids that the code refers to.
 namespace ResourceIds {
 inline constexpr const char *SoftCurrency = "currency_soft", *HardCurrency = "currency_hard",
                             *PlayerExperience = "collectable_player_xp", *CampaignEnergy = "energy_campaign";
@@ -26,17 +26,17 @@ struct ExchangeRate {
 };
 BOOST_DESCRIBE_STRUCT(ExchangeRate, (), (ResourceId, Cost))
 
-/// A kind of thing that players own in numbers: a currency, energy, tokens, material.
+/// A countable resource: a currency, energy, tokens or material.
 struct Resource : RepositoryItemBase<std::string> {
     std::string Name, Description, IconAssetPath;
     ResourceRarity Rarity{};
-    std::int64_t RechargeRate = 0;        // minutes a step; does not recharge when 0 or less
-    std::int64_t RechargeAmount = 0;      // a step
+    std::int64_t RechargeRate = 0;        // minutes per step; does not recharge when 0 or less
+    std::int64_t RechargeAmount = 0;      // per step
     std::int64_t DefaultCap = 0;          // none when 0 or less
-    std::optional<Periodicity> ResetRate; // how often the balance starts again at 0
+    std::optional<Periodicity> ResetRate; // how often the balance resets to 0
     std::optional<std::vector<ExchangeRate>> ExchangeRates;
 
-    /// The price of one in another resource.
+    /// The unit price in another resource.
     int GetCostInCurrency(std::string_view currencyResourceId) const;
 };
 BOOST_DESCRIBE_STRUCT(Resource, (RepositoryItemBase<std::string>),
@@ -59,7 +59,7 @@ struct PlayerResource : RepositoryItemBase<Guid> {
 };
 BOOST_DESCRIBE_STRUCT(PlayerResource, (RepositoryItemBase<Guid>), (PlayerId, ResourceId, Amount, LastRecharge))
 
-/// From when the next recharge step counts.
+/// The time from which the next recharge step is counted.
 DateTime LastRecharged(const PlayerResource& balance);
 
 struct PlayerResourceConfig {
@@ -71,8 +71,9 @@ BOOST_DESCRIBE_STRUCT(PlayerResourceConfig, (),
 
 } // namespace Korvane::Model
 
-/// Authored files also write it as in `{ "currency_soft": 200 }`.
+/// Authored files may also use the short form `{ "currency_soft": 200 }`.
 template <> struct Common::JsonCodec<Korvane::Model::ResourceQuantity> {
-    static void Read(const boost::json::value& from, Korvane::Model::ResourceQuantity& to, const Place& place);
+    static void Read(const boost::json::value& from, Korvane::Model::ResourceQuantity& to,
+                     const JsonLocation& location);
     static bool Write(const Korvane::Model::ResourceQuantity& from, boost::json::value& to);
 };

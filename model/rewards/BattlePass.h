@@ -3,7 +3,7 @@
 
 namespace Korvane::Model {
 
-/// A month of the calendar.
+/// A calendar month.
 struct BattlePassSeason {
     int Year = 0, Month = 0;
 };
@@ -12,7 +12,7 @@ BOOST_DESCRIBE_STRUCT(BattlePassSeason, (), (Year, Month))
 DateTime StartDate(const BattlePassSeason& season);
 
 struct BattlePassReward {
-    int ScoreRequired = 0; // in all, not since the reward before
+    int ScoreRequired = 0; // cumulative
     std::optional<ResourceQuantity> FreeReward, PremiumReward;
 };
 BOOST_DESCRIBE_STRUCT(BattlePassReward, (), (ScoreRequired, FreeReward, PremiumReward))

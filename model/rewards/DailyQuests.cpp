@@ -2,7 +2,7 @@
 
 namespace Korvane::Model {
 
-const DailyQuests::Content& DailyQuests::Loaded() const {
+const DailyQuests::Content& DailyQuests::GetContent() const {
     const std::lock_guard lock(_mutex);
     if (!_content) {
         Content content{_configHandler.Get<DailyQuestsConfig>()};

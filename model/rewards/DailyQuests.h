@@ -19,7 +19,7 @@ struct DailyQuest : IdItemBase<std::string> {
 };
 BOOST_DESCRIBE_STRUCT(DailyQuest, (IdItemBase<std::string>), (Name, Description, Rewards, TimesToComplete, IsDisabled))
 
-/// The quest for each thing that a player can do in a day.
+/// The daily quest for each tracked player action.
 struct DailyQuestsConfig {
     static constexpr const char* ConfigKey = "DailyQuests";
     std::shared_ptr<const DailyQuest> CampaignDungeonCompleted, HeroLeveledUp, EventDungeonCompleted,
@@ -29,14 +29,14 @@ BOOST_DESCRIBE_STRUCT(DailyQuestsConfig, (),
                       (CampaignDungeonCompleted, HeroLeveledUp, EventDungeonCompleted, PurchaseFromMerchant,
                        GachaClaimed, DailyGiftsClaimed, QuickCombatCompleted, OtherQuestsCompleted))
 
-/// The daily quests of the game data, read at the first call and then kept. Any thread may ask.
+/// The daily quests of the game data, loaded on first use and cached. Thread-safe.
 class DailyQuests : public IReadOnlyRepository<const DailyQuest, std::string> {
 public:
     explicit DailyQuests(const IReadOnlyConfigHandler& configHandler) : _configHandler(configHandler) {}
 
-    const DailyQuestsConfig& Config() const { return *Loaded().config; }
-    /// Those that are enabled, in the order of the document.
-    const std::vector<std::shared_ptr<const DailyQuest>>& All() const { return Loaded().quests; }
+    const DailyQuestsConfig& Config() const { return *GetContent().config; }
+    /// The enabled quests, in the order of `DailyQuestsConfig`'s fields.
+    const std::vector<std::shared_ptr<const DailyQuest>>& All() const { return GetContent().quests; }
     std::shared_ptr<const DailyQuest> Get(const std::string& id) const override;
 
 private:
@@ -44,7 +44,7 @@ private:
         std::shared_ptr<const DailyQuestsConfig> config;
         std::vector<std::shared_ptr<const DailyQuest>> quests;
     };
-    const Content& Loaded() const;
+    const Content& GetContent() const;
 
     const IReadOnlyConfigHandler& _configHandler;
     mutable std::mutex _mutex;

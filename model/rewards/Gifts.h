@@ -22,7 +22,7 @@ struct DailyGiftsConfig {
 BOOST_DESCRIBE_STRUCT(DailyGiftsConfig, (), (Gifts))
 
 struct GiftClaimedAt {
-    DateTime Utc, Local; // the player's clock
+    DateTime Utc, Local; // Local: in the player's time zone
 };
 BOOST_DESCRIBE_STRUCT(GiftClaimedAt, (), (Utc, Local))
 

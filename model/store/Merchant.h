@@ -25,7 +25,7 @@ struct PlayerMerchantItem : IdItemBase<Guid> {
 };
 BOOST_DESCRIBE_STRUCT(PlayerMerchantItem, (IdItemBase<Guid>), (ResourceQuantity, Consumed))
 
-/// What a merchant has for one player.
+/// A merchant's stock for one player.
 struct PlayerMerchant {
     std::string MerchantId;
     DateTime RestockAfter;

@@ -11,7 +11,7 @@ struct CatalogProduct {
 };
 BOOST_DESCRIBE_STRUCT(CatalogProduct, (), (ProductId, TimesPurchased, PurchaseCap))
 
-/// What the store sells for money.
+/// The store's real-money products.
 struct Catalog {
     std::vector<CatalogProduct> Products;
 };
@@ -24,7 +24,7 @@ BOOST_DESCRIBE_STRUCT(CatalogConfig, (), (ProductIds))
 
 /// Prices that change with the number of purchases made.
 struct CostTable {
-    std::string ResourceId; // what is paid
+    std::string ResourceId; // the currency
     bool AllowInfinitePurchases = true;
     std::vector<int> Amounts;
 };
@@ -61,7 +61,7 @@ struct RollCost {
 };
 BOOST_DESCRIBE_STRUCT(RollCost, (), (ResourceId, Amount))
 
-/// A surprise for a price.
+/// A paid roll on a loot table.
 struct Gacha : RepositoryItemBase<std::string> {
     std::string Name, LootTableId;
     std::optional<std::string> IconAssetPath;

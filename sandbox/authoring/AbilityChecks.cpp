@@ -4,15 +4,15 @@
 namespace Korvane::Sandbox::Authoring {
 using namespace Combat;
 
-/// A run fails at its hundredth node.
-static constexpr std::size_t MostNodes = 99;
+/// Execution fails at the hundredth node.
+static constexpr std::size_t MaxNodes = 99;
 
 static const AbilityNode* FindNode(const Ability& ability, const Guid& id) {
     const auto node = std::ranges::find(ability.Nodes, id, &AbilityNode::Id);
     return node == ability.Nodes.end() ? nullptr : &*node;
 }
 
-/// The texts that a node stands for: its constant, or a variable's values.
+/// A node's possible values: its constant, or a variable's value at each level.
 static std::vector<std::string> GetTexts(const Ability& ability, const AbilityNode& node) {
     if (node.AssignedValue) return {node.AssignedValue->Value.value_or("")};
     std::vector<std::string> texts;
@@ -24,53 +24,55 @@ static std::vector<std::string> GetTexts(const Ability& ability, const AbilityNo
     return texts;
 }
 
-/// What is wrong with the node that feeds an input; empty when nothing is.
-static std::string FindFault(const Ability& ability, const InputKind& input, const AbilityNode* source) {
+/// The error message for an input's source node; empty if it is valid.
+static std::string FindInputError(const Ability& ability, const InputDescriptor& input, const AbilityNode* source) {
     if (!source) return input.Accepts(nullptr) ? "" : "is missing";
     for (const auto& text : GetTexts(ability, *source)) {
-        const GraphText readings(text);
-        const ExecutionResult result{&readings};
+        const GraphConstant constant(text);
+        const ExecutionResult result{&constant};
         if (input.Accepts(&result)) continue;
         std::vector<std::string_view> choices;
         for (const auto& choice : input.Choices) choices.push_back(choice.name);
         return "can't be \"" + text + "\"" + DidYouMean(text, choices);
     }
     const auto* kind = FindNodeKind(source->Controller);
-    const auto sample = kind ? kind->GetSample() : std::nullopt;
+    const auto sample = kind ? kind->GetSampleResult() : std::nullopt;
     return !sample || input.Accepts(&*sample) ? "" : "can't be what " + source->Controller + " gives";
 }
 
-static void CheckNode(const Subject& about, const Ability& ability, const AbilityNode& node) {
+static void CheckNode(const ItemValidator& validator, const Ability& ability, const AbilityNode& node) {
     const auto* kind = FindNodeKind(node.Controller);
     if (!kind) {
         std::vector<std::string_view> names;
         for (const auto kinds : AllNodes())
             for (const auto& known : kinds) names.push_back(known.Name);
-        return about.Must(false, "there is no step \"" + node.Controller + "\"" + DidYouMean(node.Controller, names));
+        return validator.Require(false,
+                                 "there is no step \"" + node.Controller + "\"" + DidYouMean(node.Controller, names));
     }
     const auto inputs = kind->GetInputs();
-    about.Must(node.InputNodes.size() <= inputs.size(),
-               node.Controller + " has only " + std::to_string(inputs.size()) + " inputs");
+    validator.Require(node.InputNodes.size() <= inputs.size(),
+                      node.Controller + " has only " + std::to_string(inputs.size()) + " inputs");
     for (std::size_t i = 0; i < inputs.size(); ++i) {
         const auto* source = i < node.InputNodes.size() ? FindNode(ability, node.InputNodes[i]) : nullptr;
-        const auto fault = FindFault(ability, inputs[i], source);
-        about.Must(fault.empty(), "the " + std::string(inputs[i].Name) + " of " + node.Controller + " " + fault);
+        const auto error = FindInputError(ability, inputs[i], source);
+        validator.Require(error.empty(), "the " + std::string(inputs[i].Name) + " of " + node.Controller + " " + error);
     }
 }
 
-void CheckAbilities(const GameData& data, Draft& draft) {
+void CheckAbilities(const GameData& data, GameDataBuilder& builder) {
     for (const auto& ability : data.Abilities.GetAll()) {
-        const Subject about{draft, "abilities", ability->Id.ToString()};
-        about.Must(!ability->Name.empty() && !ability->Description.empty(), "an ability needs a name and a text");
-        about.Must(!ability->Description.contains('{'), "the text names a value that the ability doesn't have");
-        about.Must(ability->Nodes.size() <= MostNodes,
-                   "an ability can't have more than " + std::to_string(MostNodes) + " nodes");
+        const ItemValidator validator{builder, "abilities", ability->Id.ToString()};
+        validator.Require(!ability->Name.empty() && !ability->Description.empty(),
+                          "an ability needs a name and a text");
+        validator.Require(!ability->Description.contains('{'), "the text names a value that the ability doesn't have");
+        validator.Require(ability->Nodes.size() <= MaxNodes,
+                          "an ability can't have more than " + std::to_string(MaxNodes) + " nodes");
         for (const auto& node : ability->Nodes) {
-            CheckNode(about, *ability, node);
+            CheckNode(validator, *ability, node);
             const auto is = [&](const char* text) { return node.AssignedValue && node.AssignedValue->Value == text; };
-            about.Must(!is("SelectedAlly"), "players can't select an ally");
-            about.Must(ability->Type != AbilityType::Landing || !is("SelectedEnemy"),
-                       "nobody is selected when a wave begins");
+            validator.Require(!is("SelectedAlly"), "players can't select an ally");
+            validator.Require(ability->Type != AbilityType::Landing || !is("SelectedEnemy"),
+                              "nobody is selected when a wave begins");
         }
     }
 }

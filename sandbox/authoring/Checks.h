@@ -1,24 +1,24 @@
 #pragma once
-#include "sandbox/authoring/Draft.h"
+#include "sandbox/authoring/GameDataBuilder.h"
 
 namespace Korvane::Sandbox::Authoring {
 
-// What clients would stumble over becomes faults of the draft that the data was made from.
+// Validation of the game data. Anything that would break a client is added to the builder's errors.
 
-void CheckReferences(Draft& draft);
-void CheckAbilities(const GameData& data, Draft& draft);
-void CheckFighters(const GameData& data, Draft& draft);
-void CheckMap(const GameData& data, Draft& draft);
-void CheckRewards(const GameData& data, Draft& draft);
-void CheckConfigs(const GameData& data, Draft& draft);
+void CheckReferences(GameDataBuilder& builder);
+void CheckAbilities(const GameData& data, GameDataBuilder& builder);
+void CheckCharacters(const GameData& data, GameDataBuilder& builder);
+void CheckMap(const GameData& data, GameDataBuilder& builder);
+void CheckRewards(const GameData& data, GameDataBuilder& builder);
+void CheckConfigs(const GameData& data, GameDataBuilder& builder);
 
-/// One of the items, for which something must hold.
-struct Subject {
-    Authoring::Draft& Draft;
+/// Reports failed requirements at the source location of one item.
+struct ItemValidator {
+    GameDataBuilder& Builder;
     std::string Kind, Id;
 
-    void Must(bool holds, const std::string& what) const {
-        if (!holds) Draft.AddFault(Draft.GetOrigin(Kind, Id), what);
+    void Require(bool holds, const std::string& what) const {
+        if (!holds) Builder.AddError(Builder.GetOrigin(Kind, Id), what);
     }
 };
 

@@ -3,15 +3,15 @@
 
 namespace Korvane::Sandbox::Authoring {
 
-template <class T> static json::value ReadDocument(Draft& draft, const Written& from) {
+template <class T> static json::value ReadDocument(GameDataBuilder& builder, const SourceValue& from) {
     json::value document;
-    WriteJson(draft.Read<T>(from), document);
+    WriteJson(builder.Read<T>(from), document);
     return document;
 }
 
 struct Document {
     std::string_view Key;
-    json::value (*Read)(Draft& draft, const Written& from);
+    json::value (*Read)(GameDataBuilder& builder, const SourceValue& from);
 };
 template <class T> static constexpr Document Of{T::ConfigKey, ReadDocument<T>};
 
@@ -30,13 +30,13 @@ std::vector<std::string_view> GetConfigKeys() {
 }
 
 /// Each file is named after the key of the document that it holds.
-void ReadConfig(Draft& draft, const Written& from) {
+void ReadConfig(GameDataBuilder& builder, const SourceValue& from) {
     ConfigItem item;
     item.Id = from.File->Path.stem().string();
     const auto document = std::ranges::find(Documents, item.Id, &Document::Key);
-    if (document == std::end(Documents)) return draft.AddFault(from, "no configuration has this name");
-    item.Value = document->Read(draft, from);
-    draft.Put("configs", std::move(item), from);
+    if (document == std::end(Documents)) return builder.AddError(from, "no configuration has this name");
+    item.Value = document->Read(builder, from);
+    builder.Put("configs", std::move(item), from);
 }
 
 } // namespace Korvane::Sandbox::Authoring

@@ -6,74 +6,77 @@ namespace Korvane::Sandbox::Authoring {
 
 // ---- dungeons -----------------------------------------------------------------------------------------------------
 
-static std::vector<Enemy> ToEnemies(Draft& draft, const DungeonForm& form, std::string_view letters,
-                                    const Written& from) {
+static std::vector<Enemy> ToEnemies(GameDataBuilder& builder, const DungeonDefinition& definition,
+                                    std::string_view letters, const SourceValue& from) {
     std::vector<Enemy> enemies;
     for (const char letter : letters) {
-        const auto enemy = draft.Enemies.find(letter);
-        if (enemy == draft.Enemies.end())
-            draft.AddFault(from, std::string("no enemy has the letter \"") + letter + "\"");
+        const auto enemy = builder.Enemies.find(letter);
+        if (enemy == builder.Enemies.end())
+            builder.AddError(from, std::string("no enemy has the letter \"") + letter + "\"");
         else
-            enemies.push_back({.NpcId = AsGuid(enemy->second), .NpcLevel = form.Level});
+            enemies.push_back({.NpcId = AsGuid(enemy->second), .NpcLevel = definition.Level});
     }
     return enemies;
 }
 
-static std::vector<Wave> ToWaves(Draft& draft, const DungeonForm& form, const Written& from) {
+static std::vector<Wave> ToWaves(GameDataBuilder& builder, const DungeonDefinition& definition,
+                                 const SourceValue& from) {
     std::vector<Wave> waves;
-    for (const auto letters : std::views::split(form.Waves, '/')) {
+    for (const auto letters : std::views::split(definition.Waves, '/')) {
         auto& wave = waves.emplace_back();
         wave.Index = int(waves.size()) - 1;
-        wave.Id = AsGuid(form.Id + "/" + std::to_string(wave.Index));
-        wave.AssetId = form.Environment;
-        wave.Enemies = ToEnemies(draft, form, std::string_view(letters), from);
+        wave.Id = AsGuid(definition.Id + "/" + std::to_string(wave.Index));
+        wave.AssetId = definition.Environment;
+        wave.Enemies = ToEnemies(builder, definition, std::string_view(letters), from);
     }
-    if (!form.LastEnvironment.empty()) waves.back().AssetId = form.LastEnvironment;
+    if (!definition.LastEnvironment.empty()) waves.back().AssetId = definition.LastEnvironment;
     return waves;
 }
 
 /// The first items are those that clients show on the map.
-static std::vector<LootTableItem> ToLoot(const DungeonForm& form) {
+static std::vector<LootTableItem> ToLoot(const DungeonDefinition& definition) {
     std::vector<LootTableItem> items;
-    for (const auto& [resourceId, amount] : form.FirstWin) {
+    for (const auto& [resourceId, amount] : definition.FirstWin) {
         auto& item = items.emplace_back(ToItems({{{amount}, {resourceId}}}).front());
         item.Id = "first_" + resourceId;
         item.ClaimableOnlyOnce = true;
     }
-    std::vector<LootForm> loot;
-    for (const auto& [resourceId, amount] : form.EachWin) loot.push_back({{amount}, {resourceId}});
-    loot.insert(loot.end(), form.Loot.begin(), form.Loot.end());
+    std::vector<LootDefinition> loot;
+    for (const auto& [resourceId, amount] : definition.EachWin) loot.push_back({{amount}, {resourceId}});
+    loot.insert(loot.end(), definition.Loot.begin(), definition.Loot.end());
     std::ranges::move(ToItems(loot), std::back_inserter(items));
     return items;
 }
 
-static void PutDungeon(Draft& draft, const DungeonForm& form, const Written& from) {
+static void PutDungeon(GameDataBuilder& builder, const DungeonDefinition& definition, const SourceValue& from) {
     LootTable loot;
-    loot.Id = "loot_" + form.Id;
-    loot.Items = ToLoot(form);
+    loot.Id = "loot_" + definition.Id;
+    loot.Items = ToLoot(definition);
 
     Dungeon dungeon;
-    dungeon.Id = form.Id;
-    dungeon.Name = form.Name;
-    dungeon.EntryRequirementsIds = form.EntryRequirementsIds;
-    dungeon.Cost = form.Cost;
-    dungeon.Rewards = {form.SoftCurrency, form.Experience, DungeonLootTable{loot.Id}};
-    dungeon.Waves = ToWaves(draft, form, from);
-    draft.Put("loottables", std::move(loot), from);
-    draft.Put("dungeons", std::move(dungeon), from);
+    dungeon.Id = definition.Id;
+    dungeon.Name = definition.Name;
+    dungeon.EntryRequirementsIds = definition.EntryRequirementsIds;
+    dungeon.Cost = definition.Cost;
+    dungeon.Rewards = {definition.SoftCurrency, definition.Experience, DungeonLootTable{loot.Id}};
+    dungeon.Waves = ToWaves(builder, definition, from);
+    builder.Put("loottables", std::move(loot), from);
+    builder.Put("dungeons", std::move(dungeon), from);
 }
 
-/// One that no road leads to.
-void ReadDungeon(Draft& draft, const Written& from) { PutDungeon(draft, draft.Read<DungeonForm>(from), from); }
+/// Reads a dungeon that has no map node.
+void ReadDungeon(GameDataBuilder& builder, const SourceValue& from) {
+    PutDungeon(builder, builder.Read<DungeonDefinition>(from), from);
+}
 
 // ---- islands ------------------------------------------------------------------------------------------------------
 
-static std::string GetNodeId(const IslandForm& island, int number) {
+static std::string GetNodeId(const IslandDefinition& island, int number) {
     return fmt::format("{}_{:02}", island.Id, number);
 }
 
-/// The roads from a dungeon, whose numbers start from 1.
-static std::vector<std::string> GetRoads(const IslandForm& island, int from) {
+/// The neighbours of a dungeon; numbers start at 1.
+static std::vector<std::string> GetAdjacentNodeIds(const IslandDefinition& island, int from) {
     std::vector<std::string> to;
     if (from > 1) to.push_back(GetNodeId(island, from - 1));
     if (from < int(island.Dungeons.size())) to.push_back(GetNodeId(island, from + 1));
@@ -82,23 +85,23 @@ static std::vector<std::string> GetRoads(const IslandForm& island, int from) {
     return to;
 }
 
-void ReadIsland(Draft& draft, const Written& from) {
-    auto island = draft.Read<IslandForm>(from);
+void ReadIsland(GameDataBuilder& builder, const SourceValue& from) {
+    auto island = builder.Read<IslandDefinition>(from);
     for (int number = 1; number <= int(island.Dungeons.size()); ++number) {
         const auto row = from["Dungeons"][std::size_t(number - 1)];
-        auto dungeon = draft.Read(row, island.EachDungeon);
+        auto dungeon = builder.Read(row, island.EachDungeon);
         dungeon.Id = GetNodeId(island, number);
-        PutDungeon(draft, dungeon, row);
+        PutDungeon(builder, dungeon, row);
 
         MapNode node;
         node.Id = dungeon.Id;
         node.IslandId = island.Id;
-        node.AdjacentMapNodeIds = GetRoads(island, number);
+        node.AdjacentMapNodeIds = GetAdjacentNodeIds(island, number);
         node.DailyLimit = dungeon.DailyLimit;
-        draft.Put("node", std::move(node), row);
+        builder.Put("node", std::move(node), row);
         island.MapNodeIds.push_back(dungeon.Id);
     }
-    draft.Put<Island>("islands", island, from);
+    builder.Put<Island>("islands", island, from);
 }
 
 } // namespace Korvane::Sandbox::Authoring

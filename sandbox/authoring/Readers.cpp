@@ -3,15 +3,15 @@
 
 namespace Korvane::Sandbox::Authoring {
 
-/// An item that is written as clients read it.
-template <class T> static void ReadPlain(Draft& draft, const Written& from) {
-    draft.Put(from.File->Name, draft.Read<T>(from), from);
+/// Reads an item that is authored in the client's format.
+template <class T> static void ReadPlain(GameDataBuilder& builder, const SourceValue& from) {
+    builder.Put(from.File->Name, builder.Read<T>(from), from);
 }
 
-/// The names of the data files. Each may need what those before it have read.
+/// Readers by data file name, in dependency order.
 static constexpr struct {
     std::string_view Name;
-    void (*Read)(Draft& draft, const Written& from);
+    void (*Read)(GameDataBuilder& builder, const SourceValue& from);
 } Readers[] = {
     {"resources", ReadResource},
     {"loottables", ReadLootTable},
@@ -32,7 +32,8 @@ static constexpr struct {
     {"configs", ReadConfig},
 };
 
-static std::vector<std::shared_ptr<const DataFile>> ReadFiles(Draft& draft, const std::filesystem::path& folder) {
+static std::vector<std::shared_ptr<const DataFile>> ReadFiles(GameDataBuilder& builder,
+                                                              const std::filesystem::path& folder) {
     if (!std::filesystem::is_directory(folder)) throw FileException("There is no folder " + folder.string() + ".");
     std::vector<std::filesystem::path> paths;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
@@ -45,27 +46,27 @@ static std::vector<std::shared_ptr<const DataFile>> ReadFiles(Draft& draft, cons
             const auto name = path.lexically_relative(folder).begin()->stem().string();
             files.push_back(std::make_shared<DataFile>(folder, path, name, std::move(text), std::move(content)));
         } catch (const FormatException& failure) {
-            draft.AddFault(failure.what());
+            builder.AddError(failure.what());
         }
     return files;
 }
 
-void ReadFolder(Draft& draft, const std::filesystem::path& folder) {
-    const auto files = ReadFiles(draft, folder);
+void ReadFolder(GameDataBuilder& builder, const std::filesystem::path& folder) {
+    const auto files = ReadFiles(builder, folder);
     std::vector<std::string_view> names;
     for (const auto& [name, read] : Readers) {
         names.push_back(name);
         for (const auto& file : files) {
             if (file->Name != name) continue;
-            const Written whole{file, "", &file->Content};
+            const SourceValue whole{file, "", &file->Content};
             const auto* list = file->Content.if_array();
-            if (!list) read(draft, whole);
-            for (std::size_t i = 0; list && i < list->size(); ++i) read(draft, whole[i]);
+            if (!list) read(builder, whole);
+            for (std::size_t i = 0; list && i < list->size(); ++i) read(builder, whole[i]);
         }
     }
     for (const auto& file : files)
         if (!std::ranges::count(names, file->Name))
-            draft.AddFault({file, "", nullptr}, "no data has the name " + file->Name + DidYouMean(file->Name, names));
+            builder.AddError({file, "", nullptr}, "no data has the name " + file->Name + DidYouMean(file->Name, names));
 }
 
 } // namespace Korvane::Sandbox::Authoring

@@ -1,30 +1,30 @@
 #pragma once
-#include "sandbox/authoring/Draft.h"
+#include "sandbox/authoring/GameDataBuilder.h"
 
 namespace Korvane::Sandbox::Authoring {
 
 /// Reads all data files of a folder.
-void ReadFolder(Draft& draft, const std::filesystem::path& folder);
+void ReadFolder(GameDataBuilder& builder, const std::filesystem::path& folder);
 
-// Each reads one item of the files that have its name.
-void ReadResource(Draft& draft, const Written& from);
-void ReadLootTable(Draft& draft, const Written& from);
-void ReadAbility(Draft& draft, const Written& from);
-void ReadTokens(Draft& draft, const Written& from);
-void ReadHero(Draft& draft, const Written& from);
-void ReadEnemy(Draft& draft, const Written& from);
-void ReadDungeon(Draft& draft, const Written& from);
-void ReadIsland(Draft& draft, const Written& from);
-void ReadEvent(Draft& draft, const Written& from);
-void ReadBattlePass(Draft& draft, const Written& from);
-void ReadProduct(Draft& draft, const Written& from);
-void ReadRival(Draft& draft, const Written& from);
-void ReadConfig(Draft& draft, const Written& from);
+// Each reads one item of the corresponding data file.
+void ReadResource(GameDataBuilder& builder, const SourceValue& from);
+void ReadLootTable(GameDataBuilder& builder, const SourceValue& from);
+void ReadAbility(GameDataBuilder& builder, const SourceValue& from);
+void ReadTokens(GameDataBuilder& builder, const SourceValue& from);
+void ReadHero(GameDataBuilder& builder, const SourceValue& from);
+void ReadEnemy(GameDataBuilder& builder, const SourceValue& from);
+void ReadDungeon(GameDataBuilder& builder, const SourceValue& from);
+void ReadIsland(GameDataBuilder& builder, const SourceValue& from);
+void ReadEvent(GameDataBuilder& builder, const SourceValue& from);
+void ReadBattlePass(GameDataBuilder& builder, const SourceValue& from);
+void ReadProduct(GameDataBuilder& builder, const SourceValue& from);
+void ReadRival(GameDataBuilder& builder, const SourceValue& from);
+void ReadConfig(GameDataBuilder& builder, const SourceValue& from);
 
-/// Of all configuration documents that there must be.
+/// The keys of all required configuration documents.
 std::vector<std::string_view> GetConfigKeys();
 
 std::vector<ExchangeRate> ToRates(const Amounts& price);
-std::vector<LootTableItem> ToItems(const std::vector<LootForm>& loot);
+std::vector<LootTableItem> ToItems(const std::vector<LootDefinition>& loot);
 
 } // namespace Korvane::Sandbox::Authoring

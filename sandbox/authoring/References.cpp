@@ -3,10 +3,10 @@
 
 namespace Korvane::Sandbox::Authoring {
 
-/// Which items name which others. A path leads through all elements of lists, and through all members at a "*".
+/// The references between items. A path descends into every array element, and into every member at a "*".
 static constexpr struct {
     const char *From, *Path, *To;
-    const char* OrElse = nullptr; // what may stand there too
+    const char* AlsoAllowed = nullptr; // an additional allowed value
 } References[] = {
     {"resources", "ExchangeRates/ResourceId", "resources"},
     {"loottables", "Items/ResourceId", "resources"},
@@ -26,8 +26,8 @@ static constexpr struct {
     {"merchants", "LootTables/LootTableId", "loottables"},
     {"events", "ScoringResourceId", "resources"},
     {"events", "RewardTiers/LootTableId", "loottables"},
-    {"battlepass", "Rewards/FreeReward/ResourceId", "resources", GatewayData::TokensOfTheMonth},
-    {"battlepass", "Rewards/PremiumReward/ResourceId", "resources", GatewayData::TokensOfTheMonth},
+    {"battlepass", "Rewards/FreeReward/ResourceId", "resources", ServerOnlyData::TokensOfTheMonth},
+    {"battlepass", "Rewards/PremiumReward/ResourceId", "resources", ServerOnlyData::TokensOfTheMonth},
     {"products", "Items/ResourceId", "resources"},
 
     {"configs", "Value/SoftCurrencyResourceId", "resources"},
@@ -43,7 +43,7 @@ static constexpr struct {
     {"configs", "Value/*/Rewards/LootTableId", "loottables", ""},
 };
 
-/// Calls for each text at the path.
+/// Calls `call` for each string at the path.
 static void ForEachText(const json::value& in, std::string_view path,
                         const std::function<void(std::string_view)>& call) {
     if (const auto* list = in.if_array()) {
@@ -58,7 +58,7 @@ static void ForEachText(const json::value& in, std::string_view path,
     }
 }
 
-/// How the author of a reference may call an item.
+/// The names by which an item can be referenced.
 static std::vector<std::string_view> GetNames(const json::array& items) {
     std::vector<std::string_view> names;
     for (const auto& item : items)
@@ -67,41 +67,42 @@ static std::vector<std::string_view> GetNames(const json::array& items) {
     return names;
 }
 
-struct Mention {
-    std::string Place, Text;
+struct SourceReference {
+    std::string Pointer, Text;
 };
 
-/// Where an author has written an id, or the text that stands for a GUID.
-static std::optional<Mention> FindMention(const json::value& in, std::string_view id, const std::string& place) {
+/// Finds where an id, or the name that hashes to it, appears in the source.
+static std::optional<SourceReference> FindReference(const json::value& in, std::string_view id,
+                                                    const std::string& place) {
     const auto is = [&](std::string_view text) { return text == id || AsGuid(text).ToString() == id; };
-    if (const auto* text = in.if_string(); text && is(*text)) return Mention{place, std::string(*text)};
+    if (const auto* text = in.if_string(); text && is(*text)) return SourceReference{place, std::string(*text)};
     if (const auto* list = in.if_array())
         for (std::size_t i = 0; i < list->size(); ++i)
-            if (auto found = FindMention((*list)[i], id, place + "/" + std::to_string(i))) return found;
+            if (auto found = FindReference((*list)[i], id, place + "/" + std::to_string(i))) return found;
     if (const auto* object = in.if_object())
         for (const auto& member : *object) {
             const std::string key(member.key()), inside = place + "/" + key;
-            if (is(key)) return Mention{inside, key};
-            if (auto found = FindMention(member.value(), id, inside)) return found;
+            if (is(key)) return SourceReference{inside, key};
+            if (auto found = FindReference(member.value(), id, inside)) return found;
         }
     return {};
 }
 
-void CheckReferences(Draft& draft) {
-    const auto nobody = Guid().ToString();
-    for (const auto& [from, path, to, orElse] : References) {
-        std::set<std::string_view> known{nobody};
-        if (orElse) known.insert(orElse);
-        for (const auto& item : draft.Get(to)) known.insert(item.at("Id").get_string());
-        for (const auto& item : draft.Get(from))
+void CheckReferences(GameDataBuilder& builder) {
+    const auto emptyId = Guid().ToString();
+    for (const auto& [from, path, to, alsoAllowed] : References) {
+        std::set<std::string_view> known{emptyId};
+        if (alsoAllowed) known.insert(alsoAllowed);
+        for (const auto& item : builder.Get(to)) known.insert(item.at("Id").get_string());
+        for (const auto& item : builder.Get(from))
             ForEachText(item, path, [&](std::string_view id) {
                 if (known.contains(id)) return;
-                auto where = draft.GetOrigin(from, std::string(item.at("Id").get_string()));
-                const auto mention =
-                    FindMention(*where.Value, id, where.Place).value_or(Mention{where.Place, std::string(id)});
-                where.Place = mention.Place;
-                draft.AddFault(where, "\"" + mention.Text + "\" is not in " + to +
-                                          DidYouMean(mention.Text, GetNames(draft.Get(to))));
+                auto where = builder.GetOrigin(from, std::string(item.at("Id").get_string()));
+                const auto reference = FindReference(*where.Value, id, where.Pointer)
+                                           .value_or(SourceReference{where.Pointer, std::string(id)});
+                where.Pointer = reference.Pointer;
+                builder.AddError(where, "\"" + reference.Text + "\" is not in " + to +
+                                            DidYouMean(reference.Text, GetNames(builder.Get(to))));
             });
     }
 }

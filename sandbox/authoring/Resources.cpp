@@ -10,32 +10,32 @@ std::vector<ExchangeRate> ToRates(const Amounts& price) {
 
 // ---- resources ----------------------------------------------------------------------------------------------------
 
-void ReadResource(Draft& draft, const Written& from) {
-    auto resource = draft.Read<ResourceForm>(from);
+void ReadResource(GameDataBuilder& builder, const SourceValue& from) {
+    auto resource = builder.Read<ResourceDefinition>(from);
     if (resource.IconAssetPath.empty()) resource.IconAssetPath = resource.Id;
     if (!resource.Price.empty()) resource.ExchangeRates = ToRates(resource.Price);
-    if (resource.Start) draft.Start[resource.Id] = resource.Start;
-    draft.Put<Resource>("resources", resource, from);
+    if (resource.Start) builder.Start[resource.Id] = resource.Start;
+    builder.Put<Resource>("resources", resource, from);
 }
 
 // ---- loot tables --------------------------------------------------------------------------------------------------
 
-std::vector<LootTableItem> ToItems(const std::vector<LootForm>& loot) {
+std::vector<LootTableItem> ToItems(const std::vector<LootDefinition>& loot) {
     std::vector<LootTableItem> items;
-    for (const auto& form : loot) {
+    for (const auto& definition : loot) {
         const auto add = [&](const std::string& resourceId) -> auto& {
             auto& item = items.emplace_back();
             item.Id = item.ResourceId = resourceId;
-            item.PityValue = form.Pity;
-            item.MinAmount = form.Amount.empty() ? 0 : form.Amount.front();
-            item.MaxAmount = form.Amount.empty() ? 0 : form.Amount.back();
+            item.PityValue = definition.Pity;
+            item.MinAmount = definition.Amount.empty() ? 0 : definition.Amount.front();
+            item.MaxAmount = definition.Amount.empty() ? 0 : definition.Amount.back();
             return item;
         };
-        for (const auto& resourceId : form.Always) {
+        for (const auto& resourceId : definition.Always) {
             auto& item = add(resourceId);
             item.DropValue = item.MinAmount; // some screens show it as the amount
         }
-        for (const auto& [resourceId, weight] : form.Weights) {
+        for (const auto& [resourceId, weight] : definition.Weights) {
             auto& item = add(resourceId);
             item.DropBehaviour = DropBehaviour::Weighted;
             item.DropValue = weight;
@@ -44,19 +44,19 @@ std::vector<LootTableItem> ToItems(const std::vector<LootForm>& loot) {
     return items;
 }
 
-void ReadLootTable(Draft& draft, const Written& from) {
-    const auto form = draft.Read<LootTableForm>(from);
+void ReadLootTable(GameDataBuilder& builder, const SourceValue& from) {
+    const auto definition = builder.Read<LootTableDefinition>(from);
     LootTable table;
-    table.Id = form.Id;
-    if (!form.With.empty()) {
-        if (const auto with = draft.LootTables.find(form.With); with != draft.LootTables.end())
+    table.Id = definition.Id;
+    if (!definition.With.empty()) {
+        if (const auto with = builder.LootTables.find(definition.With); with != builder.LootTables.end())
             table.Items = with->second;
         else
-            draft.AddFault(from, "no table above has the id \"" + form.With + "\"");
+            builder.AddError(from, "no table above has the id \"" + definition.With + "\"");
     }
-    std::ranges::move(ToItems(form.Items), std::back_inserter(table.Items));
-    draft.LootTables[form.Id] = table.Items;
-    draft.Put("loottables", std::move(table), from);
+    std::ranges::move(ToItems(definition.Items), std::back_inserter(table.Items));
+    builder.LootTables[definition.Id] = table.Items;
+    builder.Put("loottables", std::move(table), from);
 }
 
 } // namespace Korvane::Sandbox::Authoring

@@ -2,35 +2,35 @@
 
 namespace Korvane::Sandbox::Authoring {
 
-void ReadEvent(Draft& draft, const Written& from) {
-    const auto event = draft.Read<EventForm>(from);
-    draft.Put<Event>("events", event, from);
+void ReadEvent(GameDataBuilder& builder, const SourceValue& from) {
+    const auto event = builder.Read<EventDefinition>(from);
+    builder.Put<Event>("events", event, from);
 
     EventInstance run;
     run.Id = AsGuid(event.Id);
     run.EventId = event.Id;
     run.Start = run.CreatedAt = event.Start;
     run.End = event.End;
-    draft.Put("runs", std::move(run), from);
+    builder.Put("runs", std::move(run), from);
 }
 
-void ReadBattlePass(Draft& draft, const Written& from) {
-    auto pass = draft.Read<BattlePass>(from);
+void ReadBattlePass(GameDataBuilder& builder, const SourceValue& from) {
+    auto pass = builder.Read<BattlePass>(from);
     pass.Id = "battlepass";
-    draft.Put("battlepass", std::move(pass), from);
+    builder.Put("battlepass", std::move(pass), from);
 }
 
-void ReadProduct(Draft& draft, const Written& from) {
-    auto product = draft.Read<StoreProduct>(from);
+void ReadProduct(GameDataBuilder& builder, const SourceValue& from) {
+    auto product = builder.Read<StoreProduct>(from);
     product.Id = AsGuid(product.Name);
-    draft.Put("products", std::move(product), from);
+    builder.Put("products", std::move(product), from);
 }
 
-void ReadRival(Draft& draft, const Written& from) {
+void ReadRival(GameDataBuilder& builder, const SourceValue& from) {
     if (const auto* name = from.Value->if_string())
-        draft.Rivals.emplace_back(*name);
+        builder.Rivals.emplace_back(*name);
     else
-        draft.AddFault(from, "a name is expected here");
+        builder.AddError(from, "a name is expected here");
 }
 
 } // namespace Korvane::Sandbox::Authoring

@@ -1,8 +1,8 @@
 #pragma once
 #include "sandbox/GameData.h"
-#include "sandbox/rules/Refusal.h"
+#include "sandbox/rules/RequestError.h"
 
-// What a request names by its id, or a Refusal that says that there is no such thing.
+// Look up an item by id, or throw a 404 RequestError.
 
 namespace Korvane::Sandbox {
 

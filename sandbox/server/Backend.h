@@ -2,16 +2,16 @@
 #include "model/player/ChatMessage.h"
 #include "sandbox/GameData.h"
 #include "sandbox/LocalGateway.h"
-#include "sandbox/server/Newest.h"
+#include "sandbox/server/BoundedHistory.h"
 #include "sandbox/server/PlayerStore.h"
 #include <atomic>
 #include <map>
 
 namespace Korvane::Sandbox {
 
-using ChatChannel = Newest<ChatMessage, 100>;
+using ChatChannel = BoundedHistory<ChatMessage, 100>;
 
-/// What the endpoints work with. Many of them run at once.
+/// The state shared by the endpoints, which run concurrently.
 class Backend {
 public:
     explicit Backend(GatewayOptions options);
@@ -26,8 +26,8 @@ public:
     const GatewayOptions Options;
     const std::shared_ptr<const GameData> Data;
     PlayerStore Players;
-    Newest<AnalyticsEvent, 1000> Analytics;
-    Newest<std::string, 1000> Requests;
+    BoundedHistory<AnalyticsEvent, 1000> Analytics;
+    BoundedHistory<std::string, 1000> Requests;
     std::atomic<int> Port = 0;
 
 private:

@@ -2,7 +2,7 @@
 
 namespace Korvane::Sandbox {
 
-/// The value as JSON would write it. Only what is written like a whole number is one: " 5" stays a text.
+/// Converts a URL parameter to JSON. Only canonical integers become numbers: " 5" stays a string.
 static json::value ToValue(const std::optional<std::string>& text) {
     if (!text) return nullptr;
     json::error_code error;
@@ -10,23 +10,23 @@ static json::value ToValue(const std::optional<std::string>& text) {
     return !error && number.is_int64() && json::serialize(number) == *text ? number : json::value(*text);
 }
 
-void Arguments::Read(const std::function<void(const json::value&)>& read, bool isNeeded) {
+void Arguments::Read(const std::function<void(const json::value&)>& read, bool isRequired) {
     const bool isBody = _next == _values.size();
     try {
-        if (isBody) return ParseOnce(_body, read);
+        if (isBody) return WithParsedJson(_body, read);
         const auto& [name, text] = _values[_next++];
-        if (isNeeded && !text) throw Missing(name);
+        if (isRequired && !text) throw Missing(name);
         read(ToValue(text));
     } catch (const ContentError& error) {
         if (!isBody) throw Malformed();
-        throw NotValid(error.place.empty() ? "The body" : error.place.substr(1));
+        throw NotValid(error.location.empty() ? "The body" : error.location.substr(1));
     } catch (const FormatException&) {
         throw Malformed();
     }
 }
 
-/// Cuts a text off at the next separator.
-static std::string_view Cut(std::string_view& text, char separator) {
+/// Removes and returns the text up to the next separator.
+static std::string_view NextToken(std::string_view& text, char separator) {
     const auto end = std::min(text.find(separator), text.size());
     const auto part = text.substr(0, end);
     text.remove_prefix(std::min(end + 1, text.size()));
@@ -34,20 +34,20 @@ static std::string_view Cut(std::string_view& text, char separator) {
 }
 
 std::optional<Arguments> Match(std::string_view pattern, const HttpRequest& request) {
-    if (Cut(pattern, ' ') != request.Method) return {};
-    auto path = Cut(pattern, '?');
-    std::string_view asked = request.Path;
+    if (NextToken(pattern, ' ') != request.Method) return {};
+    auto path = NextToken(pattern, '?');
+    std::string_view requested = request.Path;
     std::vector<Arguments::Value> values;
-    while (!path.empty() && !asked.empty()) {
-        const auto part = Cut(path, '/'), askedPart = Cut(asked, '/');
+    while (!path.empty() && !requested.empty()) {
+        const auto part = NextToken(path, '/'), requestedPart = NextToken(requested, '/');
         if (part.starts_with('{'))
-            values.emplace_back(std::string(part.substr(1, part.size() - 2)), std::string(askedPart));
-        else if (part != askedPart)
+            values.emplace_back(std::string(part.substr(1, part.size() - 2)), std::string(requestedPart));
+        else if (part != requestedPart)
             return {};
     }
-    if (!path.empty() || !asked.empty()) return {};
+    if (!path.empty() || !requested.empty()) return {};
     while (!pattern.empty()) {
-        const std::string name(Cut(pattern, '&'));
+        const std::string name(NextToken(pattern, '&'));
         const auto* text = request.Query.Get(name);
         values.emplace_back(name, text ? std::optional(*text) : std::nullopt);
     }

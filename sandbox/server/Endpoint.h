@@ -2,12 +2,12 @@
 #include "common/json/Json.h"
 #include "sandbox/server/Backend.h"
 #include "sandbox/server/HttpServer.h"
-#include "sandbox/rules/Refusal.h"
+#include "sandbox/rules/RequestError.h"
 
 namespace Korvane::Sandbox {
 
-/// What a request says, in the order in which its rule takes it: the values that the endpoint's pattern names, then the
-/// body.
+/// A request's arguments in the order of the rule's parameters: the path and query values named in the pattern, then
+/// the body.
 class Arguments {
 public:
     struct Value {
@@ -16,17 +16,17 @@ public:
     };
     Arguments(std::vector<Value> values, const std::string& body) : _values(std::move(values)), _body(body) {}
 
-    /// Throws a Refusal when the request doesn't say it, or something else.
+    /// Throws a RequestError when the argument is missing or invalid.
     template <class T> T Next() {
         T argument{};
-        Read([&](const json::value& from) { ReadJson(from, argument, Place{.strict = false}); }, !IsOptional<T>);
+        Read([&](const json::value& from) { ReadJson(from, argument, JsonLocation{.strict = false}); }, !IsOptional<T>);
         return argument;
     }
 
 private:
     template <class T> static constexpr bool IsOptional = false;
     template <class T> static constexpr bool IsOptional<std::optional<T>> = true;
-    void Read(const std::function<void(const json::value&)>& read, bool isNeeded);
+    void Read(const std::function<void(const json::value&)>& read, bool isRequired);
 
     std::vector<Value> _values;
     const std::string& _body;
@@ -36,33 +36,33 @@ private:
 struct Endpoint {
     /// As in "POST player/teams/{teamId}/combatants" or "GET quests/daily/status?date".
     std::string_view Pattern;
-    HttpReply (*Answer)(Backend& backend, Arguments& arguments);
-    bool IsOpen = false; // to those who have not signed in
+    HttpReply (*Handle)(Backend& backend, Arguments& arguments);
+    bool AllowsAnonymous = false; // no sign-in required
 };
 
-/// What the request says if it is one for that pattern.
+/// The request's arguments if it matches the pattern.
 std::optional<Arguments> Match(std::string_view pattern, const HttpRequest& request);
 
 inline HttpReply ToReply(HttpReply reply) { return reply; }
 template <class T> HttpReply ToReply(const T& record) { return {.Body = ToJson(record)}; }
 
-template <class Result, class Subject, class... Values>
-HttpReply Run(Result (*rule)(Subject, Values...), Backend& backend, Arguments& arguments) {
-    // Braces: they are read in order.
+template <class Result, class Context, class... Values>
+HttpReply Run(Result (*rule)(Context, Values...), Backend& backend, Arguments& arguments) {
+    // Brace initialization guarantees left-to-right evaluation.
     const std::tuple<std::remove_cvref_t<Values>...> values{arguments.Next<std::remove_cvref_t<Values>>()...};
-    const auto run = [&](Subject subject) {
-        return std::apply([&](const auto&... value) { return rule(subject, value...); }, values);
+    const auto run = [&](Context context) {
+        return std::apply([&](const auto&... value) { return rule(context, value...); }, values);
     };
-    if constexpr (std::same_as<Subject, Backend&>)
+    if constexpr (std::same_as<Context, Backend&>)
         return ToReply(run(backend));
-    else if constexpr (std::same_as<Subject, Player&>)
-        return ToReply(backend.Players.Change(run));
+    else if constexpr (std::same_as<Context, Player&>)
+        return ToReply(backend.Players.Update(run));
     else
         return ToReply(run(*backend.Players.Current()));
 }
 
-/// Answers with what a rule returns. The rule takes a `const Player&` to read, a `Player&` to change, or the
-/// `Backend&`, and then what the request says.
-template <auto Rule> HttpReply Answer(Backend& backend, Arguments& arguments) { return Run(+Rule, backend, arguments); }
+/// Adapts a rule to a request handler. The rule takes a `const Player&` (read), a `Player&` (modify) or the `Backend&`,
+/// followed by the request's arguments.
+template <auto Rule> HttpReply Handle(Backend& backend, Arguments& arguments) { return Run(+Rule, backend, arguments); }
 
 } // namespace Korvane::Sandbox

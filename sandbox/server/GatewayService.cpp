@@ -2,16 +2,16 @@
 #include "common/http/JsonClient.h"
 #include "common/tasks/Clock.h"
 #include "model/player/Auth.h"
-#include "sandbox/rules/Balances.h"
-#include "sandbox/rules/Battles.h"
-#include "sandbox/rules/Events.h"
+#include "sandbox/rules/economy/Balances.h"
+#include "sandbox/rules/dungeons/Battles.h"
+#include "sandbox/rules/dungeons/Events.h"
 #include "sandbox/rules/Find.h"
-#include "sandbox/rules/Heroes.h"
-#include "sandbox/rules/Map.h"
-#include "sandbox/rules/Profile.h"
-#include "sandbox/rules/Replay.h"
-#include "sandbox/rules/Rewards.h"
-#include "sandbox/rules/Shop.h"
+#include "sandbox/rules/player/Heroes.h"
+#include "sandbox/rules/dungeons/Map.h"
+#include "sandbox/rules/player/Profile.h"
+#include "sandbox/rules/dungeons/Replay.h"
+#include "sandbox/rules/economy/Rewards.h"
+#include "sandbox/rules/economy/Shop.h"
 #include "sandbox/server/Services.h"
 #include <ranges>
 
@@ -26,17 +26,17 @@ static std::array<int, 4> ReadVersion(const std::string& text) {
     return parts;
 }
 
-/// Whoever comes is the one player.
+/// Every sign-in maps to the single player.
 static AuthResponse SignIn(Backend& backend, const AuthRequest& request) {
     if (request.AccessToken.empty()) throw Missing("AccessToken");
     if (!request.AppEnv) throw Missing("AppEnv");
     if (ReadVersion(request.AppEnv->ClientVersion) < ReadVersion(backend.Options.minimumClientVersion))
         throw Forbidden("Please update the app.");
-    return backend.Players.Change([&](Player& player) -> AuthResponse {
+    return backend.Players.Update([&](Player& player) -> AuthResponse {
         try {
             player.Profile.UtcOffset = GetUtcOffsetInMinutes(*request.AppEnv);
         } catch (const ArgumentException& failure) {
-            throw Refusal(400, "ArgumentException", failure.what());
+            throw RequestError(400, "ArgumentException", failure.what());
         }
         SettleEvents(player);
         return {player.Bearer, player.Platform.RefreshToken};
@@ -48,7 +48,7 @@ static HttpReply Serve(const json::array& items, const Date& createdAfter) {
     if (!createdAfter) return {.Body = json::serialize(items)};
     json::array newer;
     for (const auto& item : items)
-        if (ChangedAt(item) > *createdAfter) newer.push_back(item);
+        if (LastModifiedOf(item) > *createdAfter) newer.push_back(item);
     return {.Body = json::serialize(newer)};
 }
 template <class T> static HttpReply Serve(const std::vector<T>& records, const Date& createdAfter) {
@@ -60,9 +60,9 @@ template <class T> static HttpReply Serve(const std::vector<T>& records, const D
 static HttpReply GetGameData(Backend& backend, const std::string& resource, const Date& createdAfter) {
     const auto* items = backend.Data->Served.Get(resource);
     if (!items) throw NotFound("Path", resource);
-    // Who reads them all has new game data: see the platform's configuration.
+    // A full read means that the client has the current game data: see the platform's GetConfiguration.
     if (resource == "abilities" && !createdAfter)
-        backend.Players.Change([](Player& player) { return player.DataHash = player.Data->Hash; });
+        backend.Players.Update([](Player& player) { return player.DataHash = player.Data->Hash; });
     return Serve(*items, createdAfter);
 }
 
@@ -74,12 +74,12 @@ template <class Recording> static CombatResult Resolve(Backend& backend, const R
     if (battle.Result) return *battle.Result;
     int rating = 0;
     try {
-        rating = Replay(*backend.Data, battle, recording); // outside the lock, for it takes its time
+        rating = Replay(*backend.Data, battle, recording); // slow, so outside the lock
     } catch (const InvalidOperationException&) {
         LogFailure("a recorded battle in " + battle.Context.DungeonId, std::current_exception());
-        throw Refusal(400, "InvalidOperationException", "Recorded battle does not match.");
+        throw RequestError(400, "InvalidOperationException", "Recorded battle does not match.");
     }
-    return backend.Players.Change([&](Player& player) { return WinBattle(player, recording.Signature, rating); });
+    return backend.Players.Update([&](Player& player) { return ResolveBattle(player, recording.Signature, rating); });
 }
 
 // ---- leaderboards -------------------------------------------------------------------------------------------------
@@ -88,12 +88,12 @@ template <class Board>
 static std::vector<LeaderboardEntry> GetWindow(const Player& player, int skip, int amount, const Board& board) {
     if (skip < 0) throw NotValid("skip");
     if (amount < 1 || amount > 100) throw NotValid("amount");
-    const auto entries = GetBoard(player, board) | std::views::drop(skip) | std::views::take(amount);
+    const auto entries = GetLeaderboard(player, board) | std::views::drop(skip) | std::views::take(amount);
     return {entries.begin(), entries.end()};
 }
 template <class Board>
 static LeaderboardEntry GetContestant(const Player& player, const Guid& contestantId, const Board& board) {
-    for (const auto& entry : GetBoard(player, board))
+    for (const auto& entry : GetLeaderboard(player, board))
         if (entry.ContestantId == contestantId) return entry;
     throw NotFound("Contestant", contestantId.ToString());
 }
@@ -101,7 +101,7 @@ template <class Board> static LeaderboardEntry GetOwnEntry(const Player& player,
     return GetContestant(player, player.Profile.Id, board);
 }
 template <class Board> static double CountContestants(const Player& player, const Board& board) {
-    return double(GetBoard(player, board).size());
+    return double(GetLeaderboard(player, board).size());
 }
 
 // ---- chat and debugging -------------------------------------------------------------------------------------------
@@ -124,118 +124,119 @@ static std::vector<ChatMessage> ReceiveMessages(Backend& backend, const std::str
 }
 
 static std::string DeletePlayer(Backend& backend) {
-    return backend.Players.Change([&](Player& player) {
+    return backend.Players.Update([&](Player& player) {
         player = backend.CreatePlayer();
         return "deleted";
     });
 }
 static std::shared_ptr<PlayerResource> SetResource(Player& player, const PlayerResource& resource) {
-    constexpr std::int64_t most = 1'000'000'000'000; // leaves room for what is won later
-    if (resource.Amount < 0 || resource.Amount > most) throw NotValid("Amount");
+    constexpr std::int64_t maxAmount = 1'000'000'000'000; // leaves headroom for later rewards
+    if (resource.Amount < 0 || resource.Amount > maxAmount) throw NotValid("Amount");
     SetBalance(player, resource.ResourceId, resource.Amount);
     return GetBalance(player, resource.ResourceId);
 }
 
 // -------------------------------------------------------------------------------------------------------------------
 
-static const Endpoint Endpoints[] = {
-    {"GET health", Answer<[](const Player&) { return HttpReply(); }>, true},
-    {"POST auth", Answer<SignIn>, true},
+static const Endpoint GatewayEndpoints[] = {
+    {"GET health", Handle<[](const Player&) { return HttpReply(); }>, true},
+    {"POST auth", Handle<SignIn>, true},
 
-    {"POST combat/start", Answer<StartBattle>},
-    {"POST combat/classic/start", Answer<StartBattle>},
-    {"POST combat/resolve", Answer<Resolve<Hybrid::CombatRecording>>},
-    {"POST combat/classic/resolve", Answer<Resolve<Classic::CombatRecording>>},
-    {"POST combat/quick/dungeon/{dungeonId}?numberOfTimes", Answer<WinQuickly>},
-    {"POST combat/multiplayer/status", Answer<GetMultiplayerStatus>},
+    {"POST combat/start", Handle<StartBattle>},
+    {"POST combat/classic/start", Handle<StartBattle>},
+    {"POST combat/resolve", Handle<Resolve<Hybrid::CombatRecording>>},
+    {"POST combat/classic/resolve", Handle<Resolve<Classic::CombatRecording>>},
+    {"POST combat/quick/dungeon/{dungeonId}?numberOfTimes", Handle<ResolveQuickCombat>},
+    {"POST combat/multiplayer/status", Handle<GetMultiplayerStatus>},
 
-    {"GET player/profile", Answer<[](const Player& player) { return player.Profile; }>},
-    {"GET player/profile/levelup", Answer<LevelUpPlayer>},
-    {"POST player/profile/name", Answer<RenamePlayer>},
-    {"GET player/profile/{playerId}", Answer<GetPublicProfile>},
-    {"POST player/profiles", Answer<GetPublicProfiles>},
-    {"GET player/resources", Answer<GetBalances>},
+    {"GET player/profile", Handle<[](const Player& player) { return player.Profile; }>},
+    {"GET player/profile/levelup", Handle<LevelUpPlayer>},
+    {"POST player/profile/name", Handle<RenamePlayer>},
+    {"GET player/profile/{playerId}", Handle<GetPublicProfile>},
+    {"POST player/profiles", Handle<GetPublicProfiles>},
+    {"GET player/resources", Handle<GetBalances>},
 
-    {"GET player/combatants", Answer<[](const Player& player) { return player.Combatants; }>},
-    {"GET player/combatants/{heroId}/levelup", Answer<LevelUpHero>},
-    {"GET player/combatants/{heroId}/starup", Answer<StarUpHero>},
-    {"GET player/combatants/{heroId}/ascend", Answer<AscendHero>},
-    {"GET characters/{characterId}/unlock", Answer<UnlockHero>},
-    {"GET player/teams", Answer<[](const Player& player) { return player.Teams; }>},
+    {"GET player/combatants", Handle<[](const Player& player) { return player.Combatants; }>},
+    {"GET player/combatants/{heroId}/levelup", Handle<LevelUpHero>},
+    {"GET player/combatants/{heroId}/starup", Handle<StarUpHero>},
+    {"GET player/combatants/{heroId}/ascend", Handle<AscendHero>},
+    {"GET characters/{characterId}/unlock", Handle<UnlockHero>},
+    {"GET player/teams", Handle<[](const Player& player) { return player.Teams; }>},
     {"GET player/teams/{teamId}",
-     Answer<[](const Player& player, const Guid& teamId) { return Find(player.Teams, teamId, "Team"); }>},
-    {"GET player/teams/{teamId}/combatants", Answer<GetTeamHeroes>},
-    {"POST player/teams/{teamId}/combatants", Answer<SetTeamHeroes>},
-    {"POST player/teams/{teamId}/leader/{heroId}", Answer<SetTeamLeader>},
+     Handle<[](const Player& player, const Guid& teamId) { return Find(player.Teams, teamId, "Team"); }>},
+    {"GET player/teams/{teamId}/combatants", Handle<GetTeamHeroes>},
+    {"POST player/teams/{teamId}/combatants", Handle<SetTeamHeroes>},
+    {"POST player/teams/{teamId}/leader/{heroId}", Handle<SetTeamLeader>},
 
-    {"GET player/merchant/{merchantId}", Answer<VisitMerchant>},
-    {"GET player/merchant/{merchantId}/refresh", Answer<RefreshMerchant>},
-    {"GET player/merchant/{merchantId}/purchase/{itemId}", Answer<BuyFromMerchant>},
-    {"GET purchase/{resourceId}/using/{paidWith}", Answer<BuyResource>},
-    {"GET purchase/{resourceId}/using/{paidWith}/count", Answer<GetExchangeCount>},
-    {"GET gachas/{gachaId}/purchase", Answer<OpenGacha>},
-    {"GET loottables/{lootTableId}/claimed-items", Answer<GetClaimedItems>},
-    {"GET loottables/claimed-items", Answer<[](const Player& player) { return player.Loot.Claimed; }>},
-    {"GET payments/catalog", Answer<GetCatalog>},
-    {"GET payments/catalog/config", Answer<GetCatalogConfig>},
-    {"POST payments/consume/{purchaseId}", Answer<ConsumePurchase>},
+    {"GET player/merchant/{merchantId}", Handle<GetMerchantStock>},
+    {"GET player/merchant/{merchantId}/refresh", Handle<RefreshMerchant>},
+    {"GET player/merchant/{merchantId}/purchase/{itemId}", Handle<BuyFromMerchant>},
+    {"GET purchase/{resourceId}/using/{paidWith}", Handle<BuyResource>},
+    {"GET purchase/{resourceId}/using/{paidWith}/count", Handle<GetExchangeCount>},
+    {"GET gachas/{gachaId}/purchase", Handle<OpenGacha>},
+    {"GET loottables/{lootTableId}/claimed-items", Handle<GetClaimedItems>},
+    {"GET loottables/claimed-items", Handle<[](const Player& player) { return player.Loot.Claimed; }>},
+    {"GET payments/catalog", Handle<GetCatalog>},
+    {"GET payments/catalog/config", Handle<GetCatalogConfig>},
+    {"POST payments/consume/{purchaseId}", Handle<ConsumePurchase>},
 
-    {"GET gifts/daily/{index}/claim", Answer<ClaimGift>},
-    {"GET gifts/daily/claimed", Answer<GetClaimedGifts>},
-    {"GET gifts/new-user/claim", Answer<ClaimNewUserGift>},
-    {"GET gifts/new-user/claimed", Answer<GetClaimedNewUserGift>},
-    {"GET quests/daily/{questId}/claim?date", Answer<ClaimQuest>},
-    {"GET quests/daily/status?date", Answer<GetQuestStatus>},
-    {"GET quests/daily/claimed?date", Answer<GetClaimedQuests>},
-    {"GET battle-pass/season/status", Answer<[](const Player&) { return true; }>},
-    {"GET battle-pass/season/score?date", Answer<GetSeasonScore>},
-    {"GET battle-pass/rewards/{track}/{index}/claim?date", Answer<ClaimPassReward>},
-    {"GET battle-pass/rewards/{track}/claimed?date", Answer<GetClaimedPassRewards>},
+    {"GET gifts/daily/{index}/claim", Handle<ClaimGift>},
+    {"GET gifts/daily/claimed", Handle<GetClaimedGifts>},
+    {"GET gifts/new-user/claim", Handle<ClaimNewUserGift>},
+    {"GET gifts/new-user/claimed", Handle<GetClaimedNewUserGift>},
+    {"GET quests/daily/{questId}/claim?date", Handle<ClaimQuest>},
+    {"GET quests/daily/status?date", Handle<GetQuestStatus>},
+    {"GET quests/daily/claimed?date", Handle<GetClaimedQuests>},
+    {"GET battle-pass/season/status", Handle<[](const Player&) { return true; }>},
+    {"GET battle-pass/season/score?date", Handle<GetSeasonScore>},
+    {"GET battle-pass/rewards/{track}/{index}/claim?date", Handle<ClaimPassReward>},
+    {"GET battle-pass/rewards/{track}/claimed?date", Handle<GetClaimedPassRewards>},
 
-    {"GET node/resolved", Answer<GetFinishedNodes>},
-    {"GET node/daily/counts", Answer<GetAllPlays>},
-    {"GET node/{nodeId}/daily/count", Answer<GetPlays>},
-    {"GET node/daily/reset/counts", Answer<GetAllResets>},
-    {"GET node/{nodeId}/daily/reset/count", Answer<GetResets>},
-    {"POST node/{nodeId}/daily/reset", Answer<ResetPlays>},
-    {"POST node/gate/{gateId}/unlock", Answer<UnlockGate>},
-    {"POST node/chest/{chestId}/loot", Answer<LootChest>},
+    {"GET node/resolved", Handle<GetFinishedNodes>},
+    {"GET node/daily/counts", Handle<GetAllPlays>},
+    {"GET node/{nodeId}/daily/count", Handle<GetPlays>},
+    {"GET node/daily/reset/counts", Handle<GetAllResets>},
+    {"GET node/{nodeId}/daily/reset/count", Handle<GetResets>},
+    {"POST node/{nodeId}/daily/reset", Handle<ResetPlays>},
+    {"POST node/gate/{gateId}/unlock", Handle<UnlockGate>},
+    {"POST node/chest/{chestId}/loot", Handle<LootChest>},
 
-    {"POST event/leaderboard/window?skip&amount", Answer<GetWindow<Guid>>},
-    {"POST event/leaderboard/contestant/{contestantId}", Answer<GetContestant<Guid>>},
-    {"POST event/leaderboard/me", Answer<GetOwnEntry<Guid>>},
-    {"POST event/leaderboard/count", Answer<CountContestants<Guid>>},
+    {"POST event/leaderboard/window?skip&amount", Handle<GetWindow<Guid>>},
+    {"POST event/leaderboard/contestant/{contestantId}", Handle<GetContestant<Guid>>},
+    {"POST event/leaderboard/me", Handle<GetOwnEntry<Guid>>},
+    {"POST event/leaderboard/count", Handle<CountContestants<Guid>>},
     {"GET event/leaderboards/{runId}/rewards",
-     Answer<[](const Player&, const Guid&) { return std::vector<LootResults>(); }>},
-    {"POST combat/leaderboard/window?skip&amount", Answer<GetWindow<CombatEventContext>>},
-    {"POST combat/leaderboard/contestant/{contestantId}", Answer<GetContestant<CombatEventContext>>},
-    {"POST combat/leaderboard/me", Answer<GetOwnEntry<CombatEventContext>>},
-    {"POST combat/leaderboard/count", Answer<CountContestants<CombatEventContext>>},
-    {"POST leaderboards/leaderboard/window?skip&amount", Answer<GetWindow<std::string>>},
-    {"POST leaderboards/leaderboard/contestant/{contestantId}", Answer<GetContestant<std::string>>},
-    {"POST leaderboards/leaderboard/me", Answer<GetOwnEntry<std::string>>},
-    {"POST leaderboards/leaderboard/count", Answer<CountContestants<std::string>>},
+     Handle<[](const Player&, const Guid&) { return std::vector<LootResults>(); }>},
+    {"POST combat/leaderboard/window?skip&amount", Handle<GetWindow<CombatEventContext>>},
+    {"POST combat/leaderboard/contestant/{contestantId}", Handle<GetContestant<CombatEventContext>>},
+    {"POST combat/leaderboard/me", Handle<GetOwnEntry<CombatEventContext>>},
+    {"POST combat/leaderboard/count", Handle<CountContestants<CombatEventContext>>},
+    {"POST leaderboards/leaderboard/window?skip&amount", Handle<GetWindow<std::string>>},
+    {"POST leaderboards/leaderboard/contestant/{contestantId}", Handle<GetContestant<std::string>>},
+    {"POST leaderboards/leaderboard/me", Handle<GetOwnEntry<std::string>>},
+    {"POST leaderboards/leaderboard/count", Handle<CountContestants<std::string>>},
 
-    {"POST chat/create?channelId", Answer<CreateChannel>},
-    {"POST chat/join?channelId", Answer<JoinChannel>},
-    {"POST chat/send?channelId&userId&message", Answer<SendMessage>},
-    {"GET chat/receive?channelId&messageCount", Answer<ReceiveMessages>},
-    {"DELETE debug/player", Answer<DeletePlayer>},
-    {"POST debug/player/resource", Answer<SetResource>},
-    {"PUT debug/player/resource", Answer<SetResource>},
-    {"POST debug/dungeon/play", Answer<WinForTest>},
+    {"POST chat/create?channelId", Handle<CreateChannel>},
+    {"POST chat/join?channelId", Handle<JoinChannel>},
+    {"POST chat/send?channelId&userId&message", Handle<SendMessage>},
+    {"GET chat/receive?channelId&messageCount", Handle<ReceiveMessages>},
+    {"DELETE debug/player", Handle<DeletePlayer>},
+    {"POST debug/player/resource", Handle<SetResource>},
+    {"PUT debug/player/resource", Handle<SetResource>},
+    {"POST debug/dungeon/play", Handle<CompleteDungeonsForDebug>},
 
-    {"GET events/instances?createdAfter",
-     Answer<[](const Player& player, const Date& createdAfter) { return Serve(GetRuns(player), createdAfter); }>},
-    {"GET battle-pass?createdAfter", Answer<[](const Player& player, const Date& createdAfter) {
+    {"GET events/instances?createdAfter", Handle<[](const Player& player, const Date& createdAfter) {
+         return Serve(GetEventInstances(player), createdAfter);
+     }>},
+    {"GET battle-pass?createdAfter", Handle<[](const Player& player, const Date& createdAfter) {
          return Serve(GetBattlePasses(player), createdAfter);
      }>},
-    {"GET {resource}?createdAfter", Answer<GetGameData>},
+    {"GET {resource}?createdAfter", Handle<GetGameData>},
 };
 
 Service GatewayService() {
-    return {"", Endpoints, [](const Player& player) -> const std::string& { return player.Bearer; },
-            [](const Refusal& refusal) { return ToJson(ErrorResponse{refusal.Name, refusal.what()}); }};
+    return {"", GatewayEndpoints, [](const Player& player) -> const std::string& { return player.Bearer; },
+            [](const RequestError& error) { return ToJson(ErrorResponse{error.Name, error.what()}); }};
 }
 
 } // namespace Korvane::Sandbox

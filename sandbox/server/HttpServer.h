@@ -19,11 +19,11 @@ struct HttpReply {
     std::string ContentType = "application/json";
 };
 
-/// Serves this machine only, each request on a thread of its own. Its end waits for the requests that are running.
+/// A multi-threaded loopback server. The destructor waits for running requests.
 class HttpServer {
 public:
     /// Takes any free port when it is 0. Throws a `Common::Exception` when the port is taken.
-    HttpServer(int port, std::function<HttpReply(const HttpRequest&)> answer);
+    HttpServer(int port, std::function<HttpReply(const HttpRequest&)> handler);
     ~HttpServer();
 
     int Port() const;

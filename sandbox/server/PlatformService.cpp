@@ -12,7 +12,9 @@
 namespace Korvane::Sandbox {
 
 /// `code` is one that the platform's library knows.
-static Refusal Failed(int status, const char* code, const std::string& message) { return {status, code, message}; }
+static RequestError PlatformRequestError(int status, const char* code, const std::string& message) {
+    return {status, code, message};
+}
 
 static const HttpReply Accepted{.Status = 204};
 
@@ -24,7 +26,8 @@ static Session::LoginPlayerResponse LogIn(const Player& player) {
     reply.AccessToken = player.Platform.AccessToken;
     reply.AccessTokenExpiresIn = 24 * 60 * 60;
     reply.Player.Id = player.Platform.PlayerId;
-    reply.Player.CustomerId = std::stoll(player.Platform.PlayerId.substr(0, 8), nullptr, 16); // short enough to tell
+    reply.Player.CustomerId =
+        std::stoll(player.Platform.PlayerId.substr(0, 8), nullptr, 16); // short enough to read out
     return reply;
 }
 
@@ -45,11 +48,11 @@ static std::string DecodeBase64(const std::string& text) {
 static Session::LoginPlayerResponse Register(const Player& player, const RegisterRequest& request) {
     json::error_code error;
     if (!json::parse(DecodeBase64(request.env), error).is_object())
-        throw Failed(400, "ErrorInvalidParameters", "env is not valid.");
+        throw PlatformRequestError(400, "ErrorInvalidParameters", "env is not valid.");
     return LogIn(player);
 }
 
-/// Clients throw their copies of the game data away while they hold older ones.
+/// Tells clients with outdated game data to flush their cache.
 static json::value GetConfiguration(const Player& player) {
     return {{"ForceFlushCache", player.DataHash != player.Data->Hash}, {"FeatureGates", json::array()}};
 }
@@ -58,10 +61,10 @@ static json::value GetConfiguration(const Player& player) {
 
 static Payment::Price PriceOf(const StoreProduct& product) { return {"USD", product.UsdCents}; }
 
-/// What it holds stands among the properties, with the type "item".
+/// A product's contents are listed as properties of type "item".
 static Catalog2::GetCatalogResponse GetProducts(const Player& player) {
     Catalog2::GetCatalogResponse catalog;
-    for (const auto& product : player.Data->Own.Products) {
+    for (const auto& product : player.Data->ServerOnly.Products) {
         auto& sold = catalog.VirtualProducts.emplace_back();
         sold.Id = product.Id;
         sold.Name = product.Name;
@@ -84,12 +87,12 @@ struct PurchaseRequest {
 BOOST_DESCRIBE_STRUCT(PurchaseRequest, (), (ProductId))
 
 static Payment::Consumable BuyProduct(Player& player, const PurchaseRequest& request) {
-    const auto& products = player.Data->Own.Products;
+    const auto& products = player.Data->ServerOnly.Products;
     const auto product = std::ranges::find(products, request.ProductId, &StoreProduct::Id);
-    if (product == products.end()) throw Failed(404, "ErrorOperationFailed", "Unknown product.");
+    if (product == products.end()) throw PlatformRequestError(404, "ErrorOperationFailed", "Unknown product.");
     auto& wallet = player.Platform.Wallet;
     if (product->PurchaseCap && TimesConsumablePurchased(wallet, {.Id = product->Id}) >= product->PurchaseCap)
-        throw Failed(409, "ErrorOperationFailed", "It can't be bought again.");
+        throw PlatformRequestError(409, "ErrorOperationFailed", "It can't be bought again.");
 
     const auto now = DateTimeProvider::UtcNow().ToEpochMilliseconds();
     auto& purchase = wallet.Consumables.emplace_back();
@@ -112,7 +115,8 @@ struct DeviceRequest {
 BOOST_DESCRIBE_STRUCT(DeviceRequest, (), (messageToken))
 
 static HttpReply RegisterDevice(const Player&, const DeviceRequest& request) {
-    if (request.messageToken.empty()) throw Failed(400, "ErrorInvalidParameters", "messageToken is missing.");
+    if (request.messageToken.empty())
+        throw PlatformRequestError(400, "ErrorInvalidParameters", "messageToken is missing.");
     return Accepted;
 }
 
@@ -135,10 +139,11 @@ static std::string HashOf(const std::string& content) {
     return fmt::format("{:02x}", fmt::join(GuidExtensions::Hash(content).Bytes, ""));
 }
 
-/// Only names that the folder's list holds lead to a file.
+/// Serves only names listed in the folder, which prevents path traversal.
 static std::string ReadAsset(const Backend& backend, const std::string& name) {
     const auto& folder = backend.Options.assetFolder;
-    if (!std::ranges::count(ListFiles(folder), name)) throw Failed(404, "ErrorAssetNotFound", "No asset " + name + ".");
+    if (!std::ranges::count(ListFiles(folder), name))
+        throw PlatformRequestError(404, "ErrorAssetNotFound", "No asset " + name + ".");
     return ReadFile(folder / name).value_or("");
 }
 
@@ -158,7 +163,7 @@ static HttpReply GetFile(Backend& backend, const std::string& name) {
     return {200, ReadAsset(backend, name), "application/octet-stream"};
 }
 
-static HttpReply KeepEvents(Backend& backend, const std::vector<AnalyticsEvent>& events) {
+static HttpReply StoreEvents(Backend& backend, const std::vector<AnalyticsEvent>& events) {
     for (const auto& event : events) backend.Analytics.Add(event);
     return Accepted;
 }
@@ -170,22 +175,22 @@ static HttpReply GetPrivacyPage(const Player&) {
 
 // -------------------------------------------------------------------------------------------------------------------
 
-static const Endpoint Endpoints[] = {
-    {"POST session/1/sessions/register", Answer<Register>, true},
-    {"POST session/1/sessions/restore", Answer<LogIn>, true},
-    {"POST configuration/1/fetch", Answer<GetConfiguration>},
-    {"POST catalog/2/products", Answer<GetProducts>},
-    {"POST payment/1/wallet", Answer<[](const Player& player) { return player.Platform.Wallet; }>},
-    {"POST payment/1/purchase", Answer<BuyProduct>},
-    {"POST push2/1/devices/register", Answer<RegisterDevice>},
-    {"POST push2/1/devices/unregister", Answer<[](const Player&) { return Accepted; }>},
+static const Endpoint PlatformEndpoints[] = {
+    {"POST session/1/sessions/register", Handle<Register>, true},
+    {"POST session/1/sessions/restore", Handle<LogIn>, true},
+    {"POST configuration/1/fetch", Handle<GetConfiguration>},
+    {"POST catalog/2/products", Handle<GetProducts>},
+    {"POST payment/1/wallet", Handle<[](const Player& player) { return player.Platform.Wallet; }>},
+    {"POST payment/1/purchase", Handle<BuyProduct>},
+    {"POST push2/1/devices/register", Handle<RegisterDevice>},
+    {"POST push2/1/devices/unregister", Handle<[](const Player&) { return Accepted; }>},
     {"POST push2/2/campaigns/{campaignId}/feedback",
-     Answer<[](const Player&, const std::string&) { return Accepted; }>},
-    {"POST zephrin/2/assets", Answer<GetAssets>},
-    {"GET files/{name}", Answer<GetFile>, true},
-    {"POST analytics/1/events", Answer<KeepEvents>},
-    {"POST ads/1/placements", Answer<[](const Player&) { return Accepted; }>},
-    {"GET privacyweb/index.html", Answer<GetPrivacyPage>, true},
+     Handle<[](const Player&, const std::string&) { return Accepted; }>},
+    {"POST zephrin/2/assets", Handle<GetAssets>},
+    {"GET files/{name}", Handle<GetFile>, true},
+    {"POST analytics/1/events", Handle<StoreEvents>},
+    {"POST ads/1/placements", Handle<[](const Player&) { return Accepted; }>},
+    {"GET privacyweb/index.html", Handle<GetPrivacyPage>, true},
 };
 
 struct PlatformError {
@@ -193,15 +198,16 @@ struct PlatformError {
 };
 BOOST_DESCRIBE_STRUCT(PlatformError, (), (Code, Message))
 
-static std::string Describe(const Refusal& refusal) {
-    const bool isKnown = refusal.Name.starts_with("Error");
-    const auto other = refusal.Status == 400 ? "ErrorInvalidParameters" : "ErrorOther";
-    return ToJson(PlatformError{isKnown ? refusal.Name : other, refusal.what()});
+static std::string FormatPlatformError(const RequestError& error) {
+    const bool isKnown = error.Name.starts_with("Error");
+    const auto other = error.Status == 400 ? "ErrorInvalidParameters" : "ErrorOther";
+    return ToJson(PlatformError{isKnown ? error.Name : other, error.what()});
 }
 
 Service PlatformService() {
-    return {"platform/", Endpoints,
-            [](const Player& player) -> const std::string& { return player.Platform.AccessToken; }, Describe};
+    return {"platform/", PlatformEndpoints,
+            [](const Player& player) -> const std::string& { return player.Platform.AccessToken; },
+            FormatPlatformError};
 }
 
 } // namespace Korvane::Sandbox

@@ -12,7 +12,7 @@ PlayerStore::PlayerStore(const GameData& data, std::filesystem::path file, std::
     auto player = Load();
     if (!player) player = std::make_shared<Player>(create());
     player->Data = &data;
-    if (player->DataHash != data.Hash) player->Battles.clear(); // they can't be fought again over other game data
+    if (player->DataHash != data.Hash) player->Battles.clear(); // they can't be replayed with different game data
     _current = std::move(player);
 }
 
@@ -26,9 +26,9 @@ std::shared_ptr<Player> PlayerStore::Load() const {
         if (player->Profile.Id.IsEmpty()) throw FormatException("It holds no player.");
         return player;
     } catch (const Exception&) {
-        const auto aside = _file.string() + "-" + DateTimeProvider::UtcNow().ToString();
-        LogFailure("the player's file, now " + aside, std::current_exception());
-        std::filesystem::rename(_file, aside);
+        const auto backup = _file.string() + "-" + DateTimeProvider::UtcNow().ToString();
+        LogFailure("the player's file, now " + backup, std::current_exception());
+        std::filesystem::rename(_file, backup);
         return nullptr;
     }
 }
@@ -40,11 +40,11 @@ std::shared_ptr<const Player> PlayerStore::Current() const {
 
 std::shared_ptr<Player> PlayerStore::Copy() const {
     auto copy = std::make_shared<Player>(*Current());
-    copy->Moved.clear();
+    copy->AffectedResourceIds.clear();
     return copy;
 }
 
-void PlayerStore::Keep(std::shared_ptr<const Player> player) {
+void PlayerStore::Commit(std::shared_ptr<const Player> player) {
     if (!_file.empty()) ReplaceFile(_file, ToJson<PlayerState>(*player), ReadableBy::Owner);
     const std::lock_guard lock(_reading);
     _current = std::move(player);

@@ -5,29 +5,29 @@
 
 namespace Korvane::Sandbox {
 
-/// Keeps the one player, in a file if it is given one. Any thread may call.
+/// Stores the single player, optionally in a file. Thread-safe.
 class PlayerStore {
 public:
-    /// Goes on with the player in the file; without one, a new player starts. A file that can't be read is put aside.
+    /// Loads the player from the file, or creates a new one. An unreadable file is renamed and kept.
     PlayerStore(const GameData& data, std::filesystem::path file, std::function<Player()> create);
 
-    /// The player as of the last change. It stays as it is.
+    /// An immutable snapshot of the player.
     std::shared_ptr<const Player> Current() const;
 
-    /// Runs a rule on a copy of the player, one rule after the other. When it returns, the copy is written to the file
-    /// and becomes the player; when anything fails, nothing has changed.
-    template <class Rule> auto Change(Rule rule) {
+    /// Runs a rule as a serialized transaction on a copy of the player. On success the copy is saved and becomes
+    /// current; on any failure nothing changes.
+    template <class Rule> auto Update(Rule rule) {
         const std::lock_guard lock(_changing);
         const auto player = Copy();
         auto reply = rule(*player);
-        Keep(player);
+        Commit(player);
         return reply;
     }
 
 private:
     std::shared_ptr<Player> Load() const;
     std::shared_ptr<Player> Copy() const;
-    void Keep(std::shared_ptr<const Player> player);
+    void Commit(std::shared_ptr<const Player> player);
 
     const std::filesystem::path _file;
     std::mutex _changing;

@@ -6,10 +6,10 @@ namespace Korvane::Sandbox {
 
 /// One of the two backends that share the server.
 struct Service {
-    std::string_view Path; // what its requests begin with
+    std::string_view Path; // path prefix
     std::span<const Endpoint> Endpoints;
-    const std::string& (*TokenOf)(const Player& player); // which signed-in clients send
-    std::string (*Describe)(const Refusal& refusal);
+    const std::string& (*TokenOf)(const Player& player); // the expected bearer token
+    std::string (*FormatError)(const RequestError& error);
 };
 
 Service GatewayService();

@@ -1,5 +1,5 @@
 #include "app/Gallery.h"
-#include "client/foundation/start/CoreInstaller.h"
+#include "client/start/CoreInstaller.h"
 #include "engine/assets/Content.h"
 #include "engine/frame/World.h"
 #include <gtest/gtest.h>
@@ -14,7 +14,7 @@ TEST(Content, EveryFileLoads) {
     const auto files = content.Files();
     EXPECT_FALSE(files.empty());
     for (const auto& path : files) {
-        if (path.find('/') == path.npos) continue; // a plain record, read by who needs it
+        if (path.find('/') == path.npos) continue; // a plain record, loaded by its consumer
         try {
             content.ReadFile(path);
         } catch (const std::exception& error) {

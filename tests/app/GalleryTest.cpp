@@ -1,11 +1,12 @@
 #include "app/Gallery.h"
 #include "tests/Player.h"
+#include "engine/render/Screen.h"
 
 using namespace Engine;
 
 namespace {
 
-TEST_F(Player, WinsTheFightOfTheGallery) {
+TEST_F(Player, WinsTheGalleryBattle) {
     Korvane::RegisterGallery();
     Screen::Get().SetSize({1280, 720});
     world.LoadScene("Gallery");

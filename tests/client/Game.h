@@ -1,21 +1,19 @@
 #pragma once
-#include "client/foundation/start/Bootstrapper.h"
-#include "client/foundation/start/CoreInstaller.h"
-#include "client/foundation/ui/IUiService.h"
-#include "client/heroes/resources/PlayerResourceService.h"
-#include "client/platform/VantorSettings.h"
-#include "client/store/payment/PaymentService.h"
 #include "common/container/ServiceLocator.h"
-#include "engine/device/Folders.h"
 #include "sandbox/LocalGateway.h"
 #include "tests/Player.h"
 #include "tests/common/TempFolder.h"
+#include "client/foundation/screens/UiId.h"
 
 namespace Korvane::Client {
+using namespace Common;
+using namespace Engine;
+class IPaymentService;
+class PlayerResourceService;
 
-template <class T> T& The() { return ServiceLocator<T>::Service(); }
+template <class T> T& GetService() { return ServiceLocator<T>::Service(); }
 
-/// An installation of the game, which can be started again and again.
+/// A data folder and a gateway, on which the game can be started repeatedly.
 struct Installation : testing::Test {
     TempFolder data;
     Sandbox::LocalGateway gateway;
@@ -24,33 +22,19 @@ struct Installation : testing::Test {
 /// One run of the whole game, from its start until the player closes it.
 struct App : Engine::Player {
     App() = default;
-    App(const TempFolder& data, const Sandbox::LocalGateway& gateway) { Start(data, gateway); }
+    App(const TempFolder& data, const Sandbox::LocalGateway& gateway);
     void TestBody() override {}
 
-    void Start(const TempFolder& data, const Sandbox::LocalGateway& gateway) {
-        Engine::Folders::SetData(data.path);
-        RegisterClient();
-        ConnectTo(gateway.Address(), gateway.PlatformAddress());
-        StartGame();
-    }
-    /// As a new player, who accepts the terms.
-    void EnterHall() {
-        WaitFor("Accept");
-        Wait(0.6);
-        Tap("Accept");
-        WaitFor("Hall");
-        Wait(1); // the loading screen leaves
-    }
+    void Start(const TempFolder& data, const Sandbox::LocalGateway& gateway);
+    /// Accepts the terms as a new player and waits for the hub.
+    void EnterHub();
     using Player::WaitFor;
-    void WaitFor(UiId id) {
-        WaitUntil(std::string(NameOf(id)) + " opens", [id] { return bool(The<IUiService>().GetById(id)); });
-        Wait(0.5);
-    }
+    void WaitFor(UiId id);
 };
 
-/// For tests that play: a new installation, and a gateway that knows the player.
+/// For tests that play through the UI: a new installation and a gateway with the given player.
 ///
-///     struct ShopTest : PlayedGame {};
+///     struct ShopTest : GameplayTest {};
 ///
 ///     TEST_F(ShopTest, SellsWhatThePlayerCanPay) {
 ///         Begin(Sandbox::NewPlayer().Has("currency_hard", 50));
@@ -58,46 +42,29 @@ struct App : Engine::Player {
 ///         WaitFor(UiId::ShopScreen);
 ///         Picture("shop");
 ///     }
-struct PlayedGame : App {
+struct GameplayTest : App {
     TempFolder data;
     std::optional<Sandbox::LocalGateway> gateway;
 
-    /// Brings the player to the hall.
-    void Begin(Sandbox::NewPlayer player = {}, std::filesystem::path stateFile = {}) {
-        gateway.emplace(
-            Sandbox::GatewayOptions{.stateFile = std::move(stateFile), .seed = 1, .player = std::move(player)});
-        Start(data, *gateway);
-        EnterHall();
-    }
-    auto CountRequests(const std::string& request) { return std::ranges::count(gateway->Requests(), request); }
+    /// Starts the gateway and the game, and enters the hub.
+    void Begin(Sandbox::NewPlayer player = {}, std::filesystem::path stateFile = {});
+    std::ptrdiff_t CountRequests(const std::string& request);
 };
 
-/// A run whose services are ready, for tests of what they do.
+/// A run that has finished its start-up, for tests of services.
 struct Game : App {
-    /// `later` is the time since the first run could have begun.
-    Game(const TempFolder& data, const Sandbox::LocalGateway& gateway, TimeSpan later = {}) {
-        clock.Advance(later);
-        Start(data, gateway);
-        WaitUntil("the game has started", Bootstrapper::IsStarted);
-    }
+    /// `later` advances the clock before the start, to simulate a later run.
+    Game(const TempFolder& data, const Sandbox::LocalGateway& gateway, TimeSpan later = {});
 
-    IPaymentService& payment() { return The<IPaymentService>(); }
-    PlayerResourceService& balances() { return The<PlayerResourceService>(); }
-    std::int64_t Has(const std::string& resourceId) {
-        const auto balance = balances().Get(resourceId);
-        return balance ? balance->Amount : 0;
-    }
-    void Give(const std::string& resourceId, int difference) {
-        const auto after = std::make_shared<PlayerResource>();
-        after->ResourceId = resourceId;
-        after->Amount = Has(resourceId) + difference;
-        balances().UpdateWithResults({after}, AnalyticsEventSource::MerchantShop);
-    }
+    IPaymentService& payment();
+    PlayerResourceService& balances();
+    std::int64_t Has(const std::string& resourceId);
+    void Give(const std::string& resourceId, int difference);
 };
 
-/// For games against a local gateway.
+/// For tests that create their own gateway and `Game`.
 struct ServicesTest : testing::Test {
-    const ManualClock clock{DateTime(2030, 1, 1)}; // until the game has its own: the player begins with it
+    const ManualClock clock{DateTime(2030, 1, 1)}; // dates the gateway's new player; each game has its own
     const ClockScope programClock{clock};
     const TempFolder data;
 };

@@ -6,15 +6,15 @@ using namespace Korvane::Combat;
 struct Case {
     const char* What;
     std::vector<const char*> Lines;
-    const char* Then;
+    const char* Expected;
 };
 
 static void Play(const std::vector<Case>& cases) {
-    for (const auto& [what, lines, then] : cases) {
+    for (const auto& [what, lines, expected] : cases) {
         SCOPED_TRACE(what);
         TestBattle battle;
         for (const auto* line : lines) battle.Do(line);
-        EXPECT_EQ(battle.Tell(then), then);
+        EXPECT_EQ(battle.FormatStats(expected), expected);
     }
 }
 
@@ -24,7 +24,7 @@ TEST(Abilities, Damage) {
          {"A: hit(SelectedEnemy, 30)", "A>Y: hit(SelectedEnemy, 130)"},
          "X.Health 70, Y.Health 0, Z.Health 100"},
         {"red beats green", {"A.Color = Red", "X.Color = Green", "A: hit(SelectedEnemy, 20)"}, "X.Health 60"},
-        {"red yields to blue", {"A.Color = Red", "X.Color = Blue", "A: hit(SelectedEnemy, 20)"}, "X.Health 90"},
+        {"red is weak to blue", {"A.Color = Red", "X.Color = Blue", "A: hit(SelectedEnemy, 20)"}, "X.Health 90"},
         {"red and red", {"A.Color = Red", "X.Color = Red", "A: hit(SelectedEnemy, 20)"}, "X.Health 80"},
         {"an ability can have colours of its own",
          {"A.Color = Red", "X.Color = Blue", "A: Damage(SelectedEnemy, 20, Green, 0, 2, Yellow)"},
@@ -32,17 +32,19 @@ TEST(Abilities, Damage) {
         {"24 is below a critical of 25.9",
          {"A.Critical = 25.9", "roll 24", "A: hit(SelectedEnemy, 20)"},
          "X.Health 60"},
-        {"25 isn't", {"A.Critical = 25.9", "roll 25", "A: hit(SelectedEnemy, 20)"}, "X.Health 80"},
+        {"25 is not critical", {"A.Critical = 25.9", "roll 25", "A: hit(SelectedEnemy, 20)"}, "X.Health 80"},
         {"critical hits can count more",
          {"A.Critical = 100", "A: Damage(SelectedEnemy, 20, Default, 0, 3)"},
          "X.Health 40"},
-        {"but always double at least what is told as 0",
+        {"a multiplier of 0 means double",
          {"A.Critical = 100", "A: Damage(SelectedEnemy, 20, Default, 0, 0)"},
          "X.Health 60"},
         {"a broken shield lets the rest through",
          {"X.Shield = 30", "A: hit(SelectedEnemy, 50)"},
          "X.Shield 0, X.Health 80"},
-        {"a strong one nothing", {"X.Shield = 30", "A: hit(SelectedEnemy, 20)"}, "X.Shield 10, X.Health 100"},
+        {"a strong shield absorbs everything",
+         {"X.Shield = 30", "A: hit(SelectedEnemy, 20)"},
+         "X.Shield 10, X.Health 100"},
         {"the dead take no value from a list",
          {"X.Health = 0", "Y.Attack = 1", "Z.Attack = 2",
           "A: Damage(AllEnemies, CombatantStat(foes, Attack, Absolute), "
@@ -57,7 +59,7 @@ TEST(Abilities, DamageOverTime) {
         {"hurts at the start of the fighter's turns", {poison}, "X.Health 100"},
         {"as often as it lasts", {poison, "start X"}, "X.Health 90"},
         {"and no longer", {poison, "turn X", "turn X", "turn X"}, "X.Health 80"},
-        {"begins anew instead of adding up",
+        {"refreshes instead of stacking",
          {poison, "turn X", "A: DamageOverTime(SelectedEnemy, 15, Default, 0, 2, Poison)", "turn X", "turn X",
           "turn X"},
          "X.Health 60"},
@@ -65,7 +67,7 @@ TEST(Abilities, DamageOverTime) {
          {"A.Critical = 50", poison, "A.Critical = 0", "roll 49 50", "turn X", "turn X"},
          "X.Health 70"},
         {"ends with the fighter", {poison, "X.Health = 0", "start X", "X.Health = 50", "start X"}, "X.Health 50"},
-        {"meets shields", {"X.Shield = 5", poison, "turn X"}, "X.Shield 0, X.Health 95"},
+        {"is absorbed by shields", {"X.Shield = 5", poison, "turn X"}, "X.Shield 0, X.Health 95"},
     });
 }
 
@@ -124,7 +126,7 @@ TEST(Abilities, DamageModifiers) {
 TEST(Abilities, Stats) {
     const auto* const faster = "A: ModifySpeedOverTime(SelectedEnemy, 20, 2, SpeedUp, Buff)";
     Play({
-        {"change for good", {"A: ModifyStat(SelectedEnemy, 5, Attack, Relative, false)"}, "X.Attack 25"},
+        {"change permanently", {"A: ModifyStat(SelectedEnemy, 5, Attack, Relative, false)"}, "X.Attack 25"},
         {"stop at 0", {"A: ModifyStat(SelectedEnemy, -50, Attack, Relative, false)"}, "X.Attack 0"},
         {"are set", {"A: ModifyStat(SelectedEnemy, 5, Attack, Absolute, false)"}, "X.Attack 5"},
         {"of the dead only when asked for",
@@ -153,11 +155,9 @@ TEST(Abilities, Stats) {
     });
 }
 
-TEST(Abilities, ExhaustionAndConstraints) {
+TEST(Abilities, ExhaustionEffects) {
     const auto* const stun = "A: stun(SelectedEnemy)";
     const auto* const sleep = "A: ModifyExhaustionOverTime(SelectedEnemy, Sleeping, 2, Sleep, Debuff)";
-    const auto* const stealth =
-        "A Defensive: ModifyTargetConstraintOverTime(Self, MustNotBeTargeted, 1, Stealth, Buff)";
     Play({
         {"stunned", {stun, "start X"}, "X.Exhaustion 3"},
         {"until the end of the turn", {stun, "turn X"}, "X.Exhaustion 0"},
@@ -169,20 +169,27 @@ TEST(Abilities, ExhaustionAndConstraints) {
          {"A: LifeSteal(Self, Curse, 9, Debuff, -50)", "A: DamageOverTime(SelectedEnemy, 10, Default, 0, 2, Poison)",
           "X: ModifyExhaustionOverTime(SelectedEnemy, Sleeping, 2, Sleep, Debuff)", "start X"},
          "A.Health 95, A.Exhaustion 2, X.Health 90"},
-        {"who is immune stays awake",
+        {"an immune target is not stunned",
          {"X: ModifyExhaustionOverTime(Self, ImmuneToExhaustion, 2, Awake, Buff)", stun},
          "X.Exhaustion 1"},
+    });
+}
+
+TEST(Abilities, TargetConstraints) {
+    const auto* const stealth =
+        "A Defensive: ModifyTargetConstraintOverTime(Self, MustNotBeTargeted, 1, Stealth, Buff)";
+    Play({
         {"taunting", {"A: taunt"}, "A.TargetConstraint 1"},
         {"in stealth", {stealth}, "A.TargetConstraint -1"},
         {"until an attack", {stealth, "A: hit(SelectedEnemy, 1)"}, "A.TargetConstraint 0"},
-        {"not a quiet ability", {stealth, "A Heal: Heal(Self, 1)"}, "A.TargetConstraint -1"},
+        {"but not a heal", {stealth, "A Heal: Heal(Self, 1)"}, "A.TargetConstraint -1"},
         {"until the end of the turn", {stealth, "turn A"}, "A.TargetConstraint 0"},
     });
 }
 
-TEST(Abilities, ReportWhatTheyDo) {
-    const auto isBoss = std::make_shared<Character>();
-    isBoss->NpcAttributes = NpcAttributes{NpcType::RaidBoss};
+TEST(Abilities, RaiseEventsInOrder) {
+    const auto boss = std::make_shared<Character>();
+    boss->NpcAttributes = NpcAttributes{NpcType::RaidBoss};
     const struct {
         const char *Before, *Line;
         std::vector<std::string> Events;
@@ -199,7 +206,7 @@ TEST(Abilities, ReportWhatTheyDo) {
     };
     for (const auto& [before, line, events] : cases) {
         TestBattle battle;
-        battle['X'].Character = isBoss;
+        battle['X'].Character = boss;
         battle.Do("Y.Shield = 10", before);
         battle.Events.clear();
         battle.Do(line);
@@ -207,10 +214,10 @@ TEST(Abilities, ReportWhatTheyDo) {
     }
 }
 
-TEST(Abilities, TriggeredAndMuted) {
+TEST(Abilities, TriggeredAbilitiesRunAfterTheAction) {
     const auto* const counter = "X: Counterattack(Self, Counter, 1, Buff)";
     Play({
-        {"a counterattack answers the attacker", {counter, "B: hit(SelectedEnemy, 1)"}, "A.Health 100, B.Health 90"},
+        {"a counterattack hits the attacker", {counter, "B: hit(SelectedEnemy, 1)"}, "A.Health 100, B.Health 90"},
         {"once, however often it was hit", {counter, "A: hit(SelectedEnemy, 1); hit(SelectedEnemy, 1)"}, "A.Health 90"},
         {"each action until it runs out",
          {counter, "A: hit(SelectedEnemy, 1)", "A: hit(SelectedEnemy, 1)", "turn X", "A: hit(SelectedEnemy, 1)"},
@@ -221,12 +228,14 @@ TEST(Abilities, TriggeredAndMuted) {
          "X.Health 90, A.Health 100"},
         {"a triggered ability takes the action's target", {"A>Y: TriggerAbility(AllAllies, Song)"}, "Y.Health 70"},
     });
+}
 
+TEST(Abilities, MuteDisablesAbilitiesWhileItLasts) {
     TestBattle battle;
     const auto muted = [&] {
-        std::string told;
-        for (const auto& ability : battle['X'].ActiveAbilities) told += ability.IsMuted ? "-" : "+";
-        return told;
+        std::string text;
+        for (const auto& ability : battle['X'].ActiveAbilities) text += ability.IsMuted ? "-" : "+";
+        return text;
     };
     battle.Do("A: MuteAbilities(SelectedEnemy, Silence, 2, true, false, true)");
     EXPECT_EQ(muted(), "+-+-");
@@ -241,19 +250,19 @@ TEST(Abilities, TriggeredAndMuted) {
     EXPECT_EQ(muted(), "+++");
 }
 
-TEST(Abilities, HandleTheEffectsOfAFighter) {
+TEST(Abilities, RemoveMatchingStatusEffects) {
     const auto* const effects = "X: Evade(Self, 1, 9, Buff, 0); LifeSteal(Self, 2, 9, Debuff, 0); "
                                 "Absorb(Self, 3, 9, Debuff, 0); Amplify(Self, 4, 1, Debuff, 0)";
-    const auto left = [&](const std::string& line) {
+    const auto remaining = [&](const std::string& line) {
         TestBattle battle;
         battle.Do(effects);
         battle.Do("start X"); // the last one has run out now
         battle.Do("roll 1 0");
         battle.Do(line);
-        std::string told;
+        std::string text;
         for (const auto& effect : battle['X'].StatusEffects)
-            if (effect->IsActive()) told += effect->AssetsId;
-        return told;
+            if (effect->IsActive()) text += effect->AssetsId;
+        return text;
     };
     const std::pair<const char*, const char*> cases[] = {
         {"A: RemoveActiveEffects(SelectedEnemy)", ""},
@@ -266,7 +275,7 @@ TEST(Abilities, HandleTheEffectsOfAFighter) {
          "RemoveActiveEffects(SelectedEnemy)",
          ""},
     };
-    for (const auto& [line, rest] : cases) EXPECT_EQ(left(line), rest) << line;
+    for (const auto& [line, rest] : cases) EXPECT_EQ(remaining(line), rest) << line;
 }
 
 TEST(Abilities, Calculate) {
@@ -276,7 +285,7 @@ TEST(Abilities, Calculate) {
         battle.Do("X.Attack = 2", "Y.Attack = 3", "Z.Attack = 4", "roll 3 3");
         battle.Do("A 4: v = CombatantStat(AllEnemies, Attack, Absolute); ModifyStat(AllEnemies, " + values +
                   ", Spirit, Absolute, false)");
-        return battle.Tell("X.Spirit, Y.Spirit, Z.Spirit");
+        return battle.FormatStats("X.Spirit, Y.Spirit, Z.Spirit");
     };
     const std::pair<const char*, const char*> cases[] = {
         {"v × 10", "X.Spirit 20, Y.Spirit 30, Z.Spirit 40"},
@@ -293,10 +302,10 @@ TEST(Abilities, Calculate) {
         {"CombatantStat(AllEnemies, Attack, Percentage)", "X.Spirit 0.1, Y.Spirit 0.15, Z.Spirit 0.2"},
         {"CombatantStat(AllEnemies, Attack, Initial)", "X.Spirit 20, Y.Spirit 20, Z.Spirit 20"},
     };
-    for (const auto& [values, then] : cases) EXPECT_EQ(spirit(values), then) << values;
+    for (const auto& [values, expected] : cases) EXPECT_EQ(spirit(values), expected) << values;
 }
 
-TEST(Abilities, GoOnWhereAConditionLeads) {
+TEST(Abilities, BranchOnConditions) {
     // Attack is 2, 3, 4 from X to Z.
     const std::pair<const char*, bool> cases[] = {
         {"v, 3, Equal, Any", true},       {"v, 3, Equal, All", false},          {"v, 5, NotEqual, All", true},
@@ -308,7 +317,7 @@ TEST(Abilities, GoOnWhereAConditionLeads) {
         battle.Do("X.Attack = 2", "Y.Attack = 3", "Z.Attack = 4");
         battle.Do("A: v = CombatantStat(AllEnemies, Attack, Absolute); if Condition(" + std::string(condition) +
                   "): hit(SelectedEnemy, 1), hit(SelectedEnemy, 2); hit(SelectedEnemy, 4)");
-        EXPECT_EQ(battle.Tell("X.Health"), holds ? "X.Health 93" : "X.Health 96") << condition;
+        EXPECT_EQ(battle.FormatStats("X.Health"), holds ? "X.Health 93" : "X.Health 96") << condition;
     }
 }
 
@@ -343,7 +352,7 @@ TEST(Abilities, ChooseTargets) {
     }
 }
 
-TEST(Abilities, FilterTargetsByWhatTheyAre) {
+TEST(Abilities, FilterTargetsByState) {
     const auto is = [](CharacterRace race, std::optional<HeroAttributes> hero, std::optional<NpcAttributes> npc) {
         auto character = std::make_shared<Character>();
         character->Race = race;

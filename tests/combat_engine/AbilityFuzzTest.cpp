@@ -6,8 +6,8 @@
 
 using namespace Korvane::Combat;
 
-/// Between them they have every kind of node.
-static const char* const Sound[] = {
+/// Together they use every node kind.
+static const char* const ValidAbilities[] = {
     "t = RandomTargets(foes, 3, AllowDuplicates); hit(t, atk × @p); Heal(friends, spi ÷ 2, 3)",
     "DamageOverTime(foes, atk, Red, 0, 2, Itch, 2, Debuff, Green); HealOverTime(friends, spi, 3, Soup)",
     "hit(SelectedEnemy, 9); if Condition(RandomValue(0, 100), @p, LessThan, All): stun(SelectedEnemy), taunt; "
@@ -26,7 +26,7 @@ static const char* const Sound[] = {
 
 static const std::vector<AbilityVariable> Variables = {{AsGuid("p"), "p", {{1, AbilityNodeData(50)}}}};
 
-/// Constants that mean something somewhere, but seldom where they end up.
+/// Constants that are valid for some input, but rarely for the one they are put in.
 static const std::vector<std::string> Texts = [] {
     std::istringstream words(
         "0 1 -1 3 100 2147483647 -2147483648 1e9 99999999999 0.0000000002 true False All Self SelectedEnemy AllEnemies "
@@ -38,15 +38,15 @@ static const std::vector<std::string> Texts = [] {
     return std::vector(std::istream_iterator<std::string>(words), {});
 }();
 
-/// Takes a sound ability and does to it what a careless author could.
-class Vandal {
+/// Applies random authoring mistakes to a valid ability.
+class Mutator {
 public:
-    explicit Vandal(unsigned seed) : _random(seed) {}
+    explicit Mutator(unsigned seed) : _random(seed) {}
 
     int Pick(std::size_t count) { return int(_random() % count); }
     auto& PickOf(auto& list) { return list[std::size_t(Pick(std::size(list)))]; }
 
-    std::vector<AbilityNode> Break(std::vector<AbilityNode> nodes) {
+    std::vector<AbilityNode> Mutate(std::vector<AbilityNode> nodes) {
         for (int faults = Pick(6); faults > 0 && !nodes.empty(); --faults) {
             auto& node = PickOf(nodes);
             switch (Pick(9)) {
@@ -83,25 +83,25 @@ private:
     std::mt19937 _random;
 };
 
-/// Broken game data may end an ability with a failure of ours, and nothing else; the battle goes on after it. To look
-/// for more: --gtest_filter=AbilityFuzz.* --gtest_shuffle --gtest_repeat=1000
+/// Invalid game data may only make an ability throw one of our exceptions; the battle continues. For a longer search:
+/// --gtest_filter=AbilityFuzz.* --gtest_shuffle --gtest_repeat=1000
 TEST(AbilityFuzz, BrokenAbilitiesNeverBreakTheBattle) {
     const auto first = unsigned(testing::UnitTest::GetInstance()->random_seed()) * 500;
     int failed = 0;
     for (unsigned seed = first; seed < first + 500; ++seed) {
         SCOPED_TRACE(seed);
-        Vandal vandal(seed);
+        Mutator mutator(seed);
         TestBattle battle;
         battle.State().Random = MT64RandomFactory::Instance.Create(int(seed));
         battle.State().CurrentTurnOrder.Random = battle.State().Random.get();
         battle.Do("A.Critical = 50", "B.Health = 0", "Y.Health = 0");
         for (int action = 0; action < 8; ++action) {
-            const std::string name(1, "ABCXYZ"[vandal.Pick(6)]);
+            const std::string name(1, "ABCXYZ"[mutator.Pick(6)]);
             auto ability = std::make_shared<Ability>();
             ability->Variables = Variables;
-            ability->Nodes = vandal.Break(ReadAbilitySteps(vandal.PickOf(Sound), Variables));
+            ability->Nodes = mutator.Mutate(ReadAbilitySteps(mutator.PickOf(ValidAbilities), Variables));
             try {
-                battle.Use(battle[name[0]], "ABCXYZ"[vandal.Pick(6)], ability);
+                battle.Use(battle[name[0]], "ABCXYZ"[mutator.Pick(6)], ability);
             } catch (const Exception&) {
                 ++failed;
             }

@@ -1,7 +1,7 @@
 #include "combat_engine/abilities/AbilityGraph.h"
 #include "combat_engine/abilities/AbilitySteps.h"
 #include "tests/combat_engine/TestBattle.h"
-#include "tests/common/FailureOf.h"
+#include "tests/common/ErrorMessageOf.h"
 
 using namespace Korvane::Combat;
 
@@ -9,10 +9,10 @@ static std::string Use(TestBattle& battle, std::vector<AbilityNode> nodes) {
     auto ability = std::make_shared<Ability>();
     ability->Name = "Song";
     ability->Nodes = std::move(nodes);
-    return FailureOf([&] { battle.Use(battle['A'], 'X', ability); });
+    return ErrorMessageOf([&] { battle.Use(battle['A'], 'X', ability); });
 }
 
-TEST(AbilityGraph, FailsWithTheReason) {
+TEST(AbilityGraph, InvalidGraphThrowsADescriptiveError) {
     const std::pair<const char*, const char*> cases[] = {
         {"Sing(Self)", "Controller Sing does not exist in HybridSpecificAbilityNodeController."},
         {"Damage(SelectedEnemy, 5, Default)",
@@ -30,7 +30,7 @@ TEST(AbilityGraph, FailsWithTheReason) {
         {"RandomTargets(All, 2147483647, AllowDuplicates)", "A node can't pick 2147483647 targets."},
         {"hit(SelectedEnemy, 5 ÷ 0)", "Attempted to divide by zero."},
         {"hit(RandomDeadAlly, 5)", "There is nobody to choose from."},
-        {"hit(Self, CombatantStat(Self, Exhaustion, Initial))", "Exhaustion is no base stat."},
+        {"hit(Self, CombatantStat(Self, Exhaustion, Initial))", "Exhaustion is not a base stat."},
     };
     for (const auto& [steps, message] : cases) {
         TestBattle battle;
@@ -38,12 +38,12 @@ TEST(AbilityGraph, FailsWithTheReason) {
     }
 }
 
-TEST(AbilityGraph, StartsWithTheNodeThatFollowsOnNone) {
+TEST(AbilityGraph, StartsAtTheNodeWithoutPredecessor) {
     TestBattle battle;
     auto nodes = ReadAbilitySteps("hit(SelectedEnemy, 5)");
     std::ranges::reverse(nodes);
     EXPECT_EQ(Use(battle, nodes), "none");
-    EXPECT_EQ(battle.Tell("X.Health"), "X.Health 95");
+    EXPECT_EQ(battle.FormatStats("X.Health"), "X.Health 95");
 
     nodes.front().OutputNodes = {nodes.back().Id};
     EXPECT_EQ(Use(battle, nodes), "No starting node found for ability.");
@@ -60,7 +60,7 @@ TEST(AbilityGraph, EndsALoopAtTheHundredthVisit) {
     EXPECT_EQ(battle['X'].Health(), 100 - (99 - constants) / 2);
 }
 
-TEST(AbilityGraph, KnowsCardsOnlyWhereTheyArePlayed) {
+TEST(AbilityGraph, HybridNodesExistOnlyInHybridMode) {
     TestBattle hybrid, classic(false);
     hybrid.Do("A: ModifyUltimateMeter(AllAllies, 2); Reshuffle(1, 2, 3)");
     EXPECT_EQ(hybrid['C'].UltimateCharge, 2);
@@ -69,7 +69,7 @@ TEST(AbilityGraph, KnowsCardsOnlyWhereTheyArePlayed) {
               "Controller Reshuffle does not exist in CompositeAbilityNodeController.");
 }
 
-TEST(AbilityGraph, KeepsWhatTheNodesOfTheLastRunFound) {
+TEST(AbilityGraph, KeepsTheResultsOfTheLastExecution) {
     TestBattle battle;
     const auto nodes = ReadAbilitySteps("CountTargets(AllEnemies); Targets(Self); taunt");
     EXPECT_EQ(Use(battle, nodes), "none");
@@ -84,7 +84,7 @@ TEST(AbilityGraph, KeepsWhatTheNodesOfTheLastRunFound) {
     EXPECT_THROW(of("ModifyTargetConstraintOverTime"), ExecutionException);
 }
 
-TEST(AbilityGraph, AFailedAnswerLeavesTheTurnWithItsFighter) {
+TEST(AbilityGraph, FailedCounterattackRestoresTheTurnOrder) {
     TestBattle battle;
     battle.Do("X: Counterattack(Self, Counter, 1)");
     const auto broken = std::make_shared<Ability>();
@@ -95,7 +95,7 @@ TEST(AbilityGraph, AFailedAnswerLeavesTheTurnWithItsFighter) {
     EXPECT_EQ(battle.State().CurrentTurnOrder.SelectedCombatants, (CombatantList{&battle['A'], &battle['X']}));
 }
 
-TEST(AbilitySteps, SayWhereTheyCantBeRead) {
+TEST(AbilitySteps, SyntaxErrorsNameThePosition) {
     const std::pair<const char*, const char*> cases[] = {
         {"hit(Self, 5", "Can't read an ability from \"\" on."},
         {"hit(Self, 5) taunt", "Can't read an ability from \"taunt\" on."},
@@ -103,5 +103,5 @@ TEST(AbilitySteps, SayWhereTheyCantBeRead) {
         {"hit(Self, @p)", "There is no variable @p."},
         {"if CountTargets(All): taunt", "An if needs a Condition."},
     };
-    for (const auto& [steps, message] : cases) EXPECT_EQ(FailureOf([&] { ReadAbilitySteps(steps); }), message);
+    for (const auto& [steps, message] : cases) EXPECT_EQ(ErrorMessageOf([&] { ReadAbilitySteps(steps); }), message);
 }

@@ -6,8 +6,8 @@ using namespace Korvane::Combat;
 
 namespace {
 
-struct AiWorld : SmallWorld {
-    AiWorld() {
+struct AiGameData : SimpleGameData {
+    AiGameData() {
         using enum AbilityBehaviour;
         Define("Attack", "hit(SelectedEnemy, 10)", {.Behaviour = Debuff, .MainAffectedColor = CharacterColor::Red});
         Define("Heal", "Heal(Self, 1)", {.Behaviour = Buff, .MainAffectedStat = Stat::Health});
@@ -20,21 +20,21 @@ struct AiWorld : SmallWorld {
 
 } // namespace
 
-TEST(Ai, PrefersWhatIsOfUse) {
+TEST(Ai, PicksTheAbilityByBehaviourAndHealth) {
     const std::tuple<AiBehaviour, std::vector<const char*>, int, const char*> cases[] = {
         {AiBehaviour::Normal, {"Heal", "Attack"}, 40, "Attack"}, // from the last to the first
         {AiBehaviour::Normal, {"Attack", "Heal"}, 51, "Attack"},
         {AiBehaviour::Normal, {"Attack", "Heal"}, 50, "Heal"},
         {AiBehaviour::Normal, {"Attack", "Cheer"}, 100, "Cheer"},
         {AiBehaviour::Defensive, {"Attack", "Heal"}, 60, "Heal"},
-        {AiBehaviour::Defensive, {"Attack", "Heal"}, 61, "Attack"}, // nothing is of use: then it hurts somebody
+        {AiBehaviour::Defensive, {"Attack", "Heal"}, 61, "Attack"}, // nothing is useful: falls back to the debuff
         {AiBehaviour::Aggressive, {"Attack", "Cheer"}, 10, "Attack"},
         {AiBehaviour::Aggressive, {"Cheer", "Heal"}, 100, "Heal"},
     };
     for (const auto& [behaviour, abilities, health, expected] : cases) {
-        AiWorld world;
-        world.Hero("A", abilities);
-        Battle<Classic::CombatManager> battle(world, "cave");
+        AiGameData data;
+        data.Hero("A", abilities);
+        Battle<Classic::CombatManager> battle(data, "cave");
         battle.Engine.EnsureTurnInProcess();
         battle.Set("A", Stat::Health, health);
         Classic::AiInputStrategy ai;
@@ -43,11 +43,11 @@ TEST(Ai, PrefersWhatIsOfUse) {
     }
 }
 
-TEST(Ai, HelpsTheStrongAndHurtsTheWeak) {
-    AiWorld world;
-    world.Hero("A", {"Attack"});
-    world.Hero("B", {"Attack"}, "", 1);
-    Battle<Classic::CombatManager> battle(world, "cave");
+TEST(Ai, TargetsTheStrongestAllyAndWeakestEnemy) {
+    AiGameData data;
+    data.Hero("A", {"Attack"});
+    data.Hero("B", {"Attack"}, "", 1);
+    Battle<Classic::CombatManager> battle(data, "cave");
     battle.Engine.EnsureTurnInProcess();
     const auto targets = [&] {
         const auto chosen = Classic::AiInputStrategy().Execute(*battle.State).SelectedCombatantIds.value();
@@ -65,9 +65,9 @@ TEST(Ai, HelpsTheStrongAndHurtsTheWeak) {
 }
 
 TEST(Ai, PlaysSpecialAndHighCardsFirst) {
-    AiWorld world;
-    world.Hero("A", {"Attack", "Cheer", "Great"});
-    Battle<Hybrid::CombatManager> battle(world, "cave", world.HybridControllers);
+    AiGameData data;
+    data.Hero("A", {"Attack", "Cheer", "Great"});
+    Battle<Hybrid::CombatManager> battle(data, "cave", data.HybridControllers);
     battle.Engine.EnsureTurnInProcess();
     auto& hand = battle.State->Players.Hand;
     const auto& abilities = battle["A"].ActiveAbilities;
@@ -78,7 +78,7 @@ TEST(Ai, PlaysSpecialAndHighCardsFirst) {
     std::vector<const Hybrid::Card*> expected{&hand[2], &hand[1], &hand[3], &hand[0]};
     EXPECT_EQ(Hybrid::GetPrioritizedCards(*battle.State), expected);
 
-    // Nobody has led this wave, so the card's owner says who is friend and who is foe.
+    // The wave has no leader, so allies and enemies are relative to the current team.
     ASSERT_EQ(battle.State->CurrentTurnOrder.CurrentCombatant, nullptr);
     const auto action = Hybrid::AiInputStrategy().Execute(*battle.State);
     EXPECT_EQ(action.CardId, hand[2].Id);

@@ -7,9 +7,9 @@
 
 namespace Korvane::Combat {
 
-/// Fighters and abilities of one line each.
-struct SmallWorld : GameData {
-    SmallWorld() { Define("Hit", "hit(SelectedEnemy, 10)"); }
+/// Game data with one-line helpers for defining combatants and abilities.
+struct SimpleGameData : GameData {
+    SimpleGameData() { Define("Hit", "hit(SelectedEnemy, 10)"); }
 
     void Define(const char* name, const char* steps, Ability ability = {}) {
         ability.Name = name;
@@ -19,13 +19,13 @@ struct SmallWorld : GameData {
         Enemy(name, abilities, landing, speed);
         AddHero(name);
     }
-    /// Named later by the waves of a dungeon.
+    /// Dungeon waves refer to it by name.
     void Enemy(const char* name, const std::vector<const char*>& abilities, const char* landing = "", int speed = 50) {
         AddCharacter({.Name = name, .BaseStats = {.Health = 100, .Attack = 10, .Speed = speed}}, abilities, landing);
     }
 };
 
-/// A battle that writes down what it reports. Chance gives what the test puts in, then always the highest value.
+/// A battle that logs its events. It uses a ScriptedRandom.
 template <class Manager> struct Battle {
     std::shared_ptr<CombatState> State;
     Manager Engine;
@@ -36,12 +36,12 @@ template <class Manager> struct Battle {
         : State(data.CreateBattle(dungeon)), Engine(data.States, settings...) {
         State->Random = std::make_unique<ScriptedRandom>();
         State->CurrentTurnOrder.Random = State->Random.get();
-        Write(Engine.WaveStarted, "wave");
-        Write(Engine.TurnStarted, "turn");
-        Write(Engine.TurnCompleted, "turn ends");
-        Write(Engine.WaveCompleted, "wave ends");
-        Write(Engine.CombatCompleted, "won");
-        Write(Engine.PlayerTeamDead, "lost");
+        LogAs(Engine.WaveStarted, "wave");
+        LogAs(Engine.TurnStarted, "turn");
+        LogAs(Engine.TurnCompleted, "turn ends");
+        LogAs(Engine.WaveCompleted, "wave ends");
+        LogAs(Engine.CombatCompleted, "won");
+        LogAs(Engine.PlayerTeamDead, "lost");
         Listen(Engine.AbilityExecuting, [this](const auto&) {
             const auto& user = *State->CurrentTurnOrder.CurrentCombatant;
             Events.push_back(user.Character->Name + " " + user.CurrentAbility->Ability->Name);
@@ -62,20 +62,20 @@ template <class Manager> struct Battle {
     }
     Guid Id(std::string_view name) { return (*this)[name].Combatant->Id; }
     void Set(std::string_view name, Stat stat, FixedPoint value) {
-        StatusEffectState given;
-        given.Target = &(*this)[name];
-        given.Target->CurrentStats.SetStat(given, stat, value);
+        StatusEffectState cause;
+        cause.Target = &(*this)[name];
+        cause.Target->CurrentStats.SetStat(cause, stat, value);
         Events.clear();
     }
-    /// What has happened since the last call.
-    std::string Told() { return JoinToString(std::exchange(Events, {}), ", "); }
+    /// Returns and clears the event log.
+    std::string TakeEvents() { return JoinToString(std::exchange(Events, {}), ", "); }
 
     template <class Args> void Listen(CombatEvent<Args>& event, auto handler) {
         _subscriptions.push_back(event.Subscribe(std::move(handler)));
     }
 
 private:
-    void Write(CombatEvent<CombatEventArgs>& event, const char* what) {
+    void LogAs(CombatEvent<CombatEventArgs>& event, const char* what) {
         Listen(event, [this, what](const auto&) { Events.push_back(what); });
     }
     std::vector<Subscription> _subscriptions;

@@ -3,16 +3,16 @@
 
 using namespace Korvane::Combat;
 
-TEST(Creation, MakesTheSameFightersFromTheSameContext) {
-    SmallWorld world;
-    for (const auto* ability : {"Hit", "Rest", "Great"}) world.Define(ability, "Heal(Self, 1)", {.InitialCooldown = 2});
-    world.Hero("A", {"Hit", "Rest", "Great"});
-    world.AddCharacter({.Name = "Boss",
-                        .BaseStats = {.Health = 100, .Shield = 50},
-                        .BaseColor = CharacterColor::Green,
-                        .NpcAttributes = NpcAttributes{NpcType::Normal, {.Health = 10}}},
-                       {"Hit"});
-    world.Team[0]->AbilityLevels = {{AsGuid("Great"), 3}, {AsGuid("Hit"), 0}};
+TEST(Creation, BuildsCombatantsFromGameData) {
+    SimpleGameData data;
+    for (const auto* ability : {"Hit", "Rest", "Great"}) data.Define(ability, "Heal(Self, 1)", {.InitialCooldown = 2});
+    data.Hero("A", {"Hit", "Rest", "Great"});
+    data.AddCharacter({.Name = "Boss",
+                       .BaseStats = {.Health = 100, .Shield = 50},
+                       .BaseColor = CharacterColor::Green,
+                       .NpcAttributes = NpcAttributes{NpcType::Normal, {.Health = 10}}},
+                      {"Hit"});
+    data.Team[0]->AbilityLevels = {{AsGuid("Great"), 3}, {AsGuid("Hit"), 0}};
 
     const auto enemy = [](const char* name, std::optional<CharacterColor> color, int level) {
         return Enemy{.NpcId = AsGuid(name), .NpcLevel = level, .Color = color, .IsMultiplayer = level > 1};
@@ -26,9 +26,9 @@ TEST(Creation, MakesTheSameFightersFromTheSameContext) {
          0,
          "",
          {enemy("Boss", CharacterColor::Red, 1), enemy("Nobody", {}, 1), enemy("Boss", CharacterColor::None, 5)}}};
-    world.Dungeons.Add(dungeon);
+    data.Dungeons.Add(dungeon);
 
-    const auto state = world.CreateBattle("cave", 7);
+    const auto state = data.CreateBattle("cave", 7);
     EXPECT_EQ(state->Dungeon.AllWaves[0].Wave->Id, AsGuid("first"));
     const auto& npcs = state->Dungeon.AllWaves[0].Npcs.Combatants;
     ASSERT_EQ(npcs.size(), 2u);
@@ -47,19 +47,19 @@ TEST(Creation, MakesTheSameFightersFromTheSameContext) {
     EXPECT_EQ(hero.ActiveAbilities[1].CurrentCooldown, 2);
     EXPECT_EQ(hero.ActiveAbilities[1].Id, AsGuid(AsGuid("Great").ToString() + ":" + hero.Combatant->Id.ToString()));
 
-    const auto shared = world.States.GetMultiplayerNpcs("cave");
+    const auto shared = data.States.GetMultiplayerNpcs("cave");
     ASSERT_EQ(shared.size(), 1u);
     EXPECT_EQ(shared[0], npcs[1].Combatant);
-    EXPECT_EQ(state->Random->Next(0, 1000), world.CreateBattle("cave", 7)->Random->Next(0, 1000));
+    EXPECT_EQ(state->Random->Next(0, 1000), data.CreateBattle("cave", 7)->Random->Next(0, 1000));
 }
 
-TEST(Creation, NamesWhatIsMissing) {
-    SmallWorld world;
-    world.Hero("A", {"Hit"});
-    world.AddDungeon("cave", {});
+TEST(Creation, ErrorNamesTheMissingParameter) {
+    SimpleGameData data;
+    data.Hero("A", {"Hit"});
+    data.AddDungeon("cave", {});
     const auto missing = [&](const CombatContext& context) {
         try {
-            world.States.Create(context);
+            data.States.Create(context);
         } catch (const ArgumentException& error) {
             return error.ParamName;
         }
@@ -69,18 +69,24 @@ TEST(Creation, NamesWhatIsMissing) {
     EXPECT_EQ(missing({{.DungeonId = "cave"}}), "PlayerTeamId");
     EXPECT_EQ(missing({{.DungeonId = "hell"}, AsGuid(1)}), "dungeon");
     EXPECT_EQ(missing({{.DungeonId = "cave"}, AsGuid(1)}), "nothing");
-    world.Team[0]->CharacterId = AsGuid("Nobody");
-    EXPECT_THROW(world.CreateBattle("cave"), ItemNotFoundException);
+    data.Team[0]->CharacterId = AsGuid("Nobody");
+    EXPECT_THROW(data.CreateBattle("cave"), ItemNotFoundException);
 }
 
-TEST(Creation, RecordsTravelAsJson) {
+TEST(Creation, ContextRoundTripsThroughJson) {
     const CombatContext context{{.DungeonId = "d1"}, AsGuid(1), 5, "signed", "Global"};
     const std::string json = R"({"DungeonId":"d1","PlayerTeamId":"00000001-0000-0000-0000-000000000000","Seed":5,)"
                              R"("Signature":"signed","MultiplayerScope":"Global"})";
     EXPECT_EQ(ToJson(context), json);
     EXPECT_EQ(ToJson(FromJson<CombatContext>(json)), json);
-    EXPECT_EQ(GetLeaderboardId(context), "multiplayerLeaderboard:Global:d1");
+}
 
+TEST(Creation, LeaderboardIdNamesScopeAndDungeon) {
+    const CombatContext context{{.DungeonId = "d1"}, AsGuid(1), 5, "signed", "Global"};
+    EXPECT_EQ(GetLeaderboardId(context), "multiplayerLeaderboard:Global:d1");
+}
+
+TEST(Creation, RecordingRoundTripsThroughJson) {
     const Hybrid::CombatRecording recording{
         {{.CardId = AsGuid(2), .SelectedCombatantIds = {{AsGuid(3)}}}, {.CardId = AsGuid(2), .Position = 0}, {}},
         "signed"};
@@ -92,14 +98,14 @@ TEST(Creation, RecordsTravelAsJson) {
     EXPECT_EQ(ToJson(FromJson<Hybrid::CombatRecording>(actions)), actions);
 }
 
-TEST(Creation, AFighterKeepsItsBattleAlive) {
+TEST(Creation, SharedCombatantKeepsTheStateAlive) {
     std::shared_ptr<CombatantState> fighter;
     {
-        SmallWorld world;
-        world.Hero("A", {"Hit"});
-        world.Enemy("X", {"Hit"});
-        world.AddDungeon("cave", {{"X"}});
-        Battle<Classic::CombatManager> battle(world, "cave");
+        SimpleGameData data;
+        data.Hero("A", {"Hit"});
+        data.Enemy("X", {"Hit"});
+        data.AddDungeon("cave", {{"X"}});
+        Battle<Classic::CombatManager> battle(data, "cave");
         battle.Engine.EnsureTurnInProcess();
         fighter = battle.State->Share(battle["X"]);
     }

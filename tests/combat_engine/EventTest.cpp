@@ -4,7 +4,7 @@
 
 using namespace Korvane::Combat;
 
-TEST(CombatEvent, HandlersComeAndGoWhileItIsRaised) {
+TEST(CombatEvent, SubscribingIsSafeWhileAnotherThreadRaises) {
     CombatEvent<int> event;
     int always = 0;
     const auto kept = event.Subscribe([&](int) { ++always; });
@@ -20,7 +20,7 @@ TEST(CombatEvent, HandlersComeAndGoWhileItIsRaised) {
     EXPECT_EQ(always, 2000);
 }
 
-TEST(CombatEvent, AHandlerMayEndItself) {
+TEST(CombatEvent, HandlerCanUnsubscribeItself) {
     CombatEvent<int> event;
     std::vector<int> seen;
     Subscription once;

@@ -6,8 +6,8 @@
 
 namespace Korvane::Combat {
 
-/// Records that a test has written down.
-template <class T, class TId> class Table : public IBlueprintRepository<T, TId> {
+/// A repository filled by the test.
+template <class T, class TId> class InMemoryRepository : public IBlueprintRepository<T, TId> {
 public:
     std::shared_ptr<const T> Add(std::shared_ptr<const T> item) { return _items[item->Id] = std::move(item); }
 
@@ -31,11 +31,11 @@ private:
     std::unordered_map<TId, std::shared_ptr<const T>> _items;
 };
 
-/// Everything that battles are made of. Records are found by the GUIDs of their names.
+/// The game data needed to create battles. Ids are the GUIDs of the names.
 struct GameData : IReadOnlyPlayerTeamRepository, IReadOnlyConfigHandler {
-    Table<Character, Guid> Characters;
-    Table<Ability, Guid> Abilities;
-    Table<Dungeon, std::string> Dungeons;
+    InMemoryRepository<Character, Guid> Characters;
+    InMemoryRepository<Ability, Guid> Abilities;
+    InMemoryRepository<Dungeon, std::string> Dungeons;
     std::vector<std::shared_ptr<PlayerCombatant>> Team;
     Hybrid::HybridCombatConfig Config{Hybrid::CardDrawSettings{.BaseHandSize = 2, .ExtraCardsPerHero = 1}, 5};
 

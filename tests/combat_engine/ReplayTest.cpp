@@ -3,7 +3,7 @@
 #include "combat_engine/hybrid/AiInputStrategy.h"
 #include "combat_engine/hybrid/CombatManager.h"
 #include "tests/combat_engine/Battle.h"
-#include "tests/combat_engine/Menagerie.h"
+#include "tests/combat_engine/SampleAbilities.h"
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 #include <map>
@@ -12,7 +12,7 @@
 
 using namespace Korvane::Combat;
 
-/// All that a battle's rules can tell apart, as text.
+/// Serializes all rule-relevant state, for comparison.
 static std::string Describe(CombatState& state) {
     std::string text =
         fmt::format("wave {} next draw {}\n", state.Dungeon.CurrentWaveIndex, state.Random->Next(0, 1 << 30));
@@ -46,8 +46,8 @@ static void ExpectEveryKindOfNode(const GameData& data, bool hybridOnes) {
 
 /// Two waves with numbers that can be worked out by hand. Between them the abilities use every kind of node that all
 /// modes have.
-struct Ballad : SmallWorld {
-    Ballad() {
+struct HandCalculatedData : SimpleGameData {
+    HandCalculatedData() {
         Define("Hello", "t = Targets(AllAllies); ModifySpeedOverTime(t, 10, 2, Speed, Buff);"
                         "ModifySpiritOverTime(t, 5, 2, Spirit, Buff)");
         Define("Poke", "DamageOverTime(SelectedEnemy, 6, Default, 0, 2, Burn); hit(SelectedEnemy, atk × @p)");
@@ -87,7 +87,7 @@ struct Ballad : SmallWorld {
     }
 };
 
-TEST(Replay, AClassicBattleIsAsWorkedOutByHand) {
+TEST(Replay, ClassicBattleMatchesHandCalculatedValues) {
     struct Step {
         const char *Actor, *Ability, *Enemy, *Stats; // as they are after each change
         std::deque<int> Rolls = {};
@@ -120,12 +120,12 @@ TEST(Replay, AClassicBattleIsAsWorkedOutByHand) {
          "Yva Health 0, Zed Health 0, Bob Speed 80, Bob Spirit 20, Bob HealFactor 1, Bob Exhaustion 0"},
     };
 
-    Ballad world;
-    ExpectEveryKindOfNode(world, false);
-    Battle<Classic::CombatManager> battle(world, "inn"), again(world, "inn");
-    std::vector<std::string> told;
+    HandCalculatedData data;
+    ExpectEveryKindOfNode(data, false);
+    Battle<Classic::CombatManager> battle(data, "inn"), again(data, "inn");
+    std::vector<std::string> changes;
     battle.Listen(battle.Engine.StatsModified, [&](const StatsModifiedEventArgs& args) {
-        told.push_back(args.Target->Character->Name + " " + ToText(args.Stat) + " " + ToText(args.CurrentValue));
+        changes.push_back(args.Target->Character->Name + " " + ToText(args.Stat) + " " + ToText(args.CurrentValue));
     });
     for (const auto& step : steps) {
         SCOPED_TRACE(step.Ability);
@@ -134,15 +134,15 @@ TEST(Replay, AClassicBattleIsAsWorkedOutByHand) {
         for (auto* each : {&battle, &again}) each->Random().Values = step.Rolls;
         battle.Engine.Execute({.AbilityId = AsGuid(step.Ability),
                                .SelectedCombatantIds = {{battle.Id(step.Actor), battle.Id(step.Enemy)}}});
-        EXPECT_EQ(JoinToString(std::exchange(told, {}), ", "), step.Stats);
+        EXPECT_EQ(JoinToString(std::exchange(changes, {}), ", "), step.Stats);
         again.Engine.Execute(Classic::GetCombatActions(*battle.State).back());
         EXPECT_EQ(Describe(*again.State), Describe(*battle.State));
     }
     EXPECT_TRUE(battle.State->Dungeon.IsCompleted());
 }
 
-TEST(Replay, RandomHybridBattlesEndAlikeEverywhere) {
-    Menagerie data;
+TEST(Replay, RandomHybridBattlesAreDeterministic) {
+    SampleAbilities data;
     ExpectEveryKindOfNode(data, true);
     std::mt19937 random(1);
     const auto pick = [&](std::size_t count) { return int(random() % count); };
@@ -151,10 +151,10 @@ TEST(Replay, RandomHybridBattlesEndAlikeEverywhere) {
     for (int battle = 0; battle < 1000; ++battle) {
         data.Team.clear();
         const int level = 1 + pick(4), first = pick(8), heroes = 2 + pick(3);
-        for (int i = 0; i < heroes; ++i) data.AddHero(Menagerie::Heroes[(first + i * 3) % 8]);
+        for (int i = 0; i < heroes; ++i) data.AddHero(SampleAbilities::Heroes[(first + i * 3) % 8]);
         std::vector<std::vector<const char*>> waves(std::size_t(1 + pick(3)));
         for (auto& wave : waves)
-            for (int enemies = 1 + pick(4); enemies > 0; --enemies) wave.push_back(Menagerie::Enemies[pick(6)]);
+            for (int enemies = 1 + pick(4); enemies > 0; --enemies) wave.push_back(SampleAbilities::Enemies[pick(6)]);
         const auto dungeon = "dungeon " + std::to_string(battle);
         data.AddDungeon(dungeon, waves, level);
 
@@ -184,6 +184,6 @@ TEST(Replay, RandomHybridBattlesEndAlikeEverywhere) {
     }
     for (const auto* what : {"Merged", "CardPlayed", "CharacterDied", "Reshuffle", "Defeat", "Victory"})
         EXPECT_GT(seen[what], 100) << what;
-    // Every build and every machine must come to this. It changes with the rules and with the data above.
+    // Must be the same for every build and machine. It changes with the rules and with the sample data.
     EXPECT_EQ(digest.ToString(), "8180636b-97b8-5751-b113-b6c5a7a1a2fb");
 }

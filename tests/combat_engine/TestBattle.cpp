@@ -98,9 +98,9 @@ void TestBattle::DoLine(std::string_view line) {
         combatant->Color = ConvertTo<CharacterColor>(words[1]);
         fighter.Combatant = combatant;
     } else {
-        ModifyStatEffect given;
-        given.Target = &fighter;
-        fighter.CurrentStats.SetStat(given, ConvertTo<Stat>(words[0].substr(2)), ConvertTo<FixedPoint>(words[1]));
+        ModifyStatEffect cause;
+        cause.Target = &fighter;
+        fighter.CurrentStats.SetStat(cause, ConvertTo<Stat>(words[0].substr(2)), ConvertTo<FixedPoint>(words[1]));
         Events.clear();
     }
 }
@@ -139,14 +139,14 @@ std::string TestBattle::Choose(const std::string& targets) {
     return chosen;
 }
 
-std::string TestBattle::Tell(std::string_view stats) {
-    std::string told;
+std::string TestBattle::FormatStats(std::string_view stats) {
+    std::string text;
     for (const auto& entry : Split(stats, ",")) {
         const auto words = Split(entry, " .");
         const auto value = (*this)[words[0][0]].CurrentStats.Get(ConvertTo<Stat>(words[1]));
-        told += (told.empty() ? "" : ", ") + words[0] + "." + words[1] + " " + value.ToString();
+        text += (text.empty() ? "" : ", ") + words[0] + "." + words[1] + " " + value.ToString();
     }
-    return told;
+    return text;
 }
 
 void TestBattle::Reshuffle(int level1, int level2, int level3) {

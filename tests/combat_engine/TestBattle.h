@@ -6,7 +6,7 @@
 
 namespace Korvane::Combat {
 
-/// Gives the values that a test has put in, then always the highest: no hit is critical and no chance comes true.
+/// Returns the queued values, then always the maximum, so no hit is critical and no chance roll succeeds.
 class ScriptedRandom : public IRandom {
 public:
     std::deque<int> Values;
@@ -24,24 +24,23 @@ private:
 /// The heroes A, B, C against the enemies X, Y, Z, all alike: Health 100, Attack 20, Spirit 10, Speed 50, the rest 0,
 /// purple, with four abilities that hit the selected enemy for 10.
 ///
-/// A test tells what happens, line by line:
-/// - "A: hit(SelectedEnemy, 30)": a fighter uses an ability of these steps, then whoever it has triggered answers.
-/// "A>Y"
-///   aims at Y instead of the first fighter of the other side. Behind the name may stand the ability's sub-type (only
-///   an Attack, which it is without, breaks stealth) and its level; @p is 10 on levels 1 and 2, 30 on 3 and 4;
-/// - "start X", "end X", "turn X" for both: the fighter's own turn;
-/// - "X.Shield = 30", "X.Color = Red", "roll 5 99": what is given.
+/// A test scripts the battle line by line:
+/// - "A: hit(SelectedEnemy, 30)": A uses an ability with these steps, then triggered abilities run. "A>Y" targets Y
+///   instead of the first opponent. The name may be followed by the ability's sub-type (default Attack, the only one
+///   that breaks stealth) and its level; @p is 10 on levels 1 and 2, 30 on 3 and 4;
+/// - "start X", "end X", "turn X" for both: the combatant's own turn;
+/// - "X.Shield = 30", "X.Color = Red", "roll 5 99": set-up.
 class TestBattle : IHybridOperations {
 public:
     explicit TestBattle(bool isHybrid = true);
 
     void Do(const auto&... lines) { (DoLine(lines), ...); }
-    /// A fighter uses an ability of its own making.
+    /// Makes a combatant use an ability built by the test.
     void Use(CombatantState& user, char target, std::shared_ptr<Ability> ability, int level = 1);
-    /// Whom A chooses as the targets of an ability, by their names.
+    /// The names of the combatants that a target expression selects for A.
     std::string Choose(const std::string& targets);
     /// The values of stats, as in "X.Health 70, Y.Health 100".
-    std::string Tell(std::string_view stats);
+    std::string FormatStats(std::string_view stats);
 
     CombatantState& operator[](char name);
     CombatState& State() { return *_state; }

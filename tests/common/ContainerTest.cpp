@@ -11,11 +11,11 @@ struct IClock {
     virtual ~IClock() = default;
     virtual int Now() const = 0;
 };
-struct IStarts {
-    virtual ~IStarts() = default;
+struct IStartable {
+    virtual ~IStartable() = default;
     int started = 0;
 };
-struct GameClock : IStarts, IClock {
+struct GameClock : IStartable, IClock {
     int Now() const override { return 5; }
 };
 struct Settings {
@@ -39,15 +39,15 @@ struct Tile {
     std::function<int()> clicked;
 };
 
-struct Services : testing::Test {
+struct ContainerTest : testing::Test {
     Container container;
 };
 
 } // namespace
 
-TEST_F(Services, AreBuiltFromTheirConstructors) {
+TEST_F(ContainerTest, InjectsConstructorParameters) {
     container.Bind<Presenter>().AsTransient();
-    container.Bind<GameClock, IClock, IStarts>().AsSingle();
+    container.Bind<GameClock, IClock, IStartable>().AsSingle();
     container.Bind<const Settings>().FromMethod([] { return std::make_shared<const Settings>(4); }).AsSingle();
 
     const auto first = container.GetNew<Presenter>(), second = container.GetNew<Presenter>();
@@ -57,10 +57,10 @@ TEST_F(Services, AreBuiltFromTheirConstructors) {
     auto& clock = container.Get<GameClock>();
     EXPECT_EQ(&first->clock, &clock);
     EXPECT_EQ(&second->clock, &clock);
-    EXPECT_EQ(&container.Get<IStarts>(), &clock);
+    EXPECT_EQ(&container.Get<IStartable>(), &clock);
 }
 
-TEST_F(Services, TakeExtraArgumentsForOneCreation) {
+TEST_F(ContainerTest, MakePassesExtraArguments) {
     container.Bind<IClock>().To<GameClock>().AsSingle();
     container.Bind<Settings>().AsSingle();
     container.Bind<Presenter>().AsTransient();
@@ -89,7 +89,7 @@ struct LowestLimit : ILimit {
 };
 } // namespace
 
-TEST_F(Services, CanBeMeantForOneConsumer) {
+TEST_F(ContainerTest, BindingCanBeRestrictedToOneConsumer) {
     container.Bind<ILimit>().To<Limit<4>>().OnlyFor<LowestLimit>().AsSingle();
     container.Bind<ILimit>().To<Limit<2>>().OnlyFor<LowestLimit>().AsTransient();
     container.Bind<ILimit>().To<LowestLimit>().AsSingle();
@@ -98,7 +98,7 @@ TEST_F(Services, CanBeMeantForOneConsumer) {
     EXPECT_THAT(container.GetAll<IClock>(), ElementsAre());
 }
 
-TEST_F(Services, AreMadeOnceAndDestroyedTheNewestFirst) {
+TEST_F(ContainerTest, SingletonsLiveFromFirstUseToReverseOrderDestruction) {
     static std::vector<std::string> steps;
     steps.clear();
     struct Bank {
@@ -110,13 +110,13 @@ TEST_F(Services, AreMadeOnceAndDestroyedTheNewestFirst) {
         ~Shop() { steps.push_back("shop closes"); }
     };
     {
-        Container city;
-        city.Bind<Shop>().NonLazy().AsSingle();
-        city.Bind<Bank>().AsSingle();
+        Container scoped;
+        scoped.Bind<Shop>().NonLazy().AsSingle();
+        scoped.Bind<Bank>().AsSingle();
         EXPECT_THAT(steps, ElementsAre());
-        city.MakeNonLazy();
+        scoped.MakeNonLazy();
         std::vector<std::jthread> threads;
-        for (int i = 0; i < 8; ++i) threads.emplace_back([&] { city.Get<Shop>(), city.Get<Bank>(); });
+        for (int i = 0; i < 8; ++i) threads.emplace_back([&] { scoped.Get<Shop>(), scoped.Get<Bank>(); });
     }
     EXPECT_THAT(steps, ElementsAre("bank opens", "shop opens", "shop closes", "bank closes"));
 }
@@ -136,7 +136,7 @@ struct Office {
 };
 } // namespace
 
-TEST_F(Services, SayWhoNeedsWhatCannotBeMade) {
+TEST_F(ContainerTest, ErrorsListTheDependencyChain) {
     container.Bind<Egg>().AsSingle();
     container.Bind<Chicken>().AsSingle();
     container.Bind<Presenter>().AsTransient();
@@ -147,16 +147,16 @@ TEST_F(Services, SayWhoNeedsWhatCannotBeMade) {
     container.Bind<Office>().FromMethod([](Container& c) { return Office(c.GetNew<Presenter>()); }).AsSingle();
 
     const std::pair<std::function<void()>, const char*> cases[] = {
-        {[&] { container.Make<Farm>(); }, "Egg needs itself, needed by Chicken, needed by Egg, needed by Farm"},
+        {[&] { container.Make<Farm>(); }, "Egg depends on itself, needed by Chicken, needed by Egg, needed by Farm"},
         {[&] { container.Get<Office>(); }, "nothing is bound to IClock, needed by Presenter, needed by Office"},
-        {[&] { container.Get<Presenter>(); }, "Presenter is made anew for everybody: take a std::shared_ptr"},
-        {[&] { container.GetNew<Egg>(); }, "Egg is a single instance: take a reference"},
+        {[&] { container.Get<Presenter>(); }, "Presenter is transient: take a std::shared_ptr"},
+        {[&] { container.GetNew<Egg>(); }, "Egg is a singleton: take a reference"},
         {[&] { container.Get<ILimit>(); }, "ILimit is bound more than once: take a std::vector"},
-        {[&] { container.Get<Settings>(); }, "Settings cannot be made: its function returned nothing"},
-        {[&] { container.Get<GameClock>(); }, "GameClock cannot be made: line 3: odd"},
+        {[&] { container.Get<Settings>(); }, "Settings cannot be created: its factory returned null"},
+        {[&] { container.Get<GameClock>(); }, "GameClock cannot be created: line 3: odd"},
     };
-    for (const auto& [ask, text] : cases) try {
-            ask();
+    for (const auto& [resolve, text] : cases) try {
+            resolve();
             ADD_FAILURE() << text;
         } catch (const BindingError& error) {
             EXPECT_STREQ(error.what(), text);
@@ -181,7 +181,7 @@ struct ShopDialog : Dialog, ILimit {
 };
 } // namespace
 
-TEST_F(Services, ReachEveryClassOfAnObject) {
+TEST_F(ContainerTest, InjectCallsConstructOfEveryBase) {
     container.Bind<IClock>().To<GameClock>().AsSingle();
     container.Bind<Settings>().AsSingle();
     container.Bind<Presenter>().AsTransient();
@@ -190,10 +190,10 @@ TEST_F(Services, ReachEveryClassOfAnObject) {
     EXPECT_THAT(dialog.constructed, ElementsAre(5, 8));
 }
 
-TEST_F(Services, ArePublishedForCodeThatNobodyInjects) {
+TEST_F(ContainerTest, ServiceLocatorUsesTheGlobalContainer) {
     EXPECT_THROW(ServiceLocator<Settings>::Find(), InvalidOperationException);
     container.Bind<Settings>().AsSingle();
-    container.Publish();
+    container.SetAsGlobal();
     EXPECT_EQ(&ServiceLocator<Settings>::Service(), &container.Get<Settings>());
     EXPECT_EQ(&ServiceLocator<Container>::Service(), &container);
     EXPECT_EQ(ServiceLocator<IClock>::Find(), nullptr);

@@ -9,7 +9,7 @@ enum class Constraint { MustBeTargeted = -1, None, MustNotBeTargeted };
 DESCRIBE_ENUM(Constraint, MustBeTargeted, None, MustNotBeTargeted)
 } // namespace
 
-TEST(ConvertTo, TurnsWhatGameDataHoldsIntoWhatCodeAsksFor) {
+TEST(ConvertTo, ConvertsGameDataValues) {
     const std::string text = "mustBeTargeted";
     EXPECT_EQ(ConvertTo<Constraint>(text), Constraint::MustBeTargeted);
     EXPECT_EQ(ConvertTo<FixedPoint>(Constraint::MustBeTargeted), FixedPoint(-1));
@@ -20,7 +20,9 @@ TEST(ConvertTo, TurnsWhatGameDataHoldsIntoWhatCodeAsksFor) {
     EXPECT_TRUE(ConvertTo<bool>("TRUE"));
     EXPECT_EQ(ConvertTo<Guid>("00000001-0000-0000-0000-000000000000"), AsGuid(std::int64_t(1)));
     EXPECT_EQ(ConvertTo<std::string>(true) + ConvertTo<std::string>(FixedPoint(0.25)), "True0.25");
+}
 
+TEST(ConvertTo, RejectsInconvertibleValues) {
     for (const char* wrong : {"", "3 ", "3.5", "+-3", "99999999999"}) EXPECT_FALSE(TryConvertTo<int>(wrong)) << wrong;
     EXPECT_FALSE(TryConvertTo<int>(std::vector{1}));
     EXPECT_FALSE(TryConvertTo<std::vector<int>>(1));
@@ -28,6 +30,6 @@ TEST(ConvertTo, TurnsWhatGameDataHoldsIntoWhatCodeAsksFor) {
         ConvertTo<Constraint>("Sometimes");
         ADD_FAILURE();
     } catch (const InvalidCastException& failure) {
-        EXPECT_STREQ(failure.what(), "\"Sometimes\" is no Constraint.");
+        EXPECT_STREQ(failure.what(), "\"Sometimes\" cannot be converted to Constraint.");
     }
 }

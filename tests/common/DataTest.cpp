@@ -23,7 +23,7 @@ struct Levels {
 };
 BOOST_DESCRIBE_STRUCT(Levels, (), (Highest))
 
-/// A folder of the test's own, and a gateway that answers with what the test puts into `replies`.
+/// A temporary folder and a fake gateway that serves `replies`.
 struct Data : testing::Test {
     Data() {
         server.Get("/.*", [this](const httplib::Request& request, httplib::Response& response) {
@@ -56,7 +56,7 @@ const std::string All = R"([{"Id":"a","Name":"Ash","CreatedAt":"2026-01-01T00:00
 
 } // namespace
 
-TEST_F(Data, DownloadsGameDataOnceAndThenOnlyWhatChanged) {
+TEST_F(Data, DownloadsGameDataIncrementally) {
     replies["/map/islands"] = All;
     const IslandRepository first("map/islands", *client, folder);
     EXPECT_EQ(Names(first.GetAll()), "Ash Birch Cedar ");
@@ -79,7 +79,7 @@ TEST_F(Data, DownloadsGameDataOnceAndThenOnlyWhatChanged) {
     EXPECT_THROW(GetNonNull(second, "x"), ItemNotFoundException);
 }
 
-TEST_F(Data, LosesADamagedCacheFileAndNothingElse) {
+TEST_F(Data, DamagedCacheFileIsDownloadedAgain) {
     replies["/islands"] = All;
     const std::string damaged[] = {
         All.substr(0, 100), {"\0\xff", 2},           "", "null", R"({"Id":"a"})", R"([{"Id":"a","Name":{}}])",
@@ -91,12 +91,15 @@ TEST_F(Data, LosesADamagedCacheFileAndNothingElse) {
         EXPECT_EQ(requests, "/islands ") << content;
         EXPECT_EQ(FromJson<json::value>(ReadFile(folder / "islands.json").value()), json::parse(All));
     }
+}
+
+TEST_F(Data, DamagedRepositoryFileThrows) {
     ReplaceFile(folder / "islands.json", "[");
     EXPECT_THROW((JsonBlueprintRepositoryBase<Island, std::string>({folder / "islands.json"}).GetAll()),
                  FormatException);
 }
 
-TEST_F(Data, TriesAFailedDownloadAgain) {
+TEST_F(Data, RetriesAFailedDownload) {
     const IslandRepository islands("islands", *client, folder);
     EXPECT_THROW(islands.GetAll(), ServerException);
     replies["/islands"] = R"([{"Id":"a","Name":{}}])";
@@ -105,7 +108,7 @@ TEST_F(Data, TriesAFailedDownloadAgain) {
     EXPECT_EQ(Names(islands.GetAll()), "Ash Birch Cedar ");
 }
 
-TEST_F(Data, ReadsConfigurationDocumentsInBothForms) {
+TEST_F(Data, ReadsConfigFromObjectOrJsonString) {
     replies["/configs"] = R"([{"Id":"Levels","Value":{"Highest":40}},{"Id":"Text","Value":"{\"Highest\":50}"}])";
     const BlueprintClientRepository<ConfigItem, std::string> configs("configs", *client, folder);
     const ReadOnlyConfigHandler handler(configs);
@@ -114,7 +117,7 @@ TEST_F(Data, ReadsConfigurationDocumentsInBothForms) {
     EXPECT_EQ(handler.Get<Levels>("Missing"), nullptr);
 }
 
-TEST_F(Data, ReplacesFilesAsAWhole) {
+TEST_F(Data, ReplacesFilesAtomically) {
     const auto file = folder / "new" / "file";
     EXPECT_EQ(ReadFile(file), std::nullopt);
     const std::string contents[] = {std::string(200'000, 'a'), std::string(300'000, 'b')};
@@ -134,6 +137,11 @@ TEST_F(Data, ReplacesFilesAsAWhole) {
         }
     }
     EXPECT_EQ(std::distance(fs::directory_iterator(folder / "new"), {}), 1);
+}
+
+TEST_F(Data, FileErrorsThrow) {
+    const auto file = folder / "new" / "file";
+    ReplaceFile(file, "");
     EXPECT_THROW(ReplaceFile(file / "below", ""), FileException);
     EXPECT_THROW(ReplaceFile(folder / "new", ""), FileException);
     EXPECT_THROW(ReadFile(folder), FileException);

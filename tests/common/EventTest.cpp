@@ -6,7 +6,7 @@
 using namespace Common;
 using testing::ElementsAre;
 
-TEST(Event, MayChangeWhileItIsCalled) {
+TEST(Event, SubscribersMayChangeDuringACall) {
     std::vector<std::string> calls;
     auto event = std::make_unique<Event<int>>();
     Subscription first, second, third, added;
@@ -33,8 +33,8 @@ TEST(Event, MayChangeWhileItIsCalled) {
     EXPECT_THAT(calls, ElementsAre("third"));
 }
 
-TEST(Event, LogsAFailureAndGoesOn) {
-    FailureLog log;
+TEST(Event, FailingCallbackDoesNotStopOthers) {
+    ErrorLogCapture log;
     int calls = 0;
     Event<> event;
     const auto failing = event.Subscribe([] { throw FormatException("wrong"); });
@@ -44,7 +44,7 @@ TEST(Event, LogsAFailureAndGoesOn) {
     EXPECT_THAT(log.Take(), ElementsAre(testing::HasSubstr("wrong")));
 }
 
-TEST(Event, LetsGoOfWhatACallbackHolds) {
+TEST(Event, UnsubscribingReleasesCaptures) {
     const auto held = std::make_shared<int>();
     Event<> event;
     auto subscription = event.Subscribe([held] {});
@@ -69,15 +69,21 @@ void Ignore(int) {}
 
 } // namespace
 
-TEST(Delegate, ComparesWhatItCalls) {
+TEST(Delegate, ComparesByTarget) {
     using OnCount = Delegate<void(int)>;
     Deck deck, other;
-    TutorialDeck tutorial;
     const OnCount draw(deck, &Deck::Draw);
     EXPECT_EQ(draw, OnCount(deck, &Deck::Draw));
     for (const auto& different : {OnCount(deck, &Deck::Drop), OnCount(other, &Deck::Draw), OnCount(Ignore)})
         EXPECT_NE(draw, different);
     EXPECT_EQ(OnCount(Ignore), OnCount(Ignore));
+}
+
+TEST(Delegate, CallsMethodsVirtually) {
+    using OnCount = Delegate<void(int)>;
+    Deck deck;
+    TutorialDeck tutorial;
+    const OnCount draw(deck, &Deck::Draw);
     draw(3);
     OnCount(tutorial, &Deck::Draw)(3);
     EXPECT_EQ(deck.drawn, 3);
@@ -92,8 +98,8 @@ struct Hand {
     void OnTapped(const Tapped& signal) { cards.push_back(signal.card); }
     std::vector<int> cards;
 };
-/// Takes the hand away in the middle of a delivery, and fails.
-struct Thief {
+/// Unsubscribes the hand during delivery, then throws.
+struct Unsubscriber {
     void OnTapped(const Tapped&) {
         bus.Unsubscribe<Tapped>({hand, &Hand::OnTapped});
         throw FormatException("caught");
@@ -103,25 +109,30 @@ struct Thief {
 };
 } // namespace
 
-TEST(SignalBus, CallsWhoeverIsStillThere) {
+TEST(SignalBus, SkipsSubscribersRemovedDuringDelivery) {
     SignalBus bus;
     bus.Declare<Tapped>();
     bus.Fire(Tapped{1});
-    Hand robbed, other;
-    Thief thief(bus, robbed);
-    bus.Subscribe<Tapped>({thief, &Thief::OnTapped});
-    bus.Subscribe<Tapped>({robbed, &Hand::OnTapped});
+    Hand removed, other;
+    Unsubscriber unsubscriber(bus, removed);
+    bus.Subscribe<Tapped>({unsubscriber, &Unsubscriber::OnTapped});
+    bus.Subscribe<Tapped>({removed, &Hand::OnTapped});
     bus.Subscribe<Tapped>({other, &Hand::OnTapped});
     std::thread([&] { EXPECT_THROW(bus.Fire(Tapped{2}), FormatException); }).join();
-    EXPECT_THAT(robbed.cards, ElementsAre());
+    EXPECT_THAT(removed.cards, ElementsAre());
     EXPECT_THAT(other.cards, ElementsAre(2));
 }
 
-TEST(SignalBus, RefusesWhatIsNotThere) {
+TEST(SignalBus, RejectsUndeclaredSignals) {
     SignalBus bus;
     Hand hand;
     EXPECT_THROW(bus.Fire(Tapped{1}), InvalidOperationException);
     EXPECT_THROW(bus.Subscribe<Tapped>({hand, &Hand::OnTapped}), InvalidOperationException);
+}
+
+TEST(SignalBus, OnlyTryUnsubscribeAcceptsAnUnknownCallback) {
+    SignalBus bus;
+    Hand hand;
     bus.Declare<Tapped>();
     EXPECT_THROW(bus.Unsubscribe<Tapped>({hand, &Hand::OnTapped}), InvalidOperationException);
     bus.TryUnsubscribe<Tapped>({hand, &Hand::OnTapped});

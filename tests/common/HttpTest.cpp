@@ -20,8 +20,8 @@ struct Session : IResponse {
 };
 BOOST_DESCRIBE_STRUCT(Session, (), (Token))
 
-/// The kind and text of what a call throws.
-template <class F> std::string FailureOf(F call) {
+/// The type and message of the exception that a call throws.
+template <class F> std::string ErrorMessageOf(F call) {
     try {
         call();
     } catch (const std::exception& error) {
@@ -35,7 +35,7 @@ template <class F> std::string FailureOf(F call) {
 
 } // namespace
 
-TEST(Http, MakesOfEachStatusWhatItMeans) {
+TEST(Http, MapsStatusCodesToExceptions) {
     LoopbackServer server;
     std::pair<int, std::string> reply;
     server.Get("/hero", [&](const Request&, Response& response) {
@@ -49,8 +49,8 @@ TEST(Http, MakesOfEachStatusWhatItMeans) {
         {200, R"({"Name":"Ada"})", "none"},
         {204, "", "none"},
         {200, "null", "none"},
-        {200, R"({"Name":)", "FormatException: This is no JSON: incomplete JSON"},
-        {200, "", "FormatException: This is no JSON: incomplete JSON"},
+        {200, R"({"Name":)", "FormatException: Invalid JSON: incomplete JSON"},
+        {200, "", "FormatException: Invalid JSON: incomplete JSON"},
         {400, error("ArgumentNullException"), "ArgumentNullException: No."},
         {404, error("System.ArgumentException"), "ArgumentException: No."},
         {400, error("FormatException"), "FormatException: No."},
@@ -63,23 +63,23 @@ TEST(Http, MakesOfEachStatusWhatItMeans) {
         {503, "[1]", "ServerException: Service Unavailable"}};
     for (const auto& [status, body, expected] : cases) {
         reply = {status, body};
-        EXPECT_EQ(FailureOf([&] { client.Get<Hero>("hero"); }), expected) << status << body;
+        EXPECT_EQ(ErrorMessageOf([&] { client.Get<Hero>("hero"); }), expected) << status << body;
     }
     EXPECT_EQ(client.Send(RequestBuilder::Get("hero")).Status, 503);
     reply = {201, R"({"Token":"a"})"};
     EXPECT_EQ(client.Get<Session>("hero").HttpResponseMessage.Status, 201);
 }
 
-TEST(Http, SendsJsonToTheRightAddress) {
+TEST(Http, BuildsRequests) {
     LoopbackServer server;
-    const auto tell = [](const Request& request, Response& response) {
+    const auto echo = [](const Request& request, Response& response) {
         response.set_content(ToJson(request.method + " " + request.target + " " + request.body + " " +
                                     request.get_header_value("Content-Type") + " " +
                                     request.get_header_value("Accept") + " " +
                                     request.get_header_value("Authorization")),
                              "application/json");
     };
-    server.Get(".*", tell).Post(".*", tell).Put(".*", tell).Delete(".*", tell);
+    server.Get(".*", echo).Post(".*", echo).Put(".*", echo).Delete(".*", echo);
     server.Start();
     auto client = server.Client("/v1/");
     EXPECT_EQ(client.Get<std::string>("hero?id=1"), "GET /v1/hero?id=1   application/json ");
@@ -91,13 +91,18 @@ TEST(Http, SendsJsonToTheRightAddress) {
     EXPECT_EQ(client.Put<std::string>("hero", std::string("x")),
               R"(PUT /v1/hero "x" application/json application/json Bearer secret)");
     EXPECT_EQ(client.Delete<std::string>(server.Address() + "/x"), "DELETE /x   application/json Bearer secret");
+}
 
+TEST(Http, RejectsInvalidAuthenticationHeaders) {
+    LoopbackServer server;
+    server.Start();
+    auto client = server.Client();
     EXPECT_THROW(client.SetAuthenticationHeader("Bearer", ""), ArgumentException);
     client.SetAuthenticationHeader("Bearer", "secret\r\nHost: elsewhere");
     EXPECT_THROW(client.IsHealthy(), ArgumentException);
 }
 
-TEST(Http, TakesTheBearerTokenNowhereElse) {
+TEST(Http, DropsTheBearerTokenOnCrossOriginRedirect) {
     LoopbackServer home, elsewhere;
     const auto token = [](const Request& request, Response& response) {
         response.set_content(ToJson(request.get_header_value("Authorization")), "application/json");
@@ -115,14 +120,14 @@ TEST(Http, TakesTheBearerTokenNowhereElse) {
     EXPECT_EQ(client.Get<std::string>("far"), "");
 }
 
-TEST(Http, WaitsNeitherForeverNorForEverything) {
+TEST(Http, AbortsRequestsThatNeverComplete) {
     LoopbackServer server;
-    server.Get("/circle", [](const Request&, Response& response) { response.set_redirect("/circle"); });
+    server.Get("/loop", [](const Request&, Response& response) { response.set_redirect("/loop"); });
     std::atomic<bool> over = false;
     server.Get("/silent", [&](const Request&, Response&) {
         for (int i = 0; i < 500 && !over; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(10));
     });
-    server.Get("/dripping", [&](const Request&, Response& response) {
+    server.Get("/slow", [&](const Request&, Response& response) {
         response.set_content_provider("application/json", [&](std::size_t sent, httplib::DataSink& sink) {
             std::this_thread::sleep_for(std::chrono::milliseconds(10));
             return !over && sent < 500 && sink.write(" ", 1);
@@ -131,22 +136,27 @@ TEST(Http, WaitsNeitherForeverNorForEverything) {
     server.Get("/endless", [&](const Request&, Response& response) {
         response.set_content_provider("application/json", [&](std::size_t sent, httplib::DataSink& sink) {
             static const std::string part(1 << 20, ' ');
-            return sent < 4 * HttpTransport::MaxReply && sink.write(part.data(), part.size());
+            return sent < 4 * HttpTransport::MaxResponseSize && sink.write(part.data(), part.size());
         });
     });
     server.Start();
-    auto hasty = server.Client("/", std::chrono::milliseconds(200));
-    EXPECT_THROW(hasty.Get<int>("silent"), TimeoutException);
-    EXPECT_THROW(hasty.Get<int>("dripping"), TimeoutException);
+    auto shortTimeout = server.Client("/", std::chrono::milliseconds(200));
+    EXPECT_THROW(shortTimeout.Get<int>("silent"), TimeoutException);
+    EXPECT_THROW(shortTimeout.Get<int>("slow"), TimeoutException);
     over = true;
     EXPECT_THROW(server.Client().Get<int>("endless"), ConnectionException);
-    EXPECT_THROW(server.Client().Get<int>("circle"), ConnectionException);
+    EXPECT_THROW(server.Client().Get<int>("loop"), ConnectionException);
+}
+
+TEST(Http, UnreachableServerThrows) {
+    LoopbackServer server;
+    server.Start();
     server.stop();
     EXPECT_THROW(server.Client().IsHealthy(), ConnectionException);
 }
 
-/// Answers the first request of each connection and hangs up on the next.
-struct ForgetfulServer : httplib::Server {
+/// Answers the first request of each connection and closes it on the second.
+struct DisconnectingServer : httplib::Server {
     std::atomic<int> requests = 0;
 
 private:
@@ -161,8 +171,8 @@ private:
     }
 };
 
-TEST(Http, SendsARequestOnce) {
-    LoopbackServer<ForgetfulServer> server;
+TEST(Http, NeverRetriesARequest) {
+    LoopbackServer<DisconnectingServer> server;
     server.Start();
     auto client = server.Client();
     for (const int sent : {2, 4}) {
@@ -172,26 +182,43 @@ TEST(Http, SendsARequestOnce) {
     }
 }
 
-TEST(Http, ServesManyThreadsAtOnceAndKeepsItsConnections) {
+static void DoubleNumber(const Request& request, Response& response) {
+    response.set_content(std::to_string(2 * std::stoi(request.body)), "application/json");
+}
+
+TEST(Http, ReusesConnections) {
     LoopbackServer server;
     std::mutex mutex;
     std::set<int> ports;
     server.Post("/double", [&](const Request& request, Response& response) {
         const std::lock_guard lock(mutex);
         ports.insert(request.remote_port);
-        response.set_content(std::to_string(2 * std::stoi(request.body)), "application/json");
+        DoubleNumber(request, response);
     });
     server.Start();
     auto client = server.Client();
     for (int i = 0; i < 4; ++i) EXPECT_EQ(client.Post<int>("double", i), 2 * i);
     EXPECT_EQ(ports.size(), 1u);
+}
 
+TEST(Http, SendsFromManyThreadsAtOnce) {
+    LoopbackServer server;
+    server.Post("/double", DoubleNumber);
+    server.Start();
+    auto client = server.Client();
     std::atomic<int> right = 0;
     {
         std::vector<std::jthread> threads;
         for (int i = 0; i < 50; ++i) threads.emplace_back([&, i] { right += client.Post<int>("double", i) == 2 * i; });
     }
     EXPECT_EQ(right, 50);
+}
+
+TEST(Http, AsyncRequestCompletesThroughTheMainQueue) {
+    LoopbackServer server;
+    server.Post("/double", DoubleNumber);
+    server.Start();
+    auto client = server.Client();
     MainQueue queue;
     const auto task = client.PostAsync<int>("double", 4);
     queue.WaitForWorkers();
@@ -199,7 +226,7 @@ TEST(Http, ServesManyThreadsAtOnceAndKeepsItsConnections) {
     EXPECT_EQ(task.Result(), 8);
 }
 
-TEST(Http, RefusesAServerThatCannotProveWhoItIs) {
+TEST(Http, RejectsAnUntrustedCertificate) {
     const std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> key(EVP_EC_gen("P-256"), EVP_PKEY_free);
     const std::unique_ptr<X509, decltype(&X509_free)> certificate(X509_new(), X509_free);
     X509_gmtime_adj(X509_getm_notBefore(certificate.get()), 0);
@@ -217,6 +244,6 @@ TEST(Http, RefusesAServerThatCannotProveWhoItIs) {
     auto address = server.Address();
     address.replace(0, 4, "https");
     JsonClient client(std::make_unique<HttpTransport>(address, std::chrono::seconds(10)), "/health");
-    const auto failure = FailureOf([&] { client.IsHealthy(); });
+    const auto failure = ErrorMessageOf([&] { client.IsHealthy(); });
     EXPECT_NE(failure.find("certificate"), failure.npos) << failure;
 }

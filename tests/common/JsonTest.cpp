@@ -27,7 +27,7 @@ BOOST_DESCRIBE_STRUCT(Hero, (Base), (Name, Look, Power, Tags, Costs, Factors, Fr
 
 } // namespace
 
-TEST(Json, ReadsWhatAPeerSendsAndWritesItBack) {
+TEST(Json, RoundTripsPeerData) {
     const auto hero = FromJson<Hero>(R"({"Unknown":[1,{}],"Power":1.5,"Look":"red","Factors":{"2":"0.1","-1":"3"},
         "Costs":{"Blue":4,"Red":7},"Name":null,"Id":"00000001-0000-0000-0000-000000000000",
         "CreatedAt":"2026-12-26T05:00:00.5+02:00","Friend":{"CreatedAt":"2024-02-29"}})");
@@ -43,18 +43,18 @@ TEST(Json, ReadsWhatAPeerSendsAndWritesItBack) {
     EXPECT_EQ(ToJson(FromJson<Hero>(written)), written);
 }
 
-TEST(Json, NamesThePlaceOfWhatItCannotRead) {
+TEST(Json, ErrorsReportTheirLocation) {
     const std::pair<const char*, const char*> cases[] = {{R"({"Look":"Pink"})", "/Look"},
                                                          {R"({"Tags":["a",{}]})", "/Tags/1"},
                                                          {R"({"Factors":{"x":1}})", "/Factors/x"},
                                                          {R"({"Power":true})", "/Power"},
                                                          {R"({"CreatedAt":"2023-02-29"})", "/CreatedAt"},
                                                          {R"([])", ""}};
-    for (const auto& [text, place] : cases) try {
+    for (const auto& [text, location] : cases) try {
             FromJson<Hero>(text);
             ADD_FAILURE() << text;
         } catch (const ContentError& error) {
-            EXPECT_EQ(error.place, place) << text;
+            EXPECT_EQ(error.location, location) << text;
         }
     EXPECT_THROW(FromJson<Hero>("{\"Name\":"), FormatException);
     EXPECT_THROW(FromJson<int>("3000000000"), FormatException);

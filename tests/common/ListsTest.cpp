@@ -6,7 +6,7 @@
 
 using namespace Common;
 
-TEST(OddEvenSorter, LetsBothKindsTakeTurns) {
+TEST(OddEvenSorter, InterleavesBothKinds) {
     const OddEvenSorter<char, bool> sorter([](char c) { return c < 'a'; }, true, false);
     const std::pair<std::string, std::string> cases[] = {{"", ""},         {"ABCxy", "AxByC"}, {"xyAB", "AxBy"},
                                                          {"xyzA", "Axyz"}, {"AxBy", "AxBy"},   {"ABC", "ABC"}};
@@ -21,7 +21,7 @@ TEST(OddEvenSorter, LetsBothKindsTakeTurns) {
     EXPECT_EQ(std::string(list.begin(), list.end()), "Ax-x");
 }
 
-TEST(ListRandomizer, DrawsWithAndWithoutReturning) {
+TEST(ListRandomizer, SamplesWithOrWithoutReplacement) {
     struct : IRandom {
         int Next(int, int maxValue) override { return (++draws, maxValue - 1); }
         FixedPoint Next(FixedPoint minValue, FixedPoint) override { return minValue; }
@@ -50,7 +50,7 @@ TEST(TypeDictionary, HoldsOneValueOfAType) {
     EXPECT_EQ(values.Add(2), 2);
 }
 
-TEST(Lists, AreSearchedByValueAndByCondition) {
+TEST(Lists, IndexOfTakesAValueOrAPredicate) {
     const std::vector<int> list{1, 4, 9};
     EXPECT_EQ(IndexOf(list, 9), 2);
     EXPECT_EQ(IndexOf(list, 5), -1);

@@ -6,7 +6,7 @@
 #include <httplib.h>
 #include <thread>
 
-/// A server on a free port of this machine. Add its handlers, then start it.
+/// An HTTP server on a free loopback port. Add its handlers, then start it.
 template <class Server = httplib::Server> class LoopbackServer : public Server {
 public:
     using Server::Server;
@@ -15,7 +15,7 @@ public:
         if (_thread.joinable()) _thread.join();
     }
     void Start() {
-        Server::set_tcp_nodelay(true); // it sends head and body apart, and would wait 40 ms between them
+        Server::set_tcp_nodelay(true); // headers and body are sent separately: avoids a 40 ms delay
         Server::new_task_queue = [] { return new httplib::ThreadPool(64); }; // an idle connection holds a thread
         _port = Server::bind_to_any_port("127.0.0.1");
         _thread = std::thread([this] { Server::listen_after_bind(); });

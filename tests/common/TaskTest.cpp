@@ -14,8 +14,8 @@ namespace {
 
 using Steps = std::vector<std::string>;
 
-/// Writes down how a task ended: its result, or what it failed with.
-template <class T> Task<> Note(Task<T> task, Steps& steps) {
+/// Records a task's result or its exception message.
+template <class T> Task<> RecordOutcome(Task<T> task, Steps& steps) {
     try {
         if constexpr (std::is_void_v<T>) {
             co_await task;
@@ -30,22 +30,30 @@ template <class T> Task<> Note(Task<T> task, Steps& steps) {
 
 } // namespace
 
-class Tasks : public MainThread {};
+class Tasks : public MainThread {
+protected:
+    /// Runs the task to its end and returns what `RecordOutcome` records.
+    template <class T> std::string OutcomeOf(const Task<T>& task) {
+        Steps steps;
+        Await(RecordOutcome(task, steps));
+        return steps.front();
+    }
+};
 
-TEST_F(Tasks, WakeEverybodyButNeverInsideTheCallThatEndsThem) {
+TEST_F(Tasks, ResumeWaitersThroughTheMainQueue) {
     Steps steps;
     const Completion<int> completion;
-    Note(completion.task(), steps);
-    Note(completion.task(), steps);
+    RecordOutcome(completion.task(), steps);
+    RecordOutcome(completion.task(), steps);
     completion.Set(7);
     completion.Set(8);
     EXPECT_THAT(steps, ElementsAre());
     queue.RunAll();
-    Note(completion.task(), steps);
+    RecordOutcome(completion.task(), steps);
     EXPECT_THAT(steps, ElementsAre("7", "7", "7"));
 }
 
-TEST_F(Tasks, CarryOneFailureToEverybody) {
+TEST_F(Tasks, ShareOneExceptionAmongWaiters) {
     const auto failing = RunOnWorker([]() -> int { throw FormatException("wrong"); });
     const auto relay = [](Task<int> task) static -> Task<std::string> { co_return std::to_string(co_await task); };
     const auto addressOfFailure = [](auto task) static -> Task<const void*> {
@@ -61,7 +69,7 @@ TEST_F(Tasks, CarryOneFailureToEverybody) {
     EXPECT_EQ(first, Await(addressOfFailure(relay(failing))));
 }
 
-TEST_F(Tasks, LogWhatNobodyGot) {
+TEST_F(Tasks, LogUnobservedFailures) {
     const auto fail = [](Task<> when, std::string text) static -> Task<> {
         co_await when;
         throw FormatException(text);
@@ -95,8 +103,8 @@ struct Screen : CoroutineOwner {
         co_await closed;
         co_return 1;
     }
-    /// Ends itself in the middle of a step.
-    Task<> Leave() {
+    /// Ends its own coroutine while it is running.
+    Task<> EndSelf() {
         const Finally note([this] { steps.push_back("left"); });
         EndCoroutines();
         steps.push_back("goes on to its next wait");
@@ -124,17 +132,17 @@ TEST_F(Tasks, EndWithTheirOwner) {
     Steps steps;
     const Completion<> closed;
     auto screen = std::make_unique<Screen>(steps);
-    Note(screen->Show(closed.task()), steps);
-    Note(screen->Answer(closed.task()), steps);
+    RecordOutcome(screen->Show(closed.task()), steps);
+    RecordOutcome(screen->Answer(closed.task()), steps);
     screen.reset();
     closed.Set();
     queue.RunAll();
     EXPECT_THAT(steps, ElementsAre("closes the shop", "cancelled", "done"));
 }
 
-TEST_F(Tasks, EndAtTheirNextWaitWhenTheyRun) {
+TEST_F(Tasks, DeferTheirEndWhileRunning) {
     Steps steps;
-    Screen(steps).Leave();
+    Screen(steps).EndSelf();
     EXPECT_THAT(steps, ElementsAre("goes on to its next wait", "left"));
 }
 
@@ -145,13 +153,13 @@ TEST_F(Tasks, KeepAPlainObjectAlive) {
     EXPECT_THAT(steps, ElementsAre("presenter ran", "presenter gone"));
 }
 
-TEST(MainQueue, EndsWhatStillWaits) {
+TEST(MainQueue, DestructorEndsSuspendedCoroutines) {
     Steps steps;
     const Completion<> never;
     Screen screen(steps);
     {
         MainQueue queue;
-        Note(screen.Show(never.task()), steps);
+        RecordOutcome(screen.Show(never.task()), steps);
         [](Steps* steps, Task<> never) static -> Task<> {
             const Finally note([&] { steps->push_back("closed"); });
             co_await never;
@@ -159,52 +167,51 @@ TEST(MainQueue, EndsWhatStillWaits) {
         EXPECT_THAT(steps, ElementsAre());
     }
     EXPECT_THAT(steps, ElementsAre("closed"));
-    screen.EndCoroutines(); // the screen's own may come later
+    screen.EndCoroutines(); // the screen's coroutines outlive the queue
     EXPECT_THAT(steps, ElementsAre("closed", "closes the shop"));
 }
 
-TEST_F(Tasks, WaitByAClockThatIsMovedByHand) {
+TEST_F(Tasks, DelayEndsOnTimeUnlessCancelled) {
     Steps steps;
     const CancelSource source;
     const auto wait = Delay(10s);
     const auto told = source.token().OnCancel([&] { steps.push_back("told"); });
-    Note(Delay(10s, source.token()), steps);
-    Pass(9'999ms);
+    RecordOutcome(Delay(10s, source.token()), steps);
+    RunFrame(9'999ms);
     EXPECT_FALSE(wait.done());
     source.Cancel();
-    Pass(1ms);
+    RunFrame(1ms);
     EXPECT_TRUE(wait.done());
     EXPECT_THAT(steps, ElementsAre("told", "cancelled"));
 }
 
-TEST_F(Tasks, EndTogether) {
-    const auto outcome = [this](const auto& task) {
-        Steps steps;
-        Await(Note(task, steps));
-        return steps.front();
-    };
-    const auto fail = [](std::string text) static -> Task<int> {
-        co_await NextFrame();
-        throw FormatException(text);
-    };
+static Task<int> FailNextFrame(std::string text) {
+    co_await NextFrame();
+    throw FormatException(text);
+}
+
+TEST_F(Tasks, WhenAllCombinesOutcomes) {
     const auto one = RunOnWorker([] { return 1; });
     const auto forgotten = Completion<>().task();
-    const Completion<int> never;
 
-    EXPECT_EQ(outcome(WhenAll({one, Delay(1s)})), "done");
-    EXPECT_EQ(outcome(WhenAll({one, forgotten})), "cancelled");
-    EXPECT_EQ(outcome(WhenAll({forgotten, fail("wrong"), one})), "wrong");
-    EXPECT_EQ(outcome(WhenAll({fail("one"), fail("two")})), "One or more errors occurred.");
-    EXPECT_EQ(outcome(WhenAny({never.task(), Delay(2s), Delay(1s)})), "2");
-    EXPECT_EQ(outcome(WhenAny({Delay(1s), fail("not looked at")})), "1");
+    EXPECT_EQ(OutcomeOf(WhenAll({one, Delay(1s)})), "done");
+    EXPECT_EQ(OutcomeOf(WhenAll({one, forgotten})), "cancelled");
+    EXPECT_EQ(OutcomeOf(WhenAll({forgotten, FailNextFrame("wrong"), one})), "wrong");
+    EXPECT_EQ(OutcomeOf(WhenAll({FailNextFrame("one"), FailNextFrame("two")})), "One or more errors occurred.");
+}
+
+TEST_F(Tasks, WhenAnyReturnsTheFirstToComplete) {
+    const Completion<int> never;
+    EXPECT_EQ(OutcomeOf(WhenAny({never.task(), Delay(2s), Delay(1s)})), "2");
+    EXPECT_EQ(OutcomeOf(WhenAny({Delay(1s), FailNextFrame("not looked at")})), "1");
     EXPECT_THAT(log.Take(), ElementsAre(testing::HasSubstr("not looked at")));
 }
 
-TEST_F(Tasks, HaveAWorkerForEachAndUseItAgain) {
+TEST_F(Tasks, WorkerPoolGrowsToPeakDemandOnly) {
     constexpr int count = 40;
     std::set<std::thread::id> threads;
     for (int round = 0; round < 3; ++round) {
-        std::latch all(count); // none goes on before the last one runs
+        std::latch all(count); // blocks until all jobs are running
         std::vector<Task<std::thread::id>> tasks;
         for (int i = 0; i < count; ++i)
             tasks.push_back(RunOnWorker([&all] {
@@ -217,11 +224,14 @@ TEST_F(Tasks, HaveAWorkerForEachAndUseItAgain) {
     EXPECT_EQ(threads.size(), count);
 }
 
-TEST_F(Tasks, LeaveNothingToAWorker) {
+TEST_F(Tasks, WorkerCapturesAreDestroyedOnTheMainThread) {
     const auto here = std::this_thread::get_id();
-    std::thread::id diedOn;
-    std::shared_ptr<void> held(nullptr, [&](void*) { diedOn = std::this_thread::get_id(); });
+    std::thread::id destroyedOn;
+    std::shared_ptr<void> held(nullptr, [&](void*) { destroyedOn = std::this_thread::get_id(); });
     Await(RunOnWorker([held = std::move(held)] {}));
-    EXPECT_EQ(diedOn, here);
+    EXPECT_EQ(destroyedOn, here);
+}
+
+TEST_F(Tasks, CannotStartOnAWorker) {
     EXPECT_THROW(Await(RunOnWorker([] { Delay(1s); })), InvalidOperationException);
 }

@@ -2,7 +2,7 @@
 #include "common/numbers/Guid.h"
 #include <filesystem>
 
-/// A folder of its own, gone with the test.
+/// A unique temporary folder, removed on destruction.
 struct TempFolder {
     const std::filesystem::path path = std::filesystem::temp_directory_path() / Common::Guid::New().ToString();
     TempFolder() { create_directories(path); }

@@ -1,6 +1,6 @@
-#include "engine/animation/Animator.h"
-#include "engine/animation/Signals.h"
-#include "engine/animation/TimelinePlayer.h"
+#include "engine/animation/animator/Animator.h"
+#include "engine/animation/timeline/Signals.h"
+#include "engine/animation/timeline/TimelinePlayer.h"
 #include "engine/assets/Types.h"
 #include "tests/engine/ContentTest.h"
 
@@ -8,34 +8,34 @@ using namespace Engine;
 
 namespace {
 
-std::vector<std::string> heard;
+std::vector<std::string> calls;
 
 class Sounds : public Component {
 public:
-    void PlaySound(const std::string& sound) { heard.push_back(sound); }
-    void Roar() { heard.push_back("roar"); }
+    void PlaySound(const std::string& sound) { calls.push_back(sound); }
+    void Roar() { calls.push_back("roar"); }
     BOOST_DESCRIBE_CLASS(Sounds, (Component), (PlaySound, Roar), (), ())
 };
 
-struct Tells : StateBehaviour {
+struct StateRecorder : StateBehaviour {
     std::string what;
-    void Entered(Animator&) const override { heard.push_back("+" + what); }
-    void Left(Animator&) const override { heard.push_back("-" + what); }
-    BOOST_DESCRIBE_CLASS(Tells, (StateBehaviour), (what), (), ())
+    void Entered(Animator&) const override { calls.push_back("+" + what); }
+    void Exited(Animator&) const override { calls.push_back("-" + what); }
+    BOOST_DESCRIBE_CLASS(StateRecorder, (StateBehaviour), (what), (), ())
 };
 
-struct Animators : ContentTest {
-    Animators() {
-        heard.clear();
+struct AnimatorTest : ContentTest {
+    AnimatorTest() {
+        calls.clear();
         ComponentTypes::Add<Sounds>();
-        AssetTypes::Add<Tells>();
+        AssetTypes::Add<StateRecorder>();
         Write("animators/Hero", R"({
             "states": {
                 "Idle": { "loops": true, "animation": { "tracks": [ { "fields": [
-                    { "of": "Body", "field": "scale", "keys": [[0, 1, "Linear"], [1, 2, "Linear"]] } ] } ] } },
-                "Hurt": { "behaviours": [ { "type": "Tells", "what": "hurt" } ],
+                    { "target": "Body", "field": "scale", "keys": [[0, 1, "Linear"], [1, 2, "Linear"]] } ] } ] } },
+                "Hurt": { "behaviours": [ { "type": "StateRecorder", "what": "hurt" } ],
                     "animation": { "length": 0.5, "tracks": [ {
-                        "fields": [ { "of": "Body", "field": "angles", "keys": [[0, [0, 0, 8]]] } ],
+                        "fields": [ { "target": "Body", "field": "angles", "keys": [[0, [0, 0, 8]]] } ],
                         "clips": [ { "start": 0.25, "asset": { "type": "CallClip", "method": "PlaySound", "argument": "ouch" } },
                                    { "start": 0.3, "asset": { "type": "CallClip", "method": "Roar" } } ] } ] },
                     "transitions": [ { "to": "Idle", "blend": 0 } ] },
@@ -50,7 +50,7 @@ struct Animators : ContentTest {
 
 } // namespace
 
-TEST_F(Animators, GoFromStateToStateByTriggersBoolsAndTheirEnd) {
+TEST_F(AnimatorTest, TriggerPlaysAStateAndReturnsAtItsEnd) {
     auto& hero = Copy(content.Template("Hero"));
     auto& animator = *hero.Get<Animator>();
     auto& body = *hero.Find("Body");
@@ -58,7 +58,7 @@ TEST_F(Animators, GoFromStateToStateByTriggersBoolsAndTheirEnd) {
     Frames(5);
     EXPECT_EQ(animator.state(), "Idle");
     EXPECT_EQ(body.scale, vec3(1.5f));
-    EXPECT_EQ(body.angles.z, 90); // what the state does not move rests as authored
+    EXPECT_EQ(body.angles.z, 90); // fields that the state does not animate keep their authored value
 
     animator.SetTrigger("HurtTrigger");
     Frames(1);
@@ -68,15 +68,19 @@ TEST_F(Animators, GoFromStateToStateByTriggersBoolsAndTheirEnd) {
     Frames(1);
     EXPECT_EQ(body.scale, vec3(2.25f));
     EXPECT_EQ(body.angles.z, 49);
-    EXPECT_EQ(std::exchange(heard, {}), std::vector<std::string>{"+hurt"});
+    EXPECT_EQ(std::exchange(calls, {}), std::vector<std::string>{"+hurt"});
     Frames(3);
     EXPECT_EQ(body.angles.z, 8);
-    EXPECT_EQ(std::exchange(heard, {}), (std::vector<std::string>{"ouch", "roar"}));
+    EXPECT_EQ(std::exchange(calls, {}), (std::vector<std::string>{"ouch", "roar"}));
     Frames(1);
     EXPECT_EQ(animator.state(), "Idle");
-    EXPECT_EQ(heard, std::vector<std::string>{"-hurt"});
+    EXPECT_EQ(calls, std::vector<std::string>{"-hurt"});
+}
 
-    // A trigger waits until a transition can use it.
+TEST_F(AnimatorTest, TriggerStaysSetUntilConsumedOrReset) {
+    auto& hero = Copy(content.Template("Hero"));
+    auto& animator = *hero.Get<Animator>();
+    Frames(1);
     animator.SetBool("KeepDown", true);
     animator.SetTrigger("DownTrigger");
     Frames(1);
@@ -90,15 +94,19 @@ TEST_F(Animators, GoFromStateToStateByTriggersBoolsAndTheirEnd) {
     animator.ResetTrigger("HurtTrigger");
     Frames(5);
     EXPECT_EQ(animator.state(), "Idle");
+}
 
-    // Hidden it stands.
+TEST_F(AnimatorTest, InactiveAnimatorDoesNotAdvance) {
+    auto& hero = Copy(content.Template("Hero"));
+    auto& body = *hero.Find("Body");
+    Frames(2);
     const auto scale = body.scale;
     hero.SetActive(false);
     Frames(3);
     EXPECT_EQ(body.scale, scale);
 }
 
-TEST_F(Animators, AndTimelinesNameWhatIsWrongInContent) {
+TEST_F(AnimatorTest, InvalidControllerReportsTheMistake) {
     const std::pair<const char*, const char*> cases[] = {
         {R"({ "states": { "Idle": { "transitions": [ { "to": "Hutr" } ] }, "Hurt": {} } })", "did you mean \"Hurt\"?"},
         {R"({ "states": { "Idle": { "animation": { "tracks": [ { "fields": [ { "field": "scael" } ] } ] } } } })",
@@ -113,20 +121,20 @@ TEST_F(Animators, AndTimelinesNameWhatIsWrongInContent) {
          "keys go forward in time"},
     };
     int file = 0;
-    for (const auto& [text, said] : cases) {
+    for (const auto& [text, expected] : cases) {
         const auto path = "animators/Wrong" + std::to_string(++file);
         Write(path, text);
         try {
             content.Load<AnimatorController>(path);
             ADD_FAILURE() << text;
         } catch (const ContentError& error) {
-            EXPECT_THAT(error.what(), testing::HasSubstr(said));
+            EXPECT_THAT(error.what(), testing::HasSubstr(expected));
             EXPECT_THAT(error.what(), testing::HasSubstr(path + ".json:"));
         }
     }
 }
 
-TEST_F(Animators, SignalsReachTheReceiverOfTheirTrack) {
+TEST_F(AnimatorTest, SignalsReachTheReceiverOfTheirTrack) {
     Write("signals/Landed", "{}");
     Write("timelines/Fly", R"({ "length": 1, "tracks": [ { "name": "Boat", "clips": [
         { "start": 0.5, "asset": { "type": "SignalClip", "signal": "Landed" } } ] } ] })");
@@ -134,10 +142,10 @@ TEST_F(Animators, SignalsReachTheReceiverOfTheirTrack) {
           R"({ "TimelinePlayer": { "timeline": "Fly", "playWhenCreated": true, "bindings": { "Boat": "Harbour" } },
         "children": [ { "name": "Harbour", "SignalReceiver": {} } ] })");
     auto& view = Copy(content.Template("View"));
-    auto& receiver = *view.GetBelow<SignalReceiver>();
-    receiver.Listen(receiver.On(*content.Load<Signal>("signals/Landed")), [] { heard.push_back("landed"); });
+    auto& receiver = *view.GetInChildren<SignalReceiver>();
+    receiver.Listen(receiver.On(*content.Load<Signal>("signals/Landed")), [] { calls.push_back("landed"); });
     Frames(4);
-    EXPECT_TRUE(heard.empty());
+    EXPECT_TRUE(calls.empty());
     Frames(5);
-    EXPECT_EQ(heard, std::vector<std::string>{"landed"});
+    EXPECT_EQ(calls, std::vector<std::string>{"landed"});
 }

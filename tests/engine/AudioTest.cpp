@@ -6,10 +6,10 @@ using namespace Engine;
 
 namespace {
 
-struct Audio : ContentTest {
+struct AudioTest : ContentTest {
     SceneObject& manager = SceneObject::Make("AudioManager");
     SceneObject& island = SceneObject::Make("Island");
-    Audio() {
+    AudioTest() {
         Write("sounds/Tap", R"({ "lines": [ { "notes": "A4", "step": 0.2 } ] })");
         Write("sounds/Tune",
               R"({ "loops": true, "lines": [ { "notes": "C4 - E4 .", "step": 0.5 }, { "notes": "C3" } ] })");
@@ -21,7 +21,7 @@ struct Audio : ContentTest {
     }
     SoundEngine& sounds = SoundEngine::Get();
 
-    std::string Plays() {
+    std::string PlayingEvents() {
         std::string all;
         for (const auto& each : sounds.PlayingNow())
             all += each.event + "@" + (each.object ? each.object->name : "") + (each.paused ? "(paused) " : " ");
@@ -31,43 +31,43 @@ struct Audio : ContentTest {
 
 } // namespace
 
-TEST_F(Audio, PlaysWhatTheBanksSay) {
+TEST_F(AudioTest, EventsPlayUntilTheyEndOrAreStopped) {
     EXPECT_EQ(sounds.LoadBank("DLC.bnk"), SoundResult::FileNotFound);
     EXPECT_EQ(sounds.LoadBank("Default.bnk"), SoundResult::Success);
     sounds.Post("Tap", manager);
     sounds.Post("Music", manager);
     sounds.Post("Music", island);
     sounds.Post("NobodyWroteThis", manager);
-    EXPECT_EQ(Plays(), "Tap@AudioManager Music@AudioManager Music@Island ");
+    EXPECT_EQ(PlayingEvents(), "Tap@AudioManager Music@AudioManager Music@Island ");
     world.timeScale = 0; // sounds run on real time
     Frames(3);
-    EXPECT_EQ(Plays(), "Music@AudioManager Music@Island ");
+    EXPECT_EQ(PlayingEvents(), "Music@AudioManager Music@Island ");
 
-    sounds.Act(SoundAction::Pause, "Music", manager);
-    EXPECT_EQ(Plays(), "Music@AudioManager(paused) Music@Island ");
-    sounds.Act(SoundAction::Stop, "Music", island, 500, Ease::InOutSine);
+    sounds.ApplyAction(SoundAction::Pause, "Music", manager);
+    EXPECT_EQ(PlayingEvents(), "Music@AudioManager(paused) Music@Island ");
+    sounds.ApplyAction(SoundAction::Stop, "Music", island, 500, Ease::InOutSine);
     Frames(3);
-    EXPECT_EQ(Plays(), "Music@AudioManager(paused) Music@Island ");
+    EXPECT_EQ(PlayingEvents(), "Music@AudioManager(paused) Music@Island ");
     Frames(1);
-    EXPECT_EQ(Plays(), "Music@AudioManager(paused) ");
-    sounds.Act(SoundAction::Resume, "Music", manager);
-    EXPECT_EQ(Plays(), "Music@AudioManager ");
+    EXPECT_EQ(PlayingEvents(), "Music@AudioManager(paused) ");
+    sounds.ApplyAction(SoundAction::Resume, "Music", manager);
+    EXPECT_EQ(PlayingEvents(), "Music@AudioManager ");
 
     // A loop ends with its object, or when another event stops it wherever it plays.
     sounds.Post("Music", island);
     island.Destroy();
     Frames(2);
-    EXPECT_EQ(Plays(), "Music@AudioManager ");
+    EXPECT_EQ(PlayingEvents(), "Music@AudioManager ");
     sounds.Post("Hush", manager);
     Frames(9);
-    EXPECT_EQ(Plays(), "");
+    EXPECT_EQ(PlayingEvents(), "");
     sounds.Post("Music", manager);
     EXPECT_EQ(sounds.UnloadBank("Default.bnk"), SoundResult::Success);
-    EXPECT_EQ(Plays(), "");
+    EXPECT_EQ(PlayingEvents(), "");
     EXPECT_EQ(sounds.UnloadBank("Default.bnk"), SoundResult::NotLoaded);
 }
 
-TEST_F(Audio, KeepsStatesSwitchesAndParameters) {
+TEST_F(AudioTest, StoresStatesAndParameters) {
     sounds.LoadBank("Default.bnk");
     EXPECT_EQ(sounds.State("Pause_Game"), "None");
     sounds.SetState("Pause_Game", "Paused");
@@ -75,18 +75,21 @@ TEST_F(Audio, KeepsStatesSwitchesAndParameters) {
     EXPECT_EQ(sounds.Parameter("SfxVol"), 1);
     sounds.SetParameter("SfxVol", 0.3f);
     EXPECT_EQ(sounds.Parameter("SfxVol"), 0.3f);
+}
 
+TEST_F(AudioTest, SwitchSelectsLayersPerObject) {
+    sounds.LoadBank("Default.bnk");
     sounds.SetSwitch("Star", "3", manager);
     EXPECT_EQ(sounds.Switch("Star", island), "");
     sounds.Post("Stars", island);
-    EXPECT_EQ(Plays(), "");
+    EXPECT_EQ(PlayingEvents(), "");
     sounds.Post("Stars", manager);
-    EXPECT_EQ(Plays(), "Stars@AudioManager ");
+    EXPECT_EQ(PlayingEvents(), "Stars@AudioManager ");
     sounds.Unregister(manager);
     EXPECT_EQ(sounds.Switch("Star", manager), "");
 }
 
-TEST_F(Audio, IsHeardThroughADevice) {
+TEST_F(AudioTest, PlaysThroughADevice) {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     sounds.OpenDevice();
     sounds.LoadBank("Default.bnk");
@@ -96,9 +99,9 @@ TEST_F(Audio, IsHeardThroughADevice) {
         MainQueue::Current().WaitForWorkers();
         Frames(1, 0.05);
     }
-    EXPECT_THAT(Plays(), testing::HasSubstr("Music@AudioManager Tap@Island"));
-    for (int i = 0; i < 3; ++i) { // a loop that has ended is made anew
-        sounds.Act(SoundAction::Stop, "Music");
+    EXPECT_THAT(PlayingEvents(), testing::HasSubstr("Music@AudioManager Tap@Island"));
+    for (int i = 0; i < 3; ++i) { // a stopped loop is synthesized again
+        sounds.ApplyAction(SoundAction::Stop, "Music");
         sounds.Post("Music", manager);
         Frames(1);
         MainQueue::Current().WaitForWorkers();
@@ -106,10 +109,10 @@ TEST_F(Audio, IsHeardThroughADevice) {
     }
 }
 
-TEST_F(Audio, MakesItsSoundsFromNotes) {
+TEST_F(AudioTest, SynthesizesPitchAndLengthFromNotes) {
     constexpr int Rate = 8000;
     const auto tap = content.Load<Sound>("sounds/Tap");
-    EXPECT_NEAR(tap->length(), 0.25, 1e-6); // with what dies away
+    EXPECT_NEAR(tap->length(), 0.25, 1e-6); // including the release
     const auto samples = tap->Render(Rate);
     ASSERT_EQ(samples.size(), 2 * 2000u);
     int waves = 0;
@@ -117,14 +120,18 @@ TEST_F(Audio, MakesItsSoundsFromNotes) {
     EXPECT_NEAR(waves, 440 * 0.25, 2);
     EXPECT_GT(*std::ranges::max_element(samples), 10000);
     EXPECT_EQ(content.Load<Sound>("sounds/Tune")->Render(Rate).size(), 2 * 2 * std::size_t(Rate));
+}
 
-    // What fits into a loop ten times is heard ten times, each time alike.
+TEST_F(AudioTest, ShortLineRepeatsIdenticallyInALoop) {
+    constexpr int Rate = 8000;
     Write("sounds/Beat",
           R"({ "loops": true, "lines": [ { "step": 0.1 }, { "notes": ". . . . . . . . . .", "step": 0.1 } ] })");
     const auto beats = content.Load<Sound>("sounds/Beat")->Render(Rate);
     const auto second = beats.begin() + 2 * Rate / 10;
     EXPECT_TRUE(std::equal(beats.begin(), second, second));
+}
 
+TEST_F(AudioTest, InvalidNoteIsAContentError) {
     Write("sounds/Wrong", R"({ "lines": [ { "notes": "C4 H4" } ] })");
     EXPECT_THROW(content.Load<Sound>("sounds/Wrong"), ContentError);
 }

@@ -1,4 +1,4 @@
-#include "engine/animation/Tween.h"
+#include "engine/animation/tween/Tween.h"
 #include "engine/clocks/ClockTimeline.h"
 #include "engine/clocks/Timekeeper.h"
 #include "tests/engine/ContentTest.h"
@@ -7,8 +7,8 @@ using namespace Engine;
 
 namespace {
 
-struct Clocks : ContentTest {
-    Clocks() {
+struct ClocksTest : ContentTest {
+    ClocksTest() {
         Write("Timekeeper", R"({ "Timekeeper": { "clocks": { "Combat": 1, "Default": 1 } } })");
         Write("timelines/Walk", R"({ "tracks": [ { "fields": [
             { "field": "position", "keys": [[0, 0, "Linear"], [100, 100, "Linear"]] } ] } ] })");
@@ -18,45 +18,45 @@ struct Clocks : ContentTest {
     }
 };
 
-struct Waits : Component {
-    std::string heard;
+struct Waiter : Component {
+    std::string finished;
     Routine For(const char* what, std::function<bool()> due) {
         co_await Until{std::move(due)};
-        heard += what;
+        finished += what;
     }
 };
 
 } // namespace
 
-TEST_F(Clocks, RunBesideEachOther) {
+TEST_F(ClocksTest, ClocksScaleTimeIndependently) {
     auto& combat = Timekeeper::Get().Clock("Combat");
     auto& fighter = Copy(content.Template("Fighter"));
     auto& hero = Copy(content.Template("Hero"));
     auto& text = SceneObject::Make("Text");
     Tween::By(text, &Transform::position, vec3(100), 100, {.ease = Ease::Linear});
-    auto& waits = text.Add<Waits>();
+    auto& waiter = text.Add<Waiter>();
     const auto until = [](double& clock, double seconds) {
         return [&clock, end = clock + seconds] { return clock >= end; };
     };
     Frames(1);
 
     combat.localTimeScale = 1.8f;
-    waits.Start(waits.For("combat ", until(combat.time, 0.85)));
+    waiter.Start(waiter.For("combat ", until(combat.time, 0.85)));
     Frames(4);
-    EXPECT_EQ(waits.heard, "combat ");
+    EXPECT_EQ(waiter.finished, "combat ");
     EXPECT_NEAR(fighter.position.x, 0.9, 1e-5);
     EXPECT_NEAR(hero.position.x, 0.5, 1e-5);
     EXPECT_NEAR(text.position.x, 0.625, 1e-5); // it began one frame earlier
     EXPECT_FLOAT_EQ(combat.deltaTime, 0.225f);
 
     combat.localTimeScale = 0;
-    waits.Start(waits.For("never ", until(combat.time, 0.1)));
-    waits.Start(waits.For("sound ", until(world.realTime, 0.5)));
+    waiter.Start(waiter.For("never ", until(combat.time, 0.1)));
+    waiter.Start(waiter.For("sound ", until(world.realTime, 0.5)));
     Frames(3);
-    EXPECT_EQ(waits.heard, "combat ");
+    EXPECT_EQ(waiter.finished, "combat ");
     world.timeScale = 0;
     Frames(1);
-    EXPECT_EQ(waits.heard, "combat sound ");
+    EXPECT_EQ(waiter.finished, "combat sound ");
     Frames(9);
     EXPECT_NEAR(fighter.position.x, 0.9, 1e-5);
     EXPECT_NEAR(hero.position.x, 0.875, 1e-5);

@@ -12,7 +12,7 @@ struct Look : Asset {
     BOOST_DESCRIBE_CLASS(Look, (Asset), (color, points), (), ())
 };
 
-/// Files of one of several types: each says which.
+/// An abstract asset type: each file names its concrete type.
 struct Step : Asset {
     static constexpr const char* Folder = "steps/";
     virtual int Length() const = 0;
@@ -38,8 +38,8 @@ public:
     BOOST_DESCRIBE_CLASS(Sign, (Component), (text, look, next, frame, row, steps), (), ())
 };
 
-struct AuthoredTest : ContentTest {
-    AuthoredTest() {
+struct ContentLoadingTest : ContentTest {
+    ContentLoadingTest() {
         ComponentTypes::Add<Sign>();
         AssetTypes::Add<Look>();
         AssetTypes::Add<Step>();
@@ -47,7 +47,7 @@ struct AuthoredTest : ContentTest {
     }
 };
 
-TEST_F(AuthoredTest, TemplatesBuildOnEachOther) {
+TEST_F(ContentLoadingTest, TemplateExtendsAnotherWithUse) {
     Write("palette", R"({ "ink": "#102030" })");
     Write("looks/Plain", R"({ "color": "$shade:ink 50%", "points": [[1, 2], 3] })");
     Write("parts/Button",
@@ -76,7 +76,7 @@ TEST_F(AuthoredTest, TemplatesBuildOnEachOther) {
     EXPECT_FLOAT_EQ(content.Load<const Look>("looks/Plain")->color.a, 0.5f);
 }
 
-TEST_F(AuthoredTest, FieldsHoldAnyKindOfAnAsset) {
+TEST_F(ContentLoadingTest, AssetFieldAcceptsDerivedTypes) {
     Write("steps/Far", R"({ "type": "Jump", "length": 9, "side": 1 })");
     Write("Way", R"({ "Sign": { "steps": [ "Far", { "type": "Jump" }, { "use": "Far", "side": "Left" } ] } })");
     const auto steps = content.Template("Way").Get<Sign>()->steps;
@@ -87,7 +87,7 @@ TEST_F(AuthoredTest, FieldsHoldAnyKindOfAnAsset) {
     EXPECT_EQ(std::dynamic_pointer_cast<const Jump>(steps[2])->side, Side::Left);
 }
 
-TEST_F(AuthoredTest, EveryMistakeIsNamedWithItsPlace) {
+TEST_F(ContentLoadingTest, ErrorsNameFileAndLine) {
     Write("palette", R"({ "ink": "#102030" })");
     Write("looks/Plain", R"({ "color": "ink" })");
     Write("looks/Loop", R"({ "use": "Loop" })");
@@ -156,9 +156,9 @@ TEST_F(AuthoredTest, EveryMistakeIsNamedWithItsPlace) {
             content.Template(path);
             ADD_FAILURE() << "no error for " << text;
         } catch (const ContentError& error) {
-            std::string said = error.what();
-            if (said.starts_with(path)) said.replace(0, path.size(), "Wrong");
-            EXPECT_EQ(said, message) << text;
+            std::string actual = error.what();
+            if (actual.starts_with(path)) actual.replace(0, path.size(), "Wrong");
+            EXPECT_EQ(actual, message) << text;
         }
     }
 }

@@ -8,9 +8,9 @@ namespace Engine {
 
 /// A world whose content each test writes itself.
 struct ContentTest : WorldTest {
-    TempFolder own;
+    TempFolder tempFolder;
     Content& content = Content::Get();
-    ContentTest() { content.folder = own.path; }
+    ContentTest() { content.folder = tempFolder.path; }
     void Write(const std::string& path, const std::string& text) {
         const auto file = content.folder / (path + ".json");
         create_directories(file.parent_path());

@@ -15,7 +15,7 @@ namespace {
 
 using DeviceTest = ContentTest;
 
-TEST_F(DeviceTest, ResourcesAreAbsentUnlessTheyFit) {
+TEST_F(DeviceTest, ResourceWithWrongPathOrTypeIsAbsent) {
     Write("resources/Settings/Needs", R"({ "type": "BundleManifest", "dependencies": { "a": ["b"] } })");
     Write("resources/Sky", R"({ "Atmosphere": { "fogEnd": 5 } })");
     Write("secret", "{}");
@@ -29,7 +29,7 @@ TEST_F(DeviceTest, ResourcesAreAbsentUnlessTheyFit) {
         EXPECT_FALSE(Resources::Load<SceneObject>(none)) << none;
 }
 
-TEST_F(DeviceTest, BundlesNeedOthers) {
+TEST_F(DeviceTest, ManifestListsTransitiveDependencies) {
     Write("bundles/manifest/AssetBundleManifest",
           R"({ "type": "BundleManifest", "dependencies": { "a": ["b", "c"], "b": ["d"], "d": ["a"] } })");
     const auto folder = Folders::Packaged() / "Bundles" / "Android";
@@ -44,7 +44,7 @@ TEST_F(DeviceTest, BundlesNeedOthers) {
         EXPECT_FALSE(Bundle::Open(none)) << none;
 }
 
-TEST(Preferences, OutliveTheApp) {
+TEST(Preferences, PersistAcrossRuns) {
     const TempFolder folder;
     const auto run = [&](auto f) {
         World world;
@@ -62,13 +62,19 @@ TEST(Preferences, OutliveTheApp) {
         EXPECT_EQ(Preferences::Text("Name"), "Ada");
         EXPECT_EQ(Preferences::Text("MusicVol", "none"), "none");
     });
+}
+
+TEST(Preferences, DamagedFileIsLoggedAndIgnored) {
+    const TempFolder folder;
     ReplaceFile(folder.path / "preferences", "{ broken");
-    FailureLog failures;
-    run([] { EXPECT_FALSE(Preferences::Has("Name")); });
+    ErrorLogCapture failures;
+    World world;
+    Folders::SetData(folder.path);
+    EXPECT_FALSE(Preferences::Has("Name"));
     EXPECT_THAT(failures.Take(), SizeIs(1));
 }
 
-TEST(Device, KnowsItself) {
+TEST(Device, ReportsSystemInfoAndAStableId) {
     const TempFolder folder;
     std::string id;
     for (int run = 0; run < 2; ++run) {
@@ -77,14 +83,14 @@ TEST(Device, KnowsItself) {
         const auto& device = Device::Get();
         EXPECT_EQ(device.kind, "Desktop");
         EXPECT_NE(device.package.find("korvane"), std::string::npos);
-        EXPECT_GT(device.memory, 0);
+        EXPECT_GT(device.memoryMegabytes, 0);
         EXPECT_FALSE(device.version.empty() || device.buildDate.empty());
         if (run > 0) EXPECT_EQ(device.id, id);
         id = device.id;
     }
 }
 
-TEST(DeviceDeathTest, LeavesWhatEndedIt) {
+TEST(DeviceDeathTest, UncaughtExceptionWritesACrashReport) {
     const TempFolder folder;
     EXPECT_DEATH(
         {

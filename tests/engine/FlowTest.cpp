@@ -44,18 +44,18 @@ public:
     BOOST_DESCRIBE_CLASS(Row, (Component), (reward), (), ())
 };
 
-/// What waits for a dialog when its scene is left.
+/// Is still waiting for a dialog when its scene is unloaded.
 class Start : public Component {
 public:
     Completion<> dialog;
-    std::vector<std::string>* heard = nullptr;
+    std::vector<std::string>* eventLog = nullptr;
     BOOST_DESCRIBE_CLASS(Start, (Component), (), (), ())
 
 private:
     Routine Run() {
-        const Finally end([this] { heard->push_back("closed"); });
+        const Finally end([this] { eventLog->push_back("closed"); });
         co_await dialog.task();
-        heard->push_back("never");
+        eventLog->push_back("never");
     }
     void Started() override { Component::Start(Run()); }
 };
@@ -67,7 +67,7 @@ struct FlowTest : ContentTest {
     }
 };
 
-TEST_F(FlowTest, WhatIsDueComesWhileItsScreenIsCovered) {
+TEST_F(FlowTest, RoutineKeepsRunningOnAnInactiveObject) {
     auto& object = SceneObject::Make("Screen");
     object.SetActive(false);
     auto& screen = object.Add<Screen>();
@@ -78,7 +78,11 @@ TEST_F(FlowTest, WhatIsDueComesWhileItsScreenIsCovered) {
     object.SetActive(false);
     Frames(32);
     EXPECT_TRUE(screen.buttonWorks);
+}
 
+TEST_F(FlowTest, ReactivationDoesNotDuplicateARoutine) {
+    auto& object = SceneObject::Make("Screen");
+    auto& screen = object.Add<Screen>();
     for (int i = 0; i < 3; ++i) object.SetActive(true), object.SetActive(false);
     object.SetActive(true);
     screen.flickers = 0;
@@ -86,23 +90,23 @@ TEST_F(FlowTest, WhatIsDueComesWhileItsScreenIsCovered) {
     EXPECT_EQ(screen.flickers, 4);
 }
 
-TEST_F(FlowTest, TheTappedItemMayDestroyItsList) {
+TEST_F(FlowTest, ClickHandlerMayDestroyItsOwnObject) {
     auto& list = SceneObject::Make("List");
     Ref<Row> first = SceneObject::Make("Row", list).Add<Row>();
     Completion<> never;
     std::string light;
     const auto shining = first->Shine(never.task(), &light);
-    bool wentOn = false;
-    const auto waits = [](Task<> shining, bool* wentOn) static -> Task<> {
+    bool resumed = false;
+    const auto waits = [](Task<> shining, bool* resumed) static -> Task<> {
         co_await shining;
-        *wentOn = true;
-    }(shining, &wentOn);
+        *resumed = true;
+    }(shining, &resumed);
 
     std::vector<std::string> seen;
     const auto claim = first->clicked.Subscribe([&] {
         for (auto& row : list.children()) row.Destroy();
         SceneObject::Make("New", list).Add<Row>();
-        seen.push_back(std::to_string(list.children().size()) + " " + list.GetBelow<Row>()->object().name);
+        seen.push_back(std::to_string(list.children().size()) + " " + list.GetInChildren<Row>()->object().name);
     });
     const auto report = first->clicked.Subscribe([&] { seen.push_back(first->reward); });
     first->clicked();
@@ -112,10 +116,10 @@ TEST_F(FlowTest, TheTappedItemMayDestroyItsList) {
     EXPECT_FALSE(first);
     EXPECT_EQ(light, "off, with gold still there");
     Frames(1);
-    EXPECT_TRUE(wentOn);
+    EXPECT_TRUE(resumed);
 }
 
-TEST_F(FlowTest, ScenesThatLoadTogetherKeepApart) {
+TEST_F(FlowTest, AdditiveScenesStaySeparate) {
     Write("bundles/islands/Green", R"({ "Atmosphere": { "fogEnd": 7 }, "children": [ { "name": "Tree" } ] })");
     Write("bundles/islands/Blue", R"({ "children": [ { "name": "Wave" } ] })");
     Write("scenes/Main", R"({ "children": [ { "name": "Start", "Start": {} } ] })");
@@ -126,9 +130,9 @@ TEST_F(FlowTest, ScenesThatLoadTogetherKeepApart) {
     Frames(1);
     EXPECT_EQ(&world.ActiveScene(), main.Result().get());
     const auto start = world.Find<Start>();
-    start->heard = &diary;
+    start->eventLog = &eventLog;
     EXPECT_THAT(main.Result()->children().size(), 1);
-    SceneObject::Make("Screens").Keep();
+    SceneObject::Make("Screens").MakePersistent();
 
     const auto green = world.AddScene("Green"), blue = world.AddScene("Blue"), again = world.AddScene("Green");
     Frames(1);
@@ -140,7 +144,7 @@ TEST_F(FlowTest, ScenesThatLoadTogetherKeepApart) {
     world.SetActiveScene(*green.Result());
     EXPECT_EQ(Atmosphere::Get().fogEnd, 7);
 
-    // Main is left while its start still waits for a dialog.
+    // Main is unloaded while one of its routines waits for a dialog.
     EXPECT_THROW(world.LoadScene("Mian"), ContentError);
     EXPECT_TRUE(world.FindScene("Main"));
     const auto dialog = start->dialog;
@@ -153,7 +157,7 @@ TEST_F(FlowTest, ScenesThatLoadTogetherKeepApart) {
     EXPECT_FALSE(start);
     EXPECT_TRUE(world.root().Find("Screens"));
     EXPECT_THAT(world.Scenes(), ElementsAre(next.Result()));
-    EXPECT_EQ(early.GetAbove<Component>().get(), nullptr);
+    EXPECT_EQ(early.GetInParents<Component>().get(), nullptr);
     for (const auto* name : {"Early", "Later", "Wave"}) EXPECT_TRUE(next.Result()->Find(name)) << name;
 
     const auto lost = world.AddScene("Blue");

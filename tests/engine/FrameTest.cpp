@@ -5,45 +5,45 @@ using testing::ElementsAre;
 
 namespace {
 
-class Clerk : public Component {
+class StepRecorder : public Component {
 public:
-    std::vector<std::string>* diary = nullptr;
-    BOOST_DESCRIBE_CLASS(Clerk, (Component), (), (), ())
+    std::vector<std::string>* eventLog = nullptr;
+    BOOST_DESCRIBE_CLASS(StepRecorder, (Component), (), (), ())
 
 private:
     Routine Work() {
         co_await NextFrame();
-        diary->push_back("routine");
-        MainQueue::Post([this] { diary->push_back("posted"); });
+        eventLog->push_back("routine");
+        MainQueue::Post([this] { eventLog->push_back("posted"); });
         co_await EndOfFrame();
-        diary->push_back("end of frame");
+        eventLog->push_back("end of frame");
         object().Destroy();
     }
     void Created() override { Start(Work()); }
-    void Updated() override { diary->push_back("updated"); }
-    void LateUpdated() override { diary->push_back("late"); }
-    void Destroyed() override { diary->push_back("destroyed"); }
+    void Updated() override { eventLog->push_back("updated"); }
+    void LateUpdated() override { eventLog->push_back("late"); }
+    void Destroyed() override { eventLog->push_back("destroyed"); }
 };
 
 struct FrameTest : WorldTest {
     std::vector<Subscription> subscriptions;
-    void Note(Event<>& event, const char* what) {
-        subscriptions.push_back(event.Subscribe([this, what] { diary.push_back(what); }));
+    void Record(Event<>& event, const char* what) {
+        subscriptions.push_back(event.Subscribe([this, what] { eventLog.push_back(what); }));
     }
 };
 
-TEST_F(FrameTest, HasOneOrder) {
-    Note(world.DrawingBegins, "drawing");
-    Note(world.Ticked, "tick");
-    Note(world.FixedStepped, "step");
-    SceneObject::Make("Clerk").Add<Clerk>([this](Clerk& it) { it.diary = &diary; });
+TEST_F(FrameTest, StepsRunInOrder) {
+    Record(world.DrawingBegins, "drawing");
+    Record(world.Ticked, "tick");
+    Record(world.FixedStepped, "step");
+    SceneObject::Make("Recorder").Add<StepRecorder>([this](StepRecorder& it) { it.eventLog = &eventLog; });
     Frames(1, 0.05);
     EXPECT_THAT(Take(), ElementsAre("step", "step", "tick", "updated", "routine", "posted", "late", "drawing",
                                     "end of frame", "destroyed"));
 }
 
-TEST_F(FrameTest, GameTimeHasItsOwnPace) {
-    Note(world.FixedStepped, "step");
+TEST_F(FrameTest, TimeScaleAffectsOnlyGameTime) {
+    Record(world.FixedStepped, "step");
     world.timeScale = 0.5f;
     Frames(8);
     EXPECT_DOUBLE_EQ(world.time, 0.5);

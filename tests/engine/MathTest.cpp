@@ -1,4 +1,4 @@
-#include "engine/scene/Chance.h"
+#include "engine/scene/VisualRandom.h"
 #include "engine/scene/Curve.h"
 #include "tests/engine/WorldTest.h"
 
@@ -12,7 +12,7 @@ testing::AssertionResult Near(vec3 a, vec3 b) {
                                        << ", " << b.z;
 }
 
-TEST(Math, Rotations) {
+TEST(Math, RotationsRoundTripThroughEulerAngles) {
     EXPECT_TRUE(Near(FromAngles({0, 90, 0}) * vec3(0, 0, 1), {1, 0, 0}));
     EXPECT_TRUE(Near(FromAngles({0, 0, 90}) * vec3(1, 0, 0), {0, 1, 0}));
     EXPECT_TRUE(Near(LookRotation({1, 0, 0}) * vec3(0, 0, 1), {1, 0, 0}));
@@ -21,38 +21,49 @@ TEST(Math, Rotations) {
          {vec3(10, 200, 30), vec3(90, 45, 0), vec3(270, 10, 0), vec3(0, 0, 359), vec3(300, 180, 90)})
         for (const vec3 axis : {vec3(1, 0, 0), vec3(0, 1, 0), vec3(0, 0, 1)})
             EXPECT_TRUE(Near(FromAngles(ToAngles(FromAngles(angles))) * axis, FromAngles(angles) * axis));
+}
+
+TEST(Math, RotationsInterpolateAlongTheShortestArc) {
     const quat start = FromAngles({0, 350, 0}), end = FromAngles({0, 30, 0}); // the shorter way is through 0
     EXPECT_TRUE(Near(ToAngles(Slerp(start, end, 0.5f)), {0, 10, 0}));
     EXPECT_TRUE(Near(Lerp(start, -end, 0.5f) * vec3(0, 0, 1), FromAngles({0, 10, 0}) * vec3(0, 0, 1)));
 }
 
-TEST(Math, SmoothDampArrivesAndNeverSwingsOver) {
+TEST(Math, SmoothDampArrivesWithoutOvershoot) {
     float value = 0, velocity = 0, before = 0;
     for (int i = 0; i < 90; ++i, before = value) {
         value = SmoothDamp(value, 10, velocity, 0.3f, 1000, 1 / 30.f);
         EXPECT_GE(value, before);
         EXPECT_LE(value, 10);
-        if (i == 9) EXPECT_NEAR(value, 6.6, 0.3); // after the smooth time two thirds of the way lie behind
+        if (i == 9) EXPECT_NEAR(value, 6.6, 0.3); // two thirds of the distance after the smooth time
     }
     EXPECT_NEAR(value, 10, 1e-3);
-    value = velocity = 0;
+}
+
+TEST(Math, SmoothDampRespectsTheMaximumSpeed) {
+    float value = 0, velocity = 0;
     for (int i = 0; i < 30; ++i) value = SmoothDamp(value, 10, velocity, 0.3f, 2, 1 / 30.f);
     EXPECT_LE(value, 2.01f); // no faster than 2 a second
 }
 
-TEST(Math, CurvesAndColors) {
+TEST(Math, CurveInterpolatesWithoutOvershoot) {
     const Curve line{{{0, 0}, {1, 1}}}, hill{{{0, 0}, {1, 2}, {2, 0}}};
     EXPECT_FLOAT_EQ(line.At(0.25f), 0.25f);
     EXPECT_FLOAT_EQ(hill.At(-1), 0);
     EXPECT_FLOAT_EQ(hill.At(1), 2);
     for (float t = 0; t < 2; t += 0.1f) EXPECT_LE(hill.At(t), 2);
     EXPECT_EQ(Curve().At(1), 0);
+}
 
+TEST(Math, ParsesHexColors) {
     Color color;
     EXPECT_TRUE(Color::FromHex("#F80", color) && color.ToHex() == "FF8800FF");
     EXPECT_TRUE(Color::FromHex("10203040", color) && color.ToHex() == "10203040");
     for (const char* wrong : {"", "#12", "#12345", "#GG0000", "red", "-12345"})
         EXPECT_FALSE(Color::FromHex(wrong, color));
+}
+
+TEST(Math, GradientInterpolatesBetweenKeys) {
     const ColorGradient dawn{{{0, {0, 0, 0, 1}}, {0.5f, {1, 0, 0, 1}}, {1, {1, 1, 1, 1}}}};
     EXPECT_EQ(dawn.At(0.25f), (Color{0.5f, 0, 0, 1}));
     EXPECT_EQ(dawn.At(2), Color());
@@ -84,7 +95,7 @@ TEST_F(TransformTest, RectanglesFollowTheirAnchors) {
     bar.SetSize(0, 1000);
     EXPECT_EQ(bar.rect().size, vec2(1000, 50));
 
-    button.laidOutAt = {40, 0}; // its place in a row; its own position is an offset from there
+    button.layoutPosition = {40, 0}; // its place in a row; its own position is an offset from there
     EXPECT_EQ(button.AnchoredPosition(), vec2(30, 0));
     button.SetAnchoredPosition({45, 0});
     EXPECT_EQ(vec2(button.position), vec2(5, 0));
@@ -93,7 +104,7 @@ TEST_F(TransformTest, RectanglesFollowTheirAnchors) {
     EXPECT_EQ(vec2(button.position), vec2(25, 0));
 }
 
-TEST_F(TransformTest, ObjectsStandInTheSpaceOfTheirParents) {
+TEST_F(TransformTest, ChildPoseIsRelativeToItsParent) {
     auto& ship = SceneObject::Make("Ship");
     auto& sailor = SceneObject::Make("Sailor", ship);
     ship.position = {10, 0, 0}, ship.angles = {0, 90, 0};
@@ -103,7 +114,7 @@ TEST_F(TransformTest, ObjectsStandInTheSpaceOfTheirParents) {
     EXPECT_TRUE(Near(sailor.ToWorld({1, 0, 0}), {12, 1, -1}));
     sailor.LookAt({12, 1, 50});
     EXPECT_TRUE(Near(sailor.Forward(), {0, 0, 1}));
-    sailor.Turn({0, 1, 0}, 90);
+    sailor.Rotate({0, 1, 0}, 90);
     EXPECT_TRUE(Near(sailor.Forward(), {1, 0, 0}));
     const auto pose = sailor.WorldPose();
     ship.angles = {0, 0, 0};
@@ -111,18 +122,19 @@ TEST_F(TransformTest, ObjectsStandInTheSpaceOfTheirParents) {
     EXPECT_TRUE(Near(sailor.WorldPosition(), {12, 1, 0}) && Near(sailor.Forward(), {1, 0, 0}));
 }
 
-TEST_F(TransformTest, ChanceCanBeRepeated) {
+TEST_F(TransformTest, SameSeedRepeatsRandomValues) {
     const auto draw = [] {
-        Chance::Seed(7);
+        VisualRandom::Seed(7);
         std::vector<float> drawn;
-        for (int i = 0; i < 20; ++i) drawn.push_back(Chance::Between(2.f, 3.f) + float(Chance::Between(0, 5)));
+        for (int i = 0; i < 20; ++i)
+            drawn.push_back(VisualRandom::Between(2.f, 3.f) + float(VisualRandom::Between(0, 5)));
         return drawn;
     };
     const auto drawn = draw();
     EXPECT_EQ(drawn, draw());
     EXPECT_GE(*std::ranges::min_element(drawn), 2);
     EXPECT_LT(*std::ranges::max_element(drawn), 7);
-    EXPECT_EQ(Chance::Between(3, 3), 3);
+    EXPECT_EQ(VisualRandom::Between(3, 3), 3);
 }
 
 } // namespace

@@ -2,6 +2,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/stage/Collider.h"
 #include "tests/Player.h"
+#include "engine/ui/Canvas.h"
 
 using namespace Engine;
 using testing::ElementsAre, testing::IsEmpty;
@@ -9,43 +10,45 @@ using testing::ElementsAre, testing::IsEmpty;
 namespace {
 
 struct PointerTest : Player {
-    std::vector<std::string> heard;
+    std::vector<std::string> received;
     SceneObject& canvas = SceneObject::Make("Canvas");
 
     PointerTest() { canvas.Add<Canvas>(); }
 
-    /// Something that takes the pointer and says which of these reach it.
-    SceneObject& Make(const std::string& name, SceneObject& parent, vec2 size, std::string_view kinds) {
+    /// Makes a pointer target that records the events named in `types`: d(own), u(p), c(lick), (e)x(it), b(egin drag),
+    /// m(ove), e(nd drag).
+    SceneObject& Make(const std::string& name, SceneObject& parent, vec2 size, std::string_view types) {
         auto& object = SceneObject::Make(name, parent);
         object.size = size;
-        object.Add<Image>().takesPointer = true;
-        Hear(object, kinds);
+        object.Add<Image>().receivesPointer = true;
+        RecordEvents(object, types);
         return object;
     }
-    void Hear(SceneObject& object, std::string_view kinds) {
+    void RecordEvents(SceneObject& object, std::string_view types) {
         auto& target = object.Add<PointerTarget>();
         const std::pair<char, Event<const PointerEvent&>*> events[] = {
             {'d', &target.Pressed},   {'u', &target.Released}, {'c', &target.Clicked},  {'x', &target.Exited},
             {'b', &target.DragBegan}, {'m', &target.Dragged},  {'e', &target.DragEnded}};
         for (const auto& [letter, event] : events)
-            if (kinds.contains(letter))
-                target.Listen(*event, [this, &object, letter](auto&) { heard.push_back(object.name + "-" + letter); });
+            if (types.contains(letter))
+                target.Listen(*event,
+                              [this, &object, letter](auto&) { received.push_back(object.name + "-" + letter); });
     }
-    std::vector<std::string> Heard() { return std::exchange(heard, {}); }
+    std::vector<std::string> TakeReceived() { return std::exchange(received, {}); }
 };
 
-TEST_F(PointerTest, OneFingerHasFiveMeanings) {
-    auto& card = Make("Card", canvas, {200, 300}, "ducxbme");
+TEST_F(PointerTest, PressBecomesAClickOrADrag) {
+    Make("Card", canvas, {200, 300}, "ducxbme");
     Frame();
     Tap("Card", 0.05);
-    EXPECT_THAT(Heard(), ElementsAre("Card-d", "Card-u", "Card-c"));
+    EXPECT_THAT(TakeReceived(), ElementsAre("Card-d", "Card-u", "Card-c"));
     Tap("Card", 0.3);
-    EXPECT_THAT(Heard(), ElementsAre("Card-d", "Card-u", "Card-c"));
+    EXPECT_THAT(TakeReceived(), ElementsAre("Card-d", "Card-u", "Card-c"));
     Drag("Card", {30, 0}, 1 / 30.);
-    EXPECT_THAT(Heard(), ElementsAre("Card-d", "Card-b", "Card-m", "Card-u", "Card-e"));
-    card.SetActive(false);
+    EXPECT_THAT(TakeReceived(), ElementsAre("Card-d", "Card-b", "Card-m", "Card-u", "Card-e"));
+}
 
-    // The same movement on a button: alone it still clicks, in a list it scrolls.
+TEST_F(PointerTest, DragCancelsAClickOnlyInsideAScrollView) {
     auto& list = SceneObject::Make("List", canvas);
     list.size = {400, 400};
     auto& content = SceneObject::Make("Content", list);
@@ -54,120 +57,131 @@ TEST_F(PointerTest, OneFingerHasFiveMeanings) {
     for (auto* parent : {&canvas, &content}) {
         auto& object = Make(parent == &canvas ? "Alone" : "Row", *parent, {100, 100}, "");
         auto& button = object.Add<Button>();
-        button.Listen(button.Clicked, [this, &object] { heard.push_back(object.name); });
+        button.Listen(button.Clicked, [this, &object] { received.push_back(object.name); });
         object.position.x = parent == &canvas ? 500 : 0;
     }
     Frame();
     Drag("Alone", {0, 30}, 1 / 30.);
-    EXPECT_THAT(Heard(), ElementsAre("Alone"));
+    EXPECT_THAT(TakeReceived(), ElementsAre("Alone"));
     const float before = content.position.y;
     Drag("Row", {0, 30}, 1 / 30.);
-    EXPECT_THAT(Heard(), IsEmpty());
+    EXPECT_THAT(TakeReceived(), IsEmpty());
     EXPECT_GT(content.position.y, before);
-    list.SetActive(false);
-
-    // In the scene the map pans under the finger, and nothing is clicked.
-    auto& eye = SceneObject::Make("Eye");
-    eye.tag = "MainCamera";
-    eye.position.z = -10;
-    eye.Add<Camera>();
-    auto& node = SceneObject::Make("Node");
-    node.Add<BoxCollider>().size = vec3(4);
-    Hear(node, "dc");
-    Frame();
-    Tap("Node");
-    EXPECT_THAT(Heard(), ElementsAre("Node-d", "Node-c"));
-    Drag("Node", {30, 0}, 1 / 30.);
-    EXPECT_THAT(Heard(), ElementsAre("Node-d"));
 }
 
-TEST_F(PointerTest, APressEndsWithItsTarget) {
-    auto& button = Make("Button", canvas, {200, 100}, "ducx");
+TEST_F(PointerTest, DragCancelsAClickOnACollider) {
+    auto& camera = SceneObject::Make("Camera");
+    camera.tag = "MainCamera";
+    camera.position.z = -10;
+    camera.Add<Camera>();
+    auto& node = SceneObject::Make("Node");
+    node.Add<BoxCollider>().size = vec3(4);
+    RecordEvents(node, "dc");
     Frame();
-    const vec2 at = Reach("Button"), outside = at + vec2(300, 0);
+    Tap("Node");
+    EXPECT_THAT(TakeReceived(), ElementsAre("Node-d", "Node-c"));
+    Drag("Node", {30, 0}, 1 / 30.);
+    EXPECT_THAT(TakeReceived(), ElementsAre("Node-d"));
+}
+
+TEST_F(PointerTest, ReleaseOutsideTheTargetDoesNotClick) {
+    Make("Button", canvas, {200, 100}, "ducx");
+    Frame();
+    const vec2 at = TapPoint("Button"), outside = at + vec2(300, 0);
     Touch(Touch::Phase::Began, at);
     Touch(Touch::Phase::Moved, outside);
     Touch(Touch::Phase::Ended, outside);
-    EXPECT_THAT(Heard(), ElementsAre("Button-d", "Button-x", "Button-u"));
+    EXPECT_THAT(TakeReceived(), ElementsAre("Button-d", "Button-x", "Button-u"));
+}
 
-    // Hidden, switched off or destroyed under the finger: exit, and no click.
-    const std::function<void()> ends[] = {[&] { button.SetActive(false); },
-                                          [&] { button.Get<PointerTarget>()->SetEnabled(false); },
-                                          [&] { button.Destroy(); }};
-    for (const auto& end : ends) {
+TEST_F(PointerTest, LosingThePressedTargetSendsExitAndNoClick) {
+    auto& button = Make("Button", canvas, {200, 100}, "ducx");
+    Frame();
+    const vec2 at = TapPoint("Button");
+    const std::function<void()> removals[] = {[&] { button.SetActive(false); },
+                                              [&] { button.Get<PointerTarget>()->SetEnabled(false); },
+                                              [&] { button.Destroy(); }};
+    for (const auto& remove : removals) {
         button.SetActive(true);
         button.Get<PointerTarget>()->SetEnabled(true);
         Touch(Touch::Phase::Began, at);
-        end();
+        remove();
         Input::Get().Report({0, Touch::Phase::Ended, at});
         Frame();
-        EXPECT_THAT(Heard(), ElementsAre("Button-d", "Button-x"));
+        EXPECT_THAT(TakeReceived(), ElementsAre("Button-d", "Button-x"));
     }
 }
 
-TEST_F(PointerTest, EventsGoToTheNearestThatWantsThem) {
+TEST_F(PointerTest, EventsBubbleToTheNearestHandler) {
     auto& screen = Make("Screen", canvas, {1000, 800}, "dc");
     auto& panel = Make("Panel", screen, {400, 400}, "c");
-    auto& glass = SceneObject::Make("Glass", panel);
-    glass.size = {400, 400};
-    glass.Add<Image>(); // lets everything through
+    auto& transparent = SceneObject::Make("Glass", panel);
+    transparent.size = {400, 400};
+    transparent.Add<Image>(); // does not receive the pointer
     Frame();
     Tap("Panel");
-    EXPECT_THAT(Heard(), ElementsAre("Screen-d", "Panel-c"));
+    EXPECT_THAT(TakeReceived(), ElementsAre("Screen-d", "Panel-c"));
+}
 
-    // Two fingers are two presses.
+TEST_F(PointerTest, TwoFingersPressIndependently) {
+    auto& screen = Make("Screen", canvas, {1000, 800}, "dc");
+    Make("Panel", screen, {400, 400}, "c");
     auto& other = Make("Other", canvas, {100, 100}, "c");
     other.position.x = -700;
     Frame();
-    const vec2 first = Reach("Panel"), second = Reach("Other");
+    const vec2 first = TapPoint("Panel"), second = TapPoint("Other");
     Touch(Touch::Phase::Began, first, 1);
     Touch(Touch::Phase::Began, second, 2);
     Touch(Touch::Phase::Ended, second, 2);
     Touch(Touch::Phase::Ended, first, 1);
-    EXPECT_THAT(Heard(), ElementsAre("Screen-d", "Other-c", "Panel-c"));
+    EXPECT_THAT(TakeReceived(), ElementsAre("Screen-d", "Other-c", "Panel-c"));
+}
 
-    // A canvas that is switched off is out of the way, and one with a higher order comes first.
+TEST_F(PointerTest, HitTestFindsTheTopmostEnabledCanvas) {
+    auto& screen = Make("Screen", canvas, {1000, 800}, "dc");
+    Make("Panel", screen, {400, 400}, "c");
+    Frame();
+    const vec2 first = TapPoint("Panel");
     auto& above = SceneObject::Make("Above");
     above.Add<Canvas>().order = 1;
     Make("Cover", above, {1000, 1000}, "c");
     Frame();
-    EXPECT_EQ(Under(first).object->name, "Cover");
+    EXPECT_EQ(HitTest(first).object->name, "Cover");
     above.Get<Canvas>()->SetEnabled(false);
-    EXPECT_EQ(Under(first).object->name, "Panel");
+    EXPECT_EQ(HitTest(first).object->name, "Panel");
 }
 
-TEST_F(PointerTest, CanvasesAreReachedWhereverTheyStand) {
-    auto& eye = SceneObject::Make("Eye");
-    eye.tag = "MainCamera";
-    eye.position = {3, 2, -10}, eye.angles = {10, 30, 0};
-    eye.Add<Camera>();
+TEST_F(PointerTest, HitTestWorksInEveryCanvasMode) {
+    auto& camera = SceneObject::Make("Camera");
+    camera.tag = "MainCamera";
+    camera.position = {3, 2, -10}, camera.angles = {10, 30, 0};
+    camera.Add<Camera>();
     auto& settings = *canvas.Get<Canvas>();
     Make("Corner", canvas, {100, 100}, "c").position = {800, 400, 0};
     Frame();
-    const vec2 place = Reach("Corner");
-    settings.mode = Canvas::Mode::Camera; // fills the view of whoever looks
+    const vec2 overlayPoint = TapPoint("Corner");
+    settings.mode = Canvas::Mode::Camera; // fills the camera's view
     Frame();
-    EXPECT_NEAR(glm::distance(Reach("Corner"), place), 0, 0.1f);
+    EXPECT_NEAR(glm::distance(TapPoint("Corner"), overlayPoint), 0, 0.1f);
     Tap("Corner");
-    settings.mode = Canvas::Mode::Scene; // stands before the camera, seen from the side
+    settings.mode = Canvas::Mode::Scene; // in front of the camera, at an angle
     canvas.scale = vec3(0.002f);
     canvas.SetWorldPosition(Camera::Main()->ScreenToWorld({960, 540, 5}));
     canvas.angles = {0, 70, 0};
     Frame();
-    EXPECT_LT(Reach("Corner").x, place.x);
+    EXPECT_LT(TapPoint("Corner").x, overlayPoint.x);
     Tap("Corner");
-    EXPECT_THAT(Heard(), ElementsAre("Corner-c", "Corner-c"));
+    EXPECT_THAT(TakeReceived(), ElementsAre("Corner-c", "Corner-c"));
 }
 
-TEST_F(PointerTest, AButtonThatCannotBeUsedSwallowsThePress) {
+TEST_F(PointerTest, ClickListenerMayResubscribeDuringTheClick) {
     Make("Screen", canvas, {1000, 800}, "dc");
     auto& object = Make("Buy", canvas, {200, 100}, "");
     auto& button = object.Add<Button>();
-    // A listener may take itself out and come back while the click is being told.
     Subscription once;
     const auto listen = [&](auto& self) -> void {
         once = button.Clicked.Subscribe([&] {
-            heard.push_back("bought");
+            received.push_back("bought");
             once.End();
             self(self);
         });
@@ -176,11 +190,19 @@ TEST_F(PointerTest, AButtonThatCannotBeUsedSwallowsThePress) {
     Frame();
     Tap("Buy");
     Submit(object);
-    EXPECT_THAT(Heard(), ElementsAre("bought", "bought"));
+    EXPECT_THAT(TakeReceived(), ElementsAre("bought", "bought"));
+}
+
+TEST_F(PointerTest, NonInteractableButtonConsumesThePress) {
+    Make("Screen", canvas, {1000, 800}, "dc");
+    auto& object = Make("Buy", canvas, {200, 100}, "");
+    auto& button = object.Add<Button>();
+    button.Listen(button.Clicked, [this] { received.push_back("bought"); });
     button.interactable = false;
+    Frame();
     Tap("Buy");
     Submit(object);
-    EXPECT_THAT(Heard(), IsEmpty());
+    EXPECT_THAT(TakeReceived(), IsEmpty());
 }
 
 } // namespace

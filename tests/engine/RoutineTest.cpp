@@ -6,27 +6,27 @@ using testing::ElementsAre, testing::IsEmpty;
 
 namespace {
 
-using Diary = std::vector<std::string>;
+using EventLog = std::vector<std::string>;
 
 class Host : public Component {
 public:
-    Diary* diary = nullptr;
-    RoutineHandle blinking;
+    EventLog* eventLog = nullptr;
+    RoutineHandle handle;
 
-    void Note(std::string text) { diary->push_back(std::move(text)); }
+    void Record(std::string text) { eventLog->push_back(std::move(text)); }
     Routine Steps() {
-        const Finally end([this] { Note("closed"); });
-        Note("first");
+        const Finally end([this] { Record("closed"); });
+        Record("first");
         co_await NextFrame();
-        Note("second");
+        Record("second");
         co_await Seconds{0.25};
-        Note("third");
+        Record("third");
         co_await EndOfFrame();
-        Note("last");
+        Record("last");
     }
-    Routine Parts() {
+    Routine WithChild() {
         co_await Steps();
-        Note("after the part");
+        Record("after the child");
     }
     Routine Fails() {
         co_await NextFrame();
@@ -34,13 +34,13 @@ public:
     }
     Routine After(RoutineHandle other) {
         co_await other;
-        Note("goes on");
+        Record("goes on");
     }
     Routine Awaits(Task<int> task) {
         try {
-            Note(std::to_string(co_await task));
+            Record(std::to_string(co_await task));
         } catch (const Exception& error) {
-            Note(error.what());
+            Record(error.what());
         }
     }
     BOOST_DESCRIBE_CLASS(Host, (Component), (), (), ())
@@ -48,25 +48,25 @@ public:
 
 struct RoutineTest : WorldTest {
     SceneObject& object = SceneObject::Make("Host");
-    Host& host = object.Add<Host>([this](Host& it) { it.diary = &diary; });
+    Host& host = object.Add<Host>([this](Host& it) { it.eventLog = &eventLog; });
 };
 
-TEST_F(RoutineTest, TakesOneStepAtATime) {
+TEST_F(RoutineTest, ResumesAfterEachWait) {
     object.SetActive(false); // inactive hosts run routines too
-    const auto handle = host.Start(host.Parts());
+    const auto handle = host.Start(host.WithChild());
     EXPECT_THAT(Take(), ElementsAre("first"));
     Frames(1);
     EXPECT_THAT(Take(), ElementsAre("second"));
     Frames(1);
     EXPECT_THAT(Take(), IsEmpty());
     Frames(1); // 0.25 s have passed, and the end of the frame comes after that
-    EXPECT_THAT(Take(), ElementsAre("third", "last", "closed", "after the part"));
+    EXPECT_THAT(Take(), ElementsAre("third", "last", "closed", "after the child"));
     EXPECT_FALSE(handle.running());
     handle.Stop();
 }
 
-TEST_F(RoutineTest, ClosesItsScopesWhenItIsStopped) {
-    const auto outer = host.Start(host.Parts());
+TEST_F(RoutineTest, StoppingUnwindsItsScopes) {
+    const auto outer = host.Start(host.WithChild());
     Frames(1);
     Take();
     const auto waiting = host.Start(host.After(outer));
@@ -89,23 +89,23 @@ TEST_F(RoutineTest, ClosesItsScopesWhenItIsStopped) {
 TEST_F(RoutineTest, EndsAtItsNextWaitWhenItStopsItself) {
     const auto stopsItself = [](Host* host) static -> Routine {
         co_await NextFrame();
-        host->blinking.Stop();
-        host->Note("stopped");
+        host->handle.Stop();
+        host->Record("stopped");
         co_await NextFrame();
-        host->Note("never");
+        host->Record("never");
     };
-    host.blinking = host.Start(stopsItself(&host));
+    host.handle = host.Start(stopsItself(&host));
     Frames(3);
     EXPECT_THAT(Take(), ElementsAre("stopped"));
 }
 
 TEST_F(RoutineTest, WaitsForTheNextFrameWhereverItStarts) {
     const auto twice = [](Host* host) static -> Routine {
-        host->Note("now");
+        host->Record("now");
         co_await NextFrame();
-        host->Note("next");
+        host->Record("next");
         co_await Until{[] -> bool { throw Exception("no such thing"); }};
-        host->Note("never");
+        host->Record("never");
     };
     const auto start = world.Ticked.Subscribe([&] { host.Start(twice(&host)); });
     Frames(1);
@@ -116,14 +116,16 @@ TEST_F(RoutineTest, WaitsForTheNextFrameWhereverItStarts) {
     EXPECT_THAT(failures.Take(), ElementsAre("a routine: no such thing"));
 }
 
-TEST_F(RoutineTest, FailuresEndWhoWaits) {
+TEST_F(RoutineTest, FailureCancelsAwaitingRoutines) {
     const auto failing = host.Start(host.Fails());
     const auto waiting = host.Start(host.After(failing));
     Frames(1);
     EXPECT_THAT(failures.Take(), ElementsAre("a routine: broken"));
     EXPECT_FALSE(waiting.running());
     EXPECT_THAT(Take(), IsEmpty());
+}
 
+TEST_F(RoutineTest, AwaitedTaskReturnsItsResultOrThrows) {
     Completion<int> good, bad;
     host.Start(host.Awaits(good.task()));
     host.Start(host.Awaits(bad.task()));

@@ -7,54 +7,54 @@ using testing::ElementsAre, testing::IsEmpty;
 
 namespace {
 
-using Diary = std::vector<std::string>;
+using EventLog = std::vector<std::string>;
 
-/// Writes down what happens to it.
-class Witness : public Component {
+/// Logs its hook calls.
+class HookRecorder : public Component {
 public:
-    void Construct(Diary& diary) { (_diary = &diary)->push_back(name + " gets its services"); }
+    void Construct(EventLog& eventLog) { (_eventLog = &eventLog)->push_back(name + " gets its services"); }
     std::string name;
-    Ref<Witness> other;
+    Ref<HookRecorder> other;
     std::function<void()> whenCreated;
-    BOOST_DESCRIBE_CLASS(Witness, (Component), (name, other), (), ())
+    BOOST_DESCRIBE_CLASS(HookRecorder, (Component), (name, other), (), ())
 
 private:
-    void Note(const char* what) {
-        if (_diary) _diary->push_back(name + " " + what);
+    void Record(const char* what) {
+        if (_eventLog) _eventLog->push_back(name + " " + what);
     }
     void Created() override {
-        Note("created");
+        Record("created");
         if (whenCreated) whenCreated();
     }
-    void Enabled() override { Note("enabled"); }
-    void Started() override { Note("started"); }
-    void Updated() override { Note("updated"); }
-    void LateUpdated() override { Note("late"); }
-    void Disabled() override { Note("disabled"); }
-    void Destroyed() override { Note("destroyed"); }
-    Diary* _diary = nullptr;
+    void Enabled() override { Record("enabled"); }
+    void Started() override { Record("started"); }
+    void Updated() override { Record("updated"); }
+    void LateUpdated() override { Record("late"); }
+    void Disabled() override { Record("disabled"); }
+    void Destroyed() override { Record("destroyed"); }
+    EventLog* _eventLog = nullptr;
 };
 
 struct SceneObjectTest : WorldTest {
     Container services;
     DiContainerAdapter adapter{services};
     SceneObjectTest() {
-        ComponentTypes::Add<Witness>();
-        services.Use(diary);
+        ComponentTypes::Add<HookRecorder>();
+        services.BindInstance(eventLog);
     }
-    Witness& Add(SceneObject& object, const std::string& name) {
-        return object.Add<Witness>([&](Witness& it) {
+    HookRecorder& Add(SceneObject& object, const std::string& name) {
+        return object.Add<HookRecorder>([&](HookRecorder& it) {
             it.name = name;
             adapter.Inject(it);
         });
     }
 };
 
-TEST_F(SceneObjectTest, HooksFollowTheLifeOfTheObject) {
+TEST_F(SceneObjectTest, HooksRunInLifecycleOrder) {
     auto& room = SceneObject::Make("Room");
     auto& lamp = SceneObject::Make("Lamp", room);
     room.SetActive(false);
-    auto& witness = Add(lamp, "W");
+    auto& recorder = Add(lamp, "W");
     EXPECT_THAT(Take(), ElementsAre("W gets its services"));
 
     room.SetActive(true);
@@ -62,21 +62,21 @@ TEST_F(SceneObjectTest, HooksFollowTheLifeOfTheObject) {
     Frames(2);
     EXPECT_THAT(Take(), ElementsAre("W started", "W updated", "W late", "W updated", "W late"));
 
-    witness.SetEnabled(false);
+    recorder.SetEnabled(false);
     room.SetActive(false);
-    witness.SetEnabled(true); // the room is still hidden
+    recorder.SetEnabled(true); // the room is still hidden
     Frames(1);
     EXPECT_THAT(Take(), ElementsAre("W disabled"));
     room.SetActive(true);
     lamp.SetActive(true); // nothing new
     EXPECT_THAT(Take(), ElementsAre("W enabled"));
 
-    const Ref<Witness> ref = witness;
+    const Ref<HookRecorder> ref = recorder;
     room.Destroy();
     lamp.Destroy();
     EXPECT_THAT(Take(), IsEmpty());
-    EXPECT_EQ(ref->name, "W"); // who asked may still read it
-    EXPECT_FALSE(world.Find<Witness>());
+    EXPECT_EQ(ref->name, "W"); // refs stay valid until the end of the frame
+    EXPECT_FALSE(world.Find<HookRecorder>());
     EXPECT_FALSE(world.ActiveScene().Find("Lamp"));
     EXPECT_TRUE(room.parent() == nullptr && world.ActiveScene().children().empty());
     Frames(1);
@@ -85,17 +85,17 @@ TEST_F(SceneObjectTest, HooksFollowTheLifeOfTheObject) {
     EXPECT_THROW(ref->name.clear(), AbsentError);
 }
 
-TEST_F(SceneObjectTest, CopiesAreWholeAndInjectedBeforeTheyLive) {
+TEST_F(SceneObjectTest, CopyIsLinkedAndInjectedBeforeItsHooksRun) {
     SceneObject original("Hand");
-    auto& card = original.Adopt(std::make_unique<SceneObject>("Card"));
-    auto& inner = card.Add<Witness>();
-    auto& outer = original.Add<Witness>();
+    auto& card = original.AddChild(std::make_unique<SceneObject>("Card"));
+    auto& inner = card.Add<HookRecorder>();
+    auto& outer = original.Add<HookRecorder>();
     outer.name = "outer", outer.other = inner;
     inner.name = "inner", inner.other = outer;
     card.SetActive(false);
     card.position = {1, 2, 3};
 
-    auto& copy = adapter.InstantiateTemplateForComponent<Witness>(original);
+    auto& copy = adapter.InstantiateTemplateForComponent<HookRecorder>(original);
     EXPECT_THAT(Take(),
                 ElementsAre("outer gets its services", "inner gets its services", "outer created", "outer enabled"));
     EXPECT_EQ(copy.other->other.get(), &copy);
@@ -110,9 +110,9 @@ TEST_F(SceneObjectTest, CopiesAreWholeAndInjectedBeforeTheyLive) {
 }
 
 TEST_F(SceneObjectTest, ServicesCanBeComponents) {
-    services.Bind<Component, Witness>().FromMethod(OnNewObject<Witness>("Service")).NonLazy().AsSingle();
+    services.Bind<Component, HookRecorder>().FromMethod(OnNewObject<HookRecorder>("Service")).NonLazy().AsSingle();
     services.MakeNonLazy();
-    auto& service = services.Get<Witness>();
+    auto& service = services.Get<HookRecorder>();
     EXPECT_EQ(&service, &services.Get<Component>());
     EXPECT_EQ(service.object().name, "Service");
     for (auto& scene : world.Scenes()) scene->Destroy();
@@ -120,7 +120,7 @@ TEST_F(SceneObjectTest, ServicesCanBeComponents) {
     EXPECT_THAT(Take(), ElementsAre(" gets its services", " created", " enabled", " started", " updated", " late"));
 }
 
-TEST_F(SceneObjectTest, HooksMayChangeEverythingAroundThem) {
+TEST_F(SceneObjectTest, HooksMayChangeTheHierarchy) {
     auto& parent = SceneObject::Make("Parent");
     parent.SetActive(false);
     auto& first = SceneObject::Make("First", parent);
@@ -140,31 +140,31 @@ TEST_F(SceneObjectTest, HooksMayChangeEverythingAroundThem) {
     EXPECT_THAT(Take(), ElementsAre("C started", "A started", "C updated", "A updated", "C late", "A late"));
 }
 
-TEST_F(SceneObjectTest, LooksUpInOrder) {
+TEST_F(SceneObjectTest, LookupsFollowHierarchyOrder) {
     auto& a = SceneObject::Make("A");
     auto& b = SceneObject::Make("B", a);
     auto& c = SceneObject::Make("C");
-    for (auto* object : {&c, &b, &a}) object->Add<Witness>().name = object->name;
+    for (auto* object : {&c, &b, &a}) object->Add<HookRecorder>().name = object->name;
     c.tag = b.tag = "Player";
     const auto names = [](const auto& found) {
-        Diary names;
+        EventLog names;
         for (const auto& each : found) names.push_back(each->name);
         return names;
     };
-    EXPECT_THAT(names(world.FindAll<Witness>()), ElementsAre("A", "B", "C"));
+    EXPECT_THAT(names(world.FindAll<HookRecorder>()), ElementsAre("A", "B", "C"));
     EXPECT_EQ(world.FindByTag("Player")->name, "B");
     a.SetActive(false);
-    EXPECT_EQ(world.Find<Witness>()->name, "C");
+    EXPECT_EQ(world.Find<HookRecorder>()->name, "C");
     EXPECT_EQ(world.FindByTag("Player")->name, "B");
     c.SetFirstSibling();
-    EXPECT_THAT(names(world.FindAll<Witness>()), ElementsAre("C", "A", "B"));
-    EXPECT_THAT(names(a.GetAllBelow<Witness>()), IsEmpty());
-    EXPECT_EQ(b.GetAbove<Component>()->object().name, "B");
+    EXPECT_THAT(names(world.FindAll<HookRecorder>()), ElementsAre("C", "A", "B"));
+    EXPECT_THAT(names(a.GetAllInChildren<HookRecorder>()), IsEmpty());
+    EXPECT_EQ(b.GetInParents<Component>()->object().name, "B");
     EXPECT_EQ(a.Find("A/B")->name, "B");
     EXPECT_FALSE(a.Find("C"));
 }
 
-TEST_F(SceneObjectTest, MovesBetweenParents) {
+TEST_F(SceneObjectTest, ReparentingKeepsTheWorldOrLocalPose) {
     auto& a = SceneObject::Make("A");
     auto& b = SceneObject::Make("B");
     a.position = {5, 0, 0}, a.angles = {0, 90, 0}, a.scale = vec3(2);
@@ -177,8 +177,11 @@ TEST_F(SceneObjectTest, MovesBetweenParents) {
     EXPECT_FALSE(b.parent());
     EXPECT_NEAR(glm::distance(b.WorldPosition(), vec3(0, 0.5f, 0)), 0, 1e-5);
     EXPECT_THROW(a.SetParent(a), InvalidOperationException);
+}
 
-    // What joins a destroyed parent goes with it.
+TEST_F(SceneObjectTest, ChildOfADestroyedParentIsDestroyed) {
+    auto& a = SceneObject::Make("A");
+    auto& b = SceneObject::Make("B");
     const Ref<SceneObject> ref = b;
     a.Destroy();
     b.SetParent(a);

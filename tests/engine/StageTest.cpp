@@ -1,4 +1,4 @@
-#include "engine/animation/TimelinePlayer.h"
+#include "engine/animation/timeline/TimelinePlayer.h"
 #include "engine/render/Screen.h"
 #include "engine/stage/Collider.h"
 #include "engine/stage/ParticleSystem.h"
@@ -9,24 +9,24 @@ using namespace Engine;
 
 namespace {
 
-testing::Matcher<vec3> Near(vec3 wanted, float most = 1e-2f) {
-    return testing::Truly([=](vec3 it) { return glm::distance(it, wanted) < most; });
+testing::Matcher<vec3> Near(vec3 expected, float tolerance = 1e-2f) {
+    return testing::Truly([=](vec3 it) { return glm::distance(it, expected) < tolerance; });
 }
 
 struct Stage : WorldTest {
-    SceneObject& eye = SceneObject::Make("Camera");
-    Camera& camera = eye.Add<Camera>();
+    SceneObject& cameraObject = SceneObject::Make("Camera");
+    Camera& camera = cameraObject.Add<Camera>();
     Stage() {
-        eye.tag = "MainCamera";
+        cameraObject.tag = "MainCamera";
         Screen::Get().SetSize({800, 600});
     }
 };
 
 } // namespace
 
-TEST_F(Stage, TheCameraLeadsFromTheWorldToPixelsAndBack) {
-    eye.position = {1, 2, -10};
-    eye.angles = {0, 90, 0}; // looks along x
+TEST_F(Stage, CameraConvertsBetweenWorldAndScreen) {
+    cameraObject.position = {1, 2, -10};
+    cameraObject.angles = {0, 90, 0}; // looks along x
     camera.lens.fieldOfView = 90;
     EXPECT_THAT(camera.WorldToScreen({11, 2, -10}), Near({400, 300, 10}));
     EXPECT_THAT(camera.WorldToScreen({11, 12, -10}), Near({400, 600, 10}));
@@ -34,15 +34,17 @@ TEST_F(Stage, TheCameraLeadsFromTheWorldToPixelsAndBack) {
     EXPECT_LT(camera.WorldToScreen({0, 2, -10}).z, 0);
     EXPECT_THAT(camera.ScreenToWorld({400, 600, 10}), Near({11, 12, -10}));
     EXPECT_THAT(camera.ViewportRay({0.5f, 0}).At(std::sqrt(2.f)), Near({2, 1, -10}));
-    EXPECT_THAT(*camera.ScreenRay({400, 0}).OnPlane({0, 0, 0}, {0, 1, 0}), Near({3, 0, -10}));
-    EXPECT_FALSE(camera.ScreenRay({400, 600}).OnPlane({0, 0, 0}, {0, 1, 0}));
+    EXPECT_THAT(*camera.ScreenRay({400, 0}).IntersectPlane({0, 0, 0}, {0, 1, 0}), Near({3, 0, -10}));
+    EXPECT_FALSE(camera.ScreenRay({400, 600}).IntersectPlane({0, 0, 0}, {0, 1, 0}));
+}
 
+TEST_F(Stage, MainCameraMustBeActive) {
     EXPECT_EQ(Camera::Main(), Ref<Camera>(camera));
-    eye.SetActive(false);
+    cameraObject.SetActive(false);
     EXPECT_FALSE(Camera::Main());
 }
 
-TEST_F(Stage, RaysMeetTheNearestCollider) {
+TEST_F(Stage, RayHitsTheNearestCollider) {
     auto& house = SceneObject::Make("House");
     house.position = {0, 0, 10};
     house.scale = vec3(2);
@@ -54,27 +56,27 @@ TEST_F(Stage, RaysMeetTheNearestCollider) {
     hero.Add<CapsuleCollider>();
 
     const auto all = [](const Collider&) { return true; };
-    const auto meet = [&](vec3 from, vec3 way) {
-        const auto hit = CastRay({from, way}, all);
+    const auto cast = [&](vec3 from, vec3 direction) {
+        const auto hit = CastRay({from, direction}, all);
         return hit ? hit->collider->object().name + " " + std::to_string(std::lround(hit->distance * 100)) : "nothing";
     };
-    EXPECT_EQ(meet({0, 0, 0}, {0, 0, 1}), "Hero 460");        // beside its middle: sqrt(0.5² - 0.3²) before it
-    EXPECT_EQ(meet({0.3f, 0.75f, 0}, {0, 0, 1}), "Hero 457"); // its round head
-    EXPECT_EQ(meet({0.3f, 1.1f, 0}, {0, 0, 1}), "nothing");
-    EXPECT_EQ(meet({0.3f, 9, 5}, {0, -1, 0}), "Hero 800");
-    EXPECT_EQ(meet({0.3f, 0, 5}, {0, 0, 1}), "Hero 0"); // from inside
-    EXPECT_EQ(meet({0, 0.99f, 6}, {0, 0, 1}), "House 259");
-    EXPECT_EQ(meet({1.4f, 0, 0}, {0, 0, 1}), "House 999"); // its corner
-    EXPECT_EQ(meet({0, 0, 20}, {0, 0, 1}), "nothing");
+    EXPECT_EQ(cast({0, 0, 0}, {0, 0, 1}), "Hero 460");        // off-centre: sqrt(0.5² - 0.3²) in front of its axis
+    EXPECT_EQ(cast({0.3f, 0.75f, 0}, {0, 0, 1}), "Hero 457"); // the upper cap
+    EXPECT_EQ(cast({0.3f, 1.1f, 0}, {0, 0, 1}), "nothing");
+    EXPECT_EQ(cast({0.3f, 9, 5}, {0, -1, 0}), "Hero 800");
+    EXPECT_EQ(cast({0.3f, 0, 5}, {0, 0, 1}), "Hero 0"); // from inside
+    EXPECT_EQ(cast({0, 0.99f, 6}, {0, 0, 1}), "House 259");
+    EXPECT_EQ(cast({1.4f, 0, 0}, {0, 0, 1}), "House 999"); // its corner
+    EXPECT_EQ(cast({0, 0, 20}, {0, 0, 1}), "nothing");
     EXPECT_EQ(CastRay({{0, 0, 0}, {0, 0, 1}}, "Default")->collider->object().name, "House");
     hero.Destroy();
-    EXPECT_EQ(meet({0, 0, 0}, {0, 0, 1}), "House 859");
+    EXPECT_EQ(cast({0, 0, 0}, {0, 0, 1}), "House 859");
 }
 
-TEST_F(Stage, TheBrainBlendsToWhoeverHoldsTheView) {
-    auto& brain = eye.Add<CameraBrain>();
+TEST_F(Stage, BrainFollowsTheLiveVirtualCamera) {
+    auto& brain = cameraObject.Add<CameraBrain>();
     brain.blendTime = 1;
-    const auto place = [](const char* name, vec3 at, bool active) -> SceneObject& {
+    const auto addVirtualCamera = [](const char* name, vec3 at, bool active) -> SceneObject& {
         auto& object = SceneObject::Make(name);
         object.SetActive(active);
         object.position = at;
@@ -82,61 +84,60 @@ TEST_F(Stage, TheBrainBlendsToWhoeverHoldsTheView) {
         return object;
     };
     Frames(1);
-    auto& world = place("World", {0, 0, 0}, true);
-    auto& island = place("Island", {10, 0, 0}, false);
+    auto& world = addVirtualCamera("World", {0, 0, 0}, true);
+    auto& island = addVirtualCamera("Island", {10, 0, 0}, false);
     Frames(10);
     EXPECT_EQ(brain.Live()->object().name, "World");
     EXPECT_FLOAT_EQ(camera.lens.fieldOfView, 30);
 
-    // In with a blend; back after half of it, without a jump.
+    // A blend that is reversed halfway does not jump.
     island.SetActive(true);
     Frames(5);
-    EXPECT_THAT(eye.position, Near({5, 0, 0}));
+    EXPECT_THAT(cameraObject.position, Near({5, 0, 0}));
     island.SetActive(false);
     Frames(1);
-    EXPECT_THAT(eye.position, Near({5, 0, 0}));
+    EXPECT_THAT(cameraObject.position, Near({5, 0, 0}));
     Frames(4);
-    EXPECT_THAT(eye.position, Near({2.5f, 0, 0}));
+    EXPECT_THAT(cameraObject.position, Near({2.5f, 0, 0}));
     Frames(4);
-    EXPECT_THAT(eye.position, Near({0, 0, 0}));
+    EXPECT_THAT(cameraObject.position, Near({0, 0, 0}));
 
-    // Without one: the camera stands there already, and follows at once.
-    eye.position = island.position;
+    // No blend if the camera is already at the target.
+    cameraObject.position = island.position;
     camera.lens.fieldOfView = 30;
     island.SetActive(true);
     Frames(1);
     island.position.x = 12;
     Frames(1);
-    EXPECT_THAT(eye.position, Near({12, 0, 0}));
+    EXPECT_THAT(cameraObject.position, Near({12, 0, 0}));
 
-    // A higher priority wins as long as it is active; the one that ends gives the view back with a blend.
-    auto& exhibition = place("Exhibition", {0, 50, 0}, true);
+    // A higher priority wins while it is active; destroying it blends back.
+    auto& exhibition = addVirtualCamera("Exhibition", {0, 50, 0}, true);
     exhibition.Get<VirtualCamera>()->priority = 99;
     exhibition.Get<VirtualCamera>()->lookAt = island;
     island.SetActive(false);
     island.SetActive(true);
     Frames(9);
-    EXPECT_THAT(eye.position, Near({0, 50, 0}));
-    EXPECT_THAT(eye.Forward(), Near(glm::normalize(vec3(12, -50, 0))));
+    EXPECT_THAT(cameraObject.position, Near({0, 50, 0}));
+    EXPECT_THAT(cameraObject.Forward(), Near(glm::normalize(vec3(12, -50, 0))));
     exhibition.Destroy();
     Frames(5);
-    EXPECT_THAT(eye.position, Near({6, 25, 0}));
+    EXPECT_THAT(cameraObject.position, Near({6, 25, 0}));
 
-    // With nobody left the camera returns to its own place.
+    // Without virtual cameras, the camera returns to its original pose.
     island.SetActive(false);
     world.SetActive(false);
     Frames(20);
     EXPECT_FALSE(brain.Live());
-    EXPECT_THAT(eye.position, Near({0, 0, 0}));
+    EXPECT_THAT(cameraObject.position, Near({0, 0, 0}));
     EXPECT_FLOAT_EQ(camera.lens.fieldOfView, 60);
-    eye.position.z = 7;
+    cameraObject.position.z = 7;
     Frames(1);
-    EXPECT_EQ(eye.position.z, 7);
+    EXPECT_EQ(cameraObject.position.z, 7);
 }
 
-/// An ability shows its great moment from a place of its own.
-TEST_F(Stage, ATimelineHoldsTheCamera) {
-    auto& brain = eye.Add<CameraBrain>();
+TEST_F(Stage, TimelineClipOverridesCameraPriorities) {
+    auto& brain = cameraObject.Add<CameraBrain>();
     brain.blendTime = 0;
     auto& usual = SceneObject::Make("Usual");
     usual.Add<VirtualCamera>().priority = 99;
@@ -155,26 +156,26 @@ TEST_F(Stage, ATimelineHoldsTheCamera) {
     auto& player = usual.Add<TimelinePlayer>();
     player.bindings["close-up"] = close;
     for (const auto& each : timeline->tracks)
-        if (each->Target() == TrackTarget::CameraBrain) player.Bind(*each, eye);
+        if (each->Target() == TrackTarget::CameraBrain) player.Bind(*each, cameraObject);
 
     player.Play(timeline);
-    std::string seen;
+    std::string liveCameras;
     for (int i = 0; i < 7; ++i) {
         Frames(1);
-        seen += eye.position.x == 5 ? "c" : "u";
+        liveCameras += cameraObject.position.x == 5 ? "c" : "u";
     }
-    EXPECT_EQ(seen, "uuccuuu");
+    EXPECT_EQ(liveCameras, "uuccuuu");
     player.Play(timeline);
     Frames(3);
-    EXPECT_EQ(eye.position.x, 5);
-    player.Stop(); // gives it back at once
+    EXPECT_EQ(cameraObject.position.x, 5);
+    player.Stop(); // clears the override at once
     Frames(1);
-    EXPECT_EQ(eye.position.x, 0);
+    EXPECT_EQ(cameraObject.position.x, 0);
 }
 
-TEST_F(Stage, ParticlesFollowFromTimeAndSeed) {
-    auto& place = SceneObject::Make("Sparks");
-    auto& sparks = place.Add<ParticleSystem>();
+TEST_F(Stage, ParticlesDependOnlyOnTimeAndSeed) {
+    auto& emitter = SceneObject::Make("Sparks");
+    auto& sparks = emitter.Add<ParticleSystem>();
     sparks.playWhenEnabled = false;
     sparks.duration = 1;
     sparks.rate = 8;
@@ -182,27 +183,35 @@ TEST_F(Stage, ParticlesFollowFromTimeAndSeed) {
     sparks.lifetime = {0.5f, 0.5f};
     sparks.spread = 0;
     sparks.speed = vec2(2);
-    sparks.force = {0, -4, 0};
+    sparks.acceleration = {0, -4, 0};
     const auto heights = [&] {
         std::vector<int> all; // in thousandths
         for (const auto& particle : sparks.Particles()) all.push_back(int(std::lround(particle.position.y * 1000)));
         return all;
     };
-    sparks.RunTo(0.25, 7);
+    sparks.Seek(0.25, 7);
     EXPECT_THAT(heights(), testing::ElementsAre(375, 219, 0, 375, 375, 375));
     sparks.spread = 90;
-    const auto picture = heights();
-    sparks.RunTo(0.3, 7);
-    EXPECT_NE(heights(), picture);
-    sparks.RunTo(0.25, 8);
-    EXPECT_NE(heights(), picture);
-    sparks.RunTo(0.25, 7);
-    EXPECT_EQ(heights(), picture);
-    Frames(3); // it stays there
-    EXPECT_EQ(heights(), picture);
+    const auto snapshot = heights();
+    sparks.Seek(0.3, 7);
+    EXPECT_NE(heights(), snapshot);
+    sparks.Seek(0.25, 8);
+    EXPECT_NE(heights(), snapshot);
+    sparks.Seek(0.25, 7);
+    EXPECT_EQ(heights(), snapshot);
+    Frames(3); // time does not advance after a seek
+    EXPECT_EQ(heights(), snapshot);
+}
 
-    // Played, it tells when the last particle of itself and of what lies below is gone, and when it is stopped.
-    auto& slow = SceneObject::Make("Smoke", place).Add<ParticleSystem>();
+TEST_F(Stage, ParticleSystemRaisesStoppedOnceForEachPlay) {
+    auto& emitter = SceneObject::Make("Sparks");
+    auto& sparks = emitter.Add<ParticleSystem>();
+    sparks.playWhenEnabled = false;
+    sparks.duration = 1;
+    sparks.rate = 8;
+    sparks.burst = 3;
+    sparks.lifetime = {0.5f, 0.5f};
+    auto& slow = SceneObject::Make("Smoke", emitter).Add<ParticleSystem>();
     slow.burst = 1;
     slow.lifetime = vec2(2);
     int stopped = 0;
@@ -217,14 +226,14 @@ TEST_F(Stage, ParticlesFollowFromTimeAndSeed) {
     EXPECT_EQ(stopped, 1);
     EXPECT_FALSE(sparks.playing());
     sparks.Play();
-    place.SetActive(false); // stands still
+    emitter.SetActive(false); // pauses it
     Frames(50);
-    place.SetActive(true);
+    emitter.SetActive(true);
     EXPECT_EQ(sparks.Particles().size(), 4);
     sparks.Stop();
     EXPECT_EQ(stopped, 2);
     EXPECT_FALSE(slow.playing());
-    place.Destroy();
+    emitter.Destroy();
     Frames(1);
     EXPECT_EQ(stopped, 2);
 }

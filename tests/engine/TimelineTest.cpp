@@ -1,4 +1,4 @@
-#include "engine/animation/LedBehaviours.h"
+#include "engine/animation/timeline/DrivenBehaviours.h"
 #include "engine/assets/Types.h"
 #include "tests/engine/WorldTest.h"
 
@@ -7,53 +7,53 @@ using namespace std::literals;
 
 namespace {
 
-std::vector<std::string> heard;
+std::vector<std::string> calls;
 
-/// Says what happens to it.
-struct Voice : ClipBehaviour {
-    std::string says;
-    float loud = 0;
-    bool sharp = false;
+/// Logs its hook calls.
+struct Recorder : ClipBehaviour {
+    std::string label;
+    float level = 0;
+    bool flag = false;
     Ref<SceneObject> at;
-    void Started() override { heard.push_back(says + " starts" + (at ? " at " + at->name : "")); }
+    void Started() override { calls.push_back(label + " starts" + (at ? " at " + at->name : "")); }
     void Updated(double time, double duration) override {
-        if (time == duration) heard.push_back(says + (sharp ? "!" : "") + " " + std::to_string(int(loud)));
+        if (time == duration) calls.push_back(label + (flag ? "!" : "") + " " + std::to_string(int(level)));
     }
-    void Left() override { heard.push_back(says + " left"); }
-    void Ended() override { heard.push_back(says + " ended"); }
-    BOOST_DESCRIBE_CLASS(Voice, (ClipBehaviour), (says, loud, sharp), (), ())
+    void Exited() override { calls.push_back(label + " left"); }
+    void Ended() override { calls.push_back(label + " ended"); }
+    BOOST_DESCRIBE_CLASS(Recorder, (ClipBehaviour), (label, level, flag), (), ())
 };
-struct VoiceClip : ClipAssetOf<Voice> {
+struct RecorderClip : ClipAssetOf<Recorder> {
     Exposed<> at;
-    void Prepare(Voice& voice, const ClipContext& context) const override { voice.at = context.Resolve(at); }
-    BOOST_DESCRIBE_CLASS(VoiceClip, (ClipAssetOf<Voice>), (at), (), ())
+    void Prepare(Recorder& recorder, const ClipContext& context) const override { recorder.at = context.Resolve(at); }
+    BOOST_DESCRIBE_CLASS(RecorderClip, (ClipAssetOf<Recorder>), (at), (), ())
 };
 
-/// Brings an effect: a player and particles on the object that it names.
+/// Drives the timeline player and the particles of the object that it names.
 struct EffectClip : ClipAsset {
     Exposed<TimelinePlayer> player;
     std::unique_ptr<ClipBehaviour> Make(const ClipContext& context) const override {
         auto& effect = *context.Resolve(player);
         std::vector<std::unique_ptr<ClipBehaviour>> parts;
-        parts.push_back(Lead(effect));
-        parts.push_back(Lead(*effect.object().Get<ParticleSystem>(), 5));
-        return Together(std::move(parts));
+        parts.push_back(Drive(effect));
+        parts.push_back(Drive(*effect.object().Get<ParticleSystem>(), 5));
+        return Combine(std::move(parts));
     }
     BOOST_DESCRIBE_CLASS(EffectClip, (ClipAsset), (player), (), ())
 };
 
 std::shared_ptr<const Timeline> Read(const char* text) {
     AssetTypes::Add<EffectClip>();
-    AssetTypes::Add<VoiceClip>();
+    AssetTypes::Add<RecorderClip>();
     auto timeline = std::make_shared<Timeline>();
-    ReadJson(ParseJson("test", text), *timeline, Place());
+    ReadJson(ParseJson("test", text), *timeline, JsonLocation());
     timeline->Loaded();
     return timeline;
 }
 
-int stopped, inside; // players are still heard while their world ends
+int stopped, handlerDepth; // static: players raise Stopped while the world is destroyed
 
-struct Timelines : WorldTest {
+struct TimelineTest : WorldTest {
     SceneObject& screen = SceneObject::Make("Screen");
     TimelinePlayer& player = screen.Add<TimelinePlayer>();
     std::shared_ptr<const Timeline> grow = Read(R"({ "tracks": [ { "fields": [
@@ -61,9 +61,9 @@ struct Timelines : WorldTest {
     std::shared_ptr<const Timeline> shrink = Read(R"({ "tracks": [ { "fields": [
         { "field": "scale", "keys": [[0, 1], [0.5, 0, "Linear"]] } ] } ] })");
 
-    Timelines() {
-        heard.clear();
-        stopped = inside = 0;
+    TimelineTest() {
+        calls.clear();
+        stopped = handlerDepth = 0;
         player.Listen(player.Stopped, [](TimelinePlayer& it) {
             EXPECT_FALSE(it.playing());
             ++stopped;
@@ -73,7 +73,7 @@ struct Timelines : WorldTest {
 
 } // namespace
 
-TEST_F(Timelines, WriteFieldsAndLeaveTheirLastPicture) {
+TEST_F(TimelineTest, FieldsKeepTheirLastValues) {
     player.Play(grow);
     EXPECT_TRUE(player.playing());
     Frames(1);
@@ -89,47 +89,47 @@ TEST_F(Timelines, WriteFieldsAndLeaveTheirLastPicture) {
     EXPECT_EQ(stopped, 1);
 }
 
-TEST_F(Timelines, RunTheirClipsInOrderOfStartWhateverTheFramesAre) {
+TEST_F(TimelineTest, ClipsRunInStartOrderAtAnyFrameRate) {
     screen.name = "Fighter";
     player.bindings["hand"] = screen;
     const auto hits = Read(R"({ "length": 1, "tracks": [
-        { "clips": [ { "start": 0.6, "duration": 0.05, "asset": { "type": "VoiceClip", "behaviour": { "says": "C" } } },
-                     { "start": 0.5, "duration": 0.05, "asset": { "type": "VoiceClip", "behaviour": { "says": "A" } },
-                       "curves": { "loud": [[0, 1], [0.05, 9]], "sharp": [[0, 0], [0.05, 1]] } } ] },
-        { "clips": [ { "start": 0, "asset": { "type": "VoiceClip", "behaviour": { "says": "0" }, "at": "hand" } },
-                     { "start": 0.55, "duration": 0.05, "asset": { "type": "VoiceClip", "behaviour": { "says": "B" } } },
-                     { "start": 5, "duration": 1, "asset": { "type": "VoiceClip", "behaviour": { "says": "D" } } } ] } ] })");
+        { "clips": [ { "start": 0.6, "duration": 0.05, "asset": { "type": "RecorderClip", "behaviour": { "label": "C" } } },
+                     { "start": 0.5, "duration": 0.05, "asset": { "type": "RecorderClip", "behaviour": { "label": "A" } },
+                       "curves": { "level": [[0, 1], [0.05, 9]], "flag": [[0, 0], [0.05, 1]] } } ] },
+        { "clips": [ { "start": 0, "asset": { "type": "RecorderClip", "behaviour": { "label": "0" }, "at": "hand" } },
+                     { "start": 0.55, "duration": 0.05, "asset": { "type": "RecorderClip", "behaviour": { "label": "B" } } },
+                     { "start": 5, "duration": 1, "asset": { "type": "RecorderClip", "behaviour": { "label": "D" } } } ] } ] })");
     const std::vector<std::string> begins = {"0 starts at Fighter", "0 0", "0 left"};
     const std::vector<std::string> order = {"A starts", "A! 9",     "A left", "B starts", "B 0",
                                             "B left",   "C starts", "C 0",    "C left"};
-    player.Listen(player.Stopped, [](auto&) { heard.push_back("stopped"); });
+    player.Listen(player.Stopped, [](auto&) { calls.push_back("stopped"); });
 
     player.Play(hits);
     Frames(1);
-    EXPECT_EQ(std::exchange(heard, {}), begins);
+    EXPECT_EQ(std::exchange(calls, {}), begins);
     Frames(1, 0.4);
-    EXPECT_TRUE(heard.empty());
+    EXPECT_TRUE(calls.empty());
     Frames(1, 0.4); // one slow frame
-    EXPECT_EQ(std::exchange(heard, {}), order);
+    EXPECT_EQ(std::exchange(calls, {}), order);
     Frames(1, 0.4);
-    EXPECT_EQ(std::exchange(heard, {}),
+    EXPECT_EQ(std::exchange(calls, {}),
               (std::vector<std::string>{"0 ended", "A ended", "B ended", "C ended", "D ended", "stopped"}));
 
-    // The fighter dies in the middle of the second clip: whoever waits for the ability goes on.
+    // Destroying the object in the middle of a clip still raises Stopped.
     Completion<> ability;
     player.Listen(player.Stopped, [ability](auto&) { ability.Set(); });
     player.Play(hits);
     Frames(54, 0.01);
-    heard.clear();
+    calls.clear();
     screen.Destroy();
     EXPECT_FALSE(ability.task().done());
     Frames(1);
-    EXPECT_EQ(std::exchange(heard, {}),
+    EXPECT_EQ(std::exchange(calls, {}),
               (std::vector<std::string>{"0 ended", "A left", "A ended", "B ended", "C ended", "D ended", "stopped"}));
     EXPECT_TRUE(ability.task().done());
 }
 
-/// What screens do with their two transitions.
+/// A screen with a show and a hide transition.
 struct Screen : Component {
     Ref<TimelinePlayer> director;
     std::shared_ptr<const Timeline> in, out;
@@ -152,7 +152,7 @@ struct Screen : Component {
     }
     void Change(bool animate, const std::shared_ptr<const Timeline>& timeline, std::function<void()> done) {
         if (animate) {
-            if (const auto overtaken = std::exchange(pending, {})) overtaken();
+            if (const auto interrupted = std::exchange(pending, {})) interrupted();
             pending = std::move(done);
             return director->Play(timeline);
         }
@@ -161,35 +161,35 @@ struct Screen : Component {
     }
 };
 
-TEST_F(Timelines, CarryATransitionThatIsOvertaken) {
+TEST_F(TimelineTest, ReplacedPlaybackDoesNotRaiseStopped) {
     auto& it = screen.Add<Screen>();
     it.director = player;
     it.in = grow;
     it.out = shrink;
     it.Watch();
-    const auto says = [this](const char* what) {
-        return [this, what] { heard.push_back(what + (screen.active() ? " shown"s : " hidden"s)); };
+    const auto record = [this](const char* what) {
+        return [this, what] { calls.push_back(what + (screen.active() ? " shown"s : " hidden"s)); };
     };
-    it.Show(true, says("A"));
+    it.Show(true, record("A"));
     Frames(5);
-    EXPECT_TRUE(heard.empty());
-    it.Hide(true, says("B"));
-    EXPECT_EQ(std::exchange(heard, {}), std::vector{"A shown"s});
+    EXPECT_TRUE(calls.empty());
+    it.Hide(true, record("B"));
+    EXPECT_EQ(std::exchange(calls, {}), std::vector{"A shown"s});
     EXPECT_EQ(stopped, 0);
     Frames(4);
-    EXPECT_TRUE(heard.empty());
+    EXPECT_TRUE(calls.empty());
     Frames(1);
-    EXPECT_EQ(std::exchange(heard, {}), std::vector{"B shown"s});
+    EXPECT_EQ(std::exchange(calls, {}), std::vector{"B shown"s});
     EXPECT_EQ(stopped, 1);
     EXPECT_FALSE(screen.active());
     EXPECT_EQ(screen.scale, vec3(0));
-    it.Show(false, says("C"));
+    it.Show(false, record("C"));
     EXPECT_EQ(screen.scale, vec3(1));
     EXPECT_EQ(stopped, 1);
 }
 
 /// An item on the map jumps once whenever it appears and idles afterwards.
-TEST_F(Timelines, LetALoopFollowItsOwnEnd) {
+TEST_F(TimelineTest, StoppedHandlerMayStartALoop) {
     const auto idle = Read(R"({ "tracks": [ { "fields": [ { "field": "alpha", "keys": [[0, 0], [0.25, 1]] } ] } ] })");
     const auto play = [&player = player](const std::shared_ptr<const Timeline>& timeline, TimelinePlayer::Wrap wrap) {
         player.Stop();
@@ -197,9 +197,9 @@ TEST_F(Timelines, LetALoopFollowItsOwnEnd) {
         player.Play(timeline);
     };
     player.Listen(player.Stopped, [=](auto&) {
-        EXPECT_EQ(++inside, 1);
+        EXPECT_EQ(++handlerDepth, 1);
         play(idle, TimelinePlayer::Wrap::Loop);
-        --inside;
+        --handlerDepth;
     });
     play(idle, TimelinePlayer::Wrap::Loop);
     Frames(20);
@@ -224,7 +224,7 @@ TEST_F(Timelines, LetALoopFollowItsOwnEnd) {
 }
 
 /// Each step of the queue plays a timeline and sets its callback afterwards.
-TEST_F(Timelines, EndOneStepLaterWhenTheyCannotRun) {
+TEST_F(TimelineTest, PlaybackThatCannotRunStillRaisesStopped) {
     const auto empty = Read("{}");
     std::function<void()> next;
     player.Listen(player.Stopped, [&](auto&) {
@@ -253,8 +253,9 @@ TEST_F(Timelines, EndOneStepLaterWhenTheyCannotRun) {
     screen.Destroy();
     Frames(1);
     EXPECT_EQ(steps, 3);
+}
 
-    // Played first and enabled afterwards, it runs.
+TEST_F(TimelineTest, PlayerEnabledAfterPlayRuns) {
     auto& view = SceneObject::Make("View");
     auto& other = view.Add<TimelinePlayer>();
     other.SetEnabled(false);
@@ -265,7 +266,7 @@ TEST_F(Timelines, EndOneStepLaterWhenTheyCannotRun) {
     EXPECT_EQ(view.scale, vec3(0.25f));
 }
 
-TEST_F(Timelines, LeadTheEffectsThatTheyBring) {
+TEST_F(TimelineTest, DrivenEffectsFollowTheClipTime) {
     auto& effect = SceneObject::Make("Fire");
     auto& inner = effect.Add<TimelinePlayer>();
     auto& sparks = effect.Add<ParticleSystem>();

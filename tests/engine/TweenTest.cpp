@@ -1,24 +1,24 @@
-#include "engine/animation/Tween.h"
+#include "engine/animation/tween/Tween.h"
 #include "tests/engine/WorldTest.h"
 
 using namespace Engine;
 
 namespace {
 
-struct Tweens : WorldTest {
+struct TweenTest : WorldTest {
     SceneObject& card = SceneObject::Make("Card");
     float& x = card.position.x;
     int ended = 0;
-    Callback count{Callback::ForEver(), [this] { ++ended; }};
+    Callback count{Callback::NoOwner(), [this] { ++ended; }};
 
     Tween MoveX(float to, double seconds, TweenOptions options = {.ease = Ease::Linear}) {
-        return Tween::To(card, Part{&Transform::position, &vec3::x}, to, seconds, std::move(options));
+        return Tween::To(card, SubField{&Transform::position, &vec3::x}, to, seconds, std::move(options));
     }
 };
 
 } // namespace
 
-TEST_F(Tweens, GoFromWhereTheyBeginToTheirEnd) {
+TEST_F(TweenTest, StartValueIsCapturedAfterTheDelay) {
     MoveX(8, 1, {.ease = Ease::Linear, .delay = 1, .completed = count});
     Frames(4);
     x = 4; // the start is taken after the delay
@@ -29,42 +29,46 @@ TEST_F(Tweens, GoFromWhereTheyBeginToTheirEnd) {
     Frames(1);
     EXPECT_EQ(x, 8);
     EXPECT_EQ(ended, 1);
+}
 
-    // A setter gets every number on the way, and a property is moved as its methods say.
-    std::vector<float> heard;
-    Tween::Number(card, 1, 3, 0.25, [&](float number) { heard.push_back(number); }, {.ease = Ease::Linear});
+TEST_F(TweenTest, AnimatesThroughSettersAndProperties) {
+    std::vector<float> values;
+    Tween::Number(card, 1, 3, 0.25, [&](float number) { values.push_back(number); }, {.ease = Ease::Linear});
     Tween::To(card, Property{&Transform::Rotation, &Transform::SetRotation}, FromAngles({0, 300, 0}), 1);
     Frames(2);
-    EXPECT_EQ(heard, (std::vector<float>{2, 3}));
+    EXPECT_EQ(values, (std::vector<float>{2, 3}));
     Frames(3);
     EXPECT_GT(card.angles.y, 300); // the shorter way round
     Frames(3);
     EXPECT_NEAR(card.angles.y, 300, 1e-3);
+}
 
-    // Several add up on one target, also while it is hidden.
+TEST_F(TweenTest, RelativeTweensAddUpOnAnInactiveTarget) {
+    x = 8;
     card.SetActive(false);
     Tween::By(card, &Transform::position, {2, 0, 0}, 1);
-    Tween::By(card, Part{&Transform::position, &vec3::x}, 10, 0.5);
+    Tween::By(card, SubField{&Transform::position, &vec3::x}, 10, 0.5);
     Frames(9);
     EXPECT_NEAR(x, 20, 1e-4);
 }
 
-TEST_F(Tweens, LoopUntilTheyAreKilled) {
-    const auto spin = Tween::By(card, Part{&Transform::angles, &vec3::z}, -360, 1, {.ease = Ease::Linear, .loops = 0});
-    const auto sway = MoveX(1, 0.5, {.ease = Ease::Linear, .loops = 0, .back = true});
-    MoveX(7, 0.5, {.ease = Ease::Linear, .loops = 2, .back = true, .completed = count}).Kill();
+TEST_F(TweenTest, EndlessLoopRunsUntilKilled) {
+    const auto spin =
+        Tween::By(card, SubField{&Transform::angles, &vec3::z}, -360, 1, {.ease = Ease::Linear, .loops = 0});
+    const auto sway = MoveX(1, 0.5, {.ease = Ease::Linear, .loops = 0, .pingPong = true});
+    MoveX(7, 0.5, {.ease = Ease::Linear, .loops = 2, .pingPong = true, .completed = count}).Kill();
     Frames(8 * 1000 + 6);
     EXPECT_NEAR(card.angles.z, -270, 1e-2);
     EXPECT_FLOAT_EQ(x, 0.5f);
     KillTweens(card);
     EXPECT_FALSE(spin.running() || sway.running() || IsTweening(card));
-    MoveX(7, 0.5, {.ease = Ease::Linear, .loops = 2, .back = true, .completed = count});
+    MoveX(7, 0.5, {.ease = Ease::Linear, .loops = 2, .pingPong = true, .completed = count});
     Frames(8);
     EXPECT_EQ(x, 0.5f);
     EXPECT_EQ(ended, 1);
 }
 
-TEST_F(Tweens, StandAtTheirEndAtOnceWithoutALength) {
+TEST_F(TweenTest, ZeroDurationWritesTheEndValueImmediately) {
     MoveX(5, 0, {.completed = count});
     EXPECT_EQ(x, 5);
     EXPECT_EQ(ended, 0); // no callback inside the call that starts one
@@ -74,7 +78,7 @@ TEST_F(Tweens, StandAtTheirEndAtOnceWithoutALength) {
     EXPECT_EQ(ended, 1);
 }
 
-TEST_F(Tweens, EndInTheFrameInWhichAWaitOfTheSameLengthEnds) {
+TEST_F(TweenTest, EndsInTheSameFrameAsAnEqualWait) {
     struct Host : Component {
         Tween tween;
         bool seen = false;
@@ -94,7 +98,7 @@ TEST_F(Tweens, EndInTheFrameInWhichAWaitOfTheSameLengthEnds) {
     }
 }
 
-TEST_F(Tweens, EndWithTheirTargetAndSkipDeadOwners) {
+TEST_F(TweenTest, DestroyedTargetCompletesForLiveOwnersOnly) {
     auto& other = SceneObject::Make("Other");
     const auto tween = MoveX(5, 9, {.completed = count});
     MoveX(5, 9, {.completed = {other, [this] { ended += 100; }}});
@@ -106,7 +110,7 @@ TEST_F(Tweens, EndWithTheirTargetAndSkipDeadOwners) {
     EXPECT_EQ(ended, 1);
 }
 
-TEST_F(Tweens, RunTheirEndWhenCompletedAndNothingWhenKilled) {
+TEST_F(TweenTest, CompleteRunsTheCallbackOnce) {
     const auto shrink =
         Tween::To(card, &Transform::scale, vec3(0), 1, {.completed = {card, [this] { card.SetActive(false); }}});
     Frames(4);
@@ -118,12 +122,14 @@ TEST_F(Tweens, RunTheirEndWhenCompletedAndNothingWhenKilled) {
     Frames(9);
     EXPECT_TRUE(card.active());
     EXPECT_EQ(card.scale, vec3(1));
+}
 
-    // A text that floats up and goes back to its pool is started again halfway.
+TEST_F(TweenTest, KilledSequenceRunsNoCallback) {
+    // A pooled floating text is restarted halfway through.
     auto floats = [&] {
         return Sequence()
-            .Then(Move::To(card, &Transform::scale, vec3(2)), 0.25)
-            .Then(Move::To(card, Part{&Transform::position, &vec3::y}, 100), 0.5)
+            .Then(Interpolator::To(card, &Transform::scale, vec3(2)), 0.25)
+            .Then(Interpolator::To(card, SubField{&Transform::position, &vec3::y}, 100), 0.5)
             .Play(count);
     };
     const auto first = floats();
@@ -136,14 +142,14 @@ TEST_F(Tweens, RunTheirEndWhenCompletedAndNothingWhenKilled) {
 }
 
 /// The end action belongs to the last of four slides, also when all end in the same step, and may start four new ones.
-TEST_F(Tweens, TellWhichOfThemEndsLast) {
+TEST_F(TweenTest, SimultaneousTweensCompleteOneByOne) {
     std::vector<Tween> slides;
     std::vector<SceneObject*> cards;
     for (int i = 0; i < 4; ++i) cards.push_back(&SceneObject::Make("Card"));
     std::function<void()> slide = [&] {
         for (auto* each : cards)
             slides.push_back(Tween::To(*each, &Transform::position, vec3(ended + 1), 0.25,
-                                       {.completed = {Callback::ForEver(), [&] {
+                                       {.completed = {Callback::NoOwner(), [&] {
                                                           std::erase_if(slides, [](const Tween& tween) {
                                                               return tween.completed();
                                                           });
@@ -161,16 +167,16 @@ TEST_F(Tweens, TellWhichOfThemEndsLast) {
     EXPECT_EQ(cards[3]->position, vec3(3));
 }
 
-TEST_F(Tweens, FollowEachOtherInASequence) {
+TEST_F(TweenTest, SequenceRunsItsStepsInOrder) {
     auto& star = SceneObject::Make("Star");
     auto play = [&](Easing ease) {
         return Sequence()
-            .Then(Move::To(star, &Transform::scale, vec3(0)), 0)
-            .Then(Move::To(star, &Transform::scale, vec3(3)), 1, {.ease = Ease::Linear})
+            .Then(Interpolator::To(star, &Transform::scale, vec3(0)), 0)
+            .Then(Interpolator::To(star, &Transform::scale, vec3(3)), 1, {.ease = Ease::Linear})
             .Wait(1)
             .Then(count)
-            .Then(Move::To(star, &Transform::scale, vec3(1)), 1, {.ease = Ease::Linear})
-            .With(Move::To(card, &Transform::position, vec3(8)), 0.5, {.ease = Ease::Linear})
+            .Then(Interpolator::To(star, &Transform::scale, vec3(1)), 1, {.ease = Ease::Linear})
+            .With(Interpolator::To(card, &Transform::position, vec3(8)), 0.5, {.ease = Ease::Linear})
             .Play(count, ease);
     };
     play(Ease::Linear);
@@ -194,29 +200,33 @@ TEST_F(Tweens, FollowEachOtherInASequence) {
     Frames(1, 60);
     EXPECT_EQ(ended, 4);
     EXPECT_EQ(star.scale, vec3(1));
+}
 
-    // A callback may kill the whole in the middle of such a frame.
+TEST_F(TweenTest, CallbackMayKillItsSequenceDuringALongFrame) {
+    auto& star = SceneObject::Make("Star");
     Tween killed;
     killed = Sequence()
-                 .Then({Callback::ForEver(), [&] { killed.Kill(); }})
-                 .Then(Move::To(star, &Transform::scale, vec3(7)), 1)
+                 .Then({Callback::NoOwner(), [&] { killed.Kill(); }})
+                 .Then(Interpolator::To(star, &Transform::scale, vec3(7)), 1)
                  .Play(count);
     Frames(1, 60);
     EXPECT_EQ(star.scale, vec3(1));
-    EXPECT_EQ(ended, 4);
+    EXPECT_EQ(ended, 0);
+}
 
-    // Killing a target takes its steps out and leaves the others.
+TEST_F(TweenTest, KillingATargetKeepsOtherSequenceSteps) {
+    auto& star = SceneObject::Make("Star");
     auto& other = SceneObject::Make("Other");
     Sequence()
-        .Then(Move::To(star, &Transform::scale, vec3(9)), 1)
-        .With(Move::To(other, &Transform::scale, vec3(9)), 1)
+        .Then(Interpolator::To(star, &Transform::scale, vec3(9)), 1)
+        .With(Interpolator::To(other, &Transform::scale, vec3(9)), 1)
         .Play(count);
     KillTweens(star);
     EXPECT_FALSE(IsTweening(star));
     Frames(9);
     EXPECT_EQ(star.scale, vec3(1));
     EXPECT_EQ(other.scale, vec3(9));
-    EXPECT_EQ(ended, 5);
+    EXPECT_EQ(ended, 1);
 }
 
 TEST(Easing, BeginsAt0AndEndsAt1) {
@@ -224,10 +234,13 @@ TEST(Easing, BeginsAt0AndEndsAt1) {
         EXPECT_NEAR(Easing(ease).At(0), 0, 1e-6) << NameOf(ease);
         EXPECT_EQ(Easing(ease).At(1), 1) << NameOf(ease);
     }
+}
+
+TEST(Easing, MatchesKnownValues) {
     EXPECT_FLOAT_EQ(Easing().At(0.5f), 0.75f);
     EXPECT_FLOAT_EQ(Easing(Ease::InExpo).At(0.5f), 0.03125f);
     EXPECT_FLOAT_EQ(Easing(Ease::InOutSine).At(0.5f), 0.5f);
-    // 1 s with a swing every 0.4 s: a quarter of a swing after 0.1 s it stands at 1 for the first time.
+    // With a period of 0.4 s, it first reaches 1 after a quarter period.
     EXPECT_FLOAT_EQ(Easing(Elastic{0.5f, 0.4f}).At(0.1f, 1), 1);
     EXPECT_GT(Easing(Elastic{2, 0.4f}).At(0.15f, 1), Easing(Elastic{1, 0.4f}).At(0.15f, 1));
 }

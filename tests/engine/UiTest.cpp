@@ -2,6 +2,8 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/TextInput.h"
 #include "tests/Player.h"
+#include "engine/ui/Canvas.h"
+#include "engine/render/Screen.h"
 
 using namespace Engine;
 using testing::ElementsAre, testing::IsEmpty;
@@ -19,13 +21,13 @@ struct UiTest : Player {
     }
     /// Left, bottom, right and top, from the lower left corner of the parent.
     static vec4 Edges(const SceneObject& object) {
-        const auto parent = object.parent()->Placed(), own = object.PlacedIn(parent);
+        const auto parent = object.parent()->WorldPlacement(), own = object.PlacementIn(parent);
         const vec2 corner = vec2(object.LocalPosition()) + parent.pivot * parent.size - own.pivot * own.size;
         return {corner, corner + own.size};
     }
 };
 
-TEST_F(UiTest, TheCanvasFollowsTheScreen) {
+TEST_F(UiTest, CanvasScalesWithTheScreen) {
     auto& settings = *canvas.Get<Canvas>();
     auto& corner = Make(canvas, {100, 50}, {1, 1}, {1, 1});
     corner.pivot = {1, 1};
@@ -42,27 +44,27 @@ TEST_F(UiTest, TheCanvasFollowsTheScreen) {
         settings.match = match;
         Frame();
         EXPECT_NEAR(glm::distance(canvas.size, size), 0, 0.01f);
-        EXPECT_NEAR(glm::distance(vec2(corner.WorldCorners()[2]), screen), 0, 0.01f); // a place is a pixel
+        EXPECT_NEAR(glm::distance(vec2(corner.WorldCorners()[2]), screen), 0, 0.01f); // world positions are pixels
     }
 }
 
-TEST_F(UiTest, RowsGiveTheirChildrenPlaces) {
+TEST_F(UiTest, RowPositionsItsChildren) {
     auto& row = Make(canvas, {500, 100});
     row.Add<Row>().spacing = 10;
     row.Get<Row>()->padding = {20, 0};
     auto& first = Make(row, {100, 40});
-    auto& rest = Make(row, {0, 60}, {0, 0.5f}, {1, 0.5f});
+    auto& stretched = Make(row, {0, 60}, {0, 0.5f}, {1, 0.5f});
     auto& last = Make(row, {50, 100});
     Make(row, {999, 999}).SetActive(false);
-    last.position = {0, 5, 0}; // an offset from its place
+    last.position = {0, 5, 0}; // an offset from its slot
     RebuildLayout();
     EXPECT_EQ(Edges(first), vec4(20, 30, 120, 70));
-    EXPECT_EQ(Edges(rest), vec4(130, 20, 420, 80));
+    EXPECT_EQ(Edges(stretched), vec4(130, 20, 420, 80));
     EXPECT_EQ(Edges(last), vec4(430, 5, 480, 105));
     EXPECT_EQ(last.AnchoredPosition(), vec2(205, 5));
 
-    // From the top, in the middle of what is too large; without a size of its own it takes that of its content.
-    rest.SetActive(false);
+    // Vertical: centred in spare space; without a size, the row takes that of its content.
+    stretched.SetActive(false);
     row.Get<Row>()->vertical = true;
     row.size = {500, 200};
     RebuildLayout();
@@ -73,7 +75,7 @@ TEST_F(UiTest, RowsGiveTheirChildrenPlaces) {
     EXPECT_EQ(row.rect().size, vec2(140, 150));
 }
 
-TEST_F(UiTest, GridsBreakIntoLines) {
+TEST_F(UiTest, GridWrapsIntoRows) {
     auto& grid = Make(canvas, {340, 0});
     grid.Add<Grid>().cell = {100, 50};
     grid.Get<Grid>()->spacing = {10, 20};
@@ -84,7 +86,7 @@ TEST_F(UiTest, GridsBreakIntoLines) {
     EXPECT_EQ(Edges(grid.children()[4]), vec4(120, 0, 220, 50));
 }
 
-TEST_F(UiTest, LabelsTakeTheRoomOfTheirText) {
+TEST_F(UiTest, LabelIsSizedToItsText) {
     auto& object = Make(canvas, {0, 0});
     auto& label = object.Add<Label>();
     label.text = "Victory";
@@ -93,7 +95,7 @@ TEST_F(UiTest, LabelsTakeTheRoomOfTheirText) {
     EXPECT_GT(plain.x, 3 * plain.y / 2);
     label.text = "<color=#F00>Vic</color>tory";
     RebuildLayout();
-    EXPECT_NEAR(object.rect().size.x, plain.x, 2); // the mark-up takes none
+    EXPECT_NEAR(object.rect().size.x, plain.x, 2); // mark-up takes no space
     label.text = "1 < 2 <b>";
     RebuildLayout();
     const float brackets = object.rect().size.x;
@@ -107,27 +109,30 @@ TEST_F(UiTest, LabelsTakeTheRoomOfTheirText) {
     EXPECT_FLOAT_EQ(object.rect().size.y, 3 * plain.y);
 }
 
-TEST_F(UiTest, ControlsReportRealChangesOnce) {
-    std::vector<std::string> heard;
+TEST_F(UiTest, ToggleReportsEachChangeOnce) {
+    std::vector<std::string> changes;
     auto& toggle = Make(canvas, {100, 100}).Add<Toggle>();
     toggle.object().name = "Sound";
-    toggle.object().Add<Image>().takesPointer = true;
-    toggle.Listen(toggle.Changed, [&](bool on) { heard.push_back(on ? "on" : "off"); });
+    toggle.object().Add<Image>().receivesPointer = true;
+    toggle.Listen(toggle.Changed, [&](bool on) { changes.push_back(on ? "on" : "off"); });
     Frame();
     Tap("Sound");
     toggle.Set(true);
     toggle.SetSilently(false);
     toggle.Set(true);
-    EXPECT_THAT(std::exchange(heard, {}), ElementsAre("on", "on"));
+    EXPECT_THAT(std::exchange(changes, {}), ElementsAre("on", "on"));
+}
 
+TEST_F(UiTest, SliderReportsEachChangeOnce) {
+    std::vector<std::string> changes;
     auto& bar = Make(canvas, {200, 40});
     bar.position = {400, 0, 0};
     bar.name = "Volume";
     auto& slider = bar.Add<Slider>();
     slider.fill = bar.Add<Image>();
-    slider.fill->takesPointer = true;
+    slider.fill->receivesPointer = true;
     slider.maximum = 10;
-    slider.Listen(slider.Changed, [&](float value) { heard.push_back(std::to_string(int(value + 0.5f))); });
+    slider.Listen(slider.Changed, [&](float value) { changes.push_back(std::to_string(int(value + 0.5f))); });
     Frame();
     Tap("Volume");
     Tap("Volume");
@@ -136,20 +141,31 @@ TEST_F(UiTest, ControlsReportRealChangesOnce) {
     slider.Set(10);
     slider.SetSilently(2);
     Drag("Volume", {50, 0});
-    EXPECT_THAT(std::exchange(heard, {}).back(), "8");
+    EXPECT_THAT(std::exchange(changes, {}).back(), "8");
     slider.interactable = false;
     Tap("Volume");
-    EXPECT_THAT(heard, IsEmpty());
+    EXPECT_THAT(changes, IsEmpty());
 }
 
-TEST_F(UiTest, ScrollViewsTellWhoeverMovesThem) {
-    auto& view = Make(canvas, {400, 400});
-    view.name = "List";
-    view.Add<Image>().takesPointer = true;
-    auto& content = Make(view, {400, 1000}, {0.5f, 1}, {0.5f, 1});
-    content.pivot = {0.5f, 1};
-    auto& scroll = view.Add<ScrollView>();
-    scroll.content = content;
+struct ScrollViewTest : UiTest {
+    SceneObject& view = Make(canvas, {400, 400});
+    SceneObject& content = Make(view, {400, 1000}, {0.5f, 1}, {0.5f, 1});
+    ScrollView& scroll = view.Add<ScrollView>();
+
+    ScrollViewTest() {
+        view.name = "List";
+        view.Add<Image>().receivesPointer = true;
+        content.pivot = {0.5f, 1};
+        scroll.content = content;
+    }
+    void ScrollToBottom() {
+        Frame();
+        scroll.SetPositionY(0);
+        Frame();
+    }
+};
+
+TEST_F(ScrollViewTest, ReportsMovesMadeByCode) {
     std::vector<float> moved;
     scroll.Listen(scroll.Moved, [&](vec2 position) { moved.push_back(position.y); });
     Frame();
@@ -160,33 +176,44 @@ TEST_F(UiTest, ScrollViewsTellWhoeverMovesThem) {
     Wait(0.1);
     EXPECT_THAT(moved, ElementsAre(0.5f, 0));
     EXPECT_EQ(content.position.y, 600);
+}
 
-    // Beyond the end it gives way and comes back, or not at all.
+TEST_F(ScrollViewTest, OverscrollsOnlyWhenElastic) {
+    ScrollToBottom();
     Drag("List", {0, 200});
     EXPECT_GT(content.position.y, 620);
     Wait(1);
     EXPECT_NEAR(content.position.y, 600, 1);
-    scroll.springy = false;
+    scroll.elastic = false;
     Drag("List", {0, 200});
     EXPECT_EQ(content.position.y, 600);
-    Input::Get().mouse.position = Reach("List");
+}
+
+TEST_F(ScrollViewTest, MouseWheelScrolls) {
+    ScrollToBottom();
+    Input::Get().mouse.position = TapPoint("List");
     Input::Get().ReportWheel(1);
     Wait(0.5);
     EXPECT_LT(content.position.y, 500);
-    content.size.y = 300; // now all of it fits
+}
+
+TEST_F(ScrollViewTest, ContentThatFitsReturnsToTheTop) {
+    scroll.elastic = false;
+    ScrollToBottom();
+    content.size.y = 300;
     Frame();
     EXPECT_EQ(content.position.y, 0);
 }
 
-TEST_F(UiTest, TextIsTypedIntoOneLine) {
+TEST_F(UiTest, TextInputEditsOnlyWhileFocused) {
     auto& object = Make(canvas, {400, 60});
     object.name = "Name";
-    object.Add<Image>().takesPointer = true;
+    object.Add<Image>().receivesPointer = true;
     auto& input = object.Add<TextInput>();
     input.label = Make(object, {0, 0}).Add<Label>();
-    input.limit = 5;
-    std::vector<std::string> heard;
-    input.Listen(input.Changed, [&](auto& text) { heard.push_back(text); });
+    input.maxLength = 5;
+    std::vector<std::string> changes;
+    input.Listen(input.Changed, [&](auto& text) { changes.push_back(text); });
     Frame();
     Type("nobody asked");
     Tap("Name");
@@ -195,7 +222,7 @@ TEST_F(UiTest, TextIsTypedIntoOneLine) {
     Type("ëlle");
     Press(Key::Enter);
     Type("!");
-    EXPECT_THAT(heard, ElementsAre("Zoë", "Zo", "Zoëll"));
+    EXPECT_THAT(changes, ElementsAre("Zoë", "Zo", "Zoëll"));
     EXPECT_EQ(input.label->text, "Zoëll");
 }
 

@@ -9,7 +9,7 @@
 
 namespace Korvane::Gateway {
 
-/// The client, and a gateway that answers as the test says.
+/// The client, and a fake gateway that serves `replies`.
 struct Gateway : MainThread {
     Gateway() {
         const auto answer = [this](const httplib::Request& request, httplib::Response& response) {
@@ -30,9 +30,9 @@ struct Gateway : MainThread {
         gateway.emplace(*http, folder.path);
     }
 
-    /// What the gateway was asked since the last call: method, address, and the body if there is one. In place of the
-    /// ids "aaaaaaaa-…" and 2 stand {a} and {b}.
-    std::string Asked() {
+    /// The requests since the last call: method, URI, and body if any. The ids "aaaaaaaa-…" and 2 are abbreviated as
+    /// {a} and {b}.
+    std::string TakeRequests() {
         const std::lock_guard lock(mutex);
         for (const auto& [id, name] : {std::pair("aaaaaaaa-0000-0000-0000-00000000000a", "{a}"),
                                        std::pair("00000002-0000-0000-0000-000000000000", "{b}")})

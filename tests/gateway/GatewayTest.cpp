@@ -17,14 +17,14 @@
 
 namespace Korvane::Gateway {
 
-TEST_F(Gateway, SignalsEachFailureBeforeItsCallerLearnsOfIt) {
+TEST_F(Gateway, SignalsEachFailureBeforeRethrowing) {
     const auto levelUp = [this] { gateway->PlayerProfile().LevelUp(); };
     const auto fails = [this](const auto& call) {
         signals.clear();
         try {
             call();
         } catch (...) {
-            return signals == std::vector{std::current_exception()}; // the very same, once
+            return signals == std::vector{std::current_exception()}; // the same exception, once
         }
         return false;
     };
@@ -36,12 +36,12 @@ TEST_F(Gateway, SignalsEachFailureBeforeItsCallerLearnsOfIt) {
     EXPECT_TRUE(fails(levelUp));
     EXPECT_THROW(levelUp(), FormatException);
     EXPECT_TRUE(fails([this] { http->SetAuthenticationHeader("Bearer", ""); }));
-    EXPECT_FALSE(fails([this] { EXPECT_FALSE(http->IsHealthy()); })); // an answer, if not a good one
-    ErrorHandlingHttpClient nowhere("http://127.0.0.1:1/", bus);
-    EXPECT_TRUE(fails([&] { nowhere.IsHealthy(); }));
+    EXPECT_FALSE(fails([this] { EXPECT_FALSE(http->IsHealthy()); })); // an error status is not a failure here
+    ErrorHandlingHttpClient unreachable("http://127.0.0.1:1/", bus);
+    EXPECT_TRUE(fails([&] { unreachable.IsHealthy(); }));
 }
 
-TEST_F(Gateway, IsSilentWhileItsCallerHandlesFailures) {
+TEST_F(Gateway, DisablerSuppressesErrorSignals) {
     const auto signalled = [this] {
         signals.clear();
         EXPECT_THROW(gateway->PlayerProfile().SelectName("Ada"), ServerException);
@@ -59,7 +59,7 @@ TEST_F(Gateway, IsSilentWhileItsCallerHandlesFailures) {
     EXPECT_EQ(signalled(), 1u);
 }
 
-TEST_F(Gateway, FailsOnManyThreadsAtOnce) {
+TEST_F(Gateway, SignalsConcurrentFailures) {
     status = 500;
     std::atomic<int> caught = 0;
     {
@@ -77,12 +77,12 @@ TEST_F(Gateway, FailsOnManyThreadsAtOnce) {
     EXPECT_EQ(signals.size(), 200u);
 }
 
-TEST_F(Gateway, SendsOneRequestAfterAnother) {
+TEST_F(Gateway, SendsAsyncRequestsSerially) {
     LoopbackServer<> slow;
     std::atomic<int> running = 0;
-    std::atomic<bool> together = false;
+    std::atomic<bool> overlapped = false;
     slow.Get(".*", [&](const httplib::Request&, httplib::Response& response) {
-        if (++running > 1) together = true;
+        if (++running > 1) overlapped = true;
         std::this_thread::sleep_for(std::chrono::milliseconds(20));
         --running;
         response.status = 204;
@@ -92,10 +92,10 @@ TEST_F(Gateway, SendsOneRequestAfterAnother) {
     const ApiGatewayClient asked(client, folder.path);
     Await(WhenAll({asked.PlayerTeam().GetAsync(), asked.PlayerCombatants().GetPlayerCombatantsAsync(),
                    asked.PlayerResources().GetPlayerResourcesAsync()}));
-    EXPECT_FALSE(together);
+    EXPECT_FALSE(overlapped);
 }
 
-TEST_F(Gateway, FailsAsItDidWhenASubscriberFailsToo) {
+TEST_F(Gateway, FailingSubscriberKeepsTheOriginalException) {
     struct {
         void Fail(const HttpClientErrorSignal&) { throw InvalidOperationException("no dialog"); }
     } broken;
@@ -105,18 +105,18 @@ TEST_F(Gateway, FailsAsItDidWhenASubscriberFailsToo) {
     EXPECT_THAT(log.Take(), testing::ElementsAre(testing::HasSubstr("no dialog")));
 }
 
-TEST_F(Gateway, StaysBelowItsAddress) {
+TEST_F(Gateway, ResolvesPathsAgainstTheBaseAddress) {
     ErrorHandlingHttpClient below(server.Address() + "/api/", bus);
     PlayerProfileClient(below).GetPlayerProfile();
     EXPECT_TRUE(below.IsHealthy());
-    EXPECT_EQ(Asked(), "GET /api/player/profile, GET /health");
+    EXPECT_EQ(TakeRequests(), "GET /api/player/profile, GET /health");
 }
 
 TEST_F(Gateway, SignsIn) {
     const AppEnv device{.BuildId = "b", .UtcOffsetInSeconds = 3600};
     replies["/auth"] = R"({"Bearer":"t","VantorRefreshToken":"r"})";
     EXPECT_EQ(Await(gateway->AuthAsync("access", device)), "r");
-    EXPECT_EQ(Asked(), "POST /auth " + ToJson(AuthRequest{"access", device}));
+    EXPECT_EQ(TakeRequests(), "POST /auth " + ToJson(AuthRequest{"access", device}));
     gateway->PlayerProfile().GetPlayerProfile();
     EXPECT_EQ(authorization, "Bearer t");
 
@@ -124,7 +124,7 @@ TEST_F(Gateway, SignsIn) {
     EXPECT_THROW(gateway->Auth("access", device), ArgumentException);
 }
 
-TEST_F(Gateway, ReadsItsGameData) {
+TEST_F(Gateway, LoadsGameData) {
     replies = {{"/characters", R"([{"Id":"00000001-0000-0000-0000-000000000000","HeroAttributes":{}},
                                    {"Id":"00000002-0000-0000-0000-000000000000","NpcAttributes":{}}])"},
                {"/battle-pass", R"([{"Id":"feb","ValidFor":{"Year":2026,"Month":2}}])"},
@@ -132,8 +132,8 @@ TEST_F(Gateway, ReadsItsGameData) {
                                  "Value":{"DefaultCharacterIds":["00000002-0000-0000-0000-000000000000"]}}])"}};
     const auto& data = gateway->Blueprints();
     data.Load();
-    const auto asked = Asked();
-    std::multiset<std::string> requests; // they run side by side
+    const auto asked = TakeRequests();
+    std::multiset<std::string> requests; // they run in parallel
     for (const auto each : std::views::split(asked, std::string_view(", "))) requests.emplace(each.begin(), each.end());
     EXPECT_THAT(requests, testing::ElementsAre("GET /abilities", "GET /battle-pass", "GET /characters", "GET /dungeons",
                                                "GET /events", "GET /gachas", "GET /islands", "GET /loottables",
@@ -146,7 +146,7 @@ TEST_F(Gateway, ReadsItsGameData) {
     EXPECT_EQ(gateway->ConfigHandler().Get<PlayerTeamConfig>()->DefaultCharacterIds, std::vector{AsGuid(2)});
 }
 
-TEST_F(Gateway, MakesBattlesOfItsGameData) {
+TEST_F(Gateway, CreatesBattlesFromGameData) {
     replies = {{"/characters", R"([{"Id":"00000001-0000-0000-0000-000000000000","Name":"Ada"}])"},
                {"/dungeons", R"([{"Id":"cave","Waves":[{"Id":"00000003-0000-0000-0000-000000000000",
                                   "Enemies":[{"NpcId":"00000001-0000-0000-0000-000000000000","NpcLevel":1}]}]}])"},
@@ -161,31 +161,31 @@ TEST_F(Gateway, MakesBattlesOfItsGameData) {
     EXPECT_EQ(gateway->Combat().HandSizeCalculator().Calculate(battle->Players), 3);
 }
 
-TEST_F(Gateway, FindsTheOneMerchantOfACurrency) {
+TEST_F(Gateway, FindsTheMerchantOfACurrency) {
     replies["/merchants"] = R"([{"Id":"a","CurrencyResourceId":"gold"}, {"Id":"b","CurrencyResourceId":"gold"},
                                 {"Id":"c","CurrencyResourceId":"shells"}])";
     gateway->PlayerMerchant().GetByResourceId("shells");
-    EXPECT_EQ(Asked(), "GET /merchants, GET /player/merchant/c");
+    EXPECT_EQ(TakeRequests(), "GET /merchants, GET /player/merchant/c");
     for (const auto* currency : {"gold", "Shells"})
         EXPECT_THROW(gateway->PlayerMerchant().GetByResourceId(currency), InvalidOperationException);
-    EXPECT_EQ(Asked(), "");
+    EXPECT_EQ(TakeRequests(), "");
     EXPECT_THAT(signals, testing::IsEmpty());
 }
 
-TEST_F(Gateway, KeepsTheIdsOfTheStoresProducts) {
+TEST_F(Gateway, CachesTheCatalogConfig) {
     status = 500;
     EXPECT_THROW(gateway->BattlePass().GetVantorProductId(), ServerException);
     status = 204;
     EXPECT_THROW(gateway->BattlePass().GetVantorProductId(), KeyNotFoundException);
     replies["/payments/catalog/config"] = R"({"ProductIds":{"BattlePass":"00000002-0000-0000-0000-000000000000"}})";
     EXPECT_EQ(gateway->BattlePass().GetVantorProductId(), AsGuid(2));
-    Asked();
+    TakeRequests();
     EXPECT_EQ(gateway->BattlePass().GetVantorProductId(), AsGuid(2));
     EXPECT_EQ(gateway->Payments().GetCatalogConfig(), gateway->Payments().GetCatalogConfig());
-    EXPECT_EQ(Asked(), "");
+    EXPECT_EQ(TakeRequests(), "");
 }
 
-TEST_F(Gateway, BringsBalancesUpToDateForThePlayerItIsGiven) {
+TEST_F(Gateway, RechargeCapUsesTheGivenPlayer) {
     replies["/resources"] = R"([{"Id":"energy","RechargeRate":1,"RechargeAmount":1,"DefaultCap":50}])";
     const auto energy = gateway->Blueprints().ResourceRepository->Get("energy");
     for (const int level : {7, 9}) {

@@ -19,10 +19,10 @@
 
 namespace Korvane::Gateway {
 
-/// An operation in both its forms.
+/// The blocking and the asynchronous call of an operation.
 #define CALL(operation, ...) [&] { operation(__VA_ARGS__); }, [&] { Await(operation##Async(__VA_ARGS__)); }
 
-TEST_F(Gateway, AsksWhatTheServerExpects) {
+TEST_F(Gateway, SendsTheExpectedRequests) {
     const Guid a = Guid::Parse("AAAAAAAA-0000-0000-0000-00000000000A"), b = AsGuid(2);
     const std::vector<Guid> both{b, a}, none;
     const Combat::CombatContext battle{{.DungeonId = "d 1"}, a};
@@ -134,9 +134,9 @@ TEST_F(Gateway, AsksWhatTheServerExpects) {
     };
     for (const auto& [call, callAsync, request] : calls) {
         call();
-        EXPECT_EQ(Asked(), request);
+        EXPECT_EQ(TakeRequests(), request);
         callAsync();
-        EXPECT_EQ(Asked(), request) << "asynchronous";
+        EXPECT_EQ(TakeRequests(), request) << "asynchronous";
     }
 }
 

@@ -4,7 +4,7 @@
 
 using namespace Korvane::Model;
 
-TEST(Ability, KeepsConstantsAsTextAndGivesThemAsAsked) {
+TEST(Ability, ConstantsConvertToTheRequestedType) {
     const auto constant = [](const char* json) { return FromJson<AbilityNodeData>(json); };
     EXPECT_EQ(constant(R"({"Value":3})").GetValue<int>(), 3);
     EXPECT_EQ(constant(R"({"Value":0.25})").GetValue<FixedPoint>(), FixedPoint(0.25));

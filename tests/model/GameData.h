@@ -5,16 +5,17 @@
 
 namespace Common {
 
-/// Game data that a test writes down as a JSON list.
-template <class T, class TId = std::string> class GameData : public LoadedBlueprints<T, TId> {
+/// A repository of game data given as a JSON array.
+template <class T, class TId = std::string> class GameData : public CachedBlueprintRepository<T, TId> {
 public:
     explicit GameData(std::string list)
-        : LoadedBlueprints<T, TId>([list = std::move(list)](auto& content) { content.Put(json::parse(list)); }) {}
+        : CachedBlueprintRepository<T, TId>(
+              [list = std::move(list)](auto& content) { content.Upsert(json::parse(list)); }) {}
 };
 
-/// Time stands at a moment, in UTC.
-struct At {
-    explicit At(const std::string& time) : clock(DateTime::Parse(time)), scope(clock) {}
+/// Freezes the global clock at a UTC time.
+struct FrozenTime {
+    explicit FrozenTime(const std::string& time) : clock(DateTime::Parse(time)), scope(clock) {}
     const ManualClock clock;
     const ClockScope scope;
 };

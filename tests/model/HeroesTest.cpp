@@ -6,7 +6,7 @@
 
 using namespace Korvane::Model;
 
-TEST(StatsDictionary, ClampsAndRemembersWhatChanged) {
+TEST(StatsDictionary, TracksClampedDeltas) {
     StatsDictionary stats;
     stats.Set(Stat::Attack, 5);
     EXPECT_FALSE(stats.IsDirty());
@@ -28,7 +28,7 @@ TEST(StatsDictionary, ClampsAndRemembersWhatChanged) {
     EXPECT_THROW(stats.Get(Stat(-1)), std::out_of_range);
 }
 
-TEST(Stats, AreFoundByNameNotByPlace) {
+TEST(Stats, GetReturnsTheFieldOfTheSameName) {
     const Stats stats{.Health = 1, .Attack = 2, .Spirit = 3, .Shield = 4, .Critical = 5, .Speed = 6};
     for (const auto stat : {Stat::Health, Stat::Attack, Stat::Spirit, Stat::Shield, Stat::Critical, Stat::Speed}) {
         const auto field = json::parse(ToJson(stats)).at(NameOf(stat));
@@ -43,7 +43,11 @@ TEST(Character, HasTags) {
     EXPECT_TRUE(HasTag(tagged, "Human") && !HasTag(tagged, "human") && !HasTag(plain, "Human"));
     EXPECT_TRUE(HasAnyTag(tagged, {"Orc", "Human"}) && !HasAnyTag(plain, {"Human"}) && HasAnyTag(plain, {}));
     EXPECT_TRUE(HasAllTags(tagged, {"Human"}) && !HasAllTags(tagged, {"Orc", "Human"}) && HasAllTags(plain, {}));
+}
 
+TEST(Character, GroupsAreMatchedByTags) {
+    Character plain, tagged;
+    tagged.Tags = {"Kitchen", "Human"};
     const Characters both{std::make_shared<Character>(plain), std::make_shared<Character>(tagged)};
     const Tags asked{"Human", "Orc", "Kitchen"}, kept{"Human", "Kitchen"};
     EXPECT_EQ(GetTagsInCharacters(both, asked), kept);
@@ -55,7 +59,7 @@ TEST(Character, HasTags) {
     EXPECT_TRUE(AllHasAllTags({}, asked) && !AnyHasAnyTag({}, {}));
 }
 
-TEST(StatsCalculator, KeepsWhatTheGatewayHasWorkedOut) {
+TEST(StatsCalculator, ComputesBaseStatsOnlyForNewHeroes) {
     const GameData<ConfigItem> configs(R"([
         {"Id":"StatsConfig","Value":{"HealthStarContributionFactor":{"2":"1.5"}}},
         {"Id":"ShieldCalculationConfig","Value":{"ShieldAmount":{"1":"10","3":"130"}}},

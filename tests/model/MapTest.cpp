@@ -6,7 +6,7 @@ using namespace Korvane::Model;
 
 namespace {
 
-/// What one player has finished.
+/// One player's finished nodes.
 struct FinishedNodes : IResolvedNodes {
     std::vector<std::shared_ptr<MapNodeResolved>> nodes;
     void Add(const char* id) { nodes.push_back(std::make_shared<MapNodeResolved>()), nodes.back()->MapNodeId = id; }
@@ -19,23 +19,24 @@ struct FinishedNodes : IResolvedNodes {
     }
 };
 
+const GameData<Island> Islands(R"([
+    {"Id":"home","MapNodeIds":["h1","h2","h3"]},
+    {"Id":"far","MapNodeIds":["f1"],"UnlockRequirement":{"DungeonPlayed":"h3"}},
+    {"Id":"past","MapNodeIds":["p1"],"UnlockRequirement":{"DateTimeMustHavePassed":"2026-01-01","ActiveHours":1}}])");
+
 } // namespace
 
-TEST(NodePlayableVerifier, OpensTheFirstNodeOfAnOpenIslandAndWhatLiesBesideAFinishedOne) {
-    const GameData<Island> islands(R"([
-        {"Id":"home","MapNodeIds":["h1","h2","h3"]},
-        {"Id":"far","MapNodeIds":["f1"],"UnlockRequirement":{"DungeonPlayed":"h3"}},
-        {"Id":"past","MapNodeIds":["p1"],"UnlockRequirement":{"DateTimeMustHavePassed":"2026-01-01","ActiveHours":1}}])");
+TEST(NodePlayableVerifier, EntryNodesAndNeighboursOfFinishedNodesArePlayable) {
     const GameData<MapNode> mapNodes(R"([
         {"Id":"h1","IslandId":"home","AdjacentMapNodeIds":["h2"]},
         {"Id":"h2","IslandId":"home","AdjacentMapNodeIds":["h1","h3"]},
         {"Id":"h3","IslandId":"home","AdjacentMapNodeIds":["h2"]},
         {"Id":"f1","IslandId":"far"},{"Id":"p1","IslandId":"past"},{"Id":"lost","IslandId":"sunk"}])");
-    const At now("2026-05-01T00:00:00Z");
+    const FrozenTime now("2026-05-01T00:00:00Z");
     FinishedNodes finished;
     const UnlockCalculator calculator;
     const UnlockRequirementsDispatcher requirements(finished, calculator);
-    const NodePlayableVerifier verifier(finished, mapNodes, islands, requirements);
+    const NodePlayableVerifier verifier(finished, mapNodes, Islands, requirements);
     const auto playable = [&] {
         std::string ids;
         for (const auto* id : {"h1", "h2", "h3", "f1", "p1"})
@@ -47,13 +48,18 @@ TEST(NodePlayableVerifier, OpensTheFirstNodeOfAnOpenIslandAndWhatLiesBesideAFini
     EXPECT_EQ(playable(), "h1 h2 ");
     finished.Add("h3");
     EXPECT_EQ(playable(), "h1 h2 f1 ");
-
-    using Errors = std::vector<std::string>;
-    EXPECT_EQ(requirements.Verify({}, Guid()), Errors());
-    EXPECT_EQ(requirements.Verify(islands.Get("past")->UnlockRequirement, Guid()), Errors{"Requirement has ended"});
-    finished.nodes.clear();
-    EXPECT_EQ(requirements.Verify(islands.Get("far")->UnlockRequirement, Guid()),
-              Errors{"Requirement has not started"});
     EXPECT_THROW(verifier.IsNodePlayable("nowhere", Guid()), ItemNotFoundException);
     EXPECT_THROW(verifier.IsNodePlayable("lost", Guid()), ItemNotFoundException);
+}
+
+TEST(UnlockRequirementsDispatcher, ReportsUnmetRequirements) {
+    const FrozenTime now("2026-05-01T00:00:00Z");
+    FinishedNodes finished;
+    const UnlockCalculator calculator;
+    const UnlockRequirementsDispatcher requirements(finished, calculator);
+    using Errors = std::vector<std::string>;
+    EXPECT_EQ(requirements.Verify({}, Guid()), Errors());
+    EXPECT_EQ(requirements.Verify(Islands.Get("past")->UnlockRequirement, Guid()), Errors{"Requirement has ended"});
+    EXPECT_EQ(requirements.Verify(Islands.Get("far")->UnlockRequirement, Guid()),
+              Errors{"Requirement has not started"});
 }

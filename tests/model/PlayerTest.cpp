@@ -6,7 +6,7 @@
 
 using namespace Korvane::Model;
 
-TEST(AppEnv, TellsItsOffsetInQuartersOfAnHour) {
+TEST(AppEnv, TruncatesUtcOffsetToQuarterHours) {
     const std::pair<int, int> offsets[] = {{19800, 330}, {-12600, -210}, {899, 0},
                                            {-899, 0},    {50400, 840},   {-43200, -720}};
     for (const auto& [seconds, minutes] : offsets)
@@ -15,7 +15,7 @@ TEST(AppEnv, TellsItsOffsetInQuartersOfAnHour) {
         EXPECT_THROW(GetUtcOffsetInMinutes({.UtcOffsetInSeconds = seconds}), ArgumentException);
 }
 
-TEST(DailyQuests, AreThoseOfTheDocumentThatAreEnabled) {
+TEST(DailyQuests, ListsOnlyEnabledQuests) {
     const GameData<ConfigItem> configs(R"([{"Id":"DailyQuests","Value":{
         "OtherQuestsCompleted":{"Id":"all"},"HeroLeveledUp":{"Id":"level","IsDisabled":true},
         "GachaClaimed":{"Id":"twice"},"CampaignDungeonCompleted":{"Id":"win","IsDisabled":false},
@@ -30,7 +30,7 @@ TEST(DailyQuests, AreThoseOfTheDocumentThatAreEnabled) {
     EXPECT_THROW(quests.Get("twice"), InvalidOperationException);
 }
 
-TEST(PlayerNameBuilder, EndsWithWhatBelongsToThePlayer) {
+TEST(PlayerNameBuilder, SuffixComesFromTheProfileId) {
     const auto name = PlayerNameBuilder::Build(Guid::Parse("03020100-0504-0706-0809-0a0b0c0d0e0f"));
     EXPECT_GT(name.find('#'), 0u);
     EXPECT_EQ(name.substr(name.find('#')), "#AAECAw");

@@ -21,8 +21,8 @@ using namespace Korvane::Model;
 
 namespace {
 
-/// Reads a record from its members in the opposite order and an unknown one, writes it, and does the same with nothing
-/// but an empty object.
+/// Parses a record with its members reversed and an unknown one added, and serializes it again. Also checks that an
+/// empty object gives the defaults.
 template <class T> json::value PassThrough(const json::object& sample) {
     EXPECT_EQ(ToJson(FromJson<T>("{}")), ToJson(T()));
     json::object sent{{"Unknown", json::array{1, json::object()}}};
@@ -196,7 +196,7 @@ std::string Expanded(std::string text) {
 
 } // namespace
 
-TEST(Records, ComeBackAsTheGatewaySentThem) {
+TEST(Records, RoundTripThroughJson) {
     for (const auto& [passThrough, text] : Samples) {
         const auto sample = json::parse(Expanded(text));
         EXPECT_EQ(passThrough(sample.as_object()), sample) << text;

@@ -31,7 +31,7 @@ std::string Text(const std::optional<DateTime>& time) { return time ? time->ToSt
 
 } // namespace
 
-TEST(BalanceUpdater, RechargesAndResetsByThePlayersClock) {
+TEST(BalanceUpdater, UpdatesBalancesInThePlayersLocalTime) {
     struct Case {
         const char *now, *resource;
         std::int64_t amount;
@@ -45,7 +45,7 @@ TEST(BalanceUpdater, RechargesAndResetsByThePlayersClock) {
          "2026-05-01T10:00:00Z"},
         // Without a recharge so far, the last change counts.
         {"2026-05-01T10:02:59Z", "energy", 5, "2026-05-01T09:58:00Z", "", 0, 5, "2026-05-01T09:58:00Z"},
-        // The cap is 50 + level 7, and who has more keeps it.
+        // The cap is 50 + level 7; a balance above it is kept.
         {"2026-05-01T10:02:00Z", "energy", 5, "2024-02-29T10:02:00Z", "", 0, 57, "2026-05-01T10:02:00Z"},
         {"2026-05-01T10:02:00Z", "energy", 60, "2026-05-01T06:00:00Z", "2026-05-01T07:00:00Z", 0, 60, ""},
         // From leap day to the next year, without a cap.
@@ -62,7 +62,7 @@ TEST(BalanceUpdater, RechargesAndResetsByThePlayersClock) {
         {"2026-12-31T09:59:00Z", "monthly", 9, "2026-12-01T00:00:00Z", "", 14 * 60, 9, ""},
         {"2026-05-01T10:30:00Z", "hourly", 9, "2026-05-01T10:29:00Z", "", 330, 0, ""},
         {"2026-05-01T10:29:00Z", "hourly", 9, "2026-05-01T09:30:00Z", "", 330, 9, ""},
-        // What starts again at 0 recharges from there.
+        // Recharging restarts at the reset time.
         {"2026-05-02T02:10:00Z", "daily_energy", 9, "2026-05-01T01:00:00Z", "2026-05-01T23:50:00Z", 0, 2,
          "2026-05-02T02:00:00Z"},
     };
@@ -71,7 +71,7 @@ TEST(BalanceUpdater, RechargesAndResetsByThePlayersClock) {
     const BalanceUpdater updater(Resources, players);
     for (const auto& c : cases) {
         SCOPED_TRACE(std::string(c.resource) + " at " + c.now);
-        const At now(c.now);
+        const FrozenTime now(c.now);
         players.player.UtcOffset = c.utcOffset;
         const auto balance = std::make_shared<PlayerResource>();
         balance->ResourceId = c.resource;
@@ -87,7 +87,7 @@ TEST(BalanceUpdater, RechargesAndResetsByThePlayersClock) {
     EXPECT_THROW(updater.Update(std::make_shared<PlayerResource>()), ItemNotFoundException);
 }
 
-TEST(BattlePass, LastsForAMonthOfThePlayersClock) {
+TEST(BattlePass, IsFoundByMonth) {
     struct Passes : GameData<BattlePass>, IReadOnlyBattlePassRepository {
         using GameData::GameData;
     };
@@ -96,9 +96,11 @@ TEST(BattlePass, LastsForAMonthOfThePlayersClock) {
     const IReadOnlyBattlePassRepository& passes = data;
     EXPECT_EQ(passes.Get(DateTime(2024, 2, 29, 23, 59, 59)), passes.Get("b"));
     EXPECT_EQ(passes.Get(DateTime(2024, 3, 1)), nullptr);
+}
 
+TEST(BattlePass, OwnershipEndsWithThePlayersLocalMonth) {
     PlayerProfile player;
-    const At now("2026-12-31T23:00:00Z");
+    const FrozenTime now("2026-12-31T23:00:00Z");
     EXPECT_FALSE(OwnsBattlePass(player));
     player.BattlePassSeason = DateTime(2026, 12, 1);
     EXPECT_TRUE(OwnsBattlePass(player));
@@ -107,7 +109,7 @@ TEST(BattlePass, LastsForAMonthOfThePlayersClock) {
     EXPECT_FALSE(OwnsBattlePass(player));
 }
 
-TEST(Unlocking, OpensAndClosesInTime) {
+TEST(Unlocking, ComputesTheActiveTimeWindow) {
     struct Case {
         const char *requirement, *finishedAt, *now;
         UnlockStatus status;
@@ -134,7 +136,7 @@ TEST(Unlocking, OpensAndClosesInTime) {
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(std::string(c.requirement) + " at " + c.now);
-        const At now(c.now);
+        const FrozenTime now(c.now);
         MapNodeResolved finished;
         if (*c.finishedAt) finished.CreatedAt = DateTime::Parse(c.finishedAt);
         const auto details = UnlockCalculator().GetUnlockDetails(FromJson<UnlockRequirement>(c.requirement),
@@ -145,12 +147,12 @@ TEST(Unlocking, OpensAndClosesInTime) {
     }
 }
 
-TEST(Events, RunFromTheirStartUntilBeforeTheirEnd) {
+TEST(Events, OngoingIncludesStartAndExcludesEnd) {
     const GameData<EventInstance, Guid> runs(R"([
         {"Id":"00000001-0000-0000-0000-000000000000","EventId":"over","Start":"2026-04-01","End":"2026-05-01"},
         {"Id":"00000002-0000-0000-0000-000000000000","EventId":"begins","Start":"2026-05-01","End":"2026-06-01"},
         {"Id":"00000003-0000-0000-0000-000000000000","EventId":"later","Start":"2026-05-02","End":"2026-06-01"}])");
-    const At now("2026-05-01T00:00:00Z");
+    const FrozenTime now("2026-05-01T00:00:00Z");
     const auto ongoing = EventInstanceHelper::Ongoing(runs.GetAll());
     ASSERT_EQ(ongoing.size(), 1u);
     EXPECT_EQ(ongoing[0]->EventId, "begins");

@@ -7,11 +7,11 @@ using namespace Combat;
 
 struct Battles : MainThread {
     std::string Resolve(const Hybrid::CombatRecording& recording) {
-        return session.Ask("POST combat/resolve", ToJson(recording));
+        return session.Send("POST combat/resolve", ToJson(recording));
     }
 
-    /// The place of the first action that the computer took for itself.
-    std::ptrdiff_t FindEnemysAction(const Hybrid::CombatRecording& recording) {
+    /// The index of the enemy's first action.
+    std::ptrdiff_t FindEnemyAction(const Hybrid::CombatRecording& recording) {
         const auto manager = session.client.Combat().CreateCombatManager();
         const auto battle = manager->Initialize(context);
         for (std::ptrdiff_t i = 0;; ++i) {
@@ -27,44 +27,59 @@ struct Battles : MainThread {
     const CombatContext context = session.client.Combat().Start({{.DungeonId = "meadow_01"}, team});
 };
 
-TEST_F(Battles, CountOnlyAsTheyWereFought) {
-    const auto fought = session.Play(context);
-    const auto place = FindEnemysAction(fought);
-    const std::pair<const char*, std::function<void(Hybrid::CombatRecording&)>> lies[] = {
-        {"another target", [&](auto& told) { std::ranges::reverse(*told.Actions[place].SelectedCombatantIds); }},
-        {"an enemy's action left out", [&](auto& told) { told.Actions.erase(told.Actions.begin() + place); }},
+TEST_F(Battles, TamperedRecordingIsRejected) {
+    const auto recorded = session.Play(context);
+    const auto index = FindEnemyAction(recorded);
+    const std::pair<const char*, std::function<void(Hybrid::CombatRecording&)>> tamperings[] = {
+        {"another target",
+         [&](auto& tampered) { std::ranges::reverse(*tampered.Actions[index].SelectedCombatantIds); }},
+        {"an enemy's action left out",
+         [&](auto& tampered) { tampered.Actions.erase(tampered.Actions.begin() + index); }},
         {"an enemy's action doubled",
-         [&](auto& told) { told.Actions.insert(told.Actions.begin() + place, told.Actions[place]); }},
-        {"a card that nobody had", [&](auto& told) { told.Actions[0].CardId = AsGuid("ace"); }},
-        {"the end left out", [&](auto& told) { told.Actions.pop_back(); }},
+         [&](auto& tampered) { tampered.Actions.insert(tampered.Actions.begin() + index, tampered.Actions[index]); }},
+        {"a card that nobody had", [&](auto& tampered) { tampered.Actions[0].CardId = AsGuid("ace"); }},
+        {"the end left out", [&](auto& tampered) { tampered.Actions.pop_back(); }},
     };
-    for (const auto& [name, lie] : lies) {
-        auto told = fought;
-        lie(told);
-        EXPECT_EQ(Resolve(told), "400 Recorded battle does not match.") << name;
+    for (const auto& [name, tamper] : tamperings) {
+        auto tampered = recorded;
+        tamper(tampered);
+        EXPECT_EQ(Resolve(tampered), "400 Recorded battle does not match.") << name;
         EXPECT_THAT(log.Take(), testing::ElementsAre(testing::HasSubstr("meadow_01"))) << name;
     }
-    auto unknown = fought;
+    EXPECT_THAT(Resolve(recorded), testing::StartsWith("200")); // the real recording still counts
+}
+
+TEST_F(Battles, UnknownSignatureIsRejected) {
+    const auto recorded = session.Play(context);
+    auto unknown = recorded;
     unknown.Signature += "0";
     EXPECT_EQ(Resolve(unknown), "400 Unknown battle.");
+}
 
-    const auto won = Resolve(fought);
+TEST_F(Battles, RewardsAreGrantedOnce) {
+    const auto recorded = session.Play(context);
+    const auto won = Resolve(recorded);
     EXPECT_THAT(won, testing::StartsWith("200"));
     EXPECT_THAT(won, testing::HasSubstr(R"("ResourceId":"currency_soft","Amount":610)"));
-    EXPECT_EQ(Resolve(fought), won);
-    EXPECT_THAT(session.Ask("GET player/resources"),
+    EXPECT_EQ(Resolve(recorded), won);
+    EXPECT_THAT(session.Send("GET player/resources"),
                 testing::HasSubstr(R"("ResourceId":"currency_soft","Amount":610)"));
 }
 
-/// A hero that has grown since, or has left the team, fights as it was.
-TEST_F(Battles, GoOnWhateverThePlayerDoesMeanwhile) {
-    const auto fought = session.Play(context);
+/// The replay uses the team as it was when the battle started.
+TEST_F(Battles, TeamChangeDoesNotAffectAStartedBattle) {
+    const auto recorded = session.Play(context);
     const auto heroes = session.client.PlayerTeam().GetCombatants(team);
     session.client.PlayerTeam().SetCombatants(team, {heroes[1]->Id});
+    EXPECT_THAT(Resolve(recorded), testing::StartsWith("200"));
+}
+
+TEST_F(Battles, OnlyTheLastFiveAreKept) {
+    const auto recorded = session.Play(context);
     for (int i = 0; i < 4; ++i) session.client.Combat().Start({{.DungeonId = "meadow_01"}, team});
-    EXPECT_THAT(Resolve(fought), testing::StartsWith("200"));
+    EXPECT_THAT(Resolve(recorded), testing::StartsWith("200"));
     session.client.Combat().Start({{.DungeonId = "meadow_01"}, team}); // the sixth: too many
-    EXPECT_EQ(Resolve(fought), "400 Unknown battle.");
+    EXPECT_EQ(Resolve(recorded), "400 Unknown battle.");
 }
 
 } // namespace Korvane::Sandbox

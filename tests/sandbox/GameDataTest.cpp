@@ -18,12 +18,12 @@ static const GameData& Data() {
     return *data;
 }
 
-TEST(GameData, TellsAllFaultsAtOnceWithTheirPlaces) {
-    const TempFolder own;
-    const auto folder = own.path / "";
+TEST(GameData, ReportsAllErrorsWithFileAndLine) {
+    const TempFolder temp;
+    const auto folder = temp.path / "";
     const struct {
         const char *file, *content; // ' stands for "
-        std::vector<const char*> faults;
+        std::vector<const char*> errors;
     } files[] = {
         {"rivals.json", "['Wobbly Wilma',\n 'Sir Maybe'", {"2: incomplete JSON"}},
         {"heros/Ada.json", "{}", {"1: no data has the name heros, did you mean 'heroes'?"}},
@@ -83,11 +83,11 @@ TEST(GameData, TellsAllFaultsAtOnceWithTheirPlaces) {
          {"1: '' is not in resources", "1: 'token_of_the_month' is not in resources, did you mean 'token_fenna'?"}},
     };
     std::vector<std::string> expected;
-    for (const auto& [file, content, faults] : files) {
+    for (const auto& [file, content, errors] : files) {
         std::string text = content;
         std::ranges::replace(text, '\'', '"');
         ReplaceFile(folder / file, text);
-        for (const auto* fault : faults) expected.push_back(file + std::string(":") + fault);
+        for (const auto* error : errors) expected.push_back(file + std::string(":") + error);
     }
     std::vector<std::string> found;
     try {
@@ -109,8 +109,8 @@ struct NoTeams : IReadOnlyPlayerTeamRepository {
     std::vector<std::shared_ptr<PlayerCombatant>> GetCombatants(const Guid&) const override { return {}; }
 };
 
-/// Battles that the computer fights for both sides.
-struct Arena {
+/// Runs battles with the AI playing both sides.
+struct BattleSimulator {
     /// Returns whether the heroes have won.
     bool Fight(const std::string& dungeonId, const std::vector<std::shared_ptr<const Combatant>>& heroes, int seed) {
         const auto battle = states.Create(Data().Dungeons.Get(dungeonId), heroes, seed);
@@ -134,7 +134,7 @@ struct Arena {
     const Hybrid::CombatControllerFactory controllers{Data().Configs};
 };
 
-TEST(GameData, HasAbilitiesThatWorkInBattle) {
+TEST(GameData, EveryAbilityRunsInBattle) {
     std::set<std::string> abilities, played;
     std::set<std::string_view> kinds, usedKinds;
     for (const auto& ability : Data().Abilities.GetAll()) {
@@ -151,18 +151,18 @@ TEST(GameData, HasAbilitiesThatWorkInBattle) {
     const auto player = everybody.Create(Data(), 1);
     EXPECT_EQ(player.Teams.front().CombatantIds.size(), 4u); // new heroes join while there is room
     const auto& heroes = player.Combatants;
-    Arena arena;
+    BattleSimulator simulator;
     for (std::size_t leader = 0; leader < heroes.size(); ++leader) {
         std::vector<std::shared_ptr<const Combatant>> team;
         for (std::size_t i = 0; i < 4; ++i)
             team.push_back(std::make_shared<PlayerCombatant>(heroes[(leader + i) % heroes.size()]));
         for (const auto* dungeon : {"meadow_12", "harbour_08", "toast_08", "pillow_12"})
-            arena.Fight(dungeon, team, int(leader));
+            simulator.Fight(dungeon, team, int(leader));
     }
-    EXPECT_EQ(arena.played, abilities);
+    EXPECT_EQ(simulator.played, abilities);
 }
 
-TEST(GameData, IsNeitherTooHardNorTooLong) {
+TEST(GameData, DungeonsAreBalanced) {
     const struct {
         const char* dungeon;
         int stars;
@@ -179,10 +179,10 @@ TEST(GameData, IsNeitherTooHardNorTooLong) {
             team.push_back(std::make_shared<PlayerCombatant>(hero));
 
         constexpr int battles = 20;
-        Arena arena;
+        BattleSimulator simulator;
         int won = 0;
-        for (int seed = 0; seed < battles; ++seed) won += arena.Fight(dungeon, team, seed);
-        const auto turns = double(arena.turns) / battles;
+        for (int seed = 0; seed < battles; ++seed) won += simulator.Fight(dungeon, team, seed);
+        const auto turns = double(simulator.turns) / battles;
         const bool isFirst = dungeon == std::string("meadow_01");
         EXPECT_GE(won, isFirst ? battles : 15) << dungeon;
         EXPECT_THAT(turns, testing::AllOf(testing::Ge(6), testing::Le(isFirst ? 9 : 20))) << dungeon;

@@ -1,5 +1,5 @@
 #include "sandbox/NewPlayer.h"
-#include "sandbox/rules/Loot.h"
+#include "sandbox/rules/economy/Loot.h"
 #include <gmock/gmock.h>
 
 namespace Korvane::Sandbox {
@@ -11,7 +11,7 @@ struct Loot : testing::Test {
     Player player = NewPlayer().Create(*data, 1);
 };
 
-TEST_F(Loot, BringsRareThingsInTime) {
+TEST_F(Loot, PityGuaranteesRareItems) {
     std::map<std::string, int> last, longestWait;
     for (int roll = 1; roll <= 1000; ++roll) {
         const auto rewards = Roll("loot_wardrobe");
@@ -27,7 +27,7 @@ TEST_F(Loot, BringsRareThingsInTime) {
     EXPECT_GT(longestWait["ascension_catalyst"], 12);
 }
 
-TEST_F(Loot, BringsSomeThingsOnlyOnce) {
+TEST_F(Loot, OneTimeItemsDropOnce) {
     const auto sunbeads = testing::Contains(ResourceQuantity{"currency_hard", 5});
     EXPECT_THAT(Roll("loot_meadow_01"), sunbeads);
     EXPECT_THAT(Roll("loot_meadow_01"), testing::Not(sunbeads));

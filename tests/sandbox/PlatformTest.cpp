@@ -8,19 +8,19 @@ namespace Korvane::Sandbox {
 struct Platform : MainThread {
     Platform() { ReplaceFile(assets / "song.ogg", "la la la"); }
 
-    std::string Ask(const char* path, const std::string& body = "") {
+    std::string Send(const char* path, const std::string& body = "") {
         const auto reply = session.platform.Send(body.empty() ? RequestBuilder::Post(path)
                                                               : RequestBuilder::Post(path, json::parse(body)));
         return std::to_string(reply.Status) + " " + reply.Body;
     }
 
-    const TempFolder own;
-    const std::filesystem::path& assets = own.path;
+    const TempFolder temp;
+    const std::filesystem::path& assets = temp.path;
     LocalGateway gateway{{.assetFolder = assets}};
     Session session{gateway};
 };
 
-TEST_F(Platform, AnswersWhatItsLibraryAsks) {
+TEST_F(Platform, ServesEveryEndpoint) {
     const auto basket = AsGuid("The Welcome Basket").ToString();
     const struct {
         const char* path;
@@ -44,21 +44,24 @@ TEST_F(Platform, AnswersWhatItsLibraryAsks) {
         {"nowhere", "", "404"},
     };
     for (const auto& [path, body, answer] : requests)
-        EXPECT_THAT(Ask(path, body), testing::StartsWith(answer)) << path << body;
+        EXPECT_THAT(Send(path, body), testing::StartsWith(answer)) << path << body;
     EXPECT_EQ(gateway.AnalyticsEvents().at(0).Name, "app_start");
-    session.platform.SetAuthenticationHeader("Bearer", "stranger");
-    EXPECT_THAT(Ask("payment/1/wallet"), testing::StartsWith("401"));
 }
 
-TEST_F(Platform, HasClientsFlushTheirCachesUntilTheyHaveReadNewGameData) {
-    const auto flush = [this] { return Ask("configuration/1/fetch"); };
+TEST_F(Platform, RejectsAnUnknownToken) {
+    session.platform.SetAuthenticationHeader("Bearer", "stranger");
+    EXPECT_THAT(Send("payment/1/wallet"), testing::StartsWith("401"));
+}
+
+TEST_F(Platform, ForcesACacheFlushUntilGameDataIsRead) {
+    const auto flush = [this] { return Send("configuration/1/fetch"); };
     EXPECT_EQ(flush(), R"(200 {"ForceFlushCache":true,"FeatureGates":[]})");
     session.client.Blueprints().AbilityRepository->GetAll();
     EXPECT_EQ(flush(), R"(200 {"ForceFlushCache":false,"FeatureGates":[]})");
 }
 
-TEST_F(Platform, OffersTheFilesOfItsFolder) {
-    const auto song = json::parse(Ask("zephrin/2/assets", "{}").substr(4)).at(0);
+TEST_F(Platform, ServesAssetFiles) {
+    const auto song = json::parse(Send("zephrin/2/assets", "{}").substr(4)).at(0);
     EXPECT_EQ(song.at("Hash"), "b5ad84228fb4020c56330d53bc9cee71");
     auto request = RequestBuilder::Get(std::string(song.at("CdnUrl").as_string()));
     EXPECT_EQ(session.http.Send(request).Body, "la la la");

@@ -21,28 +21,29 @@
 
 namespace Korvane::Sandbox {
 
-/// Whether a reply holds all that is expected. It may hold more, and lists in another order; an empty list stands for
-/// itself.
-static bool Holds(const json::value& reply, const json::value& expected) {
+/// Whether `expected` is a subset of the reply, ignoring array order. An empty array matches only an empty array.
+static bool ContainsJson(const json::value& reply, const json::value& expected) {
     if (const auto* members = expected.if_object())
         return reply.is_object() && std::ranges::all_of(*members, [&](const auto& member) {
                    const auto* value = reply.get_object().if_contains(member.key());
-                   return value && Holds(*value, member.value());
+                   return value && ContainsJson(*value, member.value());
                });
     if (const auto* elements = expected.if_array())
         return reply.is_array() && (!elements->empty() || reply.get_array().empty()) &&
                std::ranges::all_of(*elements, [&](const auto& element) {
                    return std::ranges::any_of(reply.get_array(),
-                                              [&](const auto& given) { return Holds(given, element); });
+                                              [&](const auto& given) { return ContainsJson(given, element); });
                });
     if (expected.is_number()) return reply.is_number() && reply.to_number<double>() == expected.to_number<double>();
     return reply == expected;
 }
 
-/// The balances that a reply tells, wherever in it, as in "currency_soft 420, item_xp_potion 8".
+/// All balances anywhere in a reply, as in "currency_soft 420, item_xp_potion 8".
 static std::string Balances(const json::value& reply) {
-    std::string told;
-    const auto add = [&](const std::string& text) { told += (told.empty() || text.empty() ? "" : ", ") + text; };
+    std::string balances;
+    const auto add = [&](const std::string& text) {
+        balances += (balances.empty() || text.empty() ? "" : ", ") + text;
+    };
     if (const auto* elements = reply.if_array()) {
         for (const auto& element : *elements) add(Balances(element));
     } else if (const auto* members = reply.if_object()) {
@@ -50,14 +51,14 @@ static std::string Balances(const json::value& reply) {
             return std::string(members->at("ResourceId").as_string()) + " " + json::serialize(members->at("Amount"));
         for (const auto& member : *members) add(Balances(member.value()));
     }
-    return told;
+    return balances;
 }
 
 #define CALL(operation, ...) #operation, [&] { return ToJson(operation(__VA_ARGS__)); }
 
 class Requests : public MainThread {};
 
-TEST_F(Requests, EachChangesThePlayerByItsRule) {
+TEST_F(Requests, EachEndpointReturnsItsResult) {
     clock.Advance(std::chrono::days(2) + std::chrono::hours(10)); // a Tuesday
     LocalGateway gateway{{.seed = 1,
                           .player = NewPlayer()
@@ -192,26 +193,26 @@ TEST_F(Requests, EachChangesThePlayerByItsRule) {
         std::string expected = reply;
         std::ranges::replace(expected, '\'', '"');
         const auto given = json::parse(call());
-        EXPECT_TRUE(Holds(given, json::parse(expected))) << name << " gave " << given;
+        EXPECT_TRUE(ContainsJson(given, json::parse(expected))) << name << " gave " << given;
         if (*balances) EXPECT_EQ(Balances(given), balances) << name;
     }
 }
 
-TEST_F(Requests, ServeGameDataWholeOrWhatIsNewer) {
+TEST_F(Requests, GameDataIsFilteredByCreatedAfter) {
     const LocalGateway gateway;
     Session session(gateway);
     for (const std::string resource :
          {"abilities", "characters", "islands", "node", "dungeons", "requirements", "loottables", "resources", "gachas",
           "merchants", "events", "events/instances", "battle-pass", "configs"}) {
-        EXPECT_THAT(session.Ask("GET " + resource), testing::StartsWith("200 [{\"Id\":")) << resource;
-        EXPECT_EQ(session.Ask("GET " + resource + "?createdAfter=2026-03-01T00%3A00%3A00Z"), "200 []") << resource;
-        EXPECT_EQ(session.Ask("GET " + resource + "?createdAfter=0001-01-01"), session.Ask("GET " + resource));
+        EXPECT_THAT(session.Send("GET " + resource), testing::StartsWith("200 [{\"Id\":")) << resource;
+        EXPECT_EQ(session.Send("GET " + resource + "?createdAfter=2026-03-01T00%3A00%3A00Z"), "200 []") << resource;
+        EXPECT_EQ(session.Send("GET " + resource + "?createdAfter=0001-01-01"), session.Send("GET " + resource));
     }
 }
 
 TEST_F(Requests, OpenGatesAndChests) {
-    const TempFolder own;
-    const auto& folder = own.path;
+    const TempFolder temp;
+    const auto& folder = temp.path;
     ReplaceFile(folder / "node.json", R"([
         { "Id": "gate", "Type": "Gate", "IslandId": "meadow", "AdjacentMapNodeIds": ["meadow_01", "chest"] },
         { "Id": "chest", "Type": "Chest", "IslandId": "meadow", "AdjacentMapNodeIds": ["gate"] },
@@ -228,9 +229,8 @@ TEST_F(Requests, OpenGatesAndChests) {
     EXPECT_THROW(nodes.LootChest(chest), ForbiddenException);
 }
 
-/// What a player may not do, and what makes no sense, in the order in which it is asked. Requests that succeed between
-/// them change what is refused.
-TEST_F(Requests, AreRefusedWithTheReason) {
+/// Forbidden and invalid requests, in order. The successful ones between them set up later rejections.
+TEST_F(Requests, InvalidOnesAreRejectedWithAReason) {
     const Guid nobody = AsGuid("nobody");
     struct Request {
         std::string request;
@@ -337,7 +337,7 @@ TEST_F(Requests, AreRefusedWithTheReason) {
             return text;
         };
         for (const auto& [request, reply, body] : requests) {
-            auto answer = session.Ask(complete(request), complete(body));
+            auto answer = session.Send(complete(request), complete(body));
             std::ranges::replace(answer, '\'', '"');
             EXPECT_TRUE(answer.starts_with(complete(reply))) << request << " gave " << answer;
         }

@@ -15,7 +15,7 @@
 namespace Korvane::Sandbox {
 using namespace Model;
 
-/// The computer fights a battle for both sides.
+/// Plays a battle with the AI on both sides and returns the recording.
 template <class Ai, class Manager> auto Fight(Manager& manager, const Combat::CombatContext& context) {
     const auto battle = manager.Initialize(context);
     for (manager.EnsureTurnInProcess(); !battle->IsCompleted(); manager.EnsureTurnInProcess())
@@ -33,8 +33,8 @@ struct Session {
         client.Auth(login.AccessToken, {.UtcOffsetInSeconds = 60 * utcOffsetInMinutes});
     }
 
-    /// The status and what the reply says, as in "403 This place is still locked."
-    std::string Ask(const std::string& request, const std::string& body = "") {
+    /// Returns the status and the body or error message, as in "403 This place is still locked."
+    std::string Send(const std::string& request, const std::string& body = "") {
         const auto blank = request.find(' ');
         const auto reply = http.Send(WebRequest{request.substr(blank + 1), request.substr(0, blank),
                                                 body.empty() ? std::nullopt : std::optional(body)});

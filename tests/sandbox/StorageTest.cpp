@@ -13,16 +13,16 @@ namespace Korvane::Sandbox {
 
 class Storage : public MainThread {
 protected:
-    const TempFolder own;
-    const std::filesystem::path& folder = own.path;
+    const TempFolder temp;
+    const std::filesystem::path& folder = temp.path;
     const std::filesystem::path file = folder / "player";
 };
 
-TEST_F(Storage, GoesOnAfterARestart) {
+TEST_F(Storage, PlayerSurvivesARestart) {
     std::optional<LocalGateway> gateway(std::in_place, GatewayOptions{.stateFile = file});
     Session session(*gateway);
     session.client.PlayerProfile().SelectName("Ada");
-    const auto before = session.Ask("GET player/combatants");
+    const auto before = session.Send("GET player/combatants");
     const auto bearer = FromJson<json::value>(*ReadFile(file)).at("Bearer").as_string();
     EXPECT_EQ(std::filesystem::status(file).permissions(), std::filesystem::perms(0600));
 
@@ -30,12 +30,12 @@ TEST_F(Storage, GoesOnAfterARestart) {
     gateway.emplace(GatewayOptions{.stateFile = file});
     Session again(*gateway);
     EXPECT_EQ(again.client.PlayerProfile().GetPlayerProfile()->Name, "Ada");
-    EXPECT_EQ(again.Ask("GET player/combatants"), before);
+    EXPECT_EQ(again.Send("GET player/combatants"), before);
     again.http.SetAuthenticationHeader("Bearer", std::string(bearer)); // of the first session
-    EXPECT_THAT(again.Ask("GET player/profile"), testing::HasSubstr("Ada"));
+    EXPECT_THAT(again.Send("GET player/profile"), testing::HasSubstr("Ada"));
 }
 
-TEST_F(Storage, PutsAFileAsideThatItCantRead) {
+TEST_F(Storage, UnreadableFileIsBackedUp) {
     for (const auto* content : {"{\"Version\":1,", "null", R"({"Version":99})"}) {
         std::filesystem::remove_all(folder);
         ReplaceFile(file, content);
@@ -48,12 +48,12 @@ TEST_F(Storage, PutsAFileAsideThatItCantRead) {
     }
 }
 
-TEST_F(Storage, ChangesNothingThatItCantWrite) {
+TEST_F(Storage, FailedWriteRollsBackTheChange) {
     LocalGateway gateway{{.stateFile = file}};
     Session session(gateway);
     std::filesystem::remove_all(folder);
     ReplaceFile(folder, "no folder any more");
-    EXPECT_EQ(session.Ask("POST player/profile/name", "\"Ada\""), "500 Internal error.");
+    EXPECT_EQ(session.Send("POST player/profile/name", "\"Ada\""), "500 Internal error.");
     EXPECT_THAT(log.Take(), testing::SizeIs(1));
     EXPECT_NE(session.client.PlayerProfile().GetPlayerProfile()->Name, "Ada");
 }
@@ -88,7 +88,7 @@ private:
     pid_t _id;
 };
 
-TEST_F(Storage, KeepsWhatItHasAnsweredWhenItIsKilled) {
+TEST_F(Storage, AcknowledgedChangesSurviveAKill) {
 #if __has_feature(thread_sanitizer)
     GTEST_SKIP() << "The sanitizer allows no threads after a fork.";
 #endif

@@ -26,30 +26,30 @@ protected:
     }
 };
 
-TEST_F(Time, RefillsBreakfastUpToItsCap) {
+TEST_F(Time, EnergyRechargesUpToItsCap) {
     const LocalGateway gateway{{.player = NewPlayer().Finished("meadow_01").Has("collectable_player_xp", 64)}};
     const Session session(gateway);
-    const auto breakfast = [&] { return Balance(session, "energy_campaign"); };
+    const auto energy = [&] { return Balance(session, "energy_campaign"); };
     clock.Advance(hours(5));
-    EXPECT_EQ(breakfast(), 51);
+    EXPECT_EQ(energy(), 51);
     session.client.Combat().QuickCombat("meadow_01", 1);
-    EXPECT_EQ(breakfast(), 45);
+    EXPECT_EQ(energy(), 45);
     clock.Advance(minutes(14));
-    EXPECT_EQ(breakfast(), 47);
+    EXPECT_EQ(energy(), 47);
     session.client.Combat().QuickCombat("meadow_01", 1);
     clock.Advance(minutes(1));
-    EXPECT_EQ(breakfast(), 42); // the minutes before count
+    EXPECT_EQ(energy(), 42); // the minutes before count
     session.client.PlayerProfile().LevelUp();
-    EXPECT_EQ(breakfast(), 62);
+    EXPECT_EQ(energy(), 62);
     clock.Advance(days(1));
-    EXPECT_EQ(breakfast(), 62);
+    EXPECT_EQ(energy(), 62);
 }
 
-TEST_F(Time, BeginsADayWithThePlayersMidnight) {
+TEST_F(Time, DailyGiftsResetAtLocalMidnight) {
     for (const auto& [offset, midnight] : {std::pair(14 * 60, hours(10)), {-12 * 60, hours(12)}}) {
         const LocalGateway gateway;
         Session session(gateway, offset);
-        const auto claim = [&] { return session.Ask("GET gifts/daily/0/claim").substr(0, 3); };
+        const auto claim = [&] { return session.Send("GET gifts/daily/0/claim").substr(0, 3); };
         EXPECT_EQ(claim(), "200");
         clock.Advance(midnight - minutes(1));
         EXPECT_EQ(claim(), "403");
@@ -59,17 +59,17 @@ TEST_F(Time, BeginsADayWithThePlayersMidnight) {
     }
 }
 
-TEST_F(Time, BeginsTheDayOfMapNodesInUtc) {
+TEST_F(Time, NodePlayLimitsResetAtUtcMidnight) {
     const LocalGateway gateway{{.player = NewPlayer().Finished("meadow_01")}};
     Session session(gateway, 14 * 60);
     clock.Advance(hours(23));
-    EXPECT_THAT(session.Ask("POST combat/quick/dungeon/meadow_01?numberOfTimes=5"), testing::StartsWith("200"));
-    EXPECT_EQ(session.Ask("POST combat/quick/dungeon/meadow_01"), "403 No plays left today.");
+    EXPECT_THAT(session.Send("POST combat/quick/dungeon/meadow_01?numberOfTimes=5"), testing::StartsWith("200"));
+    EXPECT_EQ(session.Send("POST combat/quick/dungeon/meadow_01"), "403 No plays left today.");
     clock.Advance(hours(1));
-    EXPECT_THAT(session.Ask("POST combat/quick/dungeon/meadow_01"), testing::StartsWith("200"));
+    EXPECT_THAT(session.Send("POST combat/quick/dungeon/meadow_01"), testing::StartsWith("200"));
 }
 
-TEST_F(Time, EndsTheBattlePassWithTheMonth) {
+TEST_F(Time, BattlePassExpiresAtMonthEnd) {
     const LocalGateway gateway{{.player = NewPlayer().Finished("meadow_01")}};
     Session session(gateway);
     const auto& pass = session.client.BattlePass();
@@ -79,7 +79,7 @@ TEST_F(Time, EndsTheBattlePassWithTheMonth) {
 
     Gateway::DebugClient(session.http).PlayDungeons(std::vector<std::string>(10, "meadow_01"));
     EXPECT_EQ(pass.GetScore(), 30);
-    EXPECT_EQ(session.Ask("GET battle-pass/rewards/premium/0/claim"), "403 You need the battle pass.");
+    EXPECT_EQ(session.Send("GET battle-pass/rewards/premium/0/claim"), "403 You need the battle pass.");
     EXPECT_EQ(pass.GetVantorProductId(), AsGuid("The Sunny Month"));
     session.client.Payments().Consume(session.Buy("The Sunny Month"));
     pass.ClaimReward(0, true);
@@ -90,17 +90,17 @@ TEST_F(Time, EndsTheBattlePassWithTheMonth) {
     EXPECT_EQ(pass.GetAllClaimed(true), std::vector<int>());
     EXPECT_EQ(pass.GetScore(DateTime(2026, 3, 1)), 30);
     EXPECT_FALSE(OwnsBattlePass(*session.client.PlayerProfile().GetPlayerProfile()));
-    EXPECT_EQ(session.Ask("GET battle-pass/rewards/free/0/claim?date=2026-03-01"), "403 Too late for that day.");
+    EXPECT_EQ(session.Send("GET battle-pass/rewards/free/0/claim?date=2026-03-01"), "403 Too late for that day.");
 }
 
-TEST_F(Time, MovesAnEventOnAndPaysForItsEnd) {
+TEST_F(Time, EndedEventRollsOverToNextWeek) {
     clock.Advance(days(2));
     const LocalGateway gateway;
-    const auto runs = [&] {
+    const auto instances = [&] {
         const Session session(gateway); // which reads the game data anew
         return session.client.Blueprints().EventInstanceRepository->GetAll();
     };
-    const auto first = *runs().front();
+    const auto first = *instances().front();
     EXPECT_EQ(first.Start, DateTime(2026, 3, 2));
     EXPECT_EQ(first.End, DateTime(2026, 3, 6, 12));
     Session session(gateway);
@@ -109,21 +109,30 @@ TEST_F(Time, MovesAnEventOnAndPaysForItsEnd) {
     EXPECT_EQ(board.GetCurrentPlayer(first.Id).Score, 20);
 
     clock.Advance(days(4));
-    const auto before = Balance(session, "currency_hard");
     EXPECT_EQ(board.GetCurrentPlayer(first.Id).Score, 0);
-    const auto next = *runs().front();
+    const auto next = *instances().front();
     EXPECT_EQ(next.Id, first.Id);
     EXPECT_EQ(next.Start, DateTime(2026, 3, 9));
     EXPECT_EQ(next.ModifiedAt, first.End);
-    runs();
-    EXPECT_EQ(Balance(session, "currency_hard"), before + 2 * 15); // the other event has ended too
 
     Gateway::DebugClient(session.http).PlayDungeons({"socks_01"});
     clock.Advance(days(2));
     EXPECT_EQ(board.GetCurrentPlayer(first.Id).Score, 0); // won before the run has begun
 }
 
-TEST_F(Time, BringsMerchantsNewStock) {
+TEST_F(Time, EndedEventGrantsItsRewardOnce) {
+    clock.Advance(days(2));
+    const LocalGateway gateway;
+    Session session(gateway);
+    Gateway::DebugClient(session.http).PlayDungeons({"socks_01"});
+    clock.Advance(days(4));
+    const auto before = Balance(session, "currency_hard");
+
+    const Session second(gateway), third(gateway);                 // each sign-in settles the events
+    EXPECT_EQ(Balance(session, "currency_hard"), before + 2 * 15); // the other event has ended too
+}
+
+TEST_F(Time, MerchantRestocksAfterItsInterval) {
     const LocalGateway gateway;
     const Session session(gateway);
     const auto stock = [&] { return ToJson(session.client.PlayerMerchant().Get("wicker")); };

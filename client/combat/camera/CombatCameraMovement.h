@@ -7,14 +7,14 @@ using namespace Engine;
 class CombatCameraMovementPresenter;
 class CombatService;
 
-/// The places from which a battle is seen. One of them is active, and the battle's camera follows.
+/// The virtual cameras of a battle. One is active, and the main camera follows it.
 class CombatCameraMovementView : public Component {
 public:
     enum class CameraPosition { Neutral, Team, Enemy };
 
     void Construct(std::shared_ptr<CombatCameraMovementPresenter> presenter) { _presenter = std::move(presenter); }
     void SetCameraPosition(CameraPosition position) const;
-    /// A wave is won. Any thread may say so.
+    /// Resets the camera after a won wave. Thread-safe.
     void WaveEnded() { _resetCamera = true; }
     BOOST_DESCRIBE_CLASS(CombatCameraMovementView, (Component), (), (), (_neutralCamera, _teamCamera, _enemyCamera))
 
@@ -27,7 +27,7 @@ private:
     std::atomic<bool> _resetCamera = false;
 };
 
-/// Decides who is looked at: the team whose turn it is, and nobody in particular between the waves.
+/// Points the camera at the team whose turn it is, and to the neutral position between waves.
 class CombatCameraMovementPresenter {
 public:
     explicit CombatCameraMovementPresenter(CombatService& combatService) : _combatService(combatService) {}

@@ -3,12 +3,12 @@
 #include "combat_engine/state/CombatantState.h"
 #include <span>
 
-/// What a battle does to fighters shows on their cards and meters, too.
+/// Applies status effects and ultimate charge to the cards and meters on screen.
 namespace Korvane::Client {
 using namespace Common;
 class CardSubDirector;
 
-/// A status effect as it was at one moment.
+/// A snapshot of a status effect.
 struct CachedStatusEffect {
     explicit CachedStatusEffect(const Combat::StatusEffectState& effect);
     int CurrentDuration, Duration;
@@ -20,11 +20,11 @@ struct CachedStatusEffect {
     bool HasEnded() const { return CurrentDuration > Duration || IsRemoved; }
 };
 
-/// Locks the cards of heroes who are stunned, silenced or asleep, and frees them after that. Of several effects on a
-/// hero the last one counts.
+/// Locks the cards of stunned, silenced or sleeping heroes, and unlocks them when the effect ends. If a hero has
+/// several such effects, the last one decides.
 void ApplyCardLocks(std::span<const CachedStatusEffect> statusEffects, const CardSubDirector& cards);
 
-/// Those whose fighter is none of the combatants change nothing.
+/// Ignores meters whose combatant is not in the list.
 void SetAllUltimateCharge(std::span<const Combat::Hybrid::UltimateMeterEventArgs> meters,
                           const Combat::CombatantList& combatants);
 

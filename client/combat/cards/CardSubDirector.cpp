@@ -5,9 +5,9 @@
 
 namespace Korvane::Client {
 
-/// The enemies have cards too, which nobody sees.
+/// Events of the enemies' cards are ignored.
 template <class Event, class Args> void CardSubDirector::Queue(Event& event, void (CombatService::*show)(const Args&)) {
-    _listening.push_back(event.Subscribe([this, show](const Args& args) {
+    _subscriptions.push_back(event.Subscribe([this, show](const Args& args) {
         if (IsPlayerTurn(_combatState)) _eventQueue.push_back([this, show, args] { (_combatService.*show)(args); });
     }));
 }
@@ -30,7 +30,7 @@ void CardSubDirector::ResolveCardEvents() {
 }
 
 void CardSubDirector::Terminate() {
-    _listening.clear();
+    _subscriptions.clear();
     _eventQueue.clear();
 }
 

@@ -11,21 +11,21 @@ namespace Korvane::Client {
 using namespace Common;
 class CombatService;
 
-/// Carries what happens to the player's cards from the thread on which the battle is played to the screens.
+/// Queues the player's card events on the battle thread and forwards them to the UI.
 class CardSubDirector {
 public:
     CardSubDirector(Combat::Hybrid::CardEvents& battle, const Combat::CombatState& combatState,
                     CombatService& combatService);
     CardSubDirector(const CardSubDirector&) = delete;
 
-    /// Shows all that has happened since the last call, in order. Not while an action is executed.
+    /// Forwards all queued events in order. Don't call it while an action is executing.
     void ResolveCardEvents();
 
-    /// By the id of the ability's definition: its cards can be played again, or not for now.
+    /// Unlocks or locks an ability's cards, by the id of its definition.
     void AbilityEnabled(const Guid& abilityId) const;
     void AbilityDisabled(const Guid& abilityId) const;
 
-    /// Nothing is shown any more.
+    /// Unsubscribes and drops the queued events.
     void Terminate();
 
 private:
@@ -34,7 +34,7 @@ private:
     const Combat::CombatState& _combatState;
     CombatService& _combatService;
     std::deque<std::function<void()>> _eventQueue;
-    std::vector<Subscription> _listening;
+    std::vector<Subscription> _subscriptions;
 };
 
 } // namespace Korvane::Client

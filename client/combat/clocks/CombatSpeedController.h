@@ -4,7 +4,7 @@
 namespace Korvane::Client {
 class ITimekeeperAdapter;
 
-/// Lets the combat clock run as fast as the player wants, for as long as it lives.
+/// Keeps the combat clock's time scale in sync with the chosen speed while this object exists.
 class CombatSpeedController {
 public:
     CombatSpeedController(CombatSpeedModel& model, ITimekeeperAdapter& clocks);

@@ -7,7 +7,7 @@ class GlobalClock;
 
 namespace Korvane::Client {
 
-/// Waits by a clock of the game: twice as long where that runs at half the speed, and for ever while it stands.
+/// Waits in scaled game time: twice as long at half speed, and indefinitely while the clock is paused.
 class CombatTaskDelayer : public ITaskDelayer {
 public:
     /// The clock outlives the waits.

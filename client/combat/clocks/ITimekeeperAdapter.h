@@ -11,9 +11,9 @@ public:
 
     /// Throws an ArgumentException for an empty id, a KeyNotFoundException for an unknown one.
     virtual GlobalClock& GetClock(const std::string& id) = 0;
-    /// Of everything that is shown during a battle.
+    /// Drives all battle presentation.
     GlobalClock& GetCombatClock() { return GetClock("Combat"); }
-    /// Of the screens' timers.
+    /// Drives the UI's timers.
     GlobalClock& GetDefaultClock() { return GetClock("Default"); }
 
     void SetCombatTimeScale(float timeScale) { GetCombatClock().localTimeScale = timeScale; }

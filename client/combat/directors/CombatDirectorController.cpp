@@ -6,13 +6,14 @@ namespace Korvane::Client {
 
 static std::string NameOf(const ICombatDirector& director) { return boost::core::demangle(typeid(director).name()); }
 
-static void End(ICombatDirector& director) {
-    Guard(NameOf(director), [&] { director.Terminate(); });
+static void TerminateDirector(ICombatDirector& director) {
+    CatchAndLog(NameOf(director), [&] { director.Terminate(); });
 }
 
 CombatDirectorController::CombatDirectorController(Factories factories) : _factories(std::move(factories)) {
     for (const auto& factory : _factories)
-        _created.push_back(factory->DirectorCreated.Subscribe([this](auto director) { QueueDirector(director); }));
+        _subscriptions.push_back(
+            factory->DirectorCreated.Subscribe([this](auto director) { QueueDirector(director); }));
 }
 
 CombatDirectorController::~CombatDirectorController() {
@@ -39,19 +40,19 @@ Task<> CombatDirectorController::InternalExecuteAsync() {
         } catch (...) {
             LogFailure(NameOf(*_current), std::current_exception());
         }
-        if (const auto ended = std::exchange(_current, nullptr)) End(*ended);
+        if (const auto ended = std::exchange(_current, nullptr)) TerminateDirector(*ended);
     }
 }
 
 void CombatDirectorController::Terminate() {
     for (const auto& factory : _factories) factory->Terminate();
-    _created.clear();
+    _subscriptions.clear();
     EndCoroutines();
-    if ((_last = std::exchange(_current, nullptr))) {
-        _last->EndCoroutines();
-        End(*_last);
+    if ((_interrupted = std::exchange(_current, nullptr))) {
+        _interrupted->EndCoroutines();
+        TerminateDirector(*_interrupted);
     }
-    for (const auto& director : std::exchange(_queue, {})) End(*director);
+    for (const auto& director : std::exchange(_queue, {})) TerminateDirector(*director);
 }
 
 } // namespace Korvane::Client

@@ -4,8 +4,8 @@
 
 namespace Korvane::Client {
 
-/// Runs the directors of a battle strictly one after another. Factories may queue them on the thread that plays the
-/// battle, as long as nobody runs the queue meanwhile.
+/// Runs the directors of a battle strictly one after another. Factories may queue them on the battle thread, but not
+/// while the queue is running.
 class CombatDirectorController : public CoroutineOwner {
 public:
     using Factories = std::vector<std::shared_ptr<CombatDirectorFactoryBase>>;
@@ -13,20 +13,20 @@ public:
     ~CombatDirectorController() override;
 
     void QueueDirector(std::shared_ptr<ICombatDirector> director);
-    /// Ends when the queue is empty, with all that was queued meanwhile. Several calls share one run. A director that
-    /// fails is logged, and the next one follows.
+    /// Completes when the queue is empty, including directors queued meanwhile. Concurrent calls share one run. If a
+    /// director throws, the error is logged and the next one runs.
     Task<> ExecuteAsync();
-    /// Nothing runs any more, and nothing new comes.
+    /// Cancels the current director, drops the queue and stops the factories.
     void Terminate();
 
 private:
     Task<> InternalExecuteAsync();
 
     const Factories _factories;
-    std::vector<Subscription> _created;
+    std::vector<Subscription> _subscriptions;
     std::deque<std::shared_ptr<ICombatDirector>> _queue;
     std::shared_ptr<ICombatDirector> _current;
-    std::shared_ptr<ICombatDirector> _last; // the one that was interrupted: it may be on its way out of here
+    std::shared_ptr<ICombatDirector> _interrupted; // kept alive: it may have called Terminate itself
     std::optional<Task<>> _executeTask;
 };
 

@@ -4,7 +4,7 @@
 
 namespace Korvane::Client {
 
-/// Makes directors of what the battle reports, on the thread that does. The constructors of its factories say of what:
+/// Creates directors from battle events, on the thread that raises them. Subclasses subscribe in their constructor:
 ///
 ///     DoorFactory(Combat::CombatManagerBase& combatManager) {
 ///         Listen(combatManager.WaveStarted, [this](Combat::CombatState& combat) {
@@ -15,32 +15,32 @@ class CombatDirectorFactoryBase {
 public:
     virtual ~CombatDirectorFactoryBase() = default;
     Event<std::shared_ptr<ICombatDirector>> DirectorCreated;
-    /// It makes nothing any more.
-    virtual void Terminate() { _listening.clear(); }
+    /// Stops creating directors.
+    virtual void Terminate() { _subscriptions.clear(); }
 
 protected:
     using CombatEvent = Combat::CombatEvent<Combat::CombatEventArgs>;
     void Listen(CombatEvent& event, std::function<void(Combat::CombatState&)> handler) {
-        _listening.push_back(event.Subscribe([handler = std::move(handler)](auto& args) { handler(args.Combat); }));
+        _subscriptions.push_back(event.Subscribe([handler = std::move(handler)](auto& args) { handler(args.Combat); }));
     }
 
 private:
-    std::vector<Subscription> _listening;
+    std::vector<Subscription> _subscriptions;
 };
 
-/// Notices whether a turn ends while it lives, alone or with its wave or the battle.
+/// Records whether a turn, a wave or the battle ends while this object exists.
 class EndTurnListener {
 public:
     explicit EndTurnListener(Combat::CombatManagerBase& combatManager) {
         for (auto* event : {&combatManager.TurnCompleted, &combatManager.WaveCompleted, &combatManager.CombatCompleted,
                             &combatManager.PlayerTeamDead})
-            _listening.push_back(event->Subscribe([this](auto&) { TurnEnded = true; }));
+            _subscriptions.push_back(event->Subscribe([this](auto&) { TurnEnded = true; }));
     }
     EndTurnListener(const EndTurnListener&) = delete;
     bool TurnEnded = false;
 
 private:
-    std::vector<Subscription> _listening;
+    std::vector<Subscription> _subscriptions;
 };
 
 } // namespace Korvane::Client

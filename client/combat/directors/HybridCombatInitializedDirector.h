@@ -4,7 +4,7 @@
 namespace Korvane::Client {
 class CardSubDirector;
 
-/// The battle stands: the player gets the first hand.
+/// Shows the opening hand once the battle is initialized.
 class HybridCombatInitializedDirector : public ICombatDirector {
 public:
     explicit HybridCombatInitializedDirector(CardSubDirector& cardSubDirector) : _cardSubDirector(cardSubDirector) {}

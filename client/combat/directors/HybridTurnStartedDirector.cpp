@@ -4,7 +4,7 @@
 #include "client/combat/cards/CardSubDirector.h"
 #include "client/combat/screen/TurnBanner.h"
 #include "client/combat/targets/MarkersSubDirector.h"
-#include "client/foundation/ui/IUiService.h"
+#include "client/foundation/screens/IUiService.h"
 
 namespace Korvane::Client {
 

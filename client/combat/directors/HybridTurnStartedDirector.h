@@ -7,7 +7,7 @@ class CardSubDirector;
 class MarkersSubDirector;
 using Model::CombatantType;
 
-/// Says whose turn it is. Where the wave is over already, no turn begins.
+/// Announces whose turn it is. No turn starts if the wave is already over.
 class HybridTurnStartedDirector : public ICombatDirector {
 public:
     HybridTurnStartedDirector(const CombatServices& services, CardSubDirector& cardSubDirector,

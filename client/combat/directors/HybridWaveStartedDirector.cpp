@@ -2,7 +2,7 @@
 #include "client/combat/CombatService.h"
 #include "client/combat/environment/EnvironmentPresentation.h"
 #include "client/combat/targets/MarkersSubDirector.h"
-#include "client/foundation/ui/IUiService.h"
+#include "client/foundation/screens/IUiService.h"
 #include "common/events/SignalBus.h"
 #include "common/tasks/Waits.h"
 #include "model/map/Dungeon.h"
@@ -20,7 +20,7 @@ HybridWaveStartedDirector::HybridWaveStartedDirector(const CombatServices& servi
 Task<> HybridWaveStartedDirector::ExecuteAsync() {
     const bool isFirstWave = _currentWaveIndex == 0;
     _services.SignalBus.Fire(WaveStartedSignal{isFirstWave});
-    if (!isFirstWave) co_await ChangeRoom(); // the battle has begun in the first one
+    if (!isFirstWave) co_await ChangeRoom(); // the first room is set at battle start
     co_await Delay(2s);
     _services.CombatService.SetCurrentWave(_currentWaveIndex);
 }

@@ -6,12 +6,12 @@ namespace Korvane::Client {
 class EnvironmentPresentation;
 class MarkersSubDirector;
 
-/// The next enemies wait.
+/// A new wave has started.
 struct WaveStartedSignal {
     bool IsFirstWave = false;
 };
 
-/// Brings the heroes to the room of a wave. All of it takes real time, however fast the battle is.
+/// Moves the heroes to a wave's room. Runs in real time, regardless of the combat speed.
 class HybridWaveStartedDirector : public ICombatDirector {
 public:
     HybridWaveStartedDirector(const CombatServices& services, EnvironmentPresentation& environment,

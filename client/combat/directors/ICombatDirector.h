@@ -4,12 +4,12 @@
 namespace Korvane::Client {
 using namespace Common;
 
-/// Shows one thing that has happened in a battle, and may take seconds for it. It is made on the thread on which that
-/// happened; everything else runs on the main thread. Its coroutines end with it.
+/// Presents one battle event, possibly over several seconds. It is constructed on the thread that raised the event;
+/// everything else runs on the main thread. Its coroutines end with it.
 class ICombatDirector : public CoroutineOwner {
 public:
     virtual Task<> ExecuteAsync() = 0;
-    /// Once, after the end of `ExecuteAsync`, or when the battle is left before that.
+    /// Called once: after `ExecuteAsync` completes, or when the battle is left before that.
     virtual void Terminate() {}
 };
 

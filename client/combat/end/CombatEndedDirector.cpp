@@ -7,14 +7,15 @@
 #include "client/foundation/messages/Messages.h"
 #include "client/foundation/settings/QualitySettingsService.h"
 #include "client/foundation/state/GlobalStateService.h"
-#include "client/foundation/ui/IUiService.h"
+#include "client/foundation/screens/IUiService.h"
 #include "client/platform/IVantorService.h"
 #include "client/platform/adapters/IAdsAdapter.h"
-#include "client/platform/analytics/GameAnalytics.h"
-#include "client/presentation/audio/IAudioWrapper.h"
+#include "client/combat/analytics/ILevelStateAnalytics.h"
+#include "client/foundation/audio/IAudioWrapper.h"
 #include "client/tutorial/FtueService.h"
 #include "combat_engine/recording/CombatResult.h"
 #include "common/events/SignalBus.h"
+#include "client/presentation/audio/AudioEventArgs.h"
 
 namespace Korvane::Client {
 
@@ -43,7 +44,7 @@ Task<> CombatEndedDirector::RunVictoryFlow(int rating) {
 
 Task<> CombatEndedDirector::ShowRewards() {
     const auto result = _services.GlobalState.CombatResultState.Get();
-    if (!result) co_return; // nobody has verified the battle
+    if (!result) co_return; // the battle was not validated
     co_await _services.UiService.CreateAndShow(UiId::RewardsScreen, RewardsViewState{.Rewards = result->Loot.Rewards})
         .Closed();
 }
@@ -60,7 +61,7 @@ Task<> HybridCombatEndedDirector::ExecuteAsync() {
     co_return;
 }
 
-// ---- what ends a battle
+// ---- factory
 
 template <class TDirector>
 CombatEndedDirectorFactory<TDirector>::CombatEndedDirectorFactory(Combat::CombatManagerBase& combatManager,
@@ -69,19 +70,20 @@ CombatEndedDirectorFactory<TDirector>::CombatEndedDirectorFactory(Combat::Combat
     : _services(services) {
     Listen(combatManager.CombatCompleted, [this, createValidation = std::move(createValidation)](auto& combatState) {
         DirectorCreated(std::make_shared<CombatValidationDirector>(createValidation(combatState)));
-        End(combatState);
+        CreateEndedDirector(combatState);
     });
-    Listen(combatManager.PlayerTeamDead, [this](auto& combatState) { End(combatState); });
+    Listen(combatManager.PlayerTeamDead, [this](auto& combatState) { CreateEndedDirector(combatState); });
 }
 
-template <class TDirector> void CombatEndedDirectorFactory<TDirector>::End(const Combat::CombatState& combatState) {
-    _ended = std::make_shared<TDirector>(_services, TryGetRating(combatState));
-    DirectorCreated(_ended);
+template <class TDirector>
+void CombatEndedDirectorFactory<TDirector>::CreateEndedDirector(const Combat::CombatState& combatState) {
+    _endedDirector = std::make_shared<TDirector>(_services, TryGetRating(combatState));
+    DirectorCreated(_endedDirector);
 }
 
 template <class TDirector> void CombatEndedDirectorFactory<TDirector>::Terminate() {
     CombatDirectorFactoryBase::Terminate();
-    if (_ended) _ended->EndCoroutines();
+    if (_endedDirector) _endedDirector->EndCoroutines();
 }
 
 template class CombatEndedDirectorFactory<CombatEndedDirector>;

@@ -8,7 +8,7 @@ class CombatValidation;
 /// The battle is over; the screen hides its controls.
 struct HybridCombatEndedSignal {};
 
-/// Shows how the battle has ended, and goes back to the map.
+/// Shows the battle's outcome and returns to the map.
 class CombatEndedDirector : public ICombatDirector {
 public:
     /// No rating means a defeat.
@@ -26,14 +26,14 @@ private:
     const std::optional<int> _combatRating;
 };
 
-/// The same in a battle with cards, which doesn't wait for it.
+/// The Hybrid variant: it starts the end screens without blocking the director queue.
 class HybridCombatEndedDirector : public CombatEndedDirector {
 public:
     using CombatEndedDirector::CombatEndedDirector;
     Task<> ExecuteAsync() override;
 };
 
-/// Ends a battle: a won one is verified first. `TDirector` is that of the mode.
+/// Creates the directors that end a battle; a victory is validated first. `TDirector` is the mode's ended director.
 template <class TDirector> class CombatEndedDirectorFactory : public CombatDirectorFactoryBase {
 public:
     using ValidationFactory = std::function<std::shared_ptr<CombatValidation>(const Combat::CombatState&)>;
@@ -42,9 +42,9 @@ public:
     void Terminate() override;
 
 private:
-    void End(const Combat::CombatState& combatState);
+    void CreateEndedDirector(const Combat::CombatState& combatState);
     const CombatServices& _services;
-    std::shared_ptr<ICombatDirector> _ended; // it may go on when the queue is through with it
+    std::shared_ptr<ICombatDirector> _endedDirector; // may keep running after it has left the queue
 };
 
 } // namespace Korvane::Client

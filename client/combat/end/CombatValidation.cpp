@@ -25,7 +25,7 @@ Task<> CombatValidation::ValidateCombatAsync() {
         co_await _services.MapNodeService.ResolveDungeon(_dungeonId);
 }
 
-void CombatValidation::ShowResult() const { _services.GlobalState.CombatResultState.Update(_result); }
+void CombatValidation::PublishResult() const { _services.GlobalState.CombatResultState.Update(_result); }
 
 template <class Client, class CombatAction>
 std::shared_ptr<CombatValidation> CreateValidation(const CombatServices& services, std::string dungeonId,

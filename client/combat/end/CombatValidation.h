@@ -10,32 +10,31 @@ struct CombatResult;
 namespace Korvane::Client {
 using namespace Common;
 
-/// Has the gateway repeat a won battle, and keeps what that has brought: the player's balances and the place on the
-/// map. It does so whatever becomes of the battle's scene, and no failed request opens the dialog of lost connections
-/// as long as it lives.
+/// Has the gateway replay a won battle, then applies the new balances and map progress. It continues even if the battle
+/// scene is unloaded. While it exists, failed requests don't open the connection error dialog.
 class CombatValidation : public std::enable_shared_from_this<CombatValidation> {
 public:
     /// `resolve` blocks and is called on a worker; `recording` is for the log.
     CombatValidation(const CombatServices& services, std::string dungeonId,
                      std::function<Combat::CombatResult()> resolve, std::string recording)
-        : Recording(std::move(recording)), _services(services), _quiet(services.HttpClient),
+        : Recording(std::move(recording)), _services(services), _errorSignalDisabler(services.HttpClient),
           _dungeonId(std::move(dungeonId)), _resolve(std::move(resolve)) {}
 
-    /// What was fought, as JSON. Nobody can use it to claim the battle.
+    /// The recorded actions as JSON. It has no signature, so it can't be used to claim the battle.
     const std::string Recording;
 
-    /// Goes on at the step that has failed: what the gateway has accepted is not sent again.
+    /// Starts an attempt, resuming at the step that failed: a request that was accepted is not sent again.
     void Start() { _validationTask = ValidateCombatAsync(); }
-    /// The last attempt. Begins the first one if need be.
+    /// The latest attempt. Starts the first one if there is none.
     Task<> ValidationTask();
-    /// Hands the result, if there is one, to the screens that follow. Only while they still belong to this battle.
-    void ShowResult() const;
+    /// Stores the result, if any, in the global state for the end screens. Call it only while this battle is current.
+    void PublishResult() const;
 
 private:
     Task<> ValidateCombatAsync();
 
     const CombatServices& _services;
-    const Gateway::TemporaryErrorHandlingHttpClientSignalDisabler _quiet;
+    const Gateway::TemporaryErrorHandlingHttpClientSignalDisabler _errorSignalDisabler;
     const std::string _dungeonId;
     const std::function<Combat::CombatResult()> _resolve;
     std::optional<Task<>> _validationTask;
@@ -43,7 +42,7 @@ private:
     bool _isApplied = false;
 };
 
-/// For the battles of either mode: `client` is the one that has started the battle.
+/// Works for both battle modes. `client` is the one that started the battle.
 template <class Client, class CombatAction>
 std::shared_ptr<CombatValidation> CreateValidation(const CombatServices& services, std::string dungeonId,
                                                    const Client& client, std::vector<CombatAction> actions,

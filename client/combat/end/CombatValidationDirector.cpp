@@ -1,13 +1,13 @@
 #include "client/combat/end/CombatValidationDirector.h"
 #include "client/combat/end/CombatValidation.h"
 #include "client/foundation/dialogs/GenericDialogHandlerBase.h"
-#include "client/foundation/ui/IUiService.h"
+#include "client/foundation/screens/IUiService.h"
 #include "common/http/HttpTransport.h"
 #include "common/tasks/Waits.h"
 
 namespace Korvane::Client {
 
-/// Only its own button and what leaves the battle answer it. In the latter case nobody waits any more.
+/// Reacts only to its own button and to leaving the battle, which also cancels the waiting director.
 struct RetryToConnectDialogHandler : GenericDialogHandlerBase {
     RetryToConnectDialogHandler()
         : GenericDialogHandlerBase{"Connection to server lost", "Reconnect", "GenericDialog.Button.Reconnect",
@@ -17,8 +17,8 @@ struct RetryToConnectDialogHandler : GenericDialogHandlerBase {
                                    }} {}
 };
 
-/// Whether another attempt may end better. A battle that the gateway refuses stays refused.
-static bool IsWorthRetrying(const std::exception_ptr& failure) {
+/// Whether the failure is transient. A battle that the gateway rejected is not retried.
+static bool IsTransient(const std::exception_ptr& failure) {
     try {
         std::rethrow_exception(failure);
     } catch (const ConnectionException&) {
@@ -34,28 +34,28 @@ static bool IsWorthRetrying(const std::exception_ptr& failure) {
 
 CombatValidationDirector::CombatValidationDirector(std::shared_ptr<CombatValidation> combatValidation)
     : _combatValidation(std::move(combatValidation)) {
-    MainQueue::RunHere([validation = _combatValidation] { validation->ValidationTask(); });
+    MainQueue::RunOrPost([validation = _combatValidation] { validation->ValidationTask(); });
 }
 
 Task<> CombatValidationDirector::ExecuteAsync() {
     co_await Delay(std::chrono::seconds(1));
     while (!co_await HandleValidationAsync()) _combatValidation->Start();
-    _combatValidation->ShowResult();
+    _combatValidation->PublishResult();
 }
 
 Task<bool> CombatValidationDirector::HandleValidationAsync() {
     std::exception_ptr failure;
     try {
-        const UiBaseDisplay waiting(UiId::SpinnerOverlay);
+        const UiBaseDisplay spinner(UiId::SpinnerOverlay);
         co_await _combatValidation->ValidationTask();
     } catch (...) {
         failure = std::current_exception();
     }
     if (!failure) co_return true;
-    LogError("[CombatValidation] " + TextOf(failure) + "\n" + _combatValidation->Recording);
-    if (!IsWorthRetrying(failure)) co_return true;
+    LogError("[CombatValidation] " + ExceptionMessage(failure) + "\n" + _combatValidation->Recording);
+    if (!IsTransient(failure)) co_return true;
     while (!co_await RetryToConnectDialogHandler().ShowAsync()) {
-    } // "back" is no answer
+    } // the back button shows the dialog again
     co_return false;
 }
 

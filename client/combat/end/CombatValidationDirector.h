@@ -4,15 +4,15 @@
 namespace Korvane::Client {
 class CombatValidation;
 
-/// Waits until a won battle is verified, and lets the player reconnect as often as it takes. The validation begins with
-/// the director, while earlier ones still run.
+/// Waits until a won battle is validated, offering a reconnect after each connection failure. Validation starts when
+/// the director is created, while earlier directors still run.
 class CombatValidationDirector : public ICombatDirector {
 public:
     explicit CombatValidationDirector(std::shared_ptr<CombatValidation> combatValidation);
     Task<> ExecuteAsync() override;
 
 private:
-    /// False when the player wants another attempt.
+    /// Returns false if the player wants to retry.
     Task<bool> HandleValidationAsync();
     const std::shared_ptr<CombatValidation> _combatValidation;
 };

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/foundation/ui/UiBase.h"
+#include "client/foundation/screens/UiBase.h"
 #include "engine/ui/Button.h"
 #include "model/resources/Resource.h"
 
@@ -34,7 +34,7 @@ private:
     Ref<Button> _closeButton;
 };
 
-/// Lists what was won. Without anything to show it can still be closed.
+/// Lists the rewards. It can be closed even if there are none.
 class RewardsScreen : public UiBaseOf<RewardsViewState> {
 public:
     void Construct(IResourceFacade& resources) { _resources = &resources; }

@@ -20,7 +20,7 @@ std::vector<std::string> GetDungeonEnvironments(const Model::Dungeon& dungeon) {
 Task<> EnvironmentLoader::LoadAsync(std::vector<std::string> environmentIds) {
     Unload(std::exchange(_environments, {}));
     Environments loaded;
-    const Finally unload([&] { Unload(loaded); }); // what a failure leaves
+    const Finally unload([&] { Unload(loaded); }); // cleans up after a failure
     for (const auto& id : environmentIds) {
         const auto scene = co_await _sceneService.LoadSceneFromBundleAsync(
             VerifyNotEmpty(id, "currentEnvironment"), boost::to_lower_copy(id), LoadSceneMode::Additive, false);
@@ -28,7 +28,7 @@ Task<> EnvironmentLoader::LoadAsync(std::vector<std::string> environmentIds) {
         loaded[id] = scene;
         scene->SetActive(false);
         for (auto& object : scene->children())
-            if (object.tag == "MainCamera") object.SetActive(false); // battles have their own
+            if (object.tag == "MainCamera") object.SetActive(false); // the battle scene has its own camera
     }
     std::swap(_environments, loaded);
 }

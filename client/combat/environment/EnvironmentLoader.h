@@ -10,16 +10,15 @@ struct Dungeon;
 namespace Korvane::Client {
 class ISceneService;
 
-/// What its waves look like: each environment once, in the order in which they are fought.
+/// The distinct environment ids of a dungeon's waves, in wave order.
 std::vector<std::string> GetDungeonEnvironments(const Model::Dungeon& dungeon);
 
-/// Keeps the environments of the current battle. Each is a scene beside the battle's own, from the bundle that has its
-/// name in lower case.
+/// Loads the environments of the current battle. Each is an additive scene from the bundle with its name in lower case.
 class EnvironmentLoader : public Service {
 public:
     explicit EnvironmentLoader(ISceneService& sceneService) : _sceneService(sceneService) {}
 
-    /// Puts them in the place of the last ones, all switched off. When one of them fails, none stays.
+    /// Replaces the loaded environments with these, all inactive. If one fails to load, all are unloaded.
     Task<> LoadAsync(std::vector<std::string> environmentIds);
     /// Throws when it is not loaded.
     EnvironmentSettings& Get(const std::string& environmentId) const;

@@ -7,13 +7,13 @@ void EnvironmentPresentation::SetRoom(const std::string& environmentId) {
     auto& environment = _loader.Get(environmentId);
     if (environment.Rooms.empty()) throw IndexOutOfRangeException(environmentId + " has no room.");
     auto& room = *environment.Rooms.front();
-    auto& place = *room.RoomTransform;
+    auto& roomTransform = *room.RoomTransform;
 
-    _run.Complete();
+    _runTween.Complete();
     environment.object().SetActive(true);
     room.object().SetActive(true);
     World::Get().SetActiveScene(environment.object());
-    _dungeonSettings->object().SetParent(place); // before the last one goes, so that nobody there is interrupted
+    _dungeonSettings->object().SetParent(roomTransform); // reparent first, so the battle is never inactive
     const auto last = std::exchange(_environment, environment);
     if (last && last != _environment) last->object().SetActive(false);
 }
@@ -21,10 +21,10 @@ void EnvironmentPresentation::SetRoom(const std::string& environmentId) {
 void EnvironmentPresentation::RunPlayerSpawnPoints() {
     constexpr float RunOffset = 5;
     constexpr double RunDuration = 2;
-    _run.Complete();
+    _runTween.Complete();
     auto& team = *_dungeonSettings->PlayerSpawnPoints->SpawnPoints.at(0)->parent();
-    _run = Tween::By(team, Part{&Transform::position, &vec3::z}, -RunOffset, RunDuration,
-                     {.completed = {team, [&team, home = team.position] { team.position = home; }}});
+    _runTween = Tween::By(team, SubField{&Transform::position, &vec3::z}, -RunOffset, RunDuration,
+                          {.completed = {team, [&team, start = team.position] { team.position = start; }}});
 }
 
 } // namespace Korvane::Client

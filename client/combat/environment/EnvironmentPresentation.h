@@ -1,7 +1,7 @@
 #pragma once
 #include "client/combat/environment/EnvironmentLoader.h"
 #include "client/combat/scene/DungeonSettings.h"
-#include "engine/animation/Tween.h"
+#include "engine/animation/tween/Tween.h"
 
 namespace Korvane::Client {
 
@@ -11,17 +11,18 @@ public:
     EnvironmentPresentation(const EnvironmentLoader& loader, Ref<DungeonSettings> dungeonSettings)
         : _loader(loader), _dungeonSettings(std::move(dungeonSettings)) {}
 
-    /// Shows that environment alone, with the battle in its first room. Throws when it is not loaded or has no room;
-    /// then nothing has changed.
+    /// Shows only that environment and moves the battle into its first room. Throws without changing anything if it is
+    /// not loaded or has no room.
     void SetRoom(const std::string& environmentId);
-    /// The heroes' places run on, with all who stand there. They are back at the end of the run, or with the next room.
+    /// Moves the player spawn points, and the heroes on them, forward. They are reset when the tween ends or the room
+    /// changes.
     void RunPlayerSpawnPoints();
 
 private:
     const EnvironmentLoader& _loader;
     const Ref<DungeonSettings> _dungeonSettings;
     Ref<EnvironmentSettings> _environment; // the one that is shown
-    Tween _run;
+    Tween _runTween;
 };
 
 } // namespace Korvane::Client

@@ -4,14 +4,14 @@
 namespace Korvane::Client {
 using namespace Engine;
 
-/// Where a battle can stand in an environment.
+/// A location for a battle within an environment.
 class Room : public Component {
 public:
-    Ref<SceneObject> RoomTransform; // takes in what the battle's scene has placed
+    Ref<SceneObject> RoomTransform; // parent of the battle scene's objects
     BOOST_DESCRIBE_CLASS(Room, (Component), (RoomTransform), (), ())
 };
 
-/// Stands on the scene of an environment.
+/// The root component of an environment scene.
 class EnvironmentSettings : public Component {
 public:
     std::vector<Ref<Room>> Rooms;

@@ -1,7 +1,7 @@
 #pragma once
 #include "common/numbers/Guid.h"
 
-/// What the player does with the cards of a battle. The hand fires these signals.
+/// Card input signals, fired by the hand view.
 namespace Korvane::Client {
 using Common::Guid;
 
@@ -10,7 +10,7 @@ struct AbilityCardUseMessage {
     Guid CardId;
 };
 
-/// Puts a card at another place of the hand.
+/// Moves a card to another position in the hand.
 struct AbilityCardMoveMessage {
     Guid CardId;
     int CardPosition = 0;

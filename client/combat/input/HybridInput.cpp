@@ -9,11 +9,11 @@
 namespace Korvane::Client {
 using Combat::Hybrid::CombatAction;
 
-static Task<CombatAction> Answer(CombatAction action) { co_return action; }
+static Task<CombatAction> CompletedTask(CombatAction action) { co_return action; }
 
 Task<CombatAction> AiHybridInputHandler::GetInputAsync(CancelToken cancellationToken) {
     cancellationToken.ThrowIfCancelled();
-    return Answer(Combat::Hybrid::AiInputStrategy().Execute(_combatState));
+    return CompletedTask(Combat::Hybrid::AiInputStrategy().Execute(_combatState));
 }
 
 static Guid IdOf(const Combat::CombatantState* combatant) { return combatant ? combatant->Combatant->Id : Guid(); }
@@ -26,7 +26,7 @@ Task<CombatAction> PlayerHybridInputHandler::GetInputAsync(CancelToken cancellat
         const auto moved = moves.Task().Result();
         co_return {.CardId = moved.CardId, .Position = moved.CardPosition, .SelectedCombatantIds = std::vector<Guid>()};
     }
-    _combatTargets.Validate(PlayerInputMode::Manual); // a card always goes to somebody
+    _combatTargets.Validate(PlayerInputMode::Manual); // a card always needs targets
     co_return {.CardId = uses.Task().Result().CardId,
                .SelectedCombatantIds = std::vector{IdOf(_combatTargets.Player()), IdOf(_combatTargets.Npc())}};
 }

@@ -12,7 +12,7 @@ namespace Korvane::Client {
 using namespace Common;
 class CombatTargets;
 
-/// Says what a team does next in a battle with cards.
+/// Provides a team's next action in a Hybrid battle.
 class IHybridInputHandler {
 public:
     virtual ~IHybridInputHandler() = default;
@@ -20,7 +20,7 @@ public:
     virtual Task<Combat::Hybrid::CombatAction> GetInputAsync(CancelToken cancellationToken) = 0;
 };
 
-/// The computer answers at once.
+/// Returns the AI's action immediately.
 class AiHybridInputHandler : public IHybridInputHandler {
 public:
     explicit AiHybridInputHandler(const Combat::CombatState& combatState) : _combatState(combatState) {}
@@ -30,7 +30,7 @@ private:
     const Combat::CombatState& _combatState;
 };
 
-/// Waits for the player to play or move a card. A played one goes to those who are chosen then.
+/// Waits for the player to play or move a card. A played card uses the targets selected at that moment.
 class PlayerHybridInputHandler : public IHybridInputHandler, public CoroutineOwner {
 public:
     PlayerHybridInputHandler(CombatTargets& combatTargets, ISignalBusAdapter& signalBus)
@@ -42,10 +42,10 @@ private:
     ISignalBusAdapter& _signalBus;
 };
 
-/// Asks whoever plays the team whose turn it is.
+/// Gets input from the handler of the team whose turn it is.
 class HybridInputController {
 public:
-    /// The computer plays the enemies.
+    /// The AI controls the enemies.
     HybridInputController(const Combat::CombatState& combatState, std::unique_ptr<IHybridInputHandler> player)
         : _combatState(combatState), _player(std::move(player)), _npc(combatState) {}
     Task<Combat::Hybrid::CombatAction> WaitForInputAsync(CancelToken cancellationToken);

@@ -8,12 +8,13 @@
 #include "client/combat/end/CombatValidation.h"
 #include "client/foundation/objects/GameObjectPoolService.h"
 #include "client/heroes/roster/ICharacterService.h"
-#include "client/presentation/audio/IAudioWrapper.h"
+#include "client/foundation/audio/IAudioWrapper.h"
 #include "combat_engine/hybrid/CombatManager.h"
 #include "common/events/SignalBus.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/clients/CombatClients.h"
 #include "model/map/Dungeon.h"
+#include "client/presentation/audio/AudioEventArgs.h"
 
 namespace Korvane::Client {
 using Combat::Hybrid::CombatAction;
@@ -31,7 +32,7 @@ void CombatHybridScene::CreateBattle(std::shared_ptr<Combat::CombatState> combat
     _combatManager = services().Gateway.Combat().CreateCombatManager();
     auto& view = services().DiContainer.InstantiateTemplateForComponent<CombatCameraMovementView>(
         _combatCameraMovementViewTemplate->object(), _dungeonSettings->object());
-    view.Hold(_combatManager->WaveCompleted.Subscribe([&view](auto&) { view.WaveEnded(); }));
+    view.AddSubscription(_combatManager->WaveCompleted.Subscribe([&view](auto&) { view.WaveEnded(); }));
     _cardSubDirector.emplace(*_combatManager, *combatState, services().CombatService);
     _combatDirectorController.emplace(CreateDirectorFactories(*_combatManager, signature));
     _inputController.emplace(*combatState, CreatePlayerInput());
@@ -81,7 +82,7 @@ Task<> CombatHybridScene::ExecutionLoop() {
     }
 }
 
-/// Cards of which no director has told are shown at the end.
+/// Card events that no director has resolved are shown afterwards.
 Task<> CombatHybridScene::RunDirectors() {
     co_await _combatDirectorController->ExecuteAsync();
     _cardSubDirector->ResolveCardEvents();
@@ -117,7 +118,7 @@ Task<> CombatHybridScene::ExecuteAbility(CombatAction action) {
     co_await RunDirectors();
 }
 
-/// Whether the hero can use the card now. The battle itself would refuse it.
+/// Whether the card can be used now. The combat engine would reject an invalid action.
 bool CombatHybridScene::CanExecute(const CombatAction& action) const {
     if (action.CardId == Guid()) return true;
     auto& team = *state().CurrentTurnOrder.CurrentTeam;

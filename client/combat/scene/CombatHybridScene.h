@@ -12,7 +12,7 @@ class CombatManager;
 
 namespace Korvane::Client {
 
-/// An action of either team is handed to the battle, or has been shown.
+/// An action of either team has started executing, or its presentation has finished.
 struct HybridCombatAbilityStatusSignal {
     bool IsExecutingAbility = false;
 };
@@ -29,7 +29,7 @@ public:
                           _characterPlayUltimateCardFlashEffectTemplate))
 
 protected:
-    /// What makes directors of the battle's events, in the order in which they hear of them.
+    /// The director factories, in the order in which they receive battle events.
     virtual CombatDirectorController::Factories CreateDirectorFactories(Combat::Hybrid::CombatManager& combatManager,
                                                                         const std::string& signature);
     virtual std::unique_ptr<IHybridInputHandler> CreatePlayerInput();
@@ -53,7 +53,7 @@ private:
     std::optional<CardSubDirector> _cardSubDirector;
     std::optional<CombatDirectorController> _combatDirectorController;
     std::optional<HybridInputController> _inputController;
-    CancelSource _inputCancellation; // of the last wait
+    CancelSource _inputCancellation; // of the latest input request
 };
 
 } // namespace Korvane::Client

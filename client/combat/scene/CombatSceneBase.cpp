@@ -9,20 +9,21 @@
 #include "client/foundation/scenes/ISceneService.h"
 #include "client/foundation/settings/QualitySettingsService.h"
 #include "client/foundation/state/GlobalStateService.h"
-#include "client/foundation/ui/IUiService.h"
+#include "client/foundation/screens/IUiService.h"
 #include "client/map/dungeons/DungeonService.h"
-#include "client/platform/analytics/GameAnalytics.h"
-#include "client/presentation/audio/IAudioWrapper.h"
+#include "client/combat/analytics/ILevelStateAnalytics.h"
+#include "client/foundation/audio/IAudioWrapper.h"
 #include "client/tutorial/FtueService.h"
 #include "combat_engine/creation/CombatStateFactory.h"
 #include "combat_engine/hybrid/HybridCombatConfig.h"
 #include "common/errors/Finally.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/clients/CombatClients.h"
+#include "client/presentation/audio/AudioEventArgs.h"
 
 namespace Korvane::Client {
 
-// ---- the start
+// ---- start-up
 
 Routine CombatSceneBase::Initialize(std::shared_ptr<CombatSceneContext>) {
     RunBattle();
@@ -35,7 +36,7 @@ Task<> CombatSceneBase::RunBattle() {
         co_await StartBattle();
         hasStarted = true;
         co_await ExecutionLoop();
-        CloseQuestion(); // there is nothing to leave any more
+        CloseQuitDialog(); // the battle is over
         co_return;
     } catch (const Cancelled&) {
         co_return;
@@ -43,15 +44,15 @@ Task<> CombatSceneBase::RunBattle() {
         LogFailure("a battle", std::current_exception());
     }
     if (hasStarted) {
-        ForfeitCombat(); // it can't be verified any more
+        ForfeitCombat(); // it can no longer be validated
     } else {
         services().QualitySettingsService.EnableSleepTimeout();
-        co_await NextFrame(); // then a lost connection has its dialog, which stays
+        co_await NextFrame(); // lets a connection error open its dialog, which stays
         if (!services().UiService.GetById(UiId::ConnectionError)) QuitCombat();
     }
 }
 
-/// The model that battles share; the first one makes it.
+/// Returns the model shared by all battles, creating it on first use.
 template <class Model> static auto GetOrCreate(GlobalState<std::shared_ptr<Model>>& slot, Model model) {
     const auto shared = slot.Get();
     return shared ? shared : slot.Update(std::make_shared<Model>(std::move(model)));
@@ -64,7 +65,7 @@ struct SignedBattle {
 
 static SignedBattle CreateSignedBattle(const Gateway::ApiGatewayClient& gateway, const Combat::CombatContext& context) {
     const auto signedContext = gateway.Combat().Start(context);
-    gateway.Combat().HandSizeCalculator(); // reads the settings of the mode, which are game data
+    gateway.Combat().HandSizeCalculator(); // preloads the mode's settings from the game data
     return {signedContext.Signature.value_or(""), gateway.CombatStateFactory().Create(signedContext)};
 }
 
@@ -117,7 +118,7 @@ Task<> CombatSceneBase::StartBattle() {
     services().UiService.Close(services().UiService.GetById(UiId::LoadingOverlay));
 }
 
-/// For what comes and goes with the fighters. The next battle finds them again.
+/// Adds the object pools of the combatants' HUD elements. Later battles reuse them.
 void CombatSceneBase::AddPools() {
     auto& pools = services().GameObjectPoolService;
     pools.AddPool(*_characterBarTemplate, "CharacterBar");
@@ -125,7 +126,7 @@ void CombatSceneBase::AddPools() {
     pools.AddPool(*_buffViewTemplate, "Buff");
 }
 
-// ---- its course
+// ---- turns
 
 bool CombatSceneBase::StartNextTurn(Combat::CombatManagerBase& combatManager) {
     const EndTurnListener listener(combatManager);
@@ -135,40 +136,40 @@ bool CombatSceneBase::StartNextTurn(Combat::CombatManagerBase& combatManager) {
 
 Task<> CombatSceneBase::ExecuteOnWorker(std::function<void()> action) {
     _targets->SetFrozen(true);
-    _action = RunOnWorker(std::move(action));
-    co_await *_action;
+    _workerTask = RunOnWorker(std::move(action));
+    co_await *_workerTask;
     _targets->SetFrozen(false);
 }
 
-// ---- the ways out
+// ---- quitting
 
 void CombatSceneBase::ListenToButtons() {
-    Hold(services().Messenger.Subscribe<ButtonEventMessage>([this](const ButtonEventMessage& pressed) {
+    AddSubscription(services().Messenger.Subscribe<ButtonEventMessage>([this](const ButtonEventMessage& pressed) {
         if (pressed.Id == "GoToLevelSelectScreen") QuitCombat();
-        if (pressed.Id == "OpenQuitGameConfirmationDialog") AskWhetherToQuit();
+        if (pressed.Id == "OpenQuitGameConfirmationDialog") ShowQuitDialog();
     }));
 }
 
-/// The question stands directly above the controls: a banner that goes would take along what lies over it.
-Task<> CombatSceneBase::AskWhetherToQuit() {
+/// The dialog is inserted directly above the combat screen, because a closing banner also closes everything above it.
+Task<> CombatSceneBase::ShowQuitDialog() {
     if (!_exited && !IsOver()) {
-        _question = services().UiService.CreateAndShow(
+        _quitDialog = services().UiService.CreateAndShow(
             UiId::GenericDialog,
             GenericDialogUiState{
                 .HeaderText = "Are you sure that you want to exit the combat? \n Your progress will not be saved.",
-                .ButtonsData = {{"Yes", {*this, [this] { IsOver() ? CloseQuestion() : ForfeitCombat(); }}},
-                                {"No", {*this, [this] { CloseQuestion(); }}}}},
+                .ButtonsData = {{"Yes", {*this, [this] { IsOver() ? CloseQuitDialog() : ForfeitCombat(); }}},
+                                {"No", {*this, [this] { CloseQuitDialog(); }}}}},
             _combatScreen);
-        co_await _question->Closed();
+        co_await _quitDialog->Closed();
     }
-    services().Messenger.Publish(ButtonEventMessage("CloseExitCombatConfirmationDialog")); // the music goes on
+    services().Messenger.Publish(ButtonEventMessage("CloseExitCombatConfirmationDialog")); // resumes the music
 }
 
-void CombatSceneBase::CloseQuestion() const { services().UiService.Close(_question); }
+void CombatSceneBase::CloseQuitDialog() const { services().UiService.Close(_quitDialog); }
 
 bool CombatSceneBase::IsOver() const {
-    const bool isChanging = _action && !_action->done();
-    return _combatState && !isChanging && state().IsCompleted();
+    const bool isExecuting = _workerTask && !_workerTask->done();
+    return _combatState && !isExecuting && state().IsCompleted();
 }
 
 void CombatSceneBase::ForfeitCombat() {
@@ -189,7 +190,7 @@ void CombatSceneBase::QuitCombat() {
 }
 
 Task<> CombatSceneBase::GoToMain() {
-    if (_action) co_await AnyTask(*_action);
+    if (_workerTask) co_await AnyTask(*_workerTask);
     services().UiService.CloseAllExceptCurrent();
     services().SceneService.LoadScene(SceneNames::Main);
 }

@@ -16,8 +16,8 @@ class CombatManagerBase;
 
 namespace Korvane::Client {
 
-/// Runs a battle from its signed start to the way back to the map. It takes dungeon and team from the global state; a
-/// mode derives its scene from this one.
+/// Runs a battle from the signed start request until the return to the map. Dungeon and team come from the global
+/// state. Each battle mode derives its scene from this class.
 class CombatSceneBase : public SceneBaseOf<CombatSceneContext> {
 public:
     void Construct(const CombatServices& services) { _services = &services; }
@@ -29,19 +29,19 @@ public:
 
 protected:
     virtual UiId CombatUiId() const = 0;
-    /// Equips the battle, which nobody has begun yet.
+    /// Creates the mode's combat manager, directors and input for a battle that has not started yet.
     virtual void CreateBattle(std::shared_ptr<Combat::CombatState> combatState, const std::string& signature) = 0;
-    /// From the first turn to the last. What escapes it ends the battle as a forfeit.
+    /// Runs all turns. An exception ends the battle as a forfeit.
     virtual Task<> ExecutionLoop() = 0;
-    /// The player leaves, or the scene does: what waits for something must end.
+    /// Cancels all pending waits. Called when the player quits or the scene is unloaded.
     virtual void StopBattle() = 0;
 
     const CombatServices& services() const { return *_services; }
     Combat::CombatState& state() const { return *_combatState; }
     bool ShouldRunCombat() const { return !_exited && !state().IsCompleted(); }
-    /// True when a turn has ended before anybody could act.
+    /// Returns true if the turn ended before any input was needed.
     static bool StartNextTurn(Combat::CombatManagerBase& combatManager);
-    /// Changes the battle on a worker, while nobody here touches it.
+    /// Runs an action on a worker. The main thread must not touch the combat state meanwhile.
     Task<> ExecuteOnWorker(std::function<void()> action);
 
     std::optional<CombatTaskDelayer> _taskDelayer;
@@ -57,8 +57,8 @@ private:
     Task<> StartBattle();
     void AddPools();
     void ListenToButtons();
-    Task<> AskWhetherToQuit();
-    void CloseQuestion() const;
+    Task<> ShowQuitDialog();
+    void CloseQuitDialog() const;
     bool IsOver() const;
     void ForfeitCombat();
     void QuitCombat();
@@ -71,8 +71,8 @@ private:
     Template<BuffView> _buffViewTemplate;
     std::shared_ptr<Combat::CombatState> _combatState;
     std::optional<CombatSpeedController> _combatSpeedController;
-    std::optional<Task<>> _action; // the last one
-    Ref<UiBase> _question;         // whether to leave
+    std::optional<Task<>> _workerTask; // the latest worker task
+    Ref<UiBase> _quitDialog;           // the quit confirmation
     bool _exited = false;
 };
 

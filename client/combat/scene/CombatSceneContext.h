@@ -5,8 +5,7 @@
 
 namespace Korvane::Client {
 
-/// What the scene of a battle can be loaded with. The battle does not read it: dungeon and team come from the global
-/// state.
+/// The load context of a battle scene. The battle does not read it: dungeon and team come from the global state.
 struct CombatSceneContext : SceneContext {
     std::vector<std::string> EnvironmentId, PlayerHeroes, EnemyHeroes;
 };

@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/stage/Camera.h"
 
-/// Where things stand in the scene of a battle.
+/// The spawn points and locators of a battle scene.
 namespace Korvane::Client {
 using namespace Engine;
 
-/// The places of a team, in its order.
+/// A team's spawn points, in team order.
 class TeamSpawnPoint : public Component {
 public:
     std::vector<Ref<SceneObject>> SpawnPoints;

@@ -1,21 +1,21 @@
 #pragma once
 #include "client/combat/targets/MarkersPresentation.h"
-#include "client/foundation/ui/UiBase.h"
+#include "client/foundation/screens/UiBase.h"
 
 namespace Korvane::Client {
 struct AutoCombatModel;
 struct CombatSpeedModel;
 
-/// What the player has chosen in earlier battles, shared by all.
+/// The auto play and speed settings, shared by all battles.
 struct CombatScreenState : UiState {
     std::shared_ptr<Client::AutoCombatModel> AutoCombatModel;
     std::shared_ptr<Client::CombatSpeedModel> CombatSpeedModel;
 };
 
-/// The controls over a battle. Its back button asks whether to leave.
+/// The battle HUD. Its back button opens the quit confirmation.
 class CombatScreenBase : public UiBaseOf<CombatScreenState> {
 public:
-    /// Holds the health bars of the fighters.
+    /// The parent of the combatants' health bars.
     const Ref<SceneObject>& HealthBarsAnchor() const { return _healthBarsAnchor; }
     const Ref<CombatMarkerBase>& EnemyTargetMarker() const { return _enemyTargetMarker; }
     void HideBackButton() const;

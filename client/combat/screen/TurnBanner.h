@@ -1,14 +1,14 @@
 #pragma once
-#include "client/foundation/ui/UiBase.h"
+#include "client/foundation/screens/UiBase.h"
 #include "model/heroes/Combatant.h"
 
 namespace Korvane::Client {
 using Model::CombatantType;
 
-/// Calls out whose turn it is.
+/// Announces whose turn it is.
 class TurnBanner : public UiBase {
 public:
-    /// Ends with its animation.
+    /// Completes when the animation ends.
     Task<> PlayAsync(CombatantType turn);
     BOOST_DESCRIBE_CLASS(TurnBanner, (UiBase), (), (), (_animation, _playerTurnAnimationClip, _enemyTurnAnimationClip))
 

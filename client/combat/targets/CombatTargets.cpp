@@ -33,22 +33,23 @@ CombatantList GetTargetableEnemies(CombatState& state) {
 
 void CombatTargets::TrySet(CombatantState& combatant) {
     if (_isFrozen || !_state || std::ranges::count(GetTargetableEnemies(*_state), &combatant) == 0) return;
-    const bool takesBack = _strategy == PlayerInputMode::Auto && _npc == &combatant;
-    _npc = takesBack ? nullptr : &combatant;
+    const bool deselects = _strategy == PlayerInputMode::Auto && _npc == &combatant;
+    _npc = deselects ? nullptr : &combatant;
     TargetChanged(combatant);
 }
 
 void CombatTargets::Validate(PlayerInputMode strategy) {
     if (_isFrozen || !_state) return;
-    Repair(_player, AllOf(_state->Players), strategy);
-    Repair(_npc, GetTargetableEnemies(*_state), strategy);
+    ValidateTarget(_player, AllOf(_state->Players), strategy);
+    ValidateTarget(_npc, GetTargetableEnemies(*_state), strategy);
 }
 
-void CombatTargets::Repair(CombatantState*& target, const CombatantList& validTargets, PlayerInputMode strategy) {
-    const bool lives = target && target->IsAlive();
+void CombatTargets::ValidateTarget(CombatantState*& target, const CombatantList& validTargets,
+                                   PlayerInputMode strategy) {
+    const bool isAlive = target && target->IsAlive();
     if (strategy == PlayerInputMode::Auto) {
-        if (!lives) target = nullptr;
-    } else if (!lives || std::ranges::count(validTargets, target) == 0) {
+        if (!isAlive) target = nullptr;
+    } else if (!isAlive || std::ranges::count(validTargets, target) == 0) {
         target = FindOrNull(validTargets, &CombatantState::IsAlive);
     }
 }

@@ -4,38 +4,38 @@
 
 namespace Korvane::Client {
 
-/// Those of the running wave who can be attacked.
+/// The enemies of the current wave that can be attacked.
 Combat::CombatantList GetTargetableEnemies(Combat::CombatState& state);
 
-/// Whom the player has chosen as targets. Played by hand, a battle always has some: who falls is replaced. Played
-/// automatically they are wishes, which a second tap takes back.
+/// The player's selected targets. In manual mode there is always a selection, and dead targets are replaced. In auto
+/// mode the selection is optional, and a second tap clears it.
 class CombatTargets {
 public:
     explicit CombatTargets(AutoCombatModel& autoCombatModel);
     CombatTargets(const CombatTargets&) = delete;
     void Initialize(Combat::CombatState& state) { _state = &state; }
 
-    Event<Combat::CombatantState&> TargetChanged; // with who was tapped, also when that took the choice back
-    Event<> TargetingStrategyChanged;             // played by hand now, or automatically
+    Event<Combat::CombatantState&> TargetChanged; // the tapped combatant, also on deselection
+    Event<> TargetingStrategyChanged;             // switched between manual and auto
 
-    // ---- null when nobody is chosen
+    // ---- null if there is no selection
     Combat::CombatantState* Player() const { return _player; }
     Combat::CombatantState* Npc() const { return _npc; }
     PlayerInputMode Strategy() const { return _strategy; }
 
-    /// Chooses an enemy who can be attacked; nothing happens for anybody else.
+    /// Selects a targetable enemy; ignores any other combatant.
     void TrySet(Combat::CombatantState& combatant);
-    /// Gives up or replaces who can't be chosen any more.
+    /// Clears or replaces targets that are no longer valid.
     void Validate() { Validate(_strategy); }
-    /// The same as if the battle was played like that.
+    /// Validates by the rules of the given input mode.
     void Validate(PlayerInputMode strategy);
 
-    /// While the battle changes on another thread nobody is chosen, and a new input mode has to wait.
+    /// While a worker changes the combat state, selection is ignored and input mode changes are deferred.
     void SetFrozen(bool isFrozen);
 
 private:
-    static void Repair(Combat::CombatantState*& target, const Combat::CombatantList& validTargets,
-                       PlayerInputMode strategy);
+    static void ValidateTarget(Combat::CombatantState*& target, const Combat::CombatantList& validTargets,
+                               PlayerInputMode strategy);
     void UpdateStrategy();
 
     AutoCombatModel& _autoCombatModel;

@@ -4,7 +4,7 @@
 
 namespace Korvane::Client {
 
-/// A fighter as it is seen. Its state carries it as a `std::shared_ptr<ICharacterPresentation>`.
+/// A combatant's view, stored in its metadata as a `std::shared_ptr<ICharacterPresentation>`.
 class ICharacterPresentation {
 public:
     virtual ~ICharacterPresentation() = default;
@@ -13,7 +13,7 @@ public:
     virtual void SetUltimateCharge(int charge) = 0;
 };
 
-/// Null as long as the fighter is not to be seen.
+/// Null if the combatant has no view.
 inline ICharacterPresentation* GetPresentation(const Combat::CombatantState& combatant) {
     const auto* found = combatant.Metadata.GetOrDefault<std::shared_ptr<ICharacterPresentation>>();
     return found ? found->get() : nullptr;

@@ -10,7 +10,7 @@ using namespace Engine;
 enum class MarkerType { ActiveCharacter, SelectedEnemy };
 DESCRIBE_ENUM(MarkerType, ActiveCharacter, SelectedEnemy)
 
-/// Points at a fighter.
+/// Marks a combatant.
 class CombatMarkerBase : public Component {
 public:
     virtual void Show(bool state) = 0;
@@ -18,7 +18,7 @@ public:
     BOOST_DESCRIBE_CLASS(CombatMarkerBase, (Component), (), (), ())
 };
 
-/// Stands in the world.
+/// A marker in world space.
 class TurnMarkerView : public CombatMarkerBase {
 public:
     void Show(bool state) override;
@@ -26,7 +26,7 @@ public:
     BOOST_DESCRIBE_CLASS(TurnMarkerView, (CombatMarkerBase), (), (), ())
 };
 
-/// The markers of a battle. One that is absent is not shown.
+/// The markers of a battle. Missing markers are skipped.
 class MarkersPresentation {
 public:
     MarkersPresentation(Ref<CombatMarkerBase> activeCharacter, Ref<CombatMarkerBase> selectedEnemy);

@@ -14,7 +14,8 @@ struct SelectEnemyTargetSignal {
     std::shared_ptr<const Combatant> Enemy;
 };
 
-/// Keeps the markers with those who act and those who are chosen. Played by hand, choices show only during a turn.
+/// Keeps the markers on the active combatant and the selected target. In manual mode the selection is shown only during
+/// a turn.
 class MarkersSubDirector {
 public:
     MarkersSubDirector(CombatTargets& targets, const MarkersPresentation& markers, ISignalBusAdapter& signalBus);
@@ -22,7 +23,7 @@ public:
     void TurnStarted(CombatantType combatantType);
     void SetActiveCharacterMarker(const Combat::CombatantState& currentCombatant) const;
     void HideAllMarkers() const { _markers.HideAllMarkers(); }
-    /// Brings them back to those who are chosen.
+    /// Moves the markers to the selected targets.
     void UpdatePlayerMarkers();
     void EndTurn();
 

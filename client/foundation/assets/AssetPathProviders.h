@@ -5,7 +5,7 @@
 namespace Korvane::Client {
 class IAssetsDownloader;
 
-/// What has been downloaded, as it stands at the moment.
+/// Paths of the assets that have been downloaded so far.
 class VantorAssetPathProvider : public IAssetPathProvider {
 public:
     explicit VantorAssetPathProvider(const IAssetsDownloader& downloader) : _downloader(downloader) {}
@@ -16,10 +16,10 @@ private:
     const IAssetsDownloader& _downloader;
 };
 
-/// Files of this machine.
+/// Paths of local files.
 class LocalAssetPathProvider : public IAssetPathProvider {
 public:
-    /// Those of the folder "AssetBundles" beside the packaged data.
+    /// Maps the folder "AssetBundles" next to the packaged data.
     LocalAssetPathProvider();
     explicit LocalAssetPathProvider(FileMap assetsMap) : _assetsMap(std::move(assetsMap)) {}
     std::string GetPath(const std::string& assetId) const override;
@@ -29,18 +29,18 @@ protected:
     const FileMap _assetsMap;
 };
 
-/// Folders that are a bundle each.
+/// Describes a set of folders, each of which is one bundle.
 struct EditorAssetBundleConfig {
-    std::string RootPath;               // that holds them. With "*" in it: a folder of that path below each of its own
+    std::string RootPath;               // their parent; a "*" stands for each of its sub-folders
     std::string NamingConvention = "*"; // "*" stands for the folder's name in lower case
 };
-/// Where the art of the game is made.
+/// The source folders of the game's art.
 std::vector<EditorAssetBundleConfig> CreateEditorAssetBundleConfigs();
 
-/// Bundles that are not packed yet.
+/// Paths of bundle source folders that are not packed yet.
 class EditorAssetBundlesPathProvider : public LocalAssetPathProvider {
 public:
-    /// Of two folders with the same name the one of the later root counts.
+    /// If two folders have the same name, the later root wins.
     explicit EditorAssetBundlesPathProvider(const std::vector<EditorAssetBundleConfig>& configs);
     std::string GetPath(const std::string& assetId) const override;
 };

@@ -7,7 +7,7 @@
 
 namespace Korvane::Client {
 
-/// Where files lie, by the keys under which they are asked for.
+/// File paths by asset key.
 using FileMap = std::map<std::string, std::string>;
 
 /// Gives each file below a folder a key: its top folder, "_" and its name.
@@ -16,7 +16,7 @@ struct FileMapper {
     std::function<std::string(const std::string& file)> KeyName;   // may change the name for the key
     std::function<bool(const std::filesystem::path& file)> Filter; // none: every file
 
-    /// Throws an ArgumentException when there is no such folder. Of files with the same key the last one counts.
+    /// Throws an ArgumentException if the folder does not exist. If files share a key, the last one wins.
     FileMap GenerateMap(const std::filesystem::path& folder) const;
     std::string CreateKey(const std::string& relativePath, const std::string& filename) const;
 };

@@ -4,7 +4,7 @@
 
 namespace Korvane::Client {
 
-/// Knows where on this device the file of an asset lies.
+/// Maps asset ids to file paths on this device.
 class IAssetPathProvider {
 public:
     virtual ~IAssetPathProvider() = default;

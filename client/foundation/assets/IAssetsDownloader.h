@@ -6,26 +6,26 @@
 namespace Korvane::Client {
 using namespace Engine;
 
-/// Brings assets from the cloud to this device. Its work is done in routines:
+/// Downloads assets from the cloud. Its operations are routines:
 /// `CoroutineHelper::StartCoroutine(downloader.SyncRemoteAssetsAsync(), ECoroutineGroup::FILE_LOADING)`.
 class IAssetsDownloader : public Service {
 public:
     virtual ~IAssetsDownloader() = default;
 
-    Event<double, double> OnDownloading; // how much is there, of how much in all
+    Event<double, double> OnDownloading; // bytes loaded, bytes in total
 
-    /// Where the file of each asset lies, by its name.
+    /// File paths by asset name.
     virtual const FileMap& DownloadedAssets() const = 0;
     /// Removes what is obsolete and loads what is missing.
     virtual Routine SyncRemoteAssetsAsync() = 0;
     virtual Routine CleanupCacheAsync() = 0;
     virtual Routine DownloadAssetsAsync(std::vector<std::string> assetIds) = 0;
     virtual bool IsSyncing() const = 0;
-    /// However that ends; at once when nothing is being synchronised.
+    /// Completes when the running sync ends, successfully or not; immediately if none is running.
     Task<> SyncEnded();
 };
 
-/// For an app that brings all its assets along: there is nothing to load.
+/// For an app that ships with all its assets: downloads nothing.
 class FakeAssetsDownloader : public IAssetsDownloader {
 public:
     const FileMap& DownloadedAssets() const override { return _downloadedAssets; }

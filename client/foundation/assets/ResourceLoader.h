@@ -7,7 +7,7 @@ namespace Korvane::Client {
 template <class T> class ResourceLoader {
 public:
     explicit ResourceLoader(std::string path) : _path(std::move(path)) {}
-    /// The asset that the app brings along, absent when there is none. All get the same one.
+    /// Loads the packaged asset; null if it is missing. All callers share one instance.
     auto Load() const { return Engine::Resources::Load<T>(_path); }
 
 private:

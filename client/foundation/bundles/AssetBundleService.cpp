@@ -49,7 +49,7 @@ std::shared_ptr<Bundle> AssetBundleService::LoadBundle(const std::string& bundle
 
 Task<std::shared_ptr<Bundle>> AssetBundleService::LoadBundleAsync(std::string bundleName, bool loadBundleDependencies) {
     VerifyNotEmpty(bundleName, "bundleName");
-    co_await Bundle::OpenAsync(GetBundlePath(bundleName)); // what follows finds it open
+    co_await Bundle::OpenAsync(GetBundlePath(bundleName)); // so that LoadBundle does not block
     if (auto bundle = LoadBundle(bundleName, loadBundleDependencies)) co_return bundle;
     throw NullReferenceException("Could not load bundle: " + GetBundlePath(bundleName));
 }
@@ -75,7 +75,7 @@ void AssetBundleService::UnloadAllBundles(bool unloadAllLoadedObjects) {
     for (auto& [name, record] : std::exchange(_bundles, {})) record.Close(unloadAllLoadedObjects);
 }
 
-// ---- what there is
+// ---- queries
 
 std::string AssetBundleService::GetBundlePath(const std::string& bundleId) const {
     return _pathProvider.GetPath(bundleId);

@@ -24,7 +24,7 @@ private:
         void Close(bool unloadAllLoadedObjects);
     };
     std::shared_ptr<Bundle> Open(const std::string& bundleName);
-    /// The bundle itself comes first. One that two manifests name stands there twice, and counts twice.
+    /// The bundle itself comes first. A dependency listed by two manifests appears twice and is counted twice.
     std::vector<std::string> WithDependencies(const std::string& bundleName);
 
     const IAssetPathProvider& _pathProvider;

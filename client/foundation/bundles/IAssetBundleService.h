@@ -5,10 +5,9 @@
 namespace Korvane::Client {
 using namespace Engine;
 
-/// Opens bundles and takes assets out of them. A bundle is opened once and counts its loads: who wants it closed again
-/// calls `UnloadBundle` for each of his own.
+/// Opens bundles and loads assets from them. Bundles are reference-counted: call `UnloadBundle` once for each load.
 ///
-/// Names that are empty throw an ArgumentException. An asset that a bundle does not have is absent.
+/// Empty names throw an ArgumentException. An asset that the bundle lacks is returned as null.
 class IAssetBundleService : public Service {
 public:
     virtual ~IAssetBundleService() = default;
@@ -41,13 +40,13 @@ public:
         co_return (co_await LoadBundleAsync(bundleName, loadBundleDependencies))->template Load<T>(assetName);
     }
 
-    /// What was taken out of it stays usable, unless that is to go with it.
+    /// Assets loaded from it stay usable unless `unloadAllLoadedObjects` is set.
     virtual void UnloadBundle(const std::string& bundleName, bool unloadAllLoadedObjects) = 0;
     virtual void UnloadAllBundles(bool unloadAllLoadedObjects) = 0;
 
     virtual std::string GetBundlePath(const std::string& bundleId) const = 0;
     virtual int GetReferenceCountOfBundle(const std::string& bundleId) const = 0;
-    /// Into the log, the largest count first.
+    /// Logs the reference counts, largest first.
     virtual void PrintReferences() const = 0;
 
 private:

@@ -3,7 +3,7 @@
 
 namespace Korvane::Client {
 
-/// The bundles that the app brings along.
+/// Paths of the bundles packaged with the app.
 class StreamingAssetPathProvider : public IAssetPathProvider {
 public:
     std::string GetPath(const std::string& assetId) const override;

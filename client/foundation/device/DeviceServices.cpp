@@ -5,7 +5,7 @@
 
 namespace Korvane::Client {
 
-std::int64_t SystemInfoAdapter::GetSystemMemorySize() const { return Engine::Device::Get().memory; }
+std::int64_t SystemInfoAdapter::GetSystemMemorySize() const { return Engine::Device::Get().memoryMegabytes; }
 
 MetricsProvider::MetricsProvider() : _nextPeriod(Engine::World::Get().realTime + FpsMeasurePeriod) {}
 
@@ -15,11 +15,11 @@ void MetricsProvider::Tick() {
     if (now <= _nextPeriod) return;
     _currentFps = int(_accumulator / FpsMeasurePeriod);
     _accumulator = 0;
-    while (_nextPeriod <= now) _nextPeriod += FpsMeasurePeriod; // the app may have slept
+    while (_nextPeriod <= now) _nextPeriod += FpsMeasurePeriod; // the app may have been suspended
 }
 
 void MarketplaceRedirector::Redirect() {
-    if (!Engine::Device::Open("market://details?id=" + Engine::Device::Get().package))
+    if (!Engine::Device::OpenUrl("market://details?id=" + Engine::Device::Get().package))
         Log::Instance().Warning("[MarketplaceRedirector] There is no store on this device.");
 }
 

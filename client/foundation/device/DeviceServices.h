@@ -32,7 +32,7 @@ private:
     double _nextPeriod;
 };
 
-/// Shows the player this app in the store.
+/// Opens this app's page in the app store.
 struct MarketplaceRedirector {
     static void Redirect();
 };

@@ -1,5 +1,5 @@
 #include "client/foundation/dialogs/GenericDialog.h"
-#include "client/presentation/audio/IAudioWrapper.h"
+#include "client/foundation/audio/IAudioWrapper.h"
 
 namespace Korvane::Client {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/foundation/ui/UiBase.h"
+#include "client/foundation/screens/UiBase.h"
 #include "engine/ui/Button.h"
 
 namespace Korvane::Client {
@@ -14,11 +14,11 @@ struct GenericDialogUiState : UiState {
     std::vector<GenericDialogButtonData> ButtonsData; // one to three
 };
 
-/// A question. It stays open until a button's action closes it:
+/// A dialog with one to three buttons. It stays open until a button's action closes it:
 ///
 ///     auto& question = _uiService->CreateAndShow(UiId::GenericDialog, GenericDialogUiState{…});
 ///
-/// Who only wants to wait for a button uses a `GenericDialogHandlerBase`.
+/// To simply await a button, use a `GenericDialogHandlerBase`.
 class GenericDialog : public UiBaseOf<GenericDialogUiState> {
 public:
     BOOST_DESCRIBE_CLASS(GenericDialog, (UiBaseOf<GenericDialogUiState>), (), (), (_buttonLabels, _buttons, _text))

@@ -1,6 +1,6 @@
 #include "client/foundation/dialogs/GenericDialogHandlerBase.h"
 #include "client/foundation/dialogs/GenericDialog.h"
-#include "client/foundation/ui/IUiService.h"
+#include "client/foundation/screens/IUiService.h"
 #include "common/container/ServiceLocator.h"
 #include "common/tasks/Waits.h"
 
@@ -12,10 +12,10 @@ Task<bool> WaitForInput(std::string message, std::string expectedButtonId, std::
     GenericDialogUiState state{.HeaderText = std::move(message)};
     for (const auto& [text, value] : buttons)
         state.ButtonsData.push_back(
-            {text, {Callback::ForEver(), [&messenger, value] { messenger.Publish(ButtonEventMessage(value)); }}});
+            {text, {Callback::NoOwner(), [&messenger, value] { messenger.Publish(ButtonEventMessage(value)); }}});
 
     const Completion<bool> answer;
-    const auto answering = messenger.Subscribe<ButtonEventMessage>(
+    const auto subscription = messenger.Subscribe<ButtonEventMessage>(
         [answer, expectedButtonId](const ButtonEventMessage& pressed) {
             MainQueue::Post([answer, expected = pressed.Id == expectedButtonId] { answer.Set(expected); });
         },
@@ -27,15 +27,15 @@ Task<bool> WaitForInput(std::string message, std::string expectedButtonId, std::
     co_return answer.task().done() && answer.task().Result();
 }
 
-static const std::string& OneOf(const std::string& text, const std::string& usual) {
-    return text.empty() ? usual : text;
+static const std::string& OrDefault(const std::string& text, const std::string& fallback) {
+    return text.empty() ? fallback : text;
 }
 
 FindResourceDialogHandler::FindResourceDialogHandler(const std::string& buttonText, const std::string& buttonValue,
                                                      const std::string& dialogText)
-    : GenericDialogHandlerBase{OneOf(dialogText, "Heroes can be found in the shop, in events and in the campaign!"),
-                               OneOf(buttonText, "Ok"),
-                               OneOf(buttonValue, "GenericDialog.Button.Find"),
+    : GenericDialogHandlerBase{OrDefault(dialogText, "Heroes can be found in the shop, in events and in the campaign!"),
+                               OrDefault(buttonText, "Ok"),
+                               OrDefault(buttonValue, "GenericDialog.Button.Find"),
                                {}} {}
 
 } // namespace Korvane::Client

@@ -5,15 +5,15 @@
 namespace Korvane::Client {
 
 struct GenericDialogButton {
-    std::string Text, Value; // what it says, and the id of its `ButtonEventMessage`
+    std::string Text, Value; // the label, and the id of its `ButtonEventMessage`
 };
 
-/// Asks with a generic dialog, and ends when that is closed. It is answered by the first button event: the result is
-/// whether that was the expected one. Without a filter every button of the game answers; "back" is a no.
+/// Shows a generic dialog and completes at the first button event, with whether it had the expected id. Without a
+/// filter any button of the game counts; "back" gives false.
 Task<bool> WaitForInput(std::string message, std::string expectedButtonId, std::vector<GenericDialogButton> buttons,
                         MessageFilter<ButtonEventMessage> answers = {});
 
-/// A text with one button. Who has one of his own derives it and sets the texts:
+/// A dialog with a text and one button. Derive from it to set the texts:
 /// `if (co_await RetryToConnectDialogHandler().ShowAsync()) Retry();`
 struct GenericDialogHandlerBase {
     std::string DialogText, ButtonText, ButtonValue;
@@ -23,7 +23,7 @@ struct GenericDialogHandlerBase {
     Task<bool> ShowAsync() const { return WaitForInput(DialogText, ButtonValue, {{ButtonText, ButtonValue}}, Answers); }
 };
 
-/// Tells where heroes come from. What is not empty takes the place of the usual text.
+/// Explains where heroes can be found. Non-empty arguments replace the default texts.
 struct FindResourceDialogHandler : GenericDialogHandlerBase {
     explicit FindResourceDialogHandler(const std::string& buttonText = "", const std::string& buttonValue = "",
                                        const std::string& dialogText = "");

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/foundation/ui/UiBase.h"
+#include "client/foundation/screens/UiBase.h"
 #include "engine/ui/Button.h"
 
 namespace Korvane::Client {

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/foundation/ui/UiBase.h"
+#include "client/foundation/screens/UiBase.h"
 #include "engine/ui/Button.h"
 
 namespace Korvane::Client {
@@ -8,7 +8,7 @@ struct MessageDialogState : UiState {
     std::string Message;
 };
 
-/// Tells something. Its button closes it.
+/// Shows a message. Its button closes it.
 class MessageDialog : public UiBaseOf<MessageDialogState> {
 public:
     BOOST_DESCRIBE_CLASS(MessageDialog, (UiBaseOf<MessageDialogState>), (), (), (_message, _okButton))

@@ -5,7 +5,7 @@
 namespace Korvane::Client {
 using namespace Engine;
 
-/// A question that belongs to a scene and is switched on when it is needed.
+/// A confirmation dialog that is part of a scene and is activated on demand.
 class PauseDialog : public Component {
 public:
     Callback OnConfirmCallback;

@@ -3,17 +3,17 @@
 
 namespace Korvane::Client {
 
-bool CharacterInputEventHandler::Takes(PointerKind kind) const {
-    return kind == PointerKind::Click || kind == PointerKind::BeginDrag || kind == PointerKind::Drag ||
-           kind == PointerKind::EndDrag;
+bool CharacterInputEventHandler::Handles(PointerEventType type) const {
+    return type == PointerEventType::Click || type == PointerEventType::BeginDrag || type == PointerEventType::Drag ||
+           type == PointerEventType::EndDrag;
 }
 
-void CharacterInputEventHandler::On(PointerKind kind, const PointerEvent&) {
+void CharacterInputEventHandler::OnPointer(PointerEventType type, const PointerEvent&) {
     const double now = World::Get().time;
-    if (kind == PointerKind::Click) OnClickCallback();
-    if (kind == PointerKind::BeginDrag) _pressStartTime = now;
-    if (kind == PointerKind::EndDrag) _pressStartTime.reset();
-    if (kind == PointerKind::Drag && _pressStartTime && now - *_pressStartTime >= HoldThreshold) {
+    if (type == PointerEventType::Click) OnClickCallback();
+    if (type == PointerEventType::BeginDrag) _pressStartTime = now;
+    if (type == PointerEventType::EndDrag) _pressStartTime.reset();
+    if (type == PointerEventType::Drag && _pressStartTime && now - *_pressStartTime >= HoldThreshold) {
         _pressStartTime.reset();
         OnHoldCallback();
     }

@@ -5,18 +5,18 @@
 namespace Korvane::Client {
 using namespace Engine;
 
-/// Tells the view of a hero when the player taps him, or keeps a finger on him.
+/// Reports taps and long presses on a character to its view.
 class CharacterInputEventHandler : public PointerHandler {
 public:
     static constexpr double HoldThreshold = 2; // seconds
     Callback OnClickCallback, OnHoldCallback;
 
-    bool Takes(PointerKind kind) const override;
-    void On(PointerKind kind, const PointerEvent& event) override;
+    bool Handles(PointerEventType type) const override;
+    void OnPointer(PointerEventType type, const PointerEvent& event) override;
     BOOST_DESCRIBE_CLASS(CharacterInputEventHandler, (PointerHandler), (), (), ())
 
 private:
-    std::optional<double> _pressStartTime; // none: there is no hold, or it has been told
+    std::optional<double> _pressStartTime; // empty unless a long press is pending
 };
 
 } // namespace Korvane::Client

@@ -6,7 +6,7 @@ namespace Korvane::Client {
 using namespace Engine;
 class IInputHandler;
 
-/// Marks every finger on the screen, for those who make the game: an `EditorOnly` beside it takes it out of the app.
+/// A debug view that marks every touch. An `EditorOnly` on the same object removes it from the app.
 class DebugInputView : public Component {
 public:
     void Construct(const IInputHandler& inputHandler) { _inputHandler = &inputHandler; }

@@ -5,12 +5,12 @@
 namespace Korvane::Client {
 using namespace Engine;
 
-/// The fingers with which the player moves the world. It falls silent while a screen blocks it, and for good once a
-/// request to the gateway has failed.
+/// Tracks the touches that control the world. It pauses while a screen blocks input, and stops permanently once a
+/// gateway request has failed.
 class IInputHandler {
 public:
     virtual ~IInputHandler() = default;
-    std::vector<Touch> CurrentTouches; // one for each finger, in the order in which they came
+    std::vector<Touch> CurrentTouches; // one per finger, oldest first
     Common::Event<const Touch&> OnTouchAdd, OnTouchRemove;
 };
 

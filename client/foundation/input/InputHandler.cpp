@@ -1,5 +1,5 @@
 #include "client/foundation/input/InputHandler.h"
-#include "client/foundation/ui/IUiService.h"
+#include "client/foundation/screens/IUiService.h"
 
 namespace Korvane::Client {
 using Phase = Touch::Phase;
@@ -9,7 +9,7 @@ void InputHandler::Initialize() {
 }
 
 void InputHandler::Tick() {
-    if (_enabled && !_uiService.ShouldBlockInputHandler()) Follow(Input::Get());
+    if (_enabled && !_uiService.ShouldBlockInputHandler()) UpdateTouches(Input::Get());
 }
 
 Touch* InputHandler::Find(int finger) {
@@ -25,8 +25,8 @@ void InputHandler::Remove(int finger) {
     }
 }
 
-void InputHandler::Follow(const Input& input) {
-    for (const auto& [finger, phase, position] : std::vector(CurrentTouches)) // it may have left while we were blocked
+void InputHandler::UpdateTouches(const Input& input) {
+    for (const auto& [finger, phase, position] : std::vector(CurrentTouches)) // it may have ended while blocked
         if (std::ranges::find(input.touches, finger, &Touch::finger) == input.touches.end()) Remove(finger);
     for (const auto& touch : input.touches)
         if (auto* known = Find(touch.finger))
@@ -51,11 +51,11 @@ void EditorInputHandler::Move(int finger, vec2 position) {
     if (auto* touch = Find(finger)) *touch = {finger, Phase::Moved, position};
 }
 
-void EditorInputHandler::Follow(const Input& input) {
+void EditorInputHandler::UpdateTouches(const Input& input) {
     const auto& mouse = input.mouse;
     if (mouse.pressed) {
         Add(MouseTouchId, mouse.position);
-        if (input.control && !Find(SecondTouchId)) {
+        if (input.controlHeld && !Find(SecondTouchId)) {
             _initialSecondTouchPosition = mouse.position;
             Add(SecondTouchId, mouse.position);
         }
@@ -64,7 +64,7 @@ void EditorInputHandler::Follow(const Input& input) {
         Move(SecondTouchId, _initialSecondTouchPosition * 2.f - mouse.position);
     }
     if (!mouse.held) Remove(MouseTouchId);
-    if (!input.control) Remove(SecondTouchId);
+    if (!input.controlHeld) Remove(SecondTouchId);
 }
 
 } // namespace Korvane::Client

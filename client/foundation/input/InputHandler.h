@@ -7,7 +7,7 @@
 namespace Korvane::Client {
 class IUiService;
 
-/// Follows the fingers on a touch screen.
+/// Tracks the touches of a touch screen.
 class InputHandler : public IInputHandler, public IInitializable, public ITickable {
 public:
     InputHandler(ISignalBusAdapter& signalBus, const IUiService& uiService)
@@ -16,7 +16,7 @@ public:
     void Tick() override;
 
 protected:
-    virtual void Follow(const Input& input);
+    virtual void UpdateTouches(const Input& input);
     Touch* Find(int finger);
     void Remove(int finger);
 
@@ -27,14 +27,14 @@ private:
     bool _enabled = true;
 };
 
-/// Takes the mouse for a finger. With the left Control key a second one moves opposite to it, to zoom.
+/// Treats the mouse as a touch. Holding left Control adds a mirrored second touch, for pinch zoom.
 class EditorInputHandler : public InputHandler {
 public:
     using InputHandler::InputHandler;
-    static constexpr int MouseTouchId = Input::Mouse, SecondTouchId = 200;
+    static constexpr int MouseTouchId = Input::MouseFinger, SecondTouchId = 200;
 
 protected:
-    void Follow(const Input& input) override;
+    void UpdateTouches(const Input& input) override;
 
 private:
     void Add(int finger, vec2 position);

@@ -9,7 +9,7 @@ namespace Korvane::Client {
 
 namespace {
 
-/// Writes to standard error. What the system counts as a failure counts as one here too.
+/// Writes to standard error. Errors go through `LogError`, so that they count as failures.
 class DefaultLog : public ILog {
 public:
     void SetLogLevel(LogLevel level) override { _logLevel = level; }
@@ -22,16 +22,16 @@ public:
         if (_logLevel <= LogLevel::Error) Common::LogError(message);
     }
     void Error(const std::exception_ptr& failure) override {
-        if (!Common::IsCancelled(failure)) Error(Common::TextOf(failure));
+        if (!Common::IsCancelled(failure)) Error(Common::ExceptionMessage(failure));
     }
     void Error(std::string_view message, const std::exception_ptr& failure) override {
-        if (!Common::IsCancelled(failure)) Error(std::string(message) + "\n" + Common::TextOf(failure));
+        if (!Common::IsCancelled(failure)) Error(std::string(message) + "\n" + Common::ExceptionMessage(failure));
     }
 
 private:
-    void Write(LogLevel level, std::string_view before, std::string_view message) const {
+    void Write(LogLevel level, std::string_view prefix, std::string_view message) const {
         if (_logLevel <= level)
-            std::fprintf(stderr, "%.*s%.*s\n", int(before.size()), before.data(), int(message.size()), message.data());
+            std::fprintf(stderr, "%.*s%.*s\n", int(prefix.size()), prefix.data(), int(message.size()), message.data());
     }
     std::atomic<LogLevel> _logLevel = LogLevel::Error;
 };

@@ -7,15 +7,15 @@ namespace Korvane::Client {
 
 enum class LogLevel { Info, Warning, Error, None };
 
-/// Writes down what happens. Messages begin with the class that speaks: "[AuthService] …". Any thread may write.
+/// The client's log. Messages start with the name of the class that logs: "[AuthService] …". Thread-safe.
 class ILog {
 public:
     virtual ~ILog() = default;
-    /// What lies below the level is dropped.
+    /// Messages below this level are dropped.
     virtual void SetLogLevel(LogLevel level) = 0;
 
     virtual void Info(std::string_view message) = 0;
-    /// The channel stands directly before the message: "#Bootstrapper#".
+    /// The channel is a prefix of the message: "#Bootstrapper#".
     virtual void Info(std::string_view channel, std::string_view message) = 0;
     virtual void Warning(std::string_view message) = 0;
     virtual void Error(std::string_view message) = 0;
@@ -24,12 +24,12 @@ public:
     virtual void Error(std::string_view message, const std::exception_ptr& failure) = 0;
 };
 
-/// A log of one's own. It begins at `Error`.
+/// Creates a separate log, whose level is `Error` at first.
 struct DefaultLogFactory {
     static std::unique_ptr<ILog> Create();
 };
 
-/// The log for code that is handed none.
+/// The global log, for code that has none injected.
 struct Log {
     static ILog& Instance();
 };

@@ -8,7 +8,7 @@ namespace Korvane::Client {
 
 struct RunningMeasurement {
     std::optional<Common::TimeSpan> start;
-    static RunningMeasurement& Get() { return Engine::World::Get().Part<RunningMeasurement>(); }
+    static RunningMeasurement& Get() { return Engine::World::Get().Singleton<RunningMeasurement>(); }
 };
 
 void PerformanceTracker::Begin(const std::string& context) {

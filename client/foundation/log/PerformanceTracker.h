@@ -3,7 +3,7 @@
 
 namespace Korvane::Client {
 
-/// Writes into the log how long something takes, one thing at a time.
+/// Logs how long an operation takes. Only one measurement runs at a time.
 struct PerformanceTracker {
     static void Begin(const std::string& context);
     static void End(const std::string& context);

@@ -5,26 +5,26 @@
 
 namespace Korvane::Client {
 
-/// What travels on the message bus. Who subscribes to a base gets what derives from it too.
+/// Base of all bus messages. A subscription to a base type also receives the derived types.
 struct ITinyMessage {
     virtual ~ITinyMessage() = default;
-    /// Absent when there is none, or it is gone.
+    /// Null if there is no sender, or it has been destroyed.
     virtual std::shared_ptr<void> Sender() const = 0;
 };
 
-/// Base of messages that come from nobody in particular: nearly all.
+/// Base of messages without a sender, which nearly all are.
 struct SimpleTinyMessageBase : ITinyMessage {
     std::shared_ptr<void> Sender() const override { return nullptr; }
 };
 
-/// Base of messages that tell who sent them, without keeping the sender alive.
+/// Base of messages with a weak reference to their sender.
 class TinyMessageBase : public ITinyMessage {
 public:
-    explicit TinyMessageBase(const std::shared_ptr<void>& sender) : _Sender(Common::VerifyNotNull(sender, "sender")) {}
-    std::shared_ptr<void> Sender() const override { return _Sender.lock(); }
+    explicit TinyMessageBase(const std::shared_ptr<void>& sender) : _sender(Common::VerifyNotNull(sender, "sender")) {}
+    std::shared_ptr<void> Sender() const override { return _sender.lock(); }
 
 private:
-    std::weak_ptr<void> _Sender;
+    std::weak_ptr<void> _sender;
 };
 
 template <class TContent> struct GenericTinyMessage : TinyMessageBase {
@@ -33,7 +33,7 @@ template <class TContent> struct GenericTinyMessage : TinyMessageBase {
     TContent Content;
 };
 
-/// Who receives it may cancel what the sender is about to do.
+/// A message whose receiver may cancel the sender's pending action.
 template <class TContent> struct CancellableGenericTinyMessage : GenericTinyMessage<TContent> {
     CancellableGenericTinyMessage(const std::shared_ptr<void>& sender, TContent content, std::function<void()> cancel)
         : GenericTinyMessage<TContent>(sender, std::move(content)),

@@ -11,23 +11,23 @@ using namespace Common;
 template <class TMessage> using DeliveryAction = std::function<void(const TMessage&)>;
 template <class TMessage> using MessageFilter = std::function<bool(const TMessage&)>;
 
-/// May change how a message reaches a subscriber: `deliver` does what happens without it.
+/// Intercepts the delivery to a subscriber; `deliver` performs the normal delivery.
 struct ITinyMessageProxy {
     virtual ~ITinyMessageProxy() = default;
     virtual void Deliver(const ITinyMessage& message, const std::function<void()>& deliver) = 0;
 };
 
-/// Carries messages to those who have subscribed to their type, in the order in which they did. It delivers on the
+/// Delivers messages to the subscribers of their type, in the order of subscription. It delivers on the
 /// thread that publishes, one publish at a time; other threads wait. Handlers may subscribe, unsubscribe and publish.
 ///
-/// A subscription ends with what `Subscribe` returns. A component hands that on:
+/// A subscription ends with what `Subscribe` returns. A component stores that:
 ///
-///     Hold(messenger.Subscribe<ButtonEventMessage>([this](auto& message) { Press(message.Id); }));
+///     AddSubscription(messenger.Subscribe<ButtonEventMessage>([this](auto& message) { Press(message.Id); }));
 class ITinyMessengerService : public Service {
 public:
     virtual ~ITinyMessengerService() = default;
 
-    /// With a filter, only messages are delivered for which it says yes.
+    /// With a filter, only the messages that it accepts are delivered.
     template <std::derived_from<ITinyMessage> TMessage>
     [[nodiscard]] Subscription Subscribe(DeliveryAction<TMessage> deliveryAction, MessageFilter<TMessage> filter = {},
                                          std::shared_ptr<ITinyMessageProxy> proxy = {}) {
@@ -40,7 +40,7 @@ public:
                                          std::shared_ptr<ITinyMessageProxy> proxy = {}) {
         return Add<TMessage>(deliveryAction.target(), deliveryAction, std::move(filter), std::move(proxy));
     }
-    /// The same with an action that lives elsewhere, and is called as long as it does.
+    /// The same with a weakly referenced action, which is called as long as it exists.
     template <std::derived_from<ITinyMessage> TMessage>
     [[nodiscard]] Subscription Subscribe(const std::weak_ptr<const DeliveryAction<TMessage>>& deliveryAction,
                                          MessageFilter<TMessage> filter = {},
@@ -56,11 +56,11 @@ public:
     void Unsubscribe(const Delegate<void(const TMessage&)>& deliveryAction) {
         Remove(typeId<TMessage>, deliveryAction.target());
     }
-    /// Ends the subscriptions of everybody, to everything. Who only leaves a screen or a battle ends its own.
+    /// Ends all subscriptions of all subscribers. A screen or battle that ends should end only its own.
     virtual void UnsubscribeAll() = 0;
 
-    /// Returns when everybody has got the message. A subscriber that fails is logged, and the others are served. A
-    /// filter that fails ends the publish, and throws here.
+    /// Delivers synchronously. A subscriber's exception is logged and delivery continues. A filter's exception aborts
+    /// the delivery and is rethrown.
     virtual void Publish(const ITinyMessage& message) = 0;
     /// The same on a worker.
     template <std::derived_from<ITinyMessage> TMessage> Task<> PublishAsync(TMessage message) {

@@ -4,17 +4,20 @@
 
 namespace Korvane::Client {
 
-/// Somebody has pressed the button with that id.
+/// The button with this id was pressed.
 struct ButtonEventMessage : SimpleTinyMessageBase {
     explicit ButtonEventMessage(std::string id) : Id(std::move(id)) {}
     std::string Id;
 };
 
-/// What the loading screen says from now on.
+/// Sets the loading screen's status text.
 struct LoadingEventMessage : SimpleTinyMessageBase {
     explicit LoadingEventMessage(std::string loadingText) : LoadingText(std::move(loadingText)) {}
     std::string LoadingText;
 };
+
+/// The connection error dialog has opened; the game cannot continue until it is restarted.
+struct ConnectionErrorMessage : SimpleTinyMessageBase {};
 
 struct BootCompletedEvent : SimpleTinyMessageBase {};
 struct KeepLoadingScreenEvent : SimpleTinyMessageBase {};

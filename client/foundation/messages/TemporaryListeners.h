@@ -33,8 +33,8 @@ private:
     const DeliveryAction<T> _messageHandler;
 };
 
-/// The first thing that is handed to it, on whatever thread that happens.
-template <class T> class FirstReceived {
+/// Completes its task with the first value received, from any thread.
+template <class T> class FirstValueAwaiter {
 public:
     Common::Task<T> Task() const { return _received.task(); }
 
@@ -47,14 +47,14 @@ protected:
     Completion<T> _received;
 };
 
-/// The first message of a type from now on: `co_await AsyncTemporaryMessageListener<ButtonEventMessage>().Task()`. Who
-/// still waits when the listener goes is cancelled.
-template <class T> class AsyncTemporaryMessageListener : public FirstReceived<T> {
+/// Awaits the next message of a type: `co_await AsyncTemporaryMessageListener<ButtonEventMessage>().Task()`. Destroying
+/// the listener cancels the wait.
+template <class T> class AsyncTemporaryMessageListener : public FirstValueAwaiter<T> {
     TemporaryMessageListener<T> _listener{this->Receive()};
 };
 
 /// The same for a signal. A cancelled token ends the wait as `Cancelled`.
-template <class T> class AsyncTemporarySignalListener : public FirstReceived<T> {
+template <class T> class AsyncTemporarySignalListener : public FirstValueAwaiter<T> {
 public:
     AsyncTemporarySignalListener(ISignalBusAdapter& signalBus, const CancelToken& cancellationToken)
         : _listener(signalBus, this->Receive()), _cancelled(cancellationToken.OnCancel([received = this->_received] {

@@ -4,25 +4,25 @@
 namespace Korvane::Client {
 
 Subscription TinyMessengerService::Add(std::unique_ptr<Subscriber> subscriber) {
-    const std::lock_guard lock(_subscribers->calling);
+    const std::lock_guard lock(_subscribers->mutex);
     return Subscription(_subscribers, _subscribers->Add(std::move(subscriber)));
 }
 
 void TinyMessengerService::Remove(const TypeId& type, const DelegateTarget& target) {
-    const std::lock_guard lock(_subscribers->calling);
+    const std::lock_guard lock(_subscribers->mutex);
     _subscribers->ForEach([&](auto& each) {
         const auto& subscriber = static_cast<Subscriber&>(each);
-        if (subscriber.type == &type && subscriber.target == target) _subscribers->Remove(each.number);
+        if (subscriber.type == &type && subscriber.target == target) _subscribers->Remove(each.id);
     });
 }
 
 void TinyMessengerService::UnsubscribeAll() {
-    const std::lock_guard lock(_subscribers->calling);
+    const std::lock_guard lock(_subscribers->mutex);
     _subscribers->RemoveAll();
 }
 
 void TinyMessengerService::Publish(const ITinyMessage& message) {
-    const std::lock_guard lock(_subscribers->calling);
+    const std::lock_guard lock(_subscribers->mutex);
     std::exception_ptr filterFailure;
     const auto accepts = [&](const Subscriber& subscriber) {
         try {

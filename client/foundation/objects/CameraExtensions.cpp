@@ -15,9 +15,9 @@ vec3 ResetPositionAtDepth(const Camera& camera, vec3 worldPoint) {
 }
 
 vec3 GetUiPosition(const Camera& camera, vec3 worldPoint, const Ref<SceneObject>& uiContainer) {
-    const auto seen = camera.WorldToScreen(worldPoint);
-    if (!uiContainer) return seen;
-    return {(vec2(seen) / camera.pixels() - 0.5f) * uiContainer->rect().size, 0};
+    const auto screenPoint = camera.WorldToScreen(worldPoint);
+    if (!uiContainer) return screenPoint;
+    return {(vec2(screenPoint) / camera.pixelSize() - 0.5f) * uiContainer->rect().size, 0};
 }
 
 } // namespace Korvane::Client

@@ -4,12 +4,12 @@
 namespace Korvane::Client {
 using namespace Engine;
 
-/// The point at that depth that the camera sees in the same place.
+/// The point at that depth with the same screen position.
 vec3 GetPositionAtDepth(const Camera& camera, vec3 worldPoint, float depth);
-/// The pixel under which the camera sees the point, moved outwards from the middle and held within the screen.
+/// The point's screen position, scaled outwards from the centre and clamped to the screen.
 vec3 ResetPositionAtDepth(const Camera& camera, vec3 worldPoint);
-/// Where a widget of the container has to stand to lie over a point of the world: counted from the container's middle.
-/// Without a container it is the point's pixel.
+/// The position, relative to the container's centre, at which a widget covers a world point. Without a container, the
+/// point's screen position.
 vec3 GetUiPosition(const Camera& camera, vec3 worldPoint, const Ref<SceneObject>& uiContainer = {});
 
 } // namespace Korvane::Client

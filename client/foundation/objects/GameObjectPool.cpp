@@ -4,15 +4,15 @@
 namespace Korvane::Client {
 
 SceneObject& GameObjectPool::Make() {
-    auto& made = _make(_services, _container->object());
-    for (const auto& poolable : made.GetAll<IPoolable>()) poolable->Pool = weak_from_this();
-    return made;
+    auto& instance = _factory(_services, _container->object());
+    for (const auto& poolable : instance.GetAll<IPoolable>()) poolable->Pool = weak_from_this();
+    return instance;
 }
 
 SceneObject& GameObjectPool::GetObject(const Ref<SceneObject>& parent) {
-    if (_free.empty()) _free.emplace_back(Make());
-    auto& instance = *_free.back();
-    _free.pop_back();
+    if (_idle.empty()) _idle.emplace_back(Make());
+    auto& instance = *_idle.back();
+    _idle.pop_back();
     for (const auto& poolable : instance.GetAll<IPoolable>()) poolable->OnPulledFromPool();
     if (parent) instance.SetParent(parent);
     instance.SetActive(true);
@@ -20,23 +20,23 @@ SceneObject& GameObjectPool::GetObject(const Ref<SceneObject>& parent) {
 }
 
 void GameObjectPool::ReturnObject(SceneObject& instance) {
-    if (instance.destroyed() || std::ranges::find(_free, Ref<SceneObject>(instance)) != _free.end()) return;
+    if (instance.destroyed() || std::ranges::find(_idle, Ref<SceneObject>(instance)) != _idle.end()) return;
     instance.SetParent(_container->object());
     instance.SetActive(false);
-    _free.emplace_back(instance);
+    _idle.emplace_back(instance);
     for (const auto& poolable : instance.GetAll<IPoolable>()) poolable->OnReturnedToPool();
 }
 
 void GameObjectPool::Fill(int amount) {
     for (int i = 0; i < amount; ++i) {
-        auto& made = Make();
-        made.SetActive(false);
-        _free.emplace_back(made);
+        auto& instance = Make();
+        instance.SetActive(false);
+        _idle.emplace_back(instance);
     }
 }
 
 void GameObjectPool::Clear() {
-    for (const auto& instance : std::exchange(_free, {})) instance->Destroy();
+    for (const auto& instance : std::exchange(_idle, {})) instance->Destroy();
 }
 
 void ReturnToPool(IPoolable& poolable) {

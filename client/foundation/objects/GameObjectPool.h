@@ -4,16 +4,16 @@
 namespace Korvane::Client {
 using namespace Engine;
 
-/// Keeps the objects that pools don't lend at the moment. It outlives the scenes.
+/// The parent of all idle pooled objects. It persists across scenes.
 class PoolContainer : public Component {
     BOOST_DESCRIBE_CLASS(PoolContainer, (Component), (), (), ())
 };
 
-/// Makes a new object with its services below the parent.
-using PoolMaker = std::function<SceneObject&(const IDiContainerAdapter& services, SceneObject& parent)>;
+/// Creates a pool's object below the parent, with its services injected.
+using PoolObjectFactory = std::function<SceneObject&(const IDiContainerAdapter& services, SceneObject& parent)>;
 
-/// Copies of a component's object. `prepare` gets the component of each once.
-template <class T> PoolMaker CopiesOf(const T& original, std::function<void(T&)> prepare = {}) {
+/// A factory that copies a component's object. `prepare` is called once for each copy.
+template <class T> PoolObjectFactory CopyFactory(const T& original, std::function<void(T&)> prepare = {}) {
     return [original = Ref<const T>(original), prepare = std::move(prepare)](auto& services, auto& parent) -> auto& {
         T& made = services.template InstantiateTemplateForComponent<T>(original->object(), parent);
         if (prepare) prepare(made);
@@ -21,20 +21,20 @@ template <class T> PoolMaker CopiesOf(const T& original, std::function<void(T&)>
     };
 }
 
-/// Lends objects that are all the same, so that each is made once and used often.
+/// Reuses identical objects instead of creating and destroying them.
 class GameObjectPool : public std::enable_shared_from_this<GameObjectPool> {
 public:
-    GameObjectPool(PoolContainer& container, const IDiContainerAdapter& services, PoolMaker make)
-        : _container(container), _services(services), _make(std::move(make)) {}
+    GameObjectPool(PoolContainer& container, const IDiContainerAdapter& services, PoolObjectFactory factory)
+        : _container(container), _services(services), _factory(std::move(factory)) {}
 
-    /// A free object, or a new one; active, and under the parent when there is one. It keeps its local placement.
+    /// Returns an idle or new object, active and below the parent if one is given. It keeps its local transform.
     SceneObject& GetObject(const Ref<SceneObject>& parent = {});
-    /// Hides it until it is lent again. Twice is harmless.
+    /// Deactivates the object until it is reused. Returning it twice is harmless.
     void ReturnObject(SceneObject& instance);
 
-    /// Makes so many in advance.
+    /// Creates this many objects in advance.
     void Fill(int amount);
-    /// Destroys those that are free.
+    /// Destroys the idle objects.
     void Clear();
 
 private:
@@ -42,19 +42,19 @@ private:
 
     const Ref<PoolContainer> _container;
     const IDiContainerAdapter& _services;
-    const PoolMaker _make;
-    std::vector<Ref<SceneObject>> _free;
+    const PoolObjectFactory _factory;
+    std::vector<Ref<SceneObject>> _idle;
 };
 
-/// A component that wants to know when its object is lent and returned.
+/// A component that is notified when its object leaves and returns to its pool.
 struct IPoolable {
-    std::weak_ptr<GameObjectPool> Pool; // that made it
+    std::weak_ptr<GameObjectPool> Pool; // the owning pool
     virtual ~IPoolable() = default;
     virtual void OnPulledFromPool() {}
     virtual void OnReturnedToPool() {}
 };
 
-/// Back to its own pool. When that is gone, the object is destroyed.
+/// Returns the object to its pool, or destroys it if the pool no longer exists.
 void ReturnToPool(IPoolable& poolable);
 template <class List> void ReturnAllPoolables(const List& poolables) {
     for (const auto& poolable : poolables) ReturnToPool(*poolable);

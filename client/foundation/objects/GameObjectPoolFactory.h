@@ -3,7 +3,7 @@
 
 namespace Korvane::Client {
 
-/// A pool of one's own, for one type of component.
+/// A private pool for one component type.
 template <class T> class GameObjectPoolOf {
 public:
     explicit GameObjectPoolOf(std::shared_ptr<GameObjectPool> pool) : _pool(std::move(pool)) {}
@@ -20,7 +20,7 @@ public:
     GameObjectPoolFactory(PoolContainer& container, IDiContainerAdapter& services)
         : _container(container), _services(services) {}
     GameObjectPoolOf<T> Create(const T& original) const {
-        return GameObjectPoolOf<T>(std::make_shared<GameObjectPool>(_container, _services, CopiesOf<T>(original)));
+        return GameObjectPoolOf<T>(std::make_shared<GameObjectPool>(_container, _services, CopyFactory<T>(original)));
     }
 
 private:

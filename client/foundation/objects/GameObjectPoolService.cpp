@@ -2,10 +2,10 @@
 
 namespace Korvane::Client {
 
-void GameObjectPoolService::Add(const Key& key, PoolMaker make, int initialAmount) {
+void GameObjectPoolService::Add(const Key& key, PoolObjectFactory factory, int initialAmount) {
     const auto [place, isNew] = _pools.try_emplace(key);
     if (!isNew) return;
-    place->second = std::make_shared<GameObjectPool>(_container, _services, std::move(make));
+    place->second = std::make_shared<GameObjectPool>(_container, _services, std::move(factory));
     place->second->Fill(initialAmount);
 }
 

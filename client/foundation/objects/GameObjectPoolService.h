@@ -4,7 +4,7 @@
 
 namespace Korvane::Client {
 
-/// The pools that everybody shares, each known by its type of component and an identifier:
+/// The shared pools, keyed by component type and identifier:
 ///
 ///     _pools->AddPool(*_combatText, "CombatText");
 ///     _pools->GetObject<CombatText>("CombatText", _anchor)->Show(damage);
@@ -12,12 +12,12 @@ class IGameObjectPoolService {
 public:
     virtual ~IGameObjectPoolService() = default;
 
-    /// A pool of copies of the original's object. `prepare` gets each once, when it is made. Nothing happens when there
-    /// is such a pool.
+    /// Adds a pool of copies of the original's object; `prepare` is called once for each. Does nothing if the pool
+    /// exists.
     template <class T>
     void AddPool(const T& original, const std::string& identifier = "", int initialAmount = 0,
                  std::function<void(std::type_identity_t<T>&)> prepare = {}) {
-        Add({&typeId<T>, identifier}, CopiesOf<T>(original, std::move(prepare)), initialAmount);
+        Add({&typeId<T>, identifier}, CopyFactory<T>(original, std::move(prepare)), initialAmount);
     }
     /// Absent when there is no such pool.
     template <class T> Ref<T> GetObject(const std::string& identifier = "", const Ref<SceneObject>& parent = {}) const {
@@ -28,12 +28,12 @@ public:
     template <class T> void ReturnObject(const T& instance, const std::string& identifier = "") const {
         if (const auto pool = Find({&typeId<T>, identifier})) pool->ReturnObject(instance.object());
     }
-    /// What is free is destroyed with the pool.
+    /// Removes the pool and destroys its idle objects.
     template <class T> void RemovePool(const std::string& identifier = "") { Remove({&typeId<T>, identifier}); }
 
 protected:
     using Key = std::pair<const TypeId*, std::string>;
-    virtual void Add(const Key& key, PoolMaker make, int initialAmount) = 0;
+    virtual void Add(const Key& key, PoolObjectFactory factory, int initialAmount) = 0;
     virtual std::shared_ptr<GameObjectPool> Find(const Key& key) const = 0;
     virtual void Remove(const Key& key) = 0;
 };
@@ -44,7 +44,7 @@ public:
         : _container(container), _services(services) {}
 
 protected:
-    void Add(const Key& key, PoolMaker make, int initialAmount) override;
+    void Add(const Key& key, PoolObjectFactory factory, int initialAmount) override;
     std::shared_ptr<GameObjectPool> Find(const Key& key) const override;
     void Remove(const Key& key) override;
 

@@ -4,10 +4,10 @@
 namespace Korvane::Client {
 using namespace Engine;
 
-/// Of the object and of every one below it, whatever they said before.
+/// Sets the layer of the object and all its descendants.
 void SetLayerInChildren(SceneObject& object, const std::string& layer);
 
-/// So many new copies under the parent.
+/// Creates `amount` copies below the parent.
 template <std::derived_from<Component> T>
 std::vector<Ref<T>> InstantiateMultiple(const T& original, std::size_t amount, const Ref<SceneObject>& parent = {},
                                         bool worldPositionStays = false) {
@@ -16,19 +16,19 @@ std::vector<Ref<T>> InstantiateMultiple(const T& original, std::size_t amount, c
     return copies;
 }
 
-/// The original itself, and so many copies beside it.
+/// Returns the original followed by `amount` new sibling copies.
 template <std::derived_from<Component> T> std::vector<Ref<T>> Multiply(T& original, std::size_t amount) {
     auto all = InstantiateMultiple(original, amount, original.object().parent());
     all.insert(all.begin(), original);
     return all;
 }
 
-/// A field of a screen: a list with one item for each model. The item that is authored is the first.
+/// A screen's list with one item per model. The authored item is the first one.
 template <class T> struct SelfMultiplyingList {
     Ref<T> _origin;
     std::vector<Ref<T>> Items;
 
-    /// Once: `show(item, model)` fills each. Without models the authored item is hidden.
+    /// Call once; `show(item, model)` fills each item. Without models the authored item is hidden.
     template <class Models, class F> void Initialize(const Models& models, F show) {
         if (models.empty()) return _origin->object().SetActive(false);
         Items = Multiply(*_origin, models.size() - 1);
@@ -37,7 +37,7 @@ template <class T> struct SelfMultiplyingList {
     BOOST_DESCRIBE_CLASS(SelfMultiplyingList, (), (_origin), (), ())
 };
 
-/// Is there for those who make the game: it goes as soon as the game runs.
+/// Marks a development-only object, which is removed when the game runs.
 class EditorOnly : public Component {
     bool _destroyOnLoad = true; // else it is only hidden
     void Created() override;

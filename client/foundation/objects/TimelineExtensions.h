@@ -1,30 +1,30 @@
 #pragma once
-#include "engine/animation/Timeline.h"
+#include "engine/animation/timeline/Timeline.h"
 
 namespace Korvane::Client {
 using namespace Engine;
 
-/// A clip that only marks a stretch of a timeline.
+/// A clip that only marks a time range of a timeline.
 struct MarkerAsset : ClipAsset {
     std::unique_ptr<ClipBehaviour> Make(const ClipContext&) const override { return std::make_unique<ClipBehaviour>(); }
     BOOST_DESCRIBE_CLASS(MarkerAsset, (ClipAsset), (), (), ())
 };
-/// An ability is over at its end, whatever the timeline still shows.
+/// Its end is the end of the ability, even if the timeline continues.
 struct TimelineDurationAsset : MarkerAsset {
     BOOST_DESCRIBE_CLASS(TimelineDurationAsset, (MarkerAsset), (), (), ())
 };
-/// What an automatic battle shows of the ability.
+/// The part of the ability that auto combat plays.
 struct AutoCombatDurationAsset : MarkerAsset {
     bool RangedAttack = false, Defensive = false;
     BOOST_DESCRIBE_CLASS(AutoCombatDurationAsset, (MarkerAsset), (RangedAttack, Defensive), (), ())
 };
 
-/// The seconds that an ability takes.
+/// An ability's timing, in seconds.
 struct TimelineData {
     double Duration = 0, AutoCombatStart = 0, AutoCombatDuration = 0;
     bool RangedAttack = false, Defensive = false;
 };
-/// By the markers in the timeline, the last one of each kind; without them it is the timeline's length.
+/// Reads the last marker of each kind; without markers the duration is the timeline's length.
 TimelineData GetKorvaneData(const Timeline& timeline);
 
 } // namespace Korvane::Client

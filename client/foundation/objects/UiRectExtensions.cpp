@@ -4,14 +4,14 @@
 namespace Korvane::Client {
 
 void ClampToParent(SceneObject& rect) {
-    const auto own = rect.rect(), around = rect.parent()->rect();
+    const auto bounds = rect.rect(), parent = rect.parent()->rect();
     rect.SetLocalPosition(
-        vec3(glm::clamp(vec2(rect.LocalPosition()), around.min - own.min, around.max() - own.max()), 0));
+        vec3(glm::clamp(vec2(rect.LocalPosition()), parent.min - bounds.min, parent.max() - bounds.max()), 0));
 }
 
 vec3 GetTopCenterPosition(const SceneObject& rect) {
-    const auto own = rect.rect();
-    return rect.ToWorld({own.center().x, own.max().y, 0});
+    const auto bounds = rect.rect();
+    return rect.ToWorld({bounds.center().x, bounds.max().y, 0});
 }
 
 Tween TweenOffsetMinX(SceneObject& rect, float value, double duration) {

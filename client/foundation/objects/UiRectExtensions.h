@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/animation/Tween.h"
+#include "engine/animation/tween/Tween.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Korvane::Client {
@@ -7,10 +7,10 @@ using namespace Engine;
 
 /// Moves it back into its parent's rectangle.
 void ClampToParent(SceneObject& rect);
-/// In the world.
+/// In world space.
 vec3 GetTopCenterPosition(const SceneObject& rect);
 
-/// Move its left or its right edge, counted from the anchors.
+/// Tween the left or right edge, relative to the anchors.
 Tween TweenOffsetMinX(SceneObject& rect, float value, double duration);
 Tween TweenOffsetMaxX(SceneObject& rect, float value, double duration);
 

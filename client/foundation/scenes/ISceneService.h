@@ -9,18 +9,18 @@ namespace Korvane::Client {
 enum class LoadSceneMode { Single, Additive };
 DESCRIBE_ENUM(LoadSceneMode, Single, Additive)
 
-/// Takes the game from scene to scene. All components of a scene get their services before their hooks run.
+/// Loads and unloads scenes. A scene's components get their services before their hooks run.
 class ISceneService : public Service {
 public:
     virtual ~ISceneService() = default;
 
-    /// Ends the current scene and puts the other one in its place, over the next frames. Touches that have begun are
-    /// forgotten. Throws when there is no such scene; then nothing has changed.
+    /// Replaces the current scene over the next frames and clears the current touches. Throws, and changes nothing, if
+    /// the scene does not exist.
     virtual void LoadScene(const std::string& scene, std::shared_ptr<SceneContext> context = {}) = 0;
-    /// The same, and touches go on.
+    /// The same, but keeps the current touches.
     virtual void LoadSceneAsync(const std::string& scene, std::shared_ptr<SceneContext> context = {}) = 0;
 
-    /// Loads a scene beside the others. Nobody initialises it. The result is that very scene.
+    /// Loads a scene additively, without initialising it, and returns it.
     virtual Task<Ref<SceneObject>> LoadSceneAdditiveAsync(std::string scene) = 0;
     void LoadSceneAdditive(const std::string& scene) { LoadSceneAdditiveAsync(scene); }
     /// Throws a NullReferenceException when there is no such bundle.

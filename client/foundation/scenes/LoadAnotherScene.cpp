@@ -13,7 +13,7 @@ Task<> LoadAnotherScene::LoadScene() {
     const auto loaded = co_await _sceneService->LoadSceneAdditiveAsync(_sceneName);
     World::Get().SetActiveScene(*loaded);
     if (_removeCamerasInScene)
-        for (const auto& camera : loaded->GetAllBelow<Camera>()) camera->SetEnabled(false);
+        for (const auto& camera : loaded->GetAllInChildren<Camera>()) camera->SetEnabled(false);
 }
 
 void DisableCameraOnSceneLoad::Started() {

@@ -3,7 +3,7 @@
 
 namespace Korvane::Client {
 
-/// Brings a second scene along with the one in which it stands. That one becomes the active one.
+/// Loads a second scene together with its own, and makes that the active scene.
 class LoadAnotherScene : public Component {
 public:
     void Construct(ISceneService& sceneService) { _sceneService = &sceneService; }
@@ -19,7 +19,7 @@ private:
     std::string _sceneName;
 };
 
-/// A camera for a scene that is shown alone: it gives way where others are there already.
+/// Deactivates its camera object unless its scene is the only one loaded.
 class DisableCameraOnSceneLoad : public Component {
     void Started() override;
     BOOST_DESCRIBE_CLASS(DisableCameraOnSceneLoad, (Component), (), (), ())

@@ -4,22 +4,22 @@
 namespace Korvane::Client {
 using namespace Engine;
 
-/// What a scene is loaded with. Each kind of scene derives its own.
+/// The arguments of a scene load. Each kind of scene derives its own.
 struct SceneContext {
     virtual ~SceneContext() = default;
 };
 
-/// Runs a scene. It stands on one object of the scene's template.
+/// A scene's controller: a component on one object of the scene's template.
 class SceneBase : public Component {
 public:
-    /// When the scene stands. What it starts and awaits ends with the scene.
+    /// Called once the scene is loaded. What it starts or awaits ends with the scene.
     virtual Routine Initialize(std::shared_ptr<SceneContext> context) = 0;
-    /// Before the next scene loads. Then its object is switched off.
+    /// Called before the next scene loads; its object is deactivated afterwards.
     virtual void Terminate() {}
     BOOST_DESCRIBE_CLASS(SceneBase, (Component), (), (), ())
 };
 
-/// For a scene with a context of its own. It gets none when the scene was loaded without one or with another type.
+/// For a scene with its own context type. The context is null if the scene was loaded without one or with another type.
 template <std::derived_from<SceneContext> TContext> class SceneBaseOf : public SceneBase {
 public:
     Routine Initialize(std::shared_ptr<SceneContext> context) final {

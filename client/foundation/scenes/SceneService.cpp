@@ -6,11 +6,11 @@
 
 namespace Korvane::Client {
 
-World::ScenePreparation SceneService::Services() const {
+World::ScenePreparation SceneService::ServiceInjector() const {
     return [diContainer = _diContainer](SceneObject& scene) { diContainer->Inject(scene); };
 }
 
-// ---- from scene to scene
+// ---- replacing the scene
 
 void SceneService::LoadScene(const std::string& scene, std::shared_ptr<SceneContext> context) {
     LoadSceneAsync(scene, std::move(context));
@@ -18,24 +18,24 @@ void SceneService::LoadScene(const std::string& scene, std::shared_ptr<SceneCont
 }
 
 void SceneService::LoadSceneAsync(const std::string& scene, std::shared_ptr<SceneContext> context) {
-    Content::Get().SceneTemplate(scene); // if it is broken, the current one goes on
-    Start(Change(scene, std::move(context)));
+    Content::Get().SceneTemplate(scene); // throws before the current scene ends
+    Start(ReplaceScene(scene, std::move(context)));
 }
 
-Routine SceneService::Change(std::string scene, std::shared_ptr<SceneContext> context) {
-    if (const auto ending = std::exchange(_currentScene, nullptr)) {
-        Guard(ending->object().name, [&] { ending->Terminate(); });
-        ending->object().SetActive(false);
+Routine SceneService::ReplaceScene(std::string scene, std::shared_ptr<SceneContext> context) {
+    if (const auto previous = std::exchange(_currentScene, nullptr)) {
+        CatchAndLog(previous->object().name, [&] { previous->Terminate(); });
+        previous->object().SetActive(false);
     }
-    const auto loaded = co_await World::Get().LoadScene(scene, Services());
-    _currentScene = loaded->GetBelow<SceneBase>();
+    const auto loaded = co_await World::Get().LoadScene(scene, ServiceInjector());
+    _currentScene = loaded->GetInChildren<SceneBase>();
     if (_currentScene) co_await _currentScene->Initialize(std::move(context));
 }
 
-// ---- beside the others
+// ---- additive scenes
 
 Task<Ref<SceneObject>> SceneService::LoadSceneAdditiveAsync(std::string scene) {
-    return World::Get().AddScene(scene, Services());
+    return World::Get().AddScene(scene, ServiceInjector());
 }
 
 Task<Ref<SceneObject>> SceneService::LoadSceneFromBundleAsync(std::string sceneName, std::string assetBundleName,
@@ -43,8 +43,9 @@ Task<Ref<SceneObject>> SceneService::LoadSceneFromBundleAsync(std::string sceneN
     if (!_assetBundles->LoadBundle(assetBundleName, true))
         throw NullReferenceException(assetBundleName + " bundle does not exist - Looking for asset: " + sceneName);
     auto& world = World::Get();
-    const auto loaded = co_await (loadSceneMode == LoadSceneMode::Single ? world.LoadScene(sceneName, Services())
-                                                                         : world.AddScene(sceneName, Services()));
+    const auto loaded =
+        co_await (loadSceneMode == LoadSceneMode::Single ? world.LoadScene(sceneName, ServiceInjector())
+                                                         : world.AddScene(sceneName, ServiceInjector()));
     if (setAsActive) world.SetActiveScene(*loaded);
     co_return loaded;
 }

@@ -27,8 +27,8 @@ public:
     BOOST_DESCRIBE_CLASS(SceneService, (Component), (), (), ())
 
 private:
-    Routine Change(std::string scene, std::shared_ptr<SceneContext> context);
-    std::function<void(SceneObject&)> Services() const;
+    Routine ReplaceScene(std::string scene, std::shared_ptr<SceneContext> context);
+    std::function<void(SceneObject&)> ServiceInjector() const;
 
     IAssetBundleService* _assetBundles = nullptr;
     const IDiContainerAdapter* _diContainer = nullptr;

@@ -1,12 +1,12 @@
 #pragma once
 #include "client/foundation/assets/ResourceLoader.h"
-#include "engine/render/Sprite.h"
+#include "engine/render/textures/Sprite.h"
 #include "model/heroes/Character.h"
 
 namespace Korvane::Client {
 using namespace Engine;
 
-/// How a hero colour looks.
+/// The palette of one hero colour.
 struct ColorSettingsItem {
     std::string ColorName;
     Model::CharacterColor CharacterColor{};
@@ -24,7 +24,7 @@ struct ColorSettings : Asset {
         BOOST_DESCRIBE_CLASS(ColorSettingsStar, (), (Active, Disabled), (), ())
     } Star;
 
-    /// Null for a colour that has no look of its own.
+    /// Null for a colour without an entry.
     const ColorSettingsItem* operator[](Model::CharacterColor characterColor) const;
     BOOST_DESCRIBE_CLASS(ColorSettings, (Asset), (Star), (), (_items))
 

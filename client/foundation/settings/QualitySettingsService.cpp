@@ -6,8 +6,8 @@ using Engine::DeviceSettings;
 
 QualitySettingsService::QualitySettingsService() { DeviceSettings::Get().frameRate = FrameRate; }
 
-void QualitySettingsService::EnableSleepTimeout() { DeviceSettings::Get().sleeps = true; }
-void QualitySettingsService::DisableSleepTimeout() { DeviceSettings::Get().sleeps = false; }
+void QualitySettingsService::EnableSleepTimeout() { DeviceSettings::Get().allowsSleep = true; }
+void QualitySettingsService::DisableSleepTimeout() { DeviceSettings::Get().allowsSleep = false; }
 
 static void SetUpload(int milliseconds, int megabytes) {
     DeviceSettings::Get().uploadMilliseconds = milliseconds;

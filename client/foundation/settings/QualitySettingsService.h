@@ -2,19 +2,19 @@
 
 namespace Korvane::Client {
 
-/// What the whole app asks of the device.
+/// App-wide device settings: frame rate, screen sleep and texture upload budget.
 class QualitySettingsService {
 public:
     static constexpr int FrameRate = 30;
-    // How much of a frame new textures may take, and how much memory on their way.
+    // The per-frame time budget and the buffer size of texture uploads.
     static constexpr int MinTimeSlice = 2, MaxTimeSlice = 4;                // milliseconds
     static constexpr int MinUploadBufferSize = 4, MaxUploadBufferSize = 16; // megabytes
 
     QualitySettingsService();
 
-    /// The screen goes dark as the device is set.
+    /// Lets the screen sleep according to the device's setting.
     void EnableSleepTimeout();
-    /// It stays on: while something loads, and through a battle.
+    /// Keeps the screen on, for loading and battles.
     void DisableSleepTimeout();
 
     /// Loads faster, at the cost of smooth frames.

@@ -6,11 +6,11 @@ namespace Korvane::Client {
 using namespace Common;
 using Common::Event; // the game data has events too
 
-/// A value that tells who listens each time it is set, also when it stays the same.
-template <class T> class AnnouncedValue {
+/// A value that raises `Changed` on every `Set`, even if the value is the same.
+template <class T> class ObservableValue {
 public:
-    AnnouncedValue() = default;
-    AnnouncedValue(T value) : _value(std::move(value)) {}
+    ObservableValue() = default;
+    ObservableValue(T value) : _value(std::move(value)) {}
 
     const T& Value() const { return _value; }
     operator const T&() const { return _value; }
@@ -25,12 +25,12 @@ private:
     T _value{};
 };
 
-/// A value that tells who listens when it becomes another one.
-template <class T> class ChangingValue : public AnnouncedValue<T> {
+/// A value that raises `Changed` only when it differs from the previous one.
+template <class T> class ChangingValue : public ObservableValue<T> {
 public:
-    using AnnouncedValue<T>::AnnouncedValue;
+    using ObservableValue<T>::ObservableValue;
     void Set(T value) {
-        if (value != this->Value()) AnnouncedValue<T>::Set(std::move(value));
+        if (value != this->Value()) ObservableValue<T>::Set(std::move(value));
     }
 };
 

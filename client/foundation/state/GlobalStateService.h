@@ -20,20 +20,21 @@ struct AutoCombatModel;
 struct CombatSpeedModel;
 struct PurchaseModel;
 
-/// What one screen leaves for a later one. Empty until somebody sets it, and nobody clears it.
+/// A value passed from one screen to a later one. Empty until it is set, and never cleared.
 template <class T> class GlobalState {
 public:
-    T Get() const { return _t; }
+    T Get() const { return _value; }
     /// Throws a NullReferenceException when there is nothing. Only a `Guid` may be empty.
     T TryGet() const {
         if constexpr (!std::is_same_v<T, Guid>)
-            if (_t == T()) throw NullReferenceException("Object of type " + std::string(NameOfContent()) + " is null.");
-        return _t;
+            if (_value == T())
+                throw NullReferenceException("Object of type " + std::string(ValueTypeName()) + " is null.");
+        return _value;
     }
-    T Update(T t) { return _t = std::move(t); }
+    T Update(T t) { return _value = std::move(t); }
 
 private:
-    static constexpr std::string_view NameOfContent() {
+    static constexpr std::string_view ValueTypeName() {
         if constexpr (requires { typename T::element_type; })
             return TypeName<std::remove_const_t<typename T::element_type>>();
         else if constexpr (std::is_same_v<T, std::string>)
@@ -41,7 +42,7 @@ private:
         else
             return TypeName<T>();
     }
-    T _t{};
+    T _value{};
 };
 
 /// Carries values from screen to screen and from scene to scene, as long as the app lives.

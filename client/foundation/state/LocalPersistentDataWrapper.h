@@ -5,10 +5,9 @@
 namespace Korvane::Client {
 using namespace Common;
 
-/// Small records of this installation, each in a file of its own among the app's data. The file has exactly the name
-/// that it is given.
+/// Stores small records as files in the app's data folder, under exactly the given file name.
 struct LocalPersistentDataWrapper {
-    /// What was there before is kept until the new record is safely on disk. Throws a FileException.
+    /// Replaces the file atomically. Throws a FileException.
     template <class T> void Save(const std::string& fileName, const T& record) { Write(fileName, ToJson(record)); }
     /// Throws a FileException when there is no such file, and a FormatException when it holds something else.
     template <class T> T Load(const std::string& fileName) const { return FromJson<T>(Read(fileName)); }

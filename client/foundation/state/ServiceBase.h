@@ -17,12 +17,12 @@ public:
     virtual std::shared_ptr<TModel> Get(const TId& id) const = 0;
     /// In the order of the ids.
     virtual std::vector<std::shared_ptr<TModel>> GetRange(const std::vector<TId>& ids) const = 0;
-    /// In the order of the game data. Grows with the service.
+    /// In the order of the game data. The reference stays valid as models are added.
     virtual const std::vector<std::shared_ptr<TModel>>& GetAll() const = 0;
 };
 
-[[noreturn]] void FailWithoutModel(const std::type_info& service, const std::string& id);
-[[noreturn]] void FailWithoutModel(const std::type_info& service, const Guid& id);
+[[noreturn]] void ThrowModelNotFound(const std::type_info& service, const std::string& id);
+[[noreturn]] void ThrowModelNotFound(const std::type_info& service, const Guid& id);
 
 /// `class DungeonService : public ServiceBase<Dungeon, std::string, DungeonModel>`. A service with an interface of its
 /// own derives that one from `IServiceBase` and names it last.
@@ -35,8 +35,8 @@ public:
         return CacheModelsAsync(RunOnWorker([this] { return _repository.GetAll(); }));
     }
     std::shared_ptr<TModel> Get(const TId& id) const override {
-        const auto found = _places.find(id);
-        if (found == _places.end()) FailWithoutModel(typeid(*this), id);
+        const auto found = _indexById.find(id);
+        if (found == _indexById.end()) ThrowModelNotFound(typeid(*this), id);
         return _models[found->second];
     }
     std::vector<std::shared_ptr<TModel>> GetRange(const std::vector<TId>& ids) const override {
@@ -51,10 +51,10 @@ protected:
     /// Awaits the items, and whatever else the models need, then keeps one model for each.
     virtual Task<> CacheModelsAsync(Task<Items> items) = 0;
 
-    bool Has(const TId& id) const { return _places.contains(id); }
-    /// Takes the place of an earlier model with that id.
-    void Keep(const TId& id, std::shared_ptr<TModel> model) {
-        const auto [place, isNew] = _places.try_emplace(id, _models.size());
+    bool Has(const TId& id) const { return _indexById.contains(id); }
+    /// Adds a model, or replaces the one with that id.
+    void AddModel(const TId& id, std::shared_ptr<TModel> model) {
+        const auto [place, isNew] = _indexById.try_emplace(id, _models.size());
         if (isNew)
             _models.push_back(std::move(model));
         else
@@ -64,7 +64,7 @@ protected:
 private:
     const IBlueprintRepository<TItem, TId>& _repository;
     std::vector<std::shared_ptr<TModel>> _models;
-    std::unordered_map<TId, std::size_t> _places;
+    std::unordered_map<TId, std::size_t> _indexById;
 };
 
 } // namespace Korvane::Client

@@ -4,7 +4,7 @@
 
 namespace Korvane::Client {
 
-// ---- routines with a name
+// ---- named routines
 
 void CoroutineHost::Register(const std::string& name, std::function<Routine()> make) {
     _named[name] = {std::move(make)};
@@ -23,7 +23,7 @@ void CoroutineHost::Stop(const std::string& name) {
         for (const auto& routine : std::vector(found->second.started)) routine.Stop();
 }
 
-// ---- their ends
+// ---- completion
 
 Routine CoroutineWrapper(Routine routine, Callback onDone) {
     co_await std::move(routine);
@@ -32,7 +32,7 @@ Routine CoroutineWrapper(Routine routine, Callback onDone) {
 
 Task<> StartCoroutineAsTask(Component& host, Routine routine) {
     const Completion<> done;
-    host.Start(CoroutineWrapper(std::move(routine), {Callback::ForEver(), [done] { done.Set(); }}));
+    host.Start(CoroutineWrapper(std::move(routine), {Callback::NoOwner(), [done] { done.Set(); }}));
     return done.task();
 }
 
@@ -43,11 +43,11 @@ struct CoroutineHosts {
     std::map<ECoroutineGroup, Ref<CoroutineHost>> groups;
 };
 
-CoroutineHost& CoroutineHelper::HostOf(ECoroutineGroup group) {
-    auto& [root, groups] = World::Get().Part<CoroutineHosts>();
+CoroutineHost& CoroutineHelper::GetHost(ECoroutineGroup group) {
+    auto& [root, groups] = World::Get().Singleton<CoroutineHosts>();
     if (!root) {
         root = SceneObject::Make("CoroutineHelper");
-        root->Keep();
+        root->MakePersistent();
     }
     auto& host = groups[group];
     if (!host) host = SceneObject::Make("CoroutineContainer_" + std::string(NameOf(group)), root).Add<CoroutineHost>();
@@ -55,11 +55,11 @@ CoroutineHost& CoroutineHelper::HostOf(ECoroutineGroup group) {
 }
 
 RoutineHandle CoroutineHelper::StartCoroutine(Routine routine, ECoroutineGroup group, Callback onDone) {
-    return HostOf(group).Start(CoroutineWrapper(std::move(routine), std::move(onDone)));
+    return GetHost(group).Start(CoroutineWrapper(std::move(routine), std::move(onDone)));
 }
 
 RoutineHandle CoroutineHelper::StartCoroutine(const std::string& routineName, ECoroutineGroup group) {
-    return HostOf(group).Start(routineName);
+    return GetHost(group).Start(routineName);
 }
 
 Routine CoroutineHelper::StartCoroutineWithYield(Routine routine, ECoroutineGroup group, Callback onDone) {
@@ -67,14 +67,14 @@ Routine CoroutineHelper::StartCoroutineWithYield(Routine routine, ECoroutineGrou
 }
 
 Task<> CoroutineHelper::StartCoroutineAsTask(Routine routine, ECoroutineGroup group) {
-    return Client::StartCoroutineAsTask(HostOf(group), std::move(routine));
+    return Client::StartCoroutineAsTask(GetHost(group), std::move(routine));
 }
 
 void CoroutineHelper::StopCoroutine(const std::string& routineName, ECoroutineGroup group) {
-    HostOf(group).Stop(routineName);
+    GetHost(group).Stop(routineName);
 }
 
-void CoroutineHelper::StopAll(ECoroutineGroup group) { HostOf(group).StopAll(); }
+void CoroutineHelper::StopAll(ECoroutineGroup group) { GetHost(group).StopAll(); }
 
 // ---- delayed calls
 

@@ -7,11 +7,11 @@
 namespace Korvane::Client {
 using namespace Engine;
 
-/// What routines are for. All of one group can be stopped together.
+/// Groups of routines. A whole group can be stopped at once.
 enum class ECoroutineGroup { DEFAULT, GAME, FILE_LOADING, SERVER };
 DESCRIBE_ENUM(ECoroutineGroup, DEFAULT, GAME, FILE_LOADING, SERVER)
 
-/// Routines of a group run on such a component, which outlives the scenes.
+/// Runs the routines of one group. It persists across scenes.
 class CoroutineHost : public Component {
 public:
     /// Lets a routine be started by a name.
@@ -30,9 +30,9 @@ private:
     std::map<std::string, Named> _named;
 };
 
-/// A routine that calls back at the end of another one, unless that was stopped with it or has failed.
+/// Runs a routine, then calls `onDone` unless it was stopped or has failed.
 Routine CoroutineWrapper(Routine routine, Callback onDone);
-/// Runs a routine on a component. Who waits is cancelled when the routine is stopped or fails.
+/// Runs a routine on a component. The task is cancelled if the routine is stopped or fails.
 Task<> StartCoroutineAsTask(Component& host, Routine routine);
 
 /// Runs routines that belong to no screen or scene. One that belongs to a component is started there:
@@ -49,8 +49,8 @@ struct CoroutineHelper {
     static void StopCoroutine(const std::string& routineName, ECoroutineGroup group);
     static void StopAll(ECoroutineGroup group);
 
-    /// Made at its first use.
-    static CoroutineHost& HostOf(ECoroutineGroup group);
+    /// Created on first use.
+    static CoroutineHost& GetHost(ECoroutineGroup group);
 };
 
 } // namespace Korvane::Client

@@ -6,10 +6,10 @@
 namespace Korvane::Client {
 using namespace Engine;
 
-/// Calls back later, in game time, whatever becomes of the screen. Coroutines wait with `co_await Delay(1s)`.
+/// Calls back after a span of game time, independently of any screen. Coroutines use `co_await Delay(1s)`.
 struct Delay {
     static RoutineHandle Seconds(double seconds, Callback completed = {});
-    /// The same as a routine that nobody has started yet.
+    /// The same as a routine that has not been started.
     static Routine Run(double seconds, Callback completed = {});
 };
 using Common::Delay;

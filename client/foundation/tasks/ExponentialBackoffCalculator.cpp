@@ -4,8 +4,8 @@
 namespace Korvane::Client {
 
 TimeSpan ExponentialBackoffCalculator::CalculateExponentialBackoffDelay(int retryCount) const {
-    constexpr int Longest = 21; // what a number of milliseconds can hold
-    return std::chrono::milliseconds(_random->Next(0, (1 << std::clamp(retryCount, 0, Longest)) * 1000));
+    constexpr int MaxExponent = 21; // keeps the milliseconds within an int
+    return std::chrono::milliseconds(_random->Next(0, (1 << std::clamp(retryCount, 0, MaxExponent)) * 1000));
 }
 
 } // namespace Korvane::Client

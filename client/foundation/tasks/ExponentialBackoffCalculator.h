@@ -5,7 +5,7 @@
 namespace Korvane::Client {
 using namespace Common;
 
-/// Spreads the retries of many players over time.
+/// Randomised exponential backoff, which spreads many players' retries over time.
 class ExponentialBackoffCalculator {
 public:
     explicit ExponentialBackoffCalculator(std::shared_ptr<IRandom> random = MT64RandomFactory::Instance.Create())

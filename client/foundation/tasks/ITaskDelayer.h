@@ -4,14 +4,14 @@
 namespace Korvane::Client {
 using namespace Common;
 
-/// Waits by a clock of its own.
+/// Waits on the implementation's clock.
 class ITaskDelayer {
 public:
     virtual ~ITaskDelayer() = default;
     virtual Task<> WaitForAsync(float seconds, CancelToken cancellationToken = {}) = 0;
 };
 
-/// By real time, in whole milliseconds.
+/// Waits in real time, rounded to milliseconds.
 class TaskDelayer : public ITaskDelayer {
 public:
     Task<> WaitForAsync(float seconds, CancelToken cancellationToken = {}) override;

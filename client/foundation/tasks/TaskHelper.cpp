@@ -22,13 +22,13 @@ Task<> TaskHelper::WaitWhile(std::function<bool()> condition, CancelToken token,
 }
 
 Task<> WaitUntilFinishedOrTimeoutAsync(AnyTask task, TimeSpan timeout) {
-    return TaskHelper::WaitUntil([task] { return task.progress->done; }, {}, {}, timeout);
+    return TaskHelper::WaitUntil([task] { return task.state->done; }, {}, {}, timeout);
 }
 
 Routine AsEnumerator(AnyTask task) {
-    if (!task.progress->done) co_await Until{[task] { return task.progress->done; }};
-    task.progress->seen = true;
-    if (task.progress->failure) Log::Instance().Error(task.progress->failure);
+    if (!task.state->done) co_await Until{[task] { return task.state->done; }};
+    task.state->observed = true;
+    if (task.state->failure) Log::Instance().Error(task.state->failure);
 }
 
 Task<> PlayAsync(ClipAnimation& animation) {

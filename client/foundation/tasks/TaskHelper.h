@@ -1,12 +1,12 @@
 #pragma once
 #include "common/tasks/Waits.h"
-#include "engine/animation/TimelinePlayer.h"
+#include "engine/animation/timeline/TimelinePlayer.h"
 
 namespace Korvane::Client {
 using namespace Engine;
 
-/// Waits for what nobody announces. The condition is asked now and then once a frame, or only after a pause. What it
-/// throws ends the wait. So do a timeout, with a TimeoutException, and a cancelled token, with `Cancelled`.
+/// Polls a condition: immediately, then once per frame or after each `pause`. The wait fails with the condition's
+/// exception, with a TimeoutException, or with `Cancelled` if the token is cancelled.
 struct TaskHelper {
     static Task<> WaitUntil(std::function<bool()> condition, CancelToken token = {}, TimeSpan pause = {},
                             std::optional<TimeSpan> timeout = {});
@@ -14,7 +14,7 @@ struct TaskHelper {
                             std::optional<TimeSpan> timeout = {});
 };
 
-/// Ends with the task, however that ends, or throws a TimeoutException. The task itself goes on.
+/// Completes when the task ends, successfully or not, or throws a TimeoutException. The task itself keeps running.
 Task<> WaitUntilFinishedOrTimeoutAsync(AnyTask task, TimeSpan timeout);
 /// The task's result or failure, or a TimeoutException.
 template <class T> Task<T> WithTimeout(Task<T> task, TimeSpan timeout) {

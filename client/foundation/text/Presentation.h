@@ -7,7 +7,7 @@
 namespace Korvane::Client {
 using namespace Common;
 
-/// "1 234 567". What has a fraction is rounded, a half to the even neighbour.
+/// Groups thousands: "1 234 567". Fractions are rounded half to even.
 std::string ToPresentation(std::int64_t value);
 inline std::string ToPresentation(int value) { return ToPresentation(std::int64_t(value)); }
 std::string ToPresentation(float value);

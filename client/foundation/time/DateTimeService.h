@@ -7,8 +7,8 @@
 namespace Korvane::Client {
 struct NetworkSettings;
 
-/// Until the time server has answered, and without one, this is the program's clock. From then on the time only moves
-/// on, also while the app sleeps, and whatever happens to the device's calendar.
+/// Uses the program's clock until a time server has answered. From then on it advances monotonically, also while the
+/// app is suspended and when the device's date is changed.
 class DateTimeService : public IDateTimeService, public IInitializable, public Service {
 public:
     explicit DateTimeService(const NetworkSettings& settings) : _settings(settings) {}
@@ -20,7 +20,7 @@ public:
 
 private:
     const NetworkSettings& _settings;
-    std::optional<DateTime> _start; // the network's time when the program's clock began to count
+    std::optional<DateTime> _start; // the network time at the program clock's zero
 };
 
 } // namespace Korvane::Client

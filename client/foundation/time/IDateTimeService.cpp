@@ -17,12 +17,12 @@ DateTime IDateTimeService::CurrentLocalTime() const {
 
 static DateTime ToUtc(DateTime date) {
     if (date.GetKind() != DateTime::Kind::Local) return date;
-    std::tm shown{.tm_mday = date.Day(), .tm_mon = date.Month() - 1, .tm_year = date.Year() - 1900, .tm_isdst = -1};
+    std::tm local{.tm_mday = date.Day(), .tm_mon = date.Month() - 1, .tm_year = date.Year() - 1900, .tm_isdst = -1};
     const auto time = std::chrono::floor<std::chrono::seconds>(date.TimeOfDay());
-    shown.tm_hour = int(time.count() / 3600);
-    shown.tm_min = int(time.count() / 60 % 60);
-    shown.tm_sec = int(time.count() % 60);
-    return DateTime(1970, 1, 1) + std::chrono::seconds(mktime(&shown)) + (date.TimeOfDay() - time);
+    local.tm_hour = int(time.count() / 3600);
+    local.tm_min = int(time.count() / 60 % 60);
+    local.tm_sec = int(time.count() % 60);
+    return DateTime(1970, 1, 1) + std::chrono::seconds(mktime(&local)) + (date.TimeOfDay() - time);
 }
 
 TimeSpan IDateTimeService::CalculateTimeRemainingUtcTime(DateTime expiryDate) const {

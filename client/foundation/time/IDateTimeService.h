@@ -7,7 +7,7 @@ using namespace Common;
 /// How far the device's clock is ahead of UTC at that moment.
 TimeSpan UtcOffsetAt(DateTime utc);
 
-/// The game's time: that of the network as soon as it is known, whatever the device's calendar says.
+/// The game's time: network time once that is known, regardless of the device's date.
 class IDateTimeService {
 public:
     virtual ~IDateTimeService() = default;

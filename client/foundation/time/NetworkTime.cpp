@@ -14,7 +14,7 @@ using namespace Common;
 using Packet = std::array<unsigned char, 48>;
 static constexpr unsigned char VersionAndMode = 0x1B; // version 3, client
 static constexpr int ServerMode = 4;
-static constexpr std::size_t TransmitTime = 40;
+static constexpr std::size_t TransmitTimeOffset = 40;
 
 /// The first IPv4 address of the server.
 static sockaddr Resolve(const std::string& server) {
@@ -28,17 +28,17 @@ static sockaddr Resolve(const std::string& server) {
     return *found->ai_addr;
 }
 
-static std::uint64_t NumberAt(const Packet& packet, std::size_t place) {
+static std::uint64_t ReadUInt32(const Packet& packet, std::size_t offset) {
     std::uint64_t number = 0;
-    for (std::size_t i = place; i < place + 4; ++i) number = number << 8 | packet[i];
+    for (std::size_t i = offset; i < offset + 4; ++i) number = number << 8 | packet[i];
     return number;
 }
 
-/// The seconds are counted from 1900 in 32 bits, which begin again in 2036.
-static DateTime TimeIn(const Packet& packet) {
-    auto seconds = NumberAt(packet, TransmitTime);
+/// NTP seconds count from 1900 in 32 bits and wrap around in 2036.
+static DateTime ReadTransmitTime(const Packet& packet) {
+    auto seconds = ReadUInt32(packet, TransmitTimeOffset);
     if (seconds < 1ull << 31) seconds += 1ull << 32;
-    const auto milliseconds = seconds * 1000 + (NumberAt(packet, TransmitTime + 4) * 1000 >> 32);
+    const auto milliseconds = seconds * 1000 + (ReadUInt32(packet, TransmitTimeOffset + 4) * 1000 >> 32);
     return DateTime(1900, 1, 1, 0, 0, 0, DateTime::Kind::Utc) + std::chrono::milliseconds(milliseconds);
 }
 
@@ -60,9 +60,9 @@ DateTime ReadNetworkTime(const std::string& server, TimeSpan timeout) {
     const auto received = recv(udp, packet.data(), packet.size(), MSG_TRUNC); // gives the full length of longer ones
     if (received < 0 && errno == EAGAIN) throw TimeoutException("The time server does not answer.");
     if (received < 0) throw failure();
-    if (received != ssize_t(packet.size()) || (packet[0] & 7) != ServerMode || !NumberAt(packet, TransmitTime))
+    if (received != ssize_t(packet.size()) || (packet[0] & 7) != ServerMode || !ReadUInt32(packet, TransmitTimeOffset))
         throw ConnectionException("The time server answers with something else.");
-    return TimeIn(packet);
+    return ReadTransmitTime(packet);
 }
 
 } // namespace Korvane::Client

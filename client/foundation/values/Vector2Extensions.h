@@ -4,7 +4,7 @@
 namespace Korvane::Client {
 using Engine::vec2;
 
-/// From the endless line through a and b.
+/// The distance from the infinite line through a and b.
 float GetDistanceToLine(vec2 point, vec2 a, vec2 b);
 /// Twice the area between the three points; its sign says on which side of the others the first one lies.
 float CalculateDiagonal(vec2 p1, vec2 p2, vec2 p3);

@@ -9,7 +9,7 @@ class ApiGatewayClient;
 namespace Korvane::Client {
 class MapNodeService;
 
-/// What can drop.
+/// Looks up loot tables.
 class LootTableService {
 public:
     LootTableService(const Gateway::ApiGatewayClient& gateway, IResourceFacade& resources)
@@ -24,7 +24,7 @@ private:
     IResourceFacade& _resources;
 };
 
-/// The items that drop themselves, not those that only hold others: in the order of the table.
+/// The leaf items of a nested loot table, in table order.
 std::vector<LootTableItem> GetAllItemsNested(const LootTable& lootTable);
 /// Whether the item can still be won in a dungeon.
 bool IsClaimable(const LootTableItem& item, const MapNodeService* nodes, const std::string& dungeonId);

@@ -10,20 +10,20 @@ class IPlayerProfileService {
 public:
     virtual ~IPlayerProfileService() = default;
 
-    /// The same one for as long as the app lives.
+    /// The same instance for the app's lifetime.
     virtual PlayerProfileModel& Model() = 0;
-    /// There only after `InitializeAsync`.
+    /// Available only after `InitializeAsync`.
     virtual const Client::Leveling& Leveling() const = 0;
 
     virtual Task<> InitializeAsync(IResourceFacade& resources, std::shared_ptr<const PlayerLevelingConfig> config) = 0;
-    /// Raises the player by one level if there is enough experience. True when the level rose; only who asked first
-    /// learns of it.
+    /// Raises the player by one level if there is enough experience. Returns true if the level rose; a concurrent
+    /// second call returns false.
     virtual Task<bool> TryLevelUp() = 0;
-    /// True when the gateway has accepted the name; the profile shows it after `UpdatePlayerProfileAsync`. Never fails.
+    /// True when the gateway has accepted the name; the profile has it after `UpdatePlayerProfileAsync`. Never throws.
     virtual Task<bool> SelectName(std::string name) = 0;
     virtual Task<> UpdatePlayerProfileAsync() = 0;
     virtual bool OwnsBattlePass() const = 0;
-    /// The game's time on the player's clock: with its date begins the player's day, and with its month the season.
+    /// The game time in the player's time zone. Its date defines the player's day, and its month the season.
     virtual DateTime LocalTime() const = 0;
 };
 

@@ -1,5 +1,5 @@
 #include "client/heroes/profile/Leveling.h"
-#include "client/heroes/progression/Highest.h"
+#include "client/heroes/progression/MaxOfField.h"
 #include "client/heroes/resources/IResourceFacade.h"
 #include "gateway/clients/PlayerClients.h"
 
@@ -8,7 +8,7 @@ namespace Korvane::Client {
 Leveling::Leveling(const Gateway::PlayerProfileClient& client, IResourceFacade& resources,
                    std::shared_ptr<const PlayerLevelingConfig> config)
     : _client(client), _resources(resources), _config(std::move(config)),
-      _maxLevel(Highest(_config->Levels, &PlayerLevel::Level)) {}
+      _maxLevel(MaxOfField(_config->Levels, &PlayerLevel::Level)) {}
 
 std::int64_t Leveling::GetXpThreshold(int level) const {
     const auto row = std::ranges::find(_config->Levels, level, &PlayerLevel::Level);

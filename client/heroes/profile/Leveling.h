@@ -9,7 +9,7 @@ class PlayerProfileClient;
 namespace Korvane::Client {
 class IResourceFacade;
 
-/// How far the player is on the way to the next level.
+/// The player's progress towards the next level.
 struct LevelProgress {
     std::int64_t Current = 0;
     std::optional<std::int64_t> Required; // none at the highest level
@@ -22,10 +22,10 @@ public:
              std::shared_ptr<const PlayerLevelingConfig> config);
 
     bool IsMaxLevel(int level) const { return level >= _maxLevel; }
-    /// The total for a level; 0 for an unknown one.
+    /// The total experience required for a level; 0 for an unknown level.
     std::int64_t GetXpThreshold(int level) const;
     LevelProgress CalculateRelativeXPs(const PlayerProfileModel& model) const;
-    /// One level, if there is enough experience. Otherwise it does nothing.
+    /// Gains one level if there is enough experience; otherwise does nothing.
     Task<> LevelUp(PlayerProfileModel& model) const;
 
 private:

@@ -6,17 +6,17 @@
 namespace Korvane::Client {
 using namespace Model;
 
-/// The signed-in player. Whoever shows something of the profile listens here.
+/// The signed-in player's profile, observable by views.
 struct PlayerProfileModel {
-    /// Null until the start has read it.
-    AnnouncedValue<std::shared_ptr<const Model::PlayerProfile>> PlayerProfile;
-    /// The same for those who need it. Throws an InvalidOperationException when it isn't there yet.
+    /// Null until it is loaded at start-up.
+    ObservableValue<std::shared_ptr<const Model::PlayerProfile>> PlayerProfile;
+    /// The loaded profile. Throws an InvalidOperationException if it isn't loaded yet.
     const Model::PlayerProfile& Player() const {
         if (!PlayerProfile.Value()) throw InvalidOperationException("The player's profile is not loaded yet.");
         return *PlayerProfile.Value();
     }
-    /// Those of the last level.
-    AnnouncedValue<std::vector<ResourceQuantity>> LevelUpRewards;
+    /// The rewards of the latest level-up.
+    ObservableValue<std::vector<ResourceQuantity>> LevelUpRewards;
 };
 
 } // namespace Korvane::Client

@@ -5,7 +5,7 @@ namespace Korvane::Client {
 using namespace Model;
 class IPlayerProfileService;
 
-/// Lets the game's rules read and write profiles. It begins with the signed-in player's. Main thread only.
+/// An in-memory profile repository for the game rules, seeded with the signed-in player. Main thread only.
 class PlayerProfileRepositoryAdapter : public IPlayerProfileRepository {
 public:
     explicit PlayerProfileRepositoryAdapter(IPlayerProfileService& profile);

@@ -25,7 +25,7 @@ Task<> PlayerProfileService::InitializeAsync(IResourceFacade& resources,
 }
 
 Task<bool> PlayerProfileService::TryLevelUp() {
-    if (std::exchange(_isLevelingUp, true)) co_return false; // the hall opens while a battle is played automatically
+    if (std::exchange(_isLevelingUp, true)) co_return false; // the hub can open during an auto battle
     const Finally done([this] { _isLevelingUp = false; });
     const int level = _model.Player().Level;
     co_await Leveling().LevelUp(_model);
@@ -33,8 +33,8 @@ Task<bool> PlayerProfileService::TryLevelUp() {
 }
 
 Task<bool> PlayerProfileService::SelectName(std::string name) {
-    // A refused name is an answer to the player and no reason to end the session.
-    const Gateway::TemporaryErrorHandlingHttpClientSignalDisabler handled(_httpClient);
+    // A rejected name is an expected result and must not open the connection error dialog.
+    const Gateway::TemporaryErrorHandlingHttpClientSignalDisabler errorSignalDisabler(_httpClient);
     try {
         co_await _gateway.PlayerProfile().SelectNameAsync(name);
         co_return true;

@@ -1,5 +1,5 @@
 #include "client/heroes/progression/Ascension.h"
-#include "client/heroes/progression/Highest.h"
+#include "client/heroes/progression/MaxOfField.h"
 #include "common/data/ConfigHandler.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/clients/PlayerClients.h"
@@ -8,7 +8,7 @@ namespace Korvane::Client {
 
 Ascension::Ascension(const Gateway::ApiGatewayClient& gateway, IResourceFacade& resources, IHeroAnalytics& analytics)
     : HeroProgression(gateway, resources, analytics), _config(gateway.ConfigHandler().Get<AscensionConfig>()),
-      _maxTier(Highest(_config->AscensionRequirements, &AscensionRequirements::Tier)) {}
+      _maxTier(MaxOfField(_config->AscensionRequirements, &AscensionRequirements::Tier)) {}
 
 const AscensionRequirements& Ascension::GetNextAscensionRequirements(int currentTier) const {
     const auto& rows = _config->AscensionRequirements;

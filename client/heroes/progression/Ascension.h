@@ -4,7 +4,7 @@
 
 namespace Korvane::Client {
 
-/// Tiers, for material of the hero's colour, race and role and a catalyst. The player knows it as mastery.
+/// Raises a hero's tier for colour, race and role materials and a catalyst. The UI calls it mastery.
 class Ascension : public HeroProgression {
 public:
     Ascension(const Gateway::ApiGatewayClient& gateway, IResourceFacade& resources, IHeroAnalytics& analytics);

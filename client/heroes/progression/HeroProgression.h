@@ -2,6 +2,7 @@
 #include "client/heroes/resources/IResourceFacade.h"
 #include "client/heroes/roster/CharacterModel.h"
 #include "common/tasks/Task.h"
+#include "client/heroes/analytics/IHeroAnalytics.h"
 
 namespace Korvane::Gateway {
 class ApiGatewayClient;
@@ -9,8 +10,8 @@ class ApiGatewayClient;
 
 namespace Korvane::Client {
 
-/// Base of the ways to raise a hero. Each checks here whether the player can pay and then asks the gateway; only its
-/// answer changes the hero and the balances. Each call pays anew, so keep its button off while one runs.
+/// Base of the hero upgrades. Each checks the cost locally and then calls the gateway; only the response changes the
+/// hero and the balances. Every call is charged, so disable the button while one is running.
 class HeroProgression : public Service {
 public:
     HeroProgression(const Gateway::ApiGatewayClient& gateway, IResourceFacade& resources, IHeroAnalytics& analytics)

@@ -1,6 +1,6 @@
 #include "client/heroes/progression/LevelingUp.h"
 #include "client/foundation/log/ILog.h"
-#include "client/heroes/progression/Highest.h"
+#include "client/heroes/progression/MaxOfField.h"
 #include "common/data/ConfigHandler.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/clients/PlayerClients.h"
@@ -10,7 +10,7 @@ namespace Korvane::Client {
 
 LevelingUp::LevelingUp(const Gateway::ApiGatewayClient& gateway, IResourceFacade& resources, IHeroAnalytics& analytics)
     : HeroProgression(gateway, resources, analytics), _config(gateway.ConfigHandler().Get<LevelingConfig>()),
-      _maxLevel(Highest(_config->LevelingRequirements, &LevelRequirements::Level)) {}
+      _maxLevel(MaxOfField(_config->LevelingRequirements, &LevelRequirements::Level)) {}
 
 const LevelRequirements& LevelingUp::GetLevelUpRequirements(int level) const {
     const auto row = std::ranges::find(_config->LevelingRequirements, level, &LevelRequirements::Level);

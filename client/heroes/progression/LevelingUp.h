@@ -4,17 +4,17 @@
 
 namespace Korvane::Client {
 
-/// Levels, for soft currency and potions.
+/// Raises a hero's level for soft currency and potions.
 class LevelingUp : public HeroProgression {
 public:
     LevelingUp(const Gateway::ApiGatewayClient& gateway, IResourceFacade& resources, IHeroAnalytics& analytics);
 
     bool IsAtMaxLevel(int level) const { return level >= _maxLevel; }
     int CalculateNextLevel(int level) const { return level + 1; }
-    /// What reaching that level costs. Throws an InvalidOperationException for an unknown level.
+    /// The cost of reaching that level. Throws an InvalidOperationException for an unknown level.
     const LevelRequirements& GetLevelUpRequirements(int level) const;
     bool CanLevelUp(int currentLevel) const;
-    /// Does nothing but log when the player can't pay. Throws for a hero at the highest level.
+    /// Only logs a warning when the player can't pay. Throws for a hero at the highest level.
     Task<> LevelUp(std::shared_ptr<CharacterModel> hero) const;
 
 private:

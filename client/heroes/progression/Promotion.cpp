@@ -1,5 +1,5 @@
 #include "client/heroes/progression/Promotion.h"
-#include "client/heroes/progression/Highest.h"
+#include "client/heroes/progression/MaxOfField.h"
 #include "common/data/ConfigHandler.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/clients/PlayerClients.h"
@@ -10,7 +10,7 @@ Promotion::Promotion(const Gateway::ApiGatewayClient& gateway, IResourceFacade& 
     : HeroProgression(gateway, resources, analytics), _config(gateway.ConfigHandler().Get<StarRatingConfig>()) {
     for (const auto& row : _config->StarRatingRequirements) {
         if (_maxStars.contains(row.Rarity)) throw InvalidOperationException("A rarity has two rows of stars.");
-        _maxStars[row.Rarity] = Highest(row.Requirements, &StarRatingRequirement::Stars);
+        _maxStars[row.Rarity] = MaxOfField(row.Requirements, &StarRatingRequirement::Stars);
     }
 }
 

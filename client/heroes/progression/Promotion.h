@@ -4,19 +4,19 @@
 
 namespace Korvane::Client {
 
-/// Stars, for the hero's own tokens.
+/// Raises a hero's star rank for that hero's tokens.
 class Promotion : public HeroProgression {
 public:
     Promotion(const Gateway::ApiGatewayClient& gateway, IResourceFacade& resources, IHeroAnalytics& analytics);
 
-    /// What that many stars cost; null when heroes of that rarity can't have so many.
+    /// The cost of that star rank; null if the rarity has no such rank.
     const StarRatingRequirement* GetStarRatingRequirement(HeroRarity rarity, int stars) const;
     const StarRatingRequirement* GetNextStarRatingRequirement(HeroRarity rarity, int currentStars) const {
         return GetStarRatingRequirement(rarity, CalculateNextStarRank(currentStars));
     }
     int CalculateNextStarRank(int stars) const { return stars + 1; }
     bool CanPromote(HeroRarity rarity, int currentStars, std::int64_t tokens) const;
-    /// With the tokens that the player has. False for a locked hero.
+    /// Uses the player's token balance. False for a locked hero.
     bool CanPromote(const CharacterModel& hero) const;
     /// Throws an ArgumentException when there is no next star.
     std::int64_t GetTokensNeededForNextStarRank(HeroRarity rarity, int currentStars) const;

@@ -4,7 +4,7 @@
 
 namespace Korvane::Client {
 
-/// Winning a new hero, for its tokens.
+/// Unlocks a hero for that hero's tokens.
 class Unlocking : public HeroProgression {
 public:
     static constexpr int DefaultTokensToUnlockAmount = 9999;

@@ -1,28 +1,28 @@
 #pragma once
 #include "client/heroes/resources/ResourceModel.h"
-#include "client/platform/analytics/GameAnalytics.h"
+#include "client/platform/analytics/AnalyticsEventSource.h"
 
 namespace Korvane::Client {
 
-/// The balance of a resource has been set. Fired for each one, also when it is as high as before.
+/// A resource balance was set. Fired once per resource, even if the amount is unchanged.
 struct PlayerResourceChangedSignal {
     std::shared_ptr<Model::PlayerResource> PlayerResource, PreviousPlayerResource; // the latter null the first time
     Client::AnalyticsEventSource AnalyticsEventSource{};
 };
 
-/// What the player has, for all features.
+/// Gives all features access to the player's resources.
 class IResourceFacade {
 public:
     virtual ~IResourceFacade() = default;
 
-    /// A new model each time, for nothing updates one. Throws an ArgumentNullException for an unknown resource.
+    /// Returns a snapshot that is not updated later. Throws an ArgumentNullException for an unknown resource.
     virtual ResourceModel Get(const std::string& resourceId) = 0;
     virtual std::vector<ResourceModel> GetAll() = 0;
     virtual ResourceModel SoftCurrencyResource() = 0;
     virtual ResourceModel PlayerExperienceResource() = 0;
     virtual ResourceModel XpPotionResource() = 0;
 
-    /// Takes over balances that the gateway has returned, and tells everybody who shows them.
+    /// Stores balances returned by the gateway and fires a change signal for each.
     virtual void UpdateWithResults(const std::vector<std::shared_ptr<PlayerResource>>& balances,
                                    AnalyticsEventSource source) = 0;
 

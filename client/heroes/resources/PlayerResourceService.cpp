@@ -33,8 +33,8 @@ void PlayerResourceService::UpdateWithResults(const std::vector<std::shared_ptr<
                                               AnalyticsEventSource source) {
     for (const auto& balance : balances) {
         const auto previous = std::exchange(_balances[balance->ResourceId], balance);
-        Guard("a change of the player's resources",
-              [&] { _signalBus.Fire(PlayerResourceChangedSignal{balance, previous, source}); });
+        CatchAndLog("a change of the player's resources",
+                    [&] { _signalBus.Fire(PlayerResourceChangedSignal{balance, previous, source}); });
     }
 }
 

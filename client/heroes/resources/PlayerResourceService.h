@@ -13,7 +13,7 @@ namespace Korvane::Client {
 class IDateTimeService;
 class IPlayerProfileService;
 
-/// The player's balances as the gateway last told them.
+/// Caches the player's balances as last returned by the gateway.
 class PlayerResourceService : public Service {
 public:
     PlayerResourceService(const Gateway::ApiGatewayClient& gateway, IPlayerProfileService& profile,
@@ -26,9 +26,9 @@ public:
     std::vector<std::shared_ptr<PlayerResource>> GetAll() const;
     bool CanWithdraw(const std::string& resourceId, std::int64_t amount) const;
 
-    /// In the given order, each announced before the next. Who fails to listen is logged and holds up nobody.
+    /// Stores each balance and fires its signal, in order. An exception in a subscriber is logged and stops nothing.
     void UpdateWithResults(const std::vector<std::shared_ptr<PlayerResource>>& balances, AnalyticsEventSource source);
-    /// Adds what the balance has gained by waiting. Returns the same object when that is nothing.
+    /// Adds the amount recharged since the last update. Returns the same object if nothing was added.
     std::shared_ptr<PlayerResource> UpdateRechargeablePlayerResource(const std::shared_ptr<PlayerResource>& balance);
 
 private:

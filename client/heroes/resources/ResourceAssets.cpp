@@ -1,6 +1,6 @@
 #include "client/heroes/resources/ResourceAssets.h"
 #include "client/heroes/resources/IResourceFacade.h"
-#include "engine/render/Sprite.h"
+#include "engine/render/textures/Sprite.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Korvane::Client {

@@ -6,11 +6,11 @@ class SceneObject;
 struct Sprite;
 } // namespace Engine
 
-/// What resources look like.
+/// Loads the icons and props of resources.
 namespace Korvane::Client {
 class IResourceFacade;
 
-/// Absent when the app brings none along.
+/// Null if the asset is missing.
 std::shared_ptr<const Engine::Sprite> LoadResourceIcon(const std::string& iconAssetPath);
 /// Fails for an unknown resource.
 std::shared_ptr<const Engine::Sprite> LoadResourceIcon(IResourceFacade& resources, const std::string& resourceId);

@@ -30,7 +30,7 @@ std::string GetAmountPresentation(const ResourceModel& resource) {
 }
 
 std::int64_t TimeInMinutesUntilCapReached(const ResourceModel& resource) {
-    // A resource that gains nothing never gets there, but nobody should wait for ever for it.
+    // A resource that never recharges would give an infinite time.
     if (resource.Blueprint->RechargeAmount <= 0) return 0;
     const double steps = double(resource.Cap - resource.Amount()) / double(resource.Blueprint->RechargeAmount);
     return std::int64_t(std::ceil(steps * double(resource.Blueprint->RechargeRate)));

@@ -5,7 +5,7 @@
 namespace Korvane::Client {
 using namespace Model;
 
-/// What a resource is and how much the player has of it, at one moment.
+/// A snapshot of a resource's definition and the player's balance.
 class ResourceModel {
 public:
     ResourceModel(std::shared_ptr<const Resource> blueprint, std::shared_ptr<Model::PlayerResource> balance,
@@ -16,14 +16,14 @@ public:
 
     std::shared_ptr<const Resource> Blueprint;
     std::int64_t Cap;                          // 0 when there is none
-    std::optional<TimeSpan> TimeUntilRecharge; // for who shows it to set, as the recharger tells it
+    std::optional<TimeSpan> TimeUntilRecharge; // set by the view from the recharger's signal
 
     /// Null when the player has never had any.
     const std::shared_ptr<Model::PlayerResource>& PlayerResource() const { return _balance; }
     void SetPlayerResource(std::shared_ptr<Model::PlayerResource> balance);
     std::int64_t Amount() const { return _amount; }
     void SetAmount(std::int64_t amount);
-    /// What the last change of the amount added.
+    /// The difference made by the last change of the amount.
     std::int64_t AmountChangedDiff() const { return _difference; }
 
 private:

@@ -16,7 +16,7 @@ ResourceRechargerService::ResourceRechargerService(const Gateway::ApiGatewayClie
     : _gateway(gateway), _profile(profile), _balances(balances), _clock(clock), _signalBus(signalBus) {
     _profileChanged = profile.Model().PlayerProfile.Changed.Subscribe([this](const auto& before, const auto& now) {
         if (before && before->Level != now->Level)
-            for (const auto& each : _rechargeables) AnnounceCap(*each.resource);
+            for (const auto& each : _rechargeables) FireCapChanged(*each.resource);
     });
     _signalBus.Subscribe<PlayerResourceChangedSignal>({*this, &ResourceRechargerService::OnPlayerResourceChanged});
 }
@@ -43,21 +43,22 @@ void ResourceRechargerService::Tick() {
 }
 
 void ResourceRechargerService::Update(Rechargeable& rechargeable) {
-    auto& [resource, balance, announced] = rechargeable;
+    auto& [resource, balance, lastSignaledTime] = rechargeable;
     if (balance) {
         _balances.UpdateRechargeablePlayerResource(std::shared_ptr(balance)); // its signal replaces the balance
-        if (const auto time = CalculateTimeUntilRecharge(*resource, *balance); time && time != announced)
-            Announce(ResourceTimeUntilRechargeChangedSignal{resource->Id, std::exchange(announced, time), *time});
+        if (const auto time = CalculateTimeUntilRecharge(*resource, *balance); time && time != lastSignaledTime)
+            FireSignal(
+                ResourceTimeUntilRechargeChangedSignal{resource->Id, std::exchange(lastSignaledTime, time), *time});
     }
-    AnnounceCap(*resource);
+    FireCapChanged(*resource);
 }
 
-void ResourceRechargerService::AnnounceCap(const Resource& resource) const {
-    Announce(ResourceCapChangedSignal{resource.Id, CalculateCap(resource)});
+void ResourceRechargerService::FireCapChanged(const Resource& resource) const {
+    FireSignal(ResourceCapChangedSignal{resource.Id, CalculateCap(resource)});
 }
 
-template <class Signal> void ResourceRechargerService::Announce(const Signal& signal) const {
-    Guard("a resource that refills", [&] { _signalBus.Fire(signal); });
+template <class Signal> void ResourceRechargerService::FireSignal(const Signal& signal) const {
+    CatchAndLog("a resource that refills", [&] { _signalBus.Fire(signal); });
 }
 
 void ResourceRechargerService::OnPlayerResourceChanged(const PlayerResourceChangedSignal& signal) {

@@ -27,7 +27,7 @@ struct ResourceTimeUntilRechargeChangedSignal {
     TimeSpan Current{};
 };
 
-/// Keeps balances growing that refill with time, such as energy, and tells when the next step is due.
+/// Recharges time-based resources such as energy, and signals the time until the next recharge.
 class ResourceRechargerService : public ITickable, public Service {
 public:
     ResourceRechargerService(const Gateway::ApiGatewayClient& gateway, IPlayerProfileService& profile,
@@ -47,13 +47,13 @@ private:
     struct Rechargeable {
         std::shared_ptr<const Resource> resource;
         std::shared_ptr<PlayerResource> balance; // none before the player's first
-        std::optional<TimeSpan> announced;
+        std::optional<TimeSpan> lastSignaledTime;
     };
     bool ShouldRecharge(const Resource& resource, const PlayerResource& balance) const;
     void Update(Rechargeable& rechargeable);
-    void AnnounceCap(const Resource& resource) const;
-    /// Who fails to listen keeps no resource from refilling.
-    template <class Signal> void Announce(const Signal& signal) const;
+    void FireCapChanged(const Resource& resource) const;
+    /// Logs exceptions from subscribers, so that they can't stop the recharging.
+    template <class Signal> void FireSignal(const Signal& signal) const;
     void OnPlayerResourceChanged(const PlayerResourceChangedSignal& signal);
 
     static constexpr float UpdateInterval = 0.3f; // seconds

@@ -5,7 +5,7 @@
 namespace Korvane::Client {
 using namespace Model;
 
-/// A character of the game data and, once the player owns that hero, what has become of it.
+/// A character's definition and, once unlocked, the player's progress with that hero.
 class CharacterModel {
 public:
     static constexpr int MaxStarRank = 7;
@@ -15,7 +15,7 @@ public:
 
     const std::shared_ptr<const Character> Blueprint;
     /// Null while the hero is locked.
-    AnnouncedValue<std::shared_ptr<Model::PlayerCombatant>> PlayerCombatant;
+    ObservableValue<std::shared_ptr<Model::PlayerCombatant>> PlayerCombatant;
 
     bool IsUnlocked() const { return PlayerCombatant.Value() != nullptr; }
     bool IsHero() const { return Blueprint->HeroAttributes.has_value(); }
@@ -23,7 +23,7 @@ public:
 
 using CharacterModels = std::vector<std::shared_ptr<CharacterModel>>;
 
-/// What stands behind "Team_" in the first tag that begins so; empty without one.
+/// The rest of the first tag that starts with "Team_"; empty if there is none.
 std::string GetTeamTag(const CharacterModel& character);
 
 } // namespace Korvane::Client

@@ -40,7 +40,7 @@ Task<> CharacterService::CacheModelsAsync(Task<Items> items) {
     const auto owned = combatants.Result();
     for (const auto& blueprint : items.Result()) {
         const auto combatant = FindOrNull(owned, blueprint->Id, &PlayerCombatant::CharacterId);
-        Keep(blueprint->Id, std::make_shared<CharacterModel>(blueprint, combatant));
+        AddModel(blueprint->Id, std::make_shared<CharacterModel>(blueprint, combatant));
     }
 }
 

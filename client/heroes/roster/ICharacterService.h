@@ -11,7 +11,7 @@ class Unlocking;
 /// All characters of the game data with the heroes that the player owns.
 class ICharacterService : public IServiceBase<Guid, CharacterModel> {
 public:
-    /// Reads the rules of progression; they are there from then on.
+    /// Loads the progression configuration. Call it before the accessors below.
     virtual void Initialize() = 0;
     virtual const Client::LevelingUp& LevelingUp() const = 0;
     virtual const Client::Promotion& Promotion() const = 0;
@@ -24,12 +24,13 @@ public:
     /// By the name of a token resource: "Bram Ladle Token".
     virtual std::shared_ptr<CharacterModel> GetByHeroToken(const std::string& token) const = 0;
 
-    /// Locked ones too.
+    /// Includes locked heroes.
     virtual CharacterModels GetHeroes() const = 0;
-    /// Locked heroes and empty places add nothing.
+    /// Locked heroes and empty slots add nothing.
     virtual FixedPoint CalculateCombinedPower(const CharacterModels& heroes) const = 0;
     virtual FixedPoint GetCollectionPower() const = 0;
-    /// To unlock the hero, or to give it its next star. Throws an ArgumentException when it has all stars.
+    /// The tokens needed to unlock the hero or to reach its next star. Throws an ArgumentException when it has all
+    /// stars.
     virtual std::int64_t GetTokensNeededToProgress(const CharacterModel& hero) const = 0;
 };
 

@@ -3,25 +3,25 @@
 
 namespace Korvane::Client {
 
-static constexpr std::size_t Places = TeamService::MaxNumHeroesInTeam;
+static constexpr std::size_t MaxTeamSize = TeamService::MaxNumHeroesInTeam;
 
 static bool Contains(const CharacterModels& heroes, const std::shared_ptr<CharacterModel>& hero) {
     return std::ranges::find(heroes, hero) != heroes.end();
 }
 
-/// Locked heroes and empty places stay out.
+/// Locked heroes and empty slots stay out.
 static void AddTo(CharacterModels& team, const CharacterModels& heroes) {
     for (const auto& hero : heroes)
-        if (team.size() < Places && hero && hero->IsUnlocked() && !Contains(team, hero)) team.push_back(hero);
+        if (team.size() < MaxTeamSize && hero && hero->IsUnlocked() && !Contains(team, hero)) team.push_back(hero);
 }
 
-static void VerifyPossible(const OrderedMap<DungeonRequirementTagType, CharacterModels>& groups) {
+static void VerifySatisfiable(const OrderedMap<DungeonRequirementTagType, CharacterModels>& groups) {
     const auto* specific = groups.Get(DungeonRequirementTagType::SpecificHero);
-    if (specific && specific->size() > Places) throw NotSupportedException("Too many heroes specified!");
+    if (specific && specific->size() > MaxTeamSize) throw NotSupportedException("Too many heroes specified!");
     if (groups.size() > (specific ? 2u : 1u))
         throw NotSupportedException("Too many different requirement specified! Can only have specific heroes and one "
                                     "category, or one category");
-    if (specific && specific->size() == Places && groups.size() == 2)
+    if (specific && specific->size() == MaxTeamSize && groups.size() == 2)
         throw NotSupportedException("4 specified heroes, no room for category rules!");
 }
 
@@ -29,7 +29,7 @@ CharacterModels GetTeamWithRequiredHeroes(const std::vector<DungeonRequiredHeroR
                                           const CharacterModels& existingTeam) {
     OrderedMap<DungeonRequirementTagType, CharacterModels> groups;
     for (const auto& result : required) groups[result.TagType].push_back(result.CharacterModel);
-    VerifyPossible(groups);
+    VerifySatisfiable(groups);
 
     CharacterModels team;
     if (const auto* specific = groups.Get(DungeonRequirementTagType::SpecificHero)) AddTo(team, *specific);

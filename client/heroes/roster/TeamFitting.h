@@ -2,20 +2,20 @@
 #include "client/heroes/roster/TeamService.h"
 #include "client/map/dungeons/DungeonService.h"
 
-/// How a team is made to fit a dungeon. Nothing is saved: `TeamService::SetCharactersInTeam` does that.
+/// Builds teams that meet a dungeon's requirements. Nothing is saved: use `TeamService::SetCharactersInTeam` for that.
 namespace Korvane::Client {
 
-/// A team with the heroes for which a dungeon asks: those asked for by name, then others that fit, first those who are
-/// in the team already, then the weakest, and at last the rest of the team. Throws a NotSupportedException for a mix of
+/// Builds a team in this order: heroes required by name, matching heroes already in the team, other matching heroes
+/// from the weakest up, then the rest of the existing team. Throws a NotSupportedException for a combination of
 /// requirements that no team can meet.
 CharacterModels GetTeamWithRequiredHeroes(const std::vector<DungeonRequiredHeroResult>& required,
                                           const CharacterModels& existingTeam);
 
-/// The player's heroes that fulfil each of the sets alone.
+/// The unlocked heroes that individually meet every requirement set.
 CharacterModels GetFittingHeroes(const EntryRequirementsModels& requirements, const ICharacterService& characters,
                                  const EntryRequirementsValidator& validator);
 
-/// Leaves out heroes that fulfil none of the sets, and fills free places with others that fulfil all.
+/// Leaves out heroes that fulfil none of the sets, and fills free slots with others that fulfil all.
 CharacterModels FitTeam(CharacterModels team, const EntryRequirementsModels& requirements,
                         const ICharacterService& characters, const EntryRequirementsValidator& validator);
 

@@ -30,7 +30,7 @@ Task<std::shared_ptr<TeamModel>> TeamService::Get(Guid id) {
     const auto known = [&] { return FindOrNull(_teams, id, [](const auto& each) { return each->Team()->Id; }); };
     if (auto team = known()) co_return team;
     auto read = co_await _gateway.PlayerTeam().GetAsync(id);
-    if (auto team = known()) co_return team; // two have asked
+    if (auto team = known()) co_return team; // a concurrent call has added it
     co_return _teams.emplace_back(std::make_shared<TeamModel>(std::move(read), _characters));
 }
 

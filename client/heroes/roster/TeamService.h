@@ -15,9 +15,9 @@ public:
     TeamModel(std::shared_ptr<PlayerTeam> team, const ICharacterService& characters);
 
     const std::shared_ptr<PlayerTeam>& Team() const { return _team; }
-    /// Looks the heroes up anew, then tells both changes.
+    /// Resolves the heroes again, then raises both change events.
     void SetTeam(std::shared_ptr<PlayerTeam> team);
-    /// In team order, null where no known hero stands.
+    /// In team order; null for an unknown hero.
     const CharacterModels& Characters() const { return _heroes; }
 
     Event<const std::shared_ptr<PlayerTeam>&, const std::shared_ptr<PlayerTeam>&> TeamChanged; // previous, current
@@ -43,8 +43,8 @@ public:
     const std::vector<std::shared_ptr<TeamModel>>& GetAll() const { return _teams; }
     /// The first one; null when there is none.
     std::shared_ptr<TeamModel> GetPlayerTeam() const { return _teams.empty() ? nullptr : _teams.front(); }
-    /// Saves the team; it changes when the gateway has accepted it, so let one change end before the next. Heroes that
-    /// aren't unlocked are left out.
+    /// Saves the team. The model changes once the gateway accepts it, so await one call before the next. Locked heroes
+    /// are left out.
     Task<> SetCharactersInTeam(std::shared_ptr<TeamModel> team, CharacterModels heroes);
 
 private:

@@ -13,9 +13,9 @@ Task<> EventService::UpdateAllEventAsync() {
 }
 
 Task<> EventService::UpdateAllEventInstancesAsync() {
-    _instances = co_await RunOnWorker([&runs = *_gateway.Blueprints().EventInstanceRepository] {
-        runs.Update();
-        return runs.GetAll();
+    _instances = co_await RunOnWorker([&repository = *_gateway.Blueprints().EventInstanceRepository] {
+        repository.Update();
+        return repository.GetAll();
     });
 }
 

@@ -12,7 +12,7 @@ class IDateTimeService;
 
 using EventInstances = std::vector<std::shared_ptr<const Model::EventInstance>>;
 
-/// The time-limited events and their runs. A run's times are compared with the clock of the player's device.
+/// The time-limited events and their instances. Instance times are compared with the device's local time.
 class EventService : public Service {
 public:
     static constexpr TimeSpan ComingSoonEventStatus = std::chrono::hours(24),
@@ -21,19 +21,19 @@ public:
     EventService(const Gateway::ApiGatewayClient& gateway, const IDateTimeService& clock)
         : _gateway(gateway), _clock(clock) {}
 
-    // What was there before stays until the new is read, and when that fails.
+    // The previous data stays until the new data is loaded, and on failure.
     Task<> UpdateAllEventAsync();
-    /// Also finds runs that have come since the app was started.
+    /// Also finds instances added since the app started.
     Task<> UpdateAllEventInstancesAsync();
 
     /// Null when there is none.
     std::shared_ptr<const Model::Event> Get(const std::string& eventId) const;
     std::shared_ptr<const Model::EventInstance> GetEventInstance(const Guid& instanceId) const;
-    /// The first run of the event, whenever it is.
+    /// The event's first instance, whatever its dates.
     std::shared_ptr<const Model::EventInstance> GetEventInstance(const std::string& eventId) const;
     const std::vector<std::shared_ptr<const Model::Event>>& GetAll() const { return _events; }
     const EventInstances& GetAllEventInstances() const { return _instances; }
-    /// Those that run now, by the clock in UTC.
+    /// The instances that are ongoing now, by UTC.
     EventInstances GetAllCurrentEventInstances() const;
 
     /// Whether the player can enter now.

@@ -10,16 +10,16 @@
 
 namespace Korvane::Client {
 
-static std::shared_ptr<const Model::EventInstance> GetRun(const EventService& events, const Guid& id) {
+static std::shared_ptr<const Model::EventInstance> GetInstance(const EventService& events, const Guid& id) {
     return VerifyNotNull(events.GetEventInstance(id), "eventInstanceId");
 }
 
 DateTime EventLeaderboardService::GetCurrentEventInstanceEndDateTime() const {
-    return GetRun(_events, _eventInstanceId)->End;
+    return GetInstance(_events, _eventInstanceId)->End;
 }
 
 const std::vector<Model::RewardTier>& EventLeaderboardService::GetRewards() const {
-    return VerifyNotNull(_events.Get(GetRun(_events, _eventInstanceId)->EventId), "event")->RewardTiers;
+    return VerifyNotNull(_events.Get(GetInstance(_events, _eventInstanceId)->EventId), "event")->RewardTiers;
 }
 
 Task<std::optional<double>> EventLeaderboardService::GetCurrentPlayerRank() {
@@ -40,7 +40,7 @@ void MultiplayerLeaderboardService::Initialize() {
 
 DateTime MultiplayerLeaderboardService::GetCurrentEventInstanceEndDateTime() const {
     if (!_context.EventInstanceId) throw InvalidOperationException("This dungeon belongs to no event.");
-    return GetRun(_events, *_context.EventInstanceId)->End;
+    return GetInstance(_events, *_context.EventInstanceId)->End;
 }
 
 const std::vector<Model::RewardTier>& MultiplayerLeaderboardService::GetRewards() const {

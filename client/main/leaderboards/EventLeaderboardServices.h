@@ -8,7 +8,7 @@ class EventService;
 struct GlobalStateService;
 class IIslandService;
 
-/// A board that ends one day and then pays.
+/// A leaderboard with an end date and rewards.
 class IEventLeaderboardService {
 public:
     virtual ~IEventLeaderboardService() = default;
@@ -16,7 +16,7 @@ public:
     virtual const std::vector<Model::RewardTier>& GetRewards() const = 0;
 };
 
-/// The board of one run of an event. Name the run first.
+/// The leaderboard of one event instance. Call `Initialize` first.
 class EventLeaderboardService : public LeaderboardServiceBase, public IEventLeaderboardService {
 public:
     EventLeaderboardService(const Gateway::ApiGatewayClient& gateway, const EventService& events)
@@ -33,7 +33,7 @@ private:
     Guid _eventInstanceId;
 };
 
-/// The board of a dungeon whose enemies all players fight together: the one that the player has chosen.
+/// The leaderboard of the selected multiplayer dungeon, whose enemies all players fight together.
 class MultiplayerLeaderboardService : public LeaderboardServiceBase, public IEventLeaderboardService {
 public:
     MultiplayerLeaderboardService(const Gateway::ApiGatewayClient& gateway, const EventService& events,
@@ -44,7 +44,7 @@ public:
 
     void Initialize();
     Task<std::optional<double>> GetCurrentPlayerRank() override;
-    /// Throws an InvalidOperationException away from event islands.
+    /// Throws an InvalidOperationException if the current island is not an event island.
     DateTime GetCurrentEventInstanceEndDateTime() const override;
     const std::vector<Model::RewardTier>& GetRewards() const override;
 

@@ -6,7 +6,7 @@
 
 namespace Korvane::Client {
 
-/// The face of those who have no public profile.
+/// The avatar of players without a public profile.
 static constexpr const char* DefaultAvatarId = "Bram";
 
 Task<CompositeLeaderboard> LeaderboardServiceBase::GetLeaderboardAsync(int skip, int amount) {

@@ -10,7 +10,7 @@ class ApiGatewayClient;
 namespace Korvane::Client {
 using namespace Common;
 
-/// A place on a leaderboard with the player who has it.
+/// A leaderboard entry with the player's public profile.
 struct CompositeLeaderboardEntry {
     Model::LeaderboardEntry Entry;
     Model::PublicPlayerProfile PublicProfile;
@@ -21,11 +21,12 @@ class ILeaderboardService {
 public:
     virtual ~ILeaderboardService() = default;
     virtual Task<std::optional<double>> GetCurrentPlayerRank() = 0;
-    /// A page of the board, in the order of the ranks.
+    /// A page of the leaderboard, ordered by rank.
     virtual Task<CompositeLeaderboard> GetLeaderboardAsync(int skip, int amount) = 0;
 };
 
-/// Base of the leaderboards: asks for the entries and then who they are. Who has no public profile gets a name.
+/// Base of the leaderboards: loads the entries, then their profiles. Players without a public profile get a generated
+/// name.
 class LeaderboardServiceBase : public ILeaderboardService, public Service {
 public:
     explicit LeaderboardServiceBase(const Gateway::ApiGatewayClient& gateway) : _gateway(gateway) {}
@@ -37,7 +38,7 @@ protected:
     const Gateway::ApiGatewayClient& _gateway;
 };
 
-/// Who has won the most stars.
+/// Ranks players by their total stars.
 class GlobalLeaderboardService : public LeaderboardServiceBase {
 public:
     using LeaderboardServiceBase::LeaderboardServiceBase;

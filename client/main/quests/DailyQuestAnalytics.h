@@ -14,7 +14,7 @@ struct DailyQuestEvent {
 };
 BOOST_DESCRIBE_STRUCT(DailyQuestEvent, (), (Id, Category))
 
-/// Reports what the player has reached and collected. Each throws an ArgumentException without an id.
+/// Logs completed and claimed quests. Each method throws an ArgumentException without an id.
 class DailyQuestAnalytics {
 public:
     explicit DailyQuestAnalytics(IAnalyticsAdapter& analytics) : _analytics(analytics) {}

@@ -58,7 +58,7 @@ bool DailyQuestService::HasPendingClaimableDailyQuests() const {
 Task<Model::LootResults> DailyQuestService::ClaimRewards(std::string questId) {
     VerifyNotEmpty(questId, "questId");
     auto loot = co_await _gateway.DailyQuests().ClaimAsync(questId);
-    if (!co_await Succeeds(LoadDailyQuestClaimedAsync(), "[DailyQuestService] The claimed quests could not be read")) {
+    if (!co_await TryAwait(LoadDailyQuestClaimedAsync(), "[DailyQuestService] The claimed quests could not be read")) {
         if (std::exchange(_dayOfClaims, Today()) != Today()) _claimed.clear();
         _claimed.push_back(questId); // else it would be offered once more
         StatusUpdated();

@@ -20,14 +20,14 @@ struct DailyQuestEndDaySignal {};       // a countdown has reached the end of th
 struct DailyQuestClaimedQuestSignal {}; // a reward has been collected in the dialog
 struct DailyQuestClosedSignal {};       // the dialog has closed
 struct DailyQuestUpdateSignal {};       // something has happened that may count for a quest
-/// A quest is held down or let go.
+/// A quest was pressed or released.
 struct DailyQuestTooltipSignal {
-    std::string TooltipText; // empty: nothing to show any more
+    std::string TooltipText; // empty hides the tooltip
     Engine::vec3 Position;   // in the world
 };
 
-/// The small goals of a day and how far the player is with them. The gateway counts. What it has said of a day is
-/// forgotten at the player's midnight.
+/// The daily quests and the player's progress, which the gateway counts. Cached progress and claims expire at the
+/// player's midnight.
 class DailyQuestService : public Service {
 public:
     /// Its goal is to finish the others.
@@ -54,7 +54,7 @@ public:
     /// Whether any quest but the mega quest is still unclaimed, finished or not.
     bool HasPendingClaimableDailyQuests() const;
 
-    /// The balances in the result are the caller's to apply. Throws an ArgumentException without an id.
+    /// The caller must apply the balances in the result. Throws an ArgumentException without an id.
     Task<Model::LootResults> ClaimRewards(std::string questId);
     Task<Model::LootResults> ClaimDailyMegaQuest() { return ClaimRewards(DailyMegaQuestId); }
 

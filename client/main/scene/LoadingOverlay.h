@@ -1,9 +1,9 @@
 #pragma once
-#include "client/foundation/ui/IUiService.h"
+#include "client/foundation/screens/IUiService.h"
 
 namespace Korvane::Client {
 
-/// Covers the way from one scene to another. There may be no camera but its own meanwhile.
+/// Covers the screen during a scene change, when the UI camera may be the only camera.
 class LoadingOverlay : public UiBase {
 public:
     BOOST_DESCRIBE_CLASS(LoadingOverlay, (UiBase), (), (), ())

@@ -1,5 +1,5 @@
 #include "client/main/scene/MainScene.h"
-#include "client/foundation/ui/IUiService.h"
+#include "client/foundation/screens/IUiService.h"
 #include "client/main/events/EventService.h"
 #include "common/tasks/Waits.h"
 #include "gateway/ErrorHandlingHttpClient.h"
@@ -8,13 +8,14 @@ namespace Korvane::Client {
 
 Routine MainScene::Initialize(std::shared_ptr<MainSceneContext>) {
     {
-        const Gateway::TemporaryErrorHandlingHttpClientSignalDisabler known(*_httpClient); // will do without new ones
-        co_await Succeeds(_events->UpdateAllEventInstancesAsync(), "[MainScene] The events could not be read");
+        const Gateway::TemporaryErrorHandlingHttpClientSignalDisabler errorSignalDisabler(
+            *_httpClient); // the cached events suffice
+        co_await TryAwait(_events->UpdateAllEventInstancesAsync(), "[MainScene] The events could not be read");
     }
-    co_await NextFrame(); // the hall is drawn once before it is seen
+    co_await NextFrame(); // draw the hub once before revealing it
     for (const auto id : {UiId::InitialLoadingOverlay, UiId::LoadingOverlay})
-        if (const auto cover = _uiService->GetById(id))
-            if (!_uiService->Close(cover)) _uiService->Pop(); // nothing else is open yet
+        if (const auto overlay = _uiService->GetById(id))
+            if (!_uiService->Close(overlay)) _uiService->Pop(); // nothing else is open yet
 }
 
 } // namespace Korvane::Client

@@ -11,7 +11,7 @@ class IUiService;
 
 struct MainSceneContext : SceneContext {};
 
-/// The hall from which the player goes everywhere.
+/// The hub scene, from which all features are reached.
 class MainScene : public SceneBaseOf<MainSceneContext> {
 public:
     void Construct(IUiService& uiService, EventService& events, Gateway::ErrorHandlingHttpClient& httpClient) {

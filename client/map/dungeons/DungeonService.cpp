@@ -25,8 +25,8 @@ Task<> DungeonService::CacheModelsAsync(Task<Items> items) {
         for (const auto& each : requirements.Result())
             if (std::ranges::find(wanted, each->Id) != wanted.end())
                 sets.push_back(std::make_shared<EntryRequirementsModel>(each));
-        if (sets.empty()) sets.push_back(EntryRequirementsModel::Nothing());
-        Keep(dungeon->Id, std::make_shared<DungeonModel>(dungeon, std::move(sets)));
+        if (sets.empty()) sets.push_back(EntryRequirementsModel::Empty());
+        AddModel(dungeon->Id, std::make_shared<DungeonModel>(dungeon, std::move(sets)));
     }
 }
 
@@ -39,7 +39,7 @@ static std::pair<const Enemy&, std::shared_ptr<CharacterModel>> Representative(c
                                                                                const ICharacterService& characters) {
     const auto& waves = dungeon.Blueprint->Waves;
     if (!waves || waves->empty() || waves->back().Enemies.empty())
-        throw InvalidOperationException("Nobody waits in dungeon \"" + dungeon.Blueprint->Id + "\".");
+        throw InvalidOperationException("There are no enemies in dungeon \"" + dungeon.Blueprint->Id + "\".");
     const auto& enemies = waves->back().Enemies;
     for (const auto& enemy : enemies) {
         auto character = characters.Get(enemy.NpcId);

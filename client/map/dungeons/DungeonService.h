@@ -14,7 +14,7 @@ struct DungeonModel {
     std::shared_ptr<const Dungeon> Blueprint;
     EntryRequirementsModels Requirements; // never empty
 
-    /// For those whose team was validated last.
+    /// Refers to the team that was validated last.
     bool CanEnter() const;
     int CalculateCost(int numBattles) const { return numBattles * Blueprint->Cost.ResourceAmount; }
 };
@@ -25,7 +25,7 @@ public:
 
     const Client::EntryRequirementsValidator EntryRequirementsValidator;
 
-    /// Marks for every dungeon what the player's team fulfils. Heroes change: do it whenever the map is built.
+    /// Validates the player's team against every dungeon. Heroes change, so call it whenever the map is built.
     void ValidateRequirements(const TeamService& teams) const;
     void ValidateRequirements(const DungeonModel& dungeon, const CharacterModels& heroes) const {
         EntryRequirementsValidator.ValidateRequirements(dungeon.Requirements, heroes);
@@ -39,7 +39,7 @@ private:
     const Gateway::ApiGatewayClient& _gateway;
 };
 
-// ---- what the screens ask of a dungeon
+// ---- dungeon queries for the UI
 
 /// The boss of its last wave, else the first enemy there.
 std::shared_ptr<CharacterModel> GetDungeonEnemyRepresentative(const DungeonModel& dungeon,
@@ -49,14 +49,14 @@ CharacterColor GetDungeonEnemyRepresentativeColor(const DungeonModel& dungeon, c
 enum class DungeonRequirementTagType { Unknown, SpecificHero, Race, Color, Team };
 DungeonRequirementTagType GetTagType(std::string_view tag);
 
-/// A hero that carries a tag for which a dungeon asks.
+/// A hero with a tag that a dungeon requires.
 struct DungeonRequiredHeroResult {
     std::shared_ptr<Client::CharacterModel> CharacterModel;
     std::string TagName;
     DungeonRequirementTagType TagType{};
     std::shared_ptr<EntryRequirementsModel> RequirementModel;
 };
-/// Once for each tag that the hero carries.
+/// A hero appears once per matching tag.
 std::vector<DungeonRequiredHeroResult> GetRequirementMatchingHeroes(const DungeonModel& dungeon,
                                                                     const ICharacterService& characters);
 

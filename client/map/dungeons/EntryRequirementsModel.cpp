@@ -15,12 +15,12 @@ EntryRequirementsModel::EntryRequirementsModel(std::shared_ptr<const EntryRequir
             else
                 add(kind, std::string(NameOf(each)), each);
     };
-    const auto addMinimum = [&](Kind kind, const char* name, const auto& least) {
-        if (least <= 0) return;
-        if constexpr (std::is_same_v<decltype(least), const int&>)
-            add(kind, name + std::to_string(least), std::monostate());
+    const auto addMinimum = [&](Kind kind, const char* name, const auto& minimum) {
+        if (minimum <= 0) return;
+        if constexpr (std::is_same_v<decltype(minimum), const int&>)
+            add(kind, name + std::to_string(minimum), std::monostate());
         else
-            add(kind, name + least.ToString(), std::monostate());
+            add(kind, name + minimum.ToString(), std::monostate());
     };
     addEach(Kind::Color, Blueprint->HeroColors);
     addEach(Kind::Race, Blueprint->HeroRaces);
@@ -36,7 +36,7 @@ EntryRequirementsModel::EntryRequirementsModel(std::shared_ptr<const EntryRequir
     addEach(Kind::TagsAnyHero, Blueprint->AnyRequiredTagsForAnyHero);
 }
 
-std::shared_ptr<EntryRequirementsModel> EntryRequirementsModel::Nothing() {
+std::shared_ptr<EntryRequirementsModel> EntryRequirementsModel::Empty() {
     return std::shared_ptr<EntryRequirementsModel>(new EntryRequirementsModel);
 }
 

@@ -6,7 +6,7 @@
 namespace Korvane::Client {
 using namespace Model;
 
-/// What can be asked of those who enter a dungeon.
+/// The kinds of dungeon entry requirements.
 enum class RequirementKind {
     Color,
     HeroLevel,
@@ -22,21 +22,21 @@ enum class RequirementKind {
 DESCRIBE_ENUM(RequirementKind, Color, HeroLevel, HeroPower, PlayerLevel, Race, Role, Stars, TagsAllHeroes, TagsAnyHero,
               TeamPower)
 
-/// One thing that is asked. It is fulfilled or not for those who were looked at last.
+/// A single requirement. `IsFulfilled` refers to the heroes that were validated last.
 struct EntryRequirementModel {
     RequirementKind Kind{};
-    std::string Name;                                                                         // as the player reads it
+    std::string Name;                                                                         // display text
     std::variant<std::monostate, CharacterColor, CharacterRace, HeroRole, std::string> Value; // none for a minimum
     ChangingValue<bool> IsFulfilled;
 };
 
-/// All that is asked together.
+/// A set of requirements that must all be met.
 struct EntryRequirementsModel {
     explicit EntryRequirementsModel(std::shared_ptr<const EntryRequirements> blueprint);
-    /// What a dungeon has that asks for nothing.
-    static std::shared_ptr<EntryRequirementsModel> Nothing();
+    /// The set of a dungeon without requirements; always fulfilled.
+    static std::shared_ptr<EntryRequirementsModel> Empty();
 
-    std::shared_ptr<const EntryRequirements> Blueprint; // null when nothing is asked
+    std::shared_ptr<const EntryRequirements> Blueprint; // null for the empty set
     std::vector<std::shared_ptr<EntryRequirementModel>> Entries;
     ChangingValue<bool> IsFulfilled;
 

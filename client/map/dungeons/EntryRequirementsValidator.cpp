@@ -12,9 +12,9 @@ bool EntryRequirementsValidator::Validate(const EntryRequirements& requirements,
     const auto any = [&](auto condition) {
         return std::ranges::any_of(heroes, [&](const auto& hero) { return condition(*hero); });
     };
-    const auto allReach = [&](auto value, auto least) {
+    const auto allReach = [&](auto value, auto minimum) {
         return all([&](const CharacterModel& hero) {
-            return hero.IsUnlocked() && std::invoke(value, *hero.PlayerCombatant.Value()) >= least;
+            return hero.IsUnlocked() && std::invoke(value, *hero.PlayerCombatant.Value()) >= minimum;
         });
     };
     const auto hasTag = [&](const CharacterModel& hero) {
@@ -64,9 +64,8 @@ void EntryRequirementsValidator::ValidateRequirements(const EntryRequirementsMod
 bool EntryRequirementsValidator::FulfillsRequirements(const EntryRequirementsModel& set,
                                                       const std::shared_ptr<CharacterModel>& hero) const {
     return std::ranges::all_of(set.Entries, [&](const auto& entry) {
-        const bool aboutTheHero =
-            entry->Kind != RequirementKind::PlayerLevel && entry->Kind != RequirementKind::TeamPower;
-        return !aboutTheHero || Validate(*set.Blueprint, *entry, {hero});
+        const bool isPerHero = entry->Kind != RequirementKind::PlayerLevel && entry->Kind != RequirementKind::TeamPower;
+        return !isPerHero || Validate(*set.Blueprint, *entry, {hero});
     });
 }
 

@@ -16,7 +16,7 @@ class IIslandService {
 public:
     virtual ~IIslandService() = default;
 
-    /// Reads the islands anew. Those of before stay until then, and when it fails.
+    /// Reloads the islands. The previous list stays until then, and on failure.
     virtual Task<> UpdateAllIslandsAsync() = 0;
     /// Throws an InvalidOperationException for an unknown island.
     virtual std::shared_ptr<const Island> Get(const std::string& id) const = 0;
@@ -25,10 +25,10 @@ public:
     virtual Islands GetEventIslands() const = 0;
 
     virtual bool IsAvailable(const Island& island) const = 0;
-    /// For an island that has an unlock requirement: when it is open.
+    /// When the island is available. It must have an unlock requirement.
     virtual UnlockDetails GetUnlockDetails(const Island& island) const = 0;
 
-    /// Where the player is; empty on the map overview.
+    /// The current island; empty on the map overview.
     std::string CurrentIslandId;
 };
 

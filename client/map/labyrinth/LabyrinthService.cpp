@@ -31,7 +31,7 @@ void LabyrinthService::AddLoadedIslandContent(const std::string& islandId, Engin
     if (_loaded.contains(islandId))
         throw ArgumentException("Trying to add a already loaded island scene. - " + islandId, "islandId");
     auto& root = scene.children()[0];
-    for (const auto& camera : root.GetAllBelow<Engine::Camera>(true)) camera->object().SetActive(false);
+    for (const auto& camera : root.GetAllInChildren<Engine::Camera>(true)) camera->object().SetActive(false);
     const LabyrinthIslandContent content{scene, root};
     _loaded[islandId] = content;
     IslandSceneLoaded(islandId, content);

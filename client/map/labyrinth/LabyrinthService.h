@@ -12,8 +12,8 @@ struct LabyrinthIslandContent {
     Engine::Ref<Engine::SceneObject> Scene, RootGameObject;
 };
 
-/// Where the player is on the map, for everything that shows a part of it. On an island `CurrentIslandId` is set.
-/// Without one the player looks at home (`IsOnExhibitionMode`) or at the whole map.
+/// The player's location on the map. `CurrentIslandId` is set on an island; otherwise the camera shows the home island
+/// (`IsOnExhibitionMode`) or the whole map.
 class LabyrinthService {
 public:
     LabyrinthService(IIslandService& islands, LabyrinthItemPersistentDataWrapper<LabyrinthIslandUnlocked>& unlocked)
@@ -32,10 +32,10 @@ public:
     Event<const std::vector<Engine::vec3>&> CameraMoved;
 
     void SetCurrentIslandId(const std::string& islandId);
-    /// The player's home. It is remembered.
+    /// Sets and saves the player's home island.
     void SetExhibitionIslandId(const std::string& islandId);
     std::string GetExhibitionIslandId() const;
-    /// On an island nobody needs to know.
+    /// Raises `CameraMoved`, except on an island.
     void OnLabyrinthCameraMove(const std::vector<Engine::vec3>& corners) {
         if (CurrentIslandId.Value().empty()) CameraMoved(corners);
     }
@@ -48,7 +48,8 @@ public:
     void AddLoadedIslandContent(const std::string& islandId, Engine::SceneObject& scene);
     void ClearAllIslandContents() { _loaded.clear(); }
 
-    /// The islands that have opened while the player was on another one: show them. Others are remembered silently.
+    /// Returns the newly unlocked islands to present while the player is on an island. On the map overview they are
+    /// only saved as seen.
     std::deque<std::string> FindUnlockedIslands();
     /// Remembers that an island was shown as unlocked.
     void AddAndSaveIslandUnlocked(const std::string& islandId) { _unlocked.AddAndSave(islandId); }

@@ -4,12 +4,12 @@
 
 namespace Korvane::Client {
 
-std::shared_ptr<MapNodeModel> MapNodeResolvedRepository::WithRecord(const Guid& id) const {
+std::shared_ptr<MapNodeModel> MapNodeResolvedRepository::FindNodeByRecordId(const Guid& id) const {
     return FindOrNull(_nodes.GetAll(), [&](const auto& node) { return node->Resolved && node->Resolved->Id == id; });
 }
 
 std::shared_ptr<MapNodeResolved> MapNodeResolvedRepository::Get(const Guid& id) const {
-    const auto node = WithRecord(id);
+    const auto node = FindNodeByRecordId(id);
     return node ? node->Resolved : nullptr;
 }
 
@@ -18,7 +18,7 @@ std::shared_ptr<MapNodeResolved> MapNodeResolvedRepository::Update(Record item) 
 }
 
 void MapNodeResolvedRepository::Delete(const Guid& id) {
-    const auto node = WithRecord(id);
+    const auto node = FindNodeByRecordId(id);
     if (!node) throw ItemNotFoundException(id.ToString());
     node->Resolved = nullptr;
 }

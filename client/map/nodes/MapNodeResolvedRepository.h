@@ -6,7 +6,7 @@ using namespace Model;
 class MapNodeService;
 struct MapNodeModel;
 
-/// Lets the game's rules look into the player's finished nodes. It keeps nothing itself. Main thread only.
+/// Exposes the `MapNodeService`'s finished nodes as a repository for the game rules. Main thread only.
 class MapNodeResolvedRepository : public IMapNodeResolvedRepository {
 public:
     explicit MapNodeResolvedRepository(MapNodeService& nodes) : _nodes(nodes) {}
@@ -21,14 +21,14 @@ public:
     Items CreateRange(const Items& items) override { return UpdateRange(items); }
     Items UpdateRange(const Items& items) override;
     void DeleteRange(const std::vector<Guid>& ids) override;
-    /// There is one player here, so only the nodes count.
+    /// The client has only one player, so only the node ids are matched.
     Items GetByCriteria(const MapNodeCriteria& criteria) const override;
     /// Not supported.
     Record SetFinished(const std::string& nodeId, const Guid& playerId, int rating) override;
     std::optional<DateTime> GetFinishedTime(const std::string& dungeonId, const Guid& playerId) const override;
 
 private:
-    std::shared_ptr<MapNodeModel> WithRecord(const Guid& id) const;
+    std::shared_ptr<MapNodeModel> FindNodeByRecordId(const Guid& id) const;
     MapNodeService& _nodes;
 };
 

@@ -8,6 +8,7 @@
 #include "gateway/BlueprintClients.h"
 #include "gateway/clients/CombatClients.h"
 #include "gateway/clients/MapNodeClient.h"
+#include "client/combat/analytics/ILevelStateAnalytics.h"
 
 namespace Korvane::Client {
 
@@ -36,9 +37,9 @@ Task<> MapNodeService::CacheModelsAsync(Task<Items> items) {
     const auto finished = resolved.Result();
     for (const auto& blueprint : items.Result()) {
         const auto record = FindOrNull(finished, blueprint->Id, &MapNodeResolved::MapNodeId);
-        Keep(blueprint->Id,
-             std::make_shared<MapNodeModel>(blueprint, record, GetRemainingDailyCount(*blueprint, counts.Result()),
-                                            CountOf(blueprint->Id, resets.Result())));
+        AddModel(blueprint->Id,
+                 std::make_shared<MapNodeModel>(blueprint, record, GetRemainingDailyCount(*blueprint, counts.Result()),
+                                                CountOf(blueprint->Id, resets.Result())));
     }
 }
 
@@ -93,7 +94,7 @@ Task<Combat::CombatResult> MapNodeService::QuickLootAsync(std::string nodeId, in
         _analytics->LogLevelStarted(true);
         _analytics->LogLevelFinished(true, LevelStateEventOutCome::Win, {});
     }
-    co_await EndPurchase(UpdateRemainingDailyCountAsync(node));
+    co_await AwaitCountRefresh(UpdateRemainingDailyCountAsync(node));
     co_return result;
 }
 
@@ -101,12 +102,12 @@ Task<> MapNodeService::ResetDailyCountAsync(std::string nodeId) {
     const auto node = Get(nodeId);
     _resources.UpdateWithResults({co_await _gateway.MapNode().ResetDailyLimitAsync(nodeId)},
                                  AnalyticsEventSource::ResetDailyLimit);
-    co_await EndPurchase(WhenAll({UpdateRemainingDailyCountAsync(node), UpdateDailyResetCountAsync(node)}));
+    co_await AwaitCountRefresh(WhenAll({UpdateRemainingDailyCountAsync(node), UpdateDailyResetCountAsync(node)}));
 }
 
-Task<> MapNodeService::EndPurchase(Task<> newCounts) {
-    if (!co_await Succeeds(newCounts, "[MapNodeService] The counts of a node could not be read"))
-        _countedDay = {}; // else the player would pay again for what is there
+Task<> MapNodeService::AwaitCountRefresh(Task<> newCounts) {
+    if (!co_await TryAwait(newCounts, "[MapNodeService] The counts of a node could not be read"))
+        _countedDay = {}; // stale counts could make the player pay twice
 }
 
 } // namespace Korvane::Client

@@ -21,9 +21,9 @@ struct MapNodeModel {
     std::shared_ptr<const MapNode> Blueprint;
     std::shared_ptr<MapNodeResolved> Resolved;             // null until the player has finished it
     ChangingValue<std::optional<int>> RemainingDailyCount; // plays left today; none without a limit
-    int DailyResetCount = 0;                               // how often the plays of today were bought once more
+    int DailyResetCount = 0;                               // daily limit resets bought today
 
-    /// A node with all stars is won again without a battle.
+    /// A node with three stars can be looted without a battle.
     bool CanAutoLoot() const { return Resolved && Resolved->Rating == 3; }
 };
 
@@ -37,32 +37,32 @@ public:
     std::shared_ptr<MapNodeModel> Find(const std::string& nodeId) const { return Has(nodeId) ? Get(nodeId) : nullptr; }
     bool CanAutoLoot(const std::string& nodeId) const { return Get(nodeId)->CanAutoLoot(); }
 
-    /// Reads again what a won battle has changed.
+    /// Reloads the node's progress and daily count after a won battle.
     Task<> ResolveDungeon(std::string nodeId);
     /// Opens a gate or loots a chest.
     Task<> Resolve(std::string nodeId);
-    /// Wins the dungeon so many times without a battle.
+    /// Loots the dungeon `numTimes` times without a battle.
     Task<Combat::CombatResult> QuickLootAsync(std::string nodeId, int numTimes);
-    /// Buys today's plays once more.
+    /// Buys a reset of the daily limit.
     Task<> ResetDailyCountAsync(std::string nodeId);
 
     Task<> UpdateResolvedAsync(std::shared_ptr<MapNodeModel> node);
     Task<> UpdateRemainingDailyCountAsync(std::shared_ptr<MapNodeModel> node);
     Task<> UpdateDailyResetCountAsync(std::shared_ptr<MapNodeModel> node);
-    /// Reads the counts again if they are those of an earlier day, or could not be read after a purchase. Ask before
-    /// you tell the player that a node is used up.
+    /// Reloads the daily counts if they are from an earlier day or failed to load after a purchase. Await it before
+    /// telling the player that a node has no plays left.
     Task<> UpdateCountsOfNewDayAsync();
 
 private:
     Task<> CacheModelsAsync(Task<Items> items) override;
-    /// A purchase has succeeded, whatever becomes of the counts: their failure is logged, and they are read later.
-    Task<> EndPurchase(Task<> newCounts);
+    /// Awaits the count refresh after a successful purchase. A failure is logged, and the counts are reloaded later.
+    Task<> AwaitCountRefresh(Task<> newCounts);
 
     const Gateway::ApiGatewayClient& _gateway;
     IResourceFacade& _resources;
     const IDateTimeService& _clock;
     ILevelStateAnalytics* _analytics = nullptr;
-    DateTime _countedDay; // midnight of the day to which the counts belong; none when one may be wrong
+    DateTime _countedDay; // the day of the counts; unset when they may be stale
 };
 
 } // namespace Korvane::Client

@@ -1,8 +1,8 @@
 #pragma once
 #include "common/json/Describe.h"
-#include "engine/render/Sprite.h"
+#include "engine/render/textures/Sprite.h"
 
-/// Conversations before certain dungeons, as they are authored.
+/// The authored story dialogs shown before certain dungeons.
 namespace Korvane::Client {
 
 enum class CharacterScreenSide { None, Left, Right };
@@ -11,7 +11,7 @@ DESCRIBE_ENUM(CharacterScreenSide, None, Left, Right)
 enum class DungeonStoryDialogBehaviourAnalyticsDescription { None, AnalyticsTest };
 DESCRIBE_ENUM(DungeonStoryDialogBehaviourAnalyticsDescription, None, AnalyticsTest)
 
-/// One bubble.
+/// One speech bubble.
 struct StoryDialogBehaviour {
     std::string StoryDialogBehaviourAnalyticsIndex;
     DungeonStoryDialogBehaviourAnalyticsDescription StoryDialogBehaviourAnalyticsDescription{};

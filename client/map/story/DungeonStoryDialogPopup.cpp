@@ -1,20 +1,20 @@
 #include "client/map/story/DungeonStoryDialogPopup.h"
-#include "client/foundation/ui/IUiService.h"
+#include "client/foundation/screens/IUiService.h"
 #include "client/map/story/DungeonStoryDialogService.h"
-#include "client/platform/analytics/Events.h"
+#include "client/map/story/StoryDialogEvent.h"
 #include "client/platform/analytics/IAnalyticsAdapter.h"
-#include "engine/animation/Tween.h"
+#include "engine/animation/tween/Tween.h"
 #include "engine/frame/World.h"
 
 namespace Korvane::Client {
 
-static constexpr auto X = Part{&Transform::position, &vec3::x};
-static constexpr double Slide = 0.25;
-static float Outside(CharacterScreenSide side) { return side == CharacterScreenSide::Left ? -2000 : 2000; }
+static constexpr auto X = SubField{&Transform::position, &vec3::x};
+static constexpr double SlideDuration = 0.25;
+static float OffscreenX(CharacterScreenSide side) { return side == CharacterScreenSide::Left ? -2000 : 2000; }
 
 void DungeonStoryDialogPopup::InitializeInternal() {
     _dialog = &_stories->LoadStoryDialogByMapNodeId(State().MapNodeId);
-    _opened = World::Get().realTime;
+    _openedAt = World::Get().realTime;
     Listen(_button->Clicked, [this] { OnTextDialogButtonPress(); });
     ShowBubble();
 }
@@ -30,16 +30,16 @@ void DungeonStoryDialogPopup::ShowBubble() {
     _text->text = bubble.Dialog;
     _frame->scale.x = isLeft ? -1 : 1;
     _bubble->SetActive(side != CharacterScreenSide::None);
-    _bubble->position.x = Outside(side);
-    Tween::To(*_bubble, X, 0, Slide, {.ease = Ease::OutCubic});
+    _bubble->position.x = OffscreenX(side);
+    Tween::To(*_bubble, X, 0, SlideDuration, {.ease = Ease::OutCubic});
 }
 
 void DungeonStoryDialogPopup::OnTextDialogButtonPress() {
     const auto& bubbles = _dialog->BehaviourList;
-    if (World::Get().realTime - _opened <= _dialog->Delay || _index == bubbles.size()) return;
+    if (World::Get().realTime - _openedAt <= _dialog->Delay || _index == bubbles.size()) return;
     KillTweens(*_bubble);
     if (++_index < bubbles.size()) return ShowBubble();
-    Tween::To(*_bubble, X, Outside(bubbles.back().CharacterScreenSide), Slide,
+    Tween::To(*_bubble, X, OffscreenX(bubbles.back().CharacterScreenSide), SlideDuration,
               {.ease = Ease::InCubic, .completed = {*this, [this] { End(); }}});
 }
 

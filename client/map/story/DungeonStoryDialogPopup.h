@@ -1,5 +1,5 @@
 #pragma once
-#include "client/foundation/ui/UiBase.h"
+#include "client/foundation/screens/UiBase.h"
 #include "client/map/story/DungeonStoryDialog.h"
 #include "engine/ui/Button.h"
 
@@ -8,11 +8,11 @@ class DungeonStoryDialogService;
 class IAnalyticsAdapter;
 
 struct DungeonStoryDialogState : UiState {
-    std::string MapNodeId; // one that has a conversation
+    std::string MapNodeId; // must have a story dialog
 };
 
-/// The conversation before a dungeon. A tap anywhere leads from bubble to bubble, and from the last one to the
-/// dungeon's information.
+/// The story dialog before a dungeon. A tap anywhere advances to the next bubble; after the last one the dungeon info
+/// dialog opens.
 class DungeonStoryDialogPopup : public UiBaseOf<DungeonStoryDialogState> {
 public:
     void Construct(DungeonStoryDialogService& stories, IAnalyticsAdapter& analytics) {
@@ -35,8 +35,8 @@ private:
     Ref<Button> _button;
 
     const DungeonStoryDialogInfo* _dialog = nullptr;
-    std::size_t _index = 0; // of the bubble; behind the last one it is over
-    double _opened = 0;
+    std::size_t _index = 0; // current bubble; past the end when finished
+    double _openedAt = 0;
 };
 
 } // namespace Korvane::Client

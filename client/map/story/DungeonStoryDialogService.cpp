@@ -22,7 +22,7 @@ const DungeonStoryDialogInfo* DungeonStoryDialogService::Find(const std::string&
 const DungeonStoryDialogInfo&
 DungeonStoryDialogService::LoadStoryDialogByMapNodeId(const std::string& mapNodeId) const {
     if (const auto* dialog = Find(mapNodeId)) return *dialog;
-    throw InvalidOperationException("No conversation belongs to \"" + mapNodeId + "\".");
+    throw InvalidOperationException("There is no story dialog for \"" + mapNodeId + "\".");
 }
 
 } // namespace Korvane::Client

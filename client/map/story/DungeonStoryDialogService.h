@@ -6,12 +6,12 @@ namespace Korvane::Client {
 using namespace Common;
 class MapNodeService;
 
-/// Knows the conversation before a dungeon that the player has not finished. Each is held once in a run of the app.
+/// Finds the story dialog of an unfinished dungeon. Each is shown once per run of the app.
 class DungeonStoryDialogService {
 public:
     explicit DungeonStoryDialogService(const MapNodeService& nodes) : _nodes(nodes) {}
 
-    /// Throws an InvalidOperationException when the app brings none along.
+    /// Throws an InvalidOperationException if the asset is missing.
     void LoadStoryDialogsFromFile();
     bool CheckIfAnyDialogMeetConditions(const std::string& mapNodeId) const { return Find(mapNodeId) != nullptr; }
     /// Throws an InvalidOperationException when there is none for the node.

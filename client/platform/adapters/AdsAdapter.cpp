@@ -13,10 +13,10 @@ AdsAdapter::AdsAdapter(std::unique_ptr<Vantor::Ads> ads, std::string surveyId)
 
 Task<> AdsAdapter::ShowSurvey(bool isFtueDone) {
     if (!isFtueDone || _surveyId.empty()) co_return;
-    if (GetState(_surveyId) != State::Ready) co_return _ads->StartSession(); // perhaps it is ready the next time
+    if (GetState(_surveyId) != State::Ready) co_return _ads->StartSession(); // reload it for the next call
     const auto isOver = [](State state) { return state == State::Hidden || state == State::Failed; };
-    bool wasOver = false; // it may be ready again soon after that
-    const auto listening = AdStateChanged.Subscribe([&](const std::string& placement, State state) {
+    bool wasOver = false; // latched: the state may return to Ready between polls
+    const auto subscription = AdStateChanged.Subscribe([&](const std::string& placement, State state) {
         if (placement == _surveyId && isOver(state)) wasOver = true;
     });
     if (!Show(_surveyId)) co_return;

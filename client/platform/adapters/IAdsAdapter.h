@@ -4,7 +4,7 @@
 
 namespace Korvane::Client {
 using namespace Common;
-using Common::Event; // the game data has events too
+using Common::Event; // not Model::Event
 
 class IAdsAdapter {
 public:
@@ -13,13 +13,13 @@ public:
     Event<const std::string&, Vantor::Ads::State> AdStateChanged; // placement, state
 
     virtual Vantor::Ads::State GetState(const std::string& placementId) const = 0;
-    /// Ends when the player has closed the survey; at once when there is none to show or the tutorial isn't done.
+    /// Completes when the player closes the survey; immediately if none is ready or the tutorial isn't done.
     virtual Task<> ShowSurvey(bool isFtueDone) = 0;
 };
 
 class AdsAdapter : public IAdsAdapter, public CoroutineOwner {
 public:
-    /// Without a survey it has nothing to show.
+    /// An empty `surveyId` disables the survey.
     AdsAdapter(std::unique_ptr<Vantor::Ads> ads, std::string surveyId);
 
     Vantor::Ads::State GetState(const std::string& placementId) const override { return _ads->GetState(placementId); }

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/foundation/gates/FeatureGates.h"
+#include "client/platform/adapters/FeatureGateOverride.h"
 #include "common/tasks/Task.h"
 
 namespace Korvane::Client {
@@ -7,7 +7,7 @@ namespace Vantor {
 class PlatformClient;
 }
 
-/// What is configured from afar.
+/// The remote configuration.
 struct AppConfigurationModel {
     bool ForceFlushCache = false;
     std::vector<FeatureGateOverride> FeatureGates;
@@ -17,9 +17,9 @@ BOOST_DESCRIBE_STRUCT(AppConfigurationModel, (), (ForceFlushCache, FeatureGates)
 class IAppConfigurationAdapter {
 public:
     virtual ~IAppConfigurationAdapter() = default;
-    /// The last one fetched; null before.
+    /// The last fetched configuration; null before the first fetch.
     virtual std::shared_ptr<const AppConfigurationModel> ConfigurationModel() const = 0;
-    /// Null when it cannot be fetched. It never fails.
+    /// Returns null on failure; never throws.
     virtual Task<std::shared_ptr<const AppConfigurationModel>> Fetch() = 0;
 };
 

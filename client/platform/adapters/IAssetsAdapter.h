@@ -8,7 +8,7 @@ using namespace Common;
 
 using Model::Zephrin::AssetInfo;
 
-/// The platform's drive for assets, and their copies on this device. No names means all of them. What fails throws a
+/// The platform's asset storage and its local cache. An empty list of names means all assets. Failures throw a
 /// `Vantor::Error`: "ErrorAssetNotFound" or "ErrorOther".
 class IAssetsAdapter {
 public:
@@ -17,12 +17,12 @@ public:
     virtual ~IAssetsAdapter() = default;
 
     virtual Task<OrderedMap<std::string, AssetInfo>> LoadMetadata(Names names) = 0;
-    /// Brings what is missing or has changed to this device. Ends with the path of each.
+    /// Downloads missing or changed assets. Returns the local path of each asset.
     virtual Task<OrderedMap<std::string, std::string>> Load(Names names, ProgressCallback onProgress) = 0;
-    /// Deletes the copies of what the platform no longer lists, and ends with their names.
+    /// Deletes cached assets that the platform no longer lists, and returns their names.
     virtual Task<Names> RemoveObsoleteAssets() = 0;
 
-    // ---- of the copy on this device; empty when there is none
+    // ---- checksum and path of the cached file; empty if there is none
     virtual std::string GetChecksum(const std::string& assetName) const = 0;
     virtual std::string Get(const std::string& assetName) const = 0;
 };

@@ -7,15 +7,15 @@ struct BillingOperationFailedException : Exception {
     using Exception::Exception;
 };
 
-/// The platform's store. It is open once `IVantorService::Initialize` has ended.
+/// In-app purchases. Usable once `IVantorService::Initialize` has completed.
 class IBillingAdapter {
 public:
     virtual ~IBillingAdapter() = default;
-    /// Those last read, in the order of the store.
+    /// The products of the last catalog refresh, in store order.
     virtual std::vector<Billing::IProduct> GetProducts() const = 0;
     virtual Task<bool> RefreshCatalog() = 0;
-    /// Ends with a status whatever the store says: `Succeeded` is paid, `Canceled` was the player's wish. Throws an
-    /// ArgumentException when the store has no such product.
+    /// Store errors are returned as a status: `Succeeded` means paid, `Canceled` that the player cancelled. Throws an
+    /// ArgumentException for an unknown product.
     virtual Task<Billing::IPurchaseInfo> PurchaseAsync(Guid virtualProductId) = 0;
     virtual std::vector<Billing::IConsumable> GetConsumables() const = 0;
     virtual Task<bool> RefreshPurchases() = 0;

@@ -8,11 +8,11 @@ using namespace Common;
 class IErasureAdapter {
 public:
     virtual ~IErasureAdapter() = default;
-    /// Whether the player is to be erased from the platform.
+    /// Returns whether the player's account is to be erased.
     virtual Task<bool> HandleEraser(std::string locale) = 0;
 };
 
-/// Only phones have the platform's dialog for it.
+/// Always fails: the platform's erasure dialog exists only on phones.
 class ErasureAdapter : public IErasureAdapter, public Service {
 public:
     Task<bool> HandleEraser(std::string locale) override;

@@ -22,15 +22,15 @@ struct LoginFailedException : Exception {
 class ISessionAdapter {
 public:
     virtual ~ISessionAdapter() = default;
-    /// Goes on with the player of this installation, or registers a new one. It never ends when the network stays away.
+    /// Restores this installation's session or registers a new player. Never completes if the network stays down.
     virtual Task<VantorLoginStatus> Login() = 0;
     virtual std::string GetPlayerId() const = 0;
-    /// What the game's gateway wants to see. Never write it down.
+    /// Authenticates requests to the game's gateway. Never log it.
     virtual std::string GetAccessToken() const = 0;
     virtual const Vantor::Session& Service() const = 0;
 };
 
-/// What the player tells the support. Empty as long as nobody is logged in.
+/// The id that the player gives to customer support. Empty before login.
 std::string CustomerIdOf(const IVantorService& vantorService);
 
 } // namespace Korvane::Client

@@ -54,17 +54,17 @@ Task<VantorLoginStatus> SessionAdapter::Login() {
 }
 
 Task<VantorLoginStatus> SessionAdapter::TryLogin(int retryCount) {
-    const bool isKnown = Vantor::Session::HasRestorableSession();
+    const bool canRestore = Vantor::Session::HasRestorableSession();
     try {
-        co_await (isKnown ? _session.Restore() : _session.RegisterPlayer());
+        co_await (canRestore ? _session.Restore() : _session.RegisterPlayer());
     } catch (const Vantor::Session::LoginError& error) {
         Log::Instance().Error(fmt::format("<color=#4499dd>Failed {} (retryCount = {}): {}</color>",
-                                          isKnown ? "restoring session" : "registering new player", retryCount,
+                                          canRestore ? "restoring session" : "registering new player", retryCount,
                                           error.what()));
         co_return ToLoginStatus(error.Code);
     }
     Log::Instance().Info(fmt::format("<color=#4499dd>Successfully {}! (retryCount = {})</color>",
-                                     isKnown ? "restored session" : "registered new player", retryCount));
+                                     canRestore ? "restored session" : "registered new player", retryCount));
     co_return VantorLoginStatus::Success;
 }
 

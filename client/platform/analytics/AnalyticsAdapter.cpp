@@ -6,17 +6,18 @@
 
 namespace Korvane::Client {
 
-static void Join(AnalyticsParameters& parameters, const AnalyticsParameters& profile) {
+static void AddProfileParameters(AnalyticsParameters& parameters, const AnalyticsParameters& profile) {
     for (const auto& [name, value] : profile) {
-        if (parameters.contains(name)) throw ArgumentException("An event says \"" + name + "\" of its own.");
+        if (parameters.contains(name))
+            throw ArgumentException("The event parameter \"" + name + "\" clashes with a profile parameter.");
         parameters[name] = value;
     }
 }
 
 void AnalyticsAdapter::Log(std::string_view name, AnalyticsParameters parameters) {
-    MainQueue::RunHere([this, name = ToSnakeCase(name), parameters = std::move(parameters)]() mutable {
+    MainQueue::RunOrPost([this, name = ToSnakeCase(name), parameters = std::move(parameters)]() mutable {
         GuardAnalytics([&] {
-            Join(parameters, EventPropertiesConverter::Convert(_playerProfileEventFactory.Create()));
+            AddProfileParameters(parameters, EventPropertiesConverter::Convert(_playerProfileEventFactory.Create()));
             _scheduler.ScheduleEventLogging(name, parameters);
         });
     });

@@ -3,12 +3,12 @@
 
 namespace Korvane::Client {
 class AnalyticsEventScheduler;
-class PlayerProfileEventFactory;
+class IPlayerProfileEventFactory;
 
-/// Adds to each event what is known of the player, and hands it to those that send.
+/// Adds the player profile parameters to each event and queues it in the scheduler.
 class AnalyticsAdapter : public IAnalyticsAdapter {
 public:
-    AnalyticsAdapter(AnalyticsEventScheduler& scheduler, const PlayerProfileEventFactory& playerProfileEventFactory)
+    AnalyticsAdapter(AnalyticsEventScheduler& scheduler, const IPlayerProfileEventFactory& playerProfileEventFactory)
         : _scheduler(scheduler), _playerProfileEventFactory(playerProfileEventFactory) {}
 
 protected:
@@ -16,7 +16,7 @@ protected:
 
 private:
     AnalyticsEventScheduler& _scheduler;
-    const PlayerProfileEventFactory& _playerProfileEventFactory;
+    const IPlayerProfileEventFactory& _playerProfileEventFactory;
 };
 
 } // namespace Korvane::Client

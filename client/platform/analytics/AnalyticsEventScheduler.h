@@ -7,14 +7,14 @@
 namespace Korvane::Client {
 class IVantorService;
 
-/// Somebody outside who takes events.
+/// An external analytics backend.
 class IAnalyticsController {
 public:
     virtual ~IAnalyticsController() = default;
     virtual void LogEvent(const std::string& eventName, const AnalyticsParameters& eventParams) = 0;
 };
 
-/// Sends the events, one in each frame.
+/// Sends queued events, one per frame.
 class AnalyticsEventScheduler : public ITickable {
 public:
     explicit AnalyticsEventScheduler(std::vector<std::shared_ptr<IAnalyticsController>> controllers)
@@ -24,8 +24,8 @@ public:
         _eventQueue.push_back({std::move(eventName), std::move(eventParams)});
     }
     void Tick() override;
-    /// For the moment before the app sleeps or ends.
-    void SendAll() {
+    /// Sends all queued events now. Call it before the app is paused or quits.
+    void Flush() {
         while (!_eventQueue.empty()) Tick();
     }
 
@@ -38,7 +38,7 @@ private:
     std::deque<ScheduledEvent> _eventQueue;
 };
 
-/// The cloud platform. It gets all values as text, and nothing before the platform has started.
+/// Forwards events to the cloud platform with all values as strings. Drops them until the platform is initialized.
 class VantorAnalyticsController : public IAnalyticsController {
 public:
     explicit VantorAnalyticsController(const IVantorService& vantorService) : _vantorService(vantorService) {}
@@ -48,7 +48,7 @@ private:
     const IVantorService& _vantorService;
 };
 
-/// The library of a social network.
+/// A social network's SDK.
 class ISocialSdkAdapter {
 public:
     virtual ~ISocialSdkAdapter() = default;
@@ -58,8 +58,8 @@ public:
     virtual void LogAppEvent(const std::string& eventName, std::optional<float> valueToSum,
                              const AnalyticsParameters& eventParams) = 0;
 };
-/// Where there is no such library.
-class SilentSocialSdkAdapter : public ISocialSdkAdapter {
+/// No-op implementation for systems without the SDK.
+class NullSocialSdkAdapter : public ISocialSdkAdapter {
 public:
     void Init(std::function<void()>) override {}
     bool IsInitialized() const override { return true; }

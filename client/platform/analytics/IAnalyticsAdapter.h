@@ -9,11 +9,11 @@
 namespace Korvane::Client {
 using namespace Common;
 
-/// What an event says, by the names that go out.
+/// An event's parameters, keyed by their wire names.
 using AnalyticsValue = std::variant<std::int64_t, bool, std::string>;
 using AnalyticsParameters = OrderedMap<std::string, AnalyticsValue>;
 
-/// Runs f, which reports something to analytics. When that fails, the log has a warning and the game goes on.
+/// Runs analytics code; an exception is logged as a warning and not propagated.
 void GuardAnalytics(const std::function<void()>& f);
 
 /// Turns the described fields of a record into parameters, in their order. An optional without a value is left out.
@@ -41,21 +41,21 @@ private:
     static void Set(AnalyticsParameters& parameters, std::string_view name, AnalyticsValue value);
 };
 
-/// Takes events of every feature: described records whose fields are what the event says.
+/// Logs the events of all features. An event is a described record whose fields are its parameters.
 ///
 ///     struct AppStartEvent { int LoginAttempt = 0; … };
 ///     analytics.LogEvent(AppStartEvent{.LoginAttempt = 1});      // "app_start" with "login_attempt"
 ///
-/// Any thread may log. The event is sent later, with what is known of the player; when that fails, the log says so.
+/// Thread-safe. The event is sent later, with the player profile parameters added; failures are logged.
 class IAnalyticsAdapter {
 public:
     virtual ~IAnalyticsAdapter() = default;
 
-    /// Under the name of its type, without "Event".
+    /// The event's name is its type's name without "Event".
     template <Record T> void LogEvent(const T& analyticsEvent) {
         Log(NameOfEvent(TypeName<T>()), EventPropertiesConverter::Convert(analyticsEvent));
     }
-    /// Under a name of its own: "LevelStarted" goes out as "level_started".
+    /// With an explicit name: "LevelStarted" is sent as "level_started".
     template <Record T> void LogEvent(std::string_view name, const T& analyticsEvent) {
         Log(name, EventPropertiesConverter::Convert(analyticsEvent));
     }

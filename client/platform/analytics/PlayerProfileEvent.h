@@ -1,12 +1,11 @@
 #pragma once
 #include "common/json/Describe.h"
 #include <string>
+#include <optional>
 
 namespace Korvane::Client {
-class IMetricsProvider;
-class ISystemInfoAdapter;
 
-/// What every event says of the player.
+/// The player parameters that are added to every event.
 struct PlayerProfileEvent {
     int HeroAtMaxRank = 0, PlayerLevel = 0, TotalHero = 0, TotalCollectivePower = 0;
     std::int64_t Energy = 0, Hc = 0, Sc = 0, Xp = 0;
@@ -20,17 +19,12 @@ BOOST_DESCRIBE_STRUCT(PlayerProfileEvent, (),
                       (HeroAtMaxRank, PlayerLevel, TotalHero, TotalCollectivePower, Energy, Hc, Sc, Xp, PlayerId,
                        StrongestTeam, MemoryInfo, Fps, HasBattlePass, StarsCollected))
 
-/// Takes the player's services from the `ServiceLocator`, for they report to analytics themselves.
-class PlayerProfileEventFactory {
+/// Supplies the snapshot of the player that is added to every event.
+class IPlayerProfileEventFactory {
 public:
-    PlayerProfileEventFactory(const IMetricsProvider& metricsProvider, const ISystemInfoAdapter& systemInfo)
-        : _metricsProvider(metricsProvider), _systemInfo(systemInfo) {}
-    /// Never waits: what isn't loaded yet reads as empty.
-    PlayerProfileEvent Create() const;
-
-private:
-    const IMetricsProvider& _metricsProvider;
-    const ISystemInfoAdapter& _systemInfo;
+    virtual ~IPlayerProfileEventFactory() = default;
+    /// Never blocks: data that isn't loaded yet reads as empty.
+    virtual PlayerProfileEvent Create() const = 0;
 };
 
 } // namespace Korvane::Client

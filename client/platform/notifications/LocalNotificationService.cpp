@@ -9,14 +9,14 @@
 
 namespace Korvane::Client {
 
-/// As the file keeps one.
+/// An entry of the notifications file.
 struct PendingNotification {
     bool Reschedule = true;
     GameNotification Notification;
 };
 BOOST_DESCRIBE_STRUCT(PendingNotification, (), (Reschedule, Notification))
 
-/// It has always stood beside the folder, not in it.
+/// The file is next to the data folder, not in it. Existing installations rely on that.
 static std::filesystem::path FilePath() { return Engine::Folders::Data().string() + "notifications.txt"; }
 
 static void LogNotification(const char* what, const GameNotification& notification) {
@@ -92,18 +92,18 @@ void LocalNotificationService::OnDelivered(int id) {
     });
 }
 
-/// While the game is played the phone has none of them.
+/// Cancels the system's notifications and reloads the pending ones from the file.
 void LocalNotificationService::OnForeground() {
     _isInForeground = true;
     _pending.clear();
     _platform.CancelAllScheduledNotifications();
     const auto file = ReadFile(FilePath());
     if (!file) return;
-    Guard("the file of notifications", [&] {
+    CatchAndLog("the file of notifications", [&] {
         for (const auto& entry : json::parse(*file).as_array()) {
-            const auto* nested = entry.as_object().if_contains("Notification"); // older files have plain ones
+            const auto* nested = entry.as_object().if_contains("Notification"); // absent in older files
             GameNotification notification;
-            ReadJson(nested ? *nested : entry, notification, Place{.strict = false});
+            ReadJson(nested ? *nested : entry, notification, JsonLocation{.strict = false});
             notification.Scheduled = false;
             if (notification.DeliveryTime > DateTimeProvider::UtcNow()) _pending.push_back(std::move(notification));
         }
@@ -116,23 +116,23 @@ void LocalNotificationService::OnBackground() {
     std::erase_if(_pending, [&](const GameNotification& notification) {
         return !notification.Scheduled && notification.DeliveryTime < soon;
     });
-    HandToPhone();
+    ScheduleWithSystem();
     std::vector<PendingNotification> entries;
     for (const auto& notification : _pending)
         if (notification.Scheduled) entries.push_back({.Notification = notification});
     ReplaceFile(FilePath(), ToJson(entries));
 }
 
-/// Unless somebody counts himself, the badge counts them as they come.
-void LocalNotificationService::HandToPhone() {
+/// Numbers the badges in delivery order, unless a notification has its own badge number.
+void LocalNotificationService::ScheduleWithSystem() {
     std::ranges::stable_sort(_pending, {}, &GameNotification::DeliveryTime);
-    const bool countsItself =
+    const bool autoNumberBadges =
         std::ranges::none_of(_pending, [](const auto& each) { return each.BadgeNumber.has_value(); });
     int badge = 0;
     for (auto& notification : _pending) {
         if (notification.Scheduled) continue;
         auto shown = notification;
-        if (countsItself) shown.BadgeNumber = ++badge;
+        if (autoNumberBadges) shown.BadgeNumber = ++badge;
         notification.Scheduled = _platform.ScheduleNotification(shown);
         if (notification.Scheduled) LogNotification("Successfully scheduled notification ", notification);
     }

@@ -3,11 +3,11 @@
 
 namespace Korvane::Client {
 
-/// Keeps the notifications while the game is played, and hands them to the phone when it goes to the background. A file
-/// keeps them until the player is back.
+/// Queues notifications while the app is in the foreground, and schedules them with the operating system when it goes
+/// to the background. They are saved to a file until the app resumes.
 class LocalNotificationService : public ILocalNotificationService {
 public:
-    /// One that would come sooner after the game has gone to the background is dropped.
+    /// Notifications due sooner than this after the app goes to the background are dropped.
     static constexpr TimeSpan MinimumNotificationTime = std::chrono::seconds(2);
 
     explicit LocalNotificationService(IGameNotificationsPlatform& platform) : _platform(platform) {}
@@ -22,13 +22,13 @@ private:
     void VerifyInitialized() const;
     void OnForeground();
     void OnBackground();
-    void HandToPhone();
+    void ScheduleWithSystem();
     void DropExpired();
     void OnDelivered(int id);
 
     IGameNotificationsPlatform& _platform;
     std::vector<GameNotification> _pending;
-    std::vector<Subscription> _subscriptions; // none before it is initialised
+    std::vector<Subscription> _subscriptions; // empty until Initialize
     bool _isInForeground = true;
 };
 

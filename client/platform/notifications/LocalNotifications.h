@@ -4,22 +4,22 @@
 #include "common/numbers/DateTime.h"
 #include <string>
 
-/// What the phone tells the player while the game sleeps.
+/// Local notifications, shown by the operating system while the app is in the background.
 namespace Korvane::Client {
 using namespace Common;
-using Common::Event; // the game data has events too
+using Common::Event; // not Model::Event
 
 enum class LocalNotificationType { None, EnergyFull };
 DESCRIBE_ENUM(LocalNotificationType, None, EnergyFull)
 
 struct GameNotification {
-    std::optional<int> Id; // given when it is scheduled
+    std::optional<int> Id; // assigned when it is scheduled
     LocalNotificationType Type{};
     std::string Title, Body;
     std::optional<int> BadgeNumber;
     DateTime DeliveryTime; // UTC
     std::string DeliveredChannel;
-    bool Scheduled = false; // the phone has it
+    bool Scheduled = false; // scheduled with the operating system
 };
 BOOST_DESCRIBE_STRUCT(GameNotification, (),
                       (Id, Type, Title, Body, BadgeNumber, DeliveryTime, DeliveredChannel, Scheduled))
@@ -27,7 +27,7 @@ BOOST_DESCRIBE_STRUCT(GameNotification, (),
 enum class NotificationStyle { None = 0, NoSound = 2, Default = 3, Popup = 4 };
 enum class PrivacyMode { Secret = -1, Private = 0, Public = 1 };
 
-/// What the player can switch off in the phone's settings.
+/// A category of notifications that the player can disable in the system settings.
 struct GameNotificationChannel {
     std::string Id, Name, Description;
     bool ShowsBadge = false, ShowLights = false, Vibrates = false, HighPriority = false;
@@ -36,20 +36,20 @@ struct GameNotificationChannel {
     std::vector<int> VibrationPattern;
 };
 
-/// The phone's own facility.
+/// The operating system's notification API.
 class IGameNotificationsPlatform {
 public:
     virtual ~IGameNotificationsPlatform() = default;
-    Event<int> NotificationReceived; // one was shown; its id
+    Event<int> NotificationReceived; // the id of the delivered notification
 
     virtual void RegisterChannels(const std::vector<GameNotificationChannel>& channels) = 0;
-    /// Takes the place of an earlier one with that id. False where nothing can be scheduled.
+    /// Replaces an earlier notification with the same id. Returns false if scheduling is unsupported.
     virtual bool ScheduleNotification(const GameNotification& notification) = 0;
     virtual void CancelNotification(int id) = 0;
     virtual void CancelAllScheduledNotifications() = 0;
 };
-/// A desktop tells nothing while the game sleeps.
-class SilentNotificationsPlatform : public IGameNotificationsPlatform {
+/// No-op implementation for desktops.
+class NullNotificationsPlatform : public IGameNotificationsPlatform {
 public:
     void RegisterChannels(const std::vector<GameNotificationChannel>&) override {}
     bool ScheduleNotification(const GameNotification&) override { return false; }
@@ -60,10 +60,10 @@ public:
 class ILocalNotificationService {
 public:
     virtual ~ILocalNotificationService() = default;
-    /// Once, before everything else.
+    /// Call it once, before any other method.
     virtual void Initialize() = 0;
     virtual void RegisterChannels(const std::vector<GameNotificationChannel>& channels) = 0;
-    /// There is one of each type: an earlier one is moved.
+    /// Replaces a pending notification of the same type.
     virtual void ScheduleNotification(GameNotification notification) = 0;
     virtual void CancelNotification(LocalNotificationType type) = 0;
     virtual void CancelAllNotifications() = 0;

@@ -13,7 +13,7 @@ void DunmarNotifications::Register(const std::shared_ptr<INotificationListener>&
     if (status != Status::Pending) _listener = listener;
     if (status == Status::Unregistered) _status = Status::Pending;
     const auto [token, isEnabled] = std::pair(_deviceToken, _isEnabled);
-    lock.unlock(); // nobody is called under it
+    lock.unlock(); // never call the listener under the lock
 
     if (status == Status::Registered) return listener->OnTokenReceived(token, isEnabled);
     if (status == Status::Pending)
@@ -23,7 +23,7 @@ void DunmarNotifications::Register(const std::shared_ptr<INotificationListener>&
 }
 
 void DunmarNotifications::Start() {
-    if (!_service) _service = _connect(*this);
+    if (!_service) _service = _createService(*this);
     if (!_service) {
         const std::lock_guard lock(_mutex);
         _status = Status::Unregistered;
@@ -47,22 +47,22 @@ void DunmarNotifications::TokenReceived(const std::string& deviceToken, bool isE
     _status = Status::Registered;
     _deviceToken = deviceToken;
     _isEnabled = isEnabled;
-    Tell([=](auto& listener) { listener.OnTokenReceived(deviceToken, isEnabled); });
+    PostToListener([=](auto& listener) { listener.OnTokenReceived(deviceToken, isEnabled); });
 }
 
 void DunmarNotifications::RegistrationFailed(const std::string& message) {
     const std::lock_guard lock(_mutex);
     _status = Status::Unregistered;
-    Tell([=](auto& listener) { listener.OnError(INotificationListener::ErrorType::SystemError, message); });
+    PostToListener([=](auto& listener) { listener.OnError(INotificationListener::ErrorType::SystemError, message); });
     _listener.reset();
 }
 
 void DunmarNotifications::NotificationReceived(const std::string& payload) {
     const std::lock_guard lock(_mutex);
-    Tell([=](auto& listener) { listener.OnNotification(payload); });
+    PostToListener([=](auto& listener) { listener.OnNotification(payload); });
 }
 
-template <class Call> void DunmarNotifications::Tell(Call call) const {
+template <class Call> void DunmarNotifications::PostToListener(Call call) const {
     MainQueue::Post([call = std::move(call), to = _listener] {
         if (const auto listener = to.lock()) call(*listener);
     });

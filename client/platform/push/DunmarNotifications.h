@@ -6,17 +6,17 @@
 namespace Korvane::Client {
 using namespace Common;
 
-/// The phone's component for push messages. It reports to a `DunmarNotifications`, on any thread.
+/// The native push messaging service. It calls a `DunmarNotifications` back on any thread.
 class IMessagingService {
 public:
     virtual ~IMessagingService() = default;
     virtual void Connect() = 0;
     virtual void Disconnect() = 0;
-    /// Has the message reported again whose tap brought the app to the front.
+    /// Reports again the message that was tapped to bring the app to the foreground.
     virtual void CheckActivityExtrasForClickedMessage() = 0;
 };
 
-/// Hears of push messages on the main thread.
+/// Receives push callbacks on the main thread.
 class INotificationListener {
 public:
     enum class ErrorType { InvalidState, SystemError };
@@ -26,18 +26,18 @@ public:
     virtual void OnError(ErrorType type, const std::string& message) = 0;
 };
 
-/// Brings what the phone says of push messages to the main thread.
+/// Forwards the native service's push callbacks to the main thread.
 class DunmarNotifications {
 public:
-    /// Makes the phone's component; null where there is none.
+    /// Creates the native service; returns null if there is none.
     using ServiceFactory = std::function<std::unique_ptr<IMessagingService>(DunmarNotifications&)>;
-    explicit DunmarNotifications(ServiceFactory connect) : _connect(std::move(connect)) {}
+    explicit DunmarNotifications(ServiceFactory createService) : _createService(std::move(createService)) {}
 
-    /// There is one listener. It gets the device's token now when that is known, else later. Throws a
-    /// NotSupportedException where there is no phone.
+    /// Sets the only listener. It gets the device token at once if that is known, else later. Throws a
+    /// NotSupportedException if there is no native service.
     void Register(const std::shared_ptr<INotificationListener>& listener);
 
-    // ---- for the phone's component, on any thread
+    // ---- called by the native service, on any thread
     void TokenReceived(const std::string& deviceToken, bool isEnabled);
     void RegistrationFailed(const std::string& message);
     void NotificationReceived(const std::string& payload);
@@ -46,13 +46,13 @@ private:
     enum class Status { Unregistered, Pending, Registered };
     void Start();
     void Dispose();
-    template <class Call> void Tell(Call call) const;
+    template <class Call> void PostToListener(Call call) const;
 
-    const ServiceFactory _connect;
+    const ServiceFactory _createService;
     std::unique_ptr<IMessagingService> _service;
     Subscription _resumed, _quit;
 
-    std::mutex _mutex; // for what follows
+    std::mutex _mutex; // guards the members below
     Status _status = Status::Unregistered;
     std::weak_ptr<INotificationListener> _listener;
     std::string _deviceToken;

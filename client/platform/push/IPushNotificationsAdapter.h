@@ -2,8 +2,7 @@
 
 namespace Korvane::Client {
 
-/// Tells the platform where to push messages to, and which of them the player has tapped. It needs a phone; elsewhere
-/// it stays silent.
+/// Registers the device for push messages and reports tapped messages. Does nothing without a native messaging service.
 class IPushNotificationsAdapter {
 public:
     virtual ~IPushNotificationsAdapter() = default;

@@ -8,8 +8,7 @@ namespace Korvane::Client::Vantor {
 using namespace Common;
 class PlatformClient;
 
-/// What the platform shows between the game's own screens, by placement. A desktop has nothing to show it with, so no
-/// placement ever gets ready there.
+/// Interstitial ads, by placement. Desktops cannot display them, so no placement becomes ready there.
 class Ads : public CoroutineOwner {
 public:
     enum class State { Hidden, Shown, Expanded, Ready, Failed };
@@ -19,15 +18,15 @@ public:
     explicit Ads(PlatformClient& platform) : _platform(platform) {}
     virtual ~Ads() = default;
 
-    /// Begins to load what the placement will show. Throws an ArgumentException for an empty id.
+    /// Starts loading the placement. Throws an ArgumentException for an empty id.
     void AddPlacement(const std::string& placement);
-    /// Loads again what could not be loaded.
+    /// Reloads the placements that failed.
     void StartSession();
-    /// True when it does show.
+    /// Returns whether the placement is shown.
     virtual bool Show(const std::string& placement);
-    /// Of a placement that has been added.
+    /// The placement must have been added.
     State GetState(const std::string& placement) const { return _placements.at(placement); }
-    /// There is one listener.
+    /// Replaces the previous handler.
     void SetStateChangedHandler(StateChangedHandler handler) { _stateChanged = std::move(handler); }
 
 protected:

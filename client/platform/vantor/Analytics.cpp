@@ -24,37 +24,39 @@ Analytics::Analytics(PlatformClient& platform) : _platform(platform), _sessionId
                                         "previous one first!");
     running = _self;
     auto& world = Engine::World::Get();
-    _paused = world.Paused.Subscribe([this] { UploadBeforeTheEnd(); });
-    _quit = world.Quit.Subscribe([this] { UploadBeforeTheEnd(); });
+    _paused = world.Paused.Subscribe([this] { Flush(); });
+    _quit = world.Quit.Subscribe([this] { Flush(); });
 }
 
 void Analytics::Log(const std::string& eventName, const OrderedMap<std::string, std::string>& eventParams) {
-    _log.push_back({eventName, eventParams, DateTimeProvider::UtcNow(), _sessionId});
-    if (!std::exchange(_waiting, true)) UploadSoon();
+    _pendingEvents.push_back({eventName, eventParams, DateTimeProvider::UtcNow(), _sessionId});
+    if (!std::exchange(_uploadScheduled, true)) UploadAfterInterval();
 }
 
-Task<> Analytics::UploadSoon() {
+Task<> Analytics::UploadAfterInterval() {
     co_await Delay(UploadInterval);
-    _waiting = false;
+    _uploadScheduled = false;
     co_await Upload();
 }
 
-/// In this frame still, with what others have to say of the end. The app waits for the request before it is gone.
-Task<> Analytics::UploadBeforeTheEnd() {
+/// Uploads later in this frame, to include the events of other pause and quit handlers. The app waits for the request
+/// before it exits.
+Task<> Analytics::Flush() {
     co_await NextFrame();
     co_await Upload(std::chrono::seconds(3));
 }
 
 Task<> Analytics::Upload(std::optional<TimeSpan> timeout) {
-    if (_log.empty()) co_return;
-    auto batch = std::exchange(_log, {});
+    if (_pendingEvents.empty()) co_return;
+    auto batch = std::exchange(_pendingEvents, {});
     try {
         auto request = RequestBuilder::Post("analytics/1/events", batch);
         request.Timeout = timeout;
         co_await _platform.SendAsync(request);
-    } catch (const Error&) { // once more, with the next ones
+    } catch (const Error&) { // retry with the next batch
         if (batch.size() > MaxEntries) batch.erase(batch.begin(), batch.end() - MaxEntries);
-        _log.insert(_log.begin(), std::make_move_iterator(batch.begin()), std::make_move_iterator(batch.end()));
+        _pendingEvents.insert(_pendingEvents.begin(), std::make_move_iterator(batch.begin()),
+                              std::make_move_iterator(batch.end()));
     }
 }
 

@@ -8,7 +8,7 @@
 namespace Korvane::Client::Vantor {
 class PlatformClient;
 
-/// Gathers events and sends them to the platform a few at a time. One of these runs at a time.
+/// Uploads events to the platform in batches. Only one instance may exist at a time.
 class Analytics : public IVantorAnalyticsAdapter, public CoroutineOwner {
 public:
     explicit Analytics(PlatformClient& platform);
@@ -23,14 +23,14 @@ private:
         std::string SessionId;
         BOOST_DESCRIBE_CLASS(Entry, (), (Name, Parameters, Time, SessionId), (), ())
     };
-    Task<> UploadSoon();
-    Task<> UploadBeforeTheEnd();
+    Task<> UploadAfterInterval();
+    Task<> Flush();
     Task<> Upload(std::optional<TimeSpan> timeout = {});
 
     PlatformClient& _platform;
-    const std::string _sessionId; // the same in every run
-    std::vector<Entry> _log;
-    bool _waiting = false;
+    const std::string _sessionId; // persists across runs
+    std::vector<Entry> _pendingEvents;
+    bool _uploadScheduled = false;
     Subscription _paused, _quit;
     const std::shared_ptr<Analytics*> _self = std::make_shared<Analytics*>(this);
 };

@@ -5,14 +5,14 @@
 
 namespace Korvane::Client::Vantor {
 
-Application& Application::Get() { return Engine::World::Get().Part<Application>(); }
+Application& Application::Get() { return Engine::World::Get().Singleton<Application>(); }
 
 void Application::Initialize(const std::string& publisherName, const std::string& productName) {
     if (!initialized()) _folder = Engine::Folders::Data() / publisherName / productName;
 }
 
 void Application::Log(std::string_view tag, std::string_view message) const {
-    if (_logs) Client::Log::Instance().Info("[" + std::string(tag) + "] ", message);
+    if (_loggingEnabled) Client::Log::Instance().Info("[" + std::string(tag) + "] ", message);
 }
 
 } // namespace Korvane::Client::Vantor

@@ -6,25 +6,25 @@
 namespace Korvane::Client::Vantor {
 class Analytics;
 
-/// What the services of the platform's library share, for one run of the app.
+/// State shared by the platform's services during one run of the app.
 class Application {
 public:
     static Application& Get();
 
-    /// The names are those of the folder in which the library keeps its files. Later calls change nothing.
+    /// The names form the path of the platform's data folder. Later calls have no effect.
     void Initialize(const std::string& publisherName, const std::string& productName);
     bool initialized() const { return !_folder.empty(); }
     const std::filesystem::path& folder() const { return _folder; }
 
-    /// The library's own log.
+    /// The platform's internal log.
     void Log(std::string_view tag, std::string_view message) const;
-    void DisableInternalLogger() { _logs = false; }
+    void DisableInternalLogger() { _loggingEnabled = false; }
 
-    std::weak_ptr<Vantor::Analytics*> analytics; // the one that runs
+    std::weak_ptr<Vantor::Analytics*> analytics; // the active instance
 
 private:
     std::filesystem::path _folder;
-    bool _logs = true;
+    bool _loggingEnabled = true;
 };
 
 } // namespace Korvane::Client::Vantor

@@ -23,16 +23,16 @@ BOOST_DESCRIBE_STRUCT(MetadataRequest, (), (request, names))
 Assets::Assets(PlatformClient& platform, std::string clientId)
     : _platform(platform), _clientId(std::move(clientId)), _folder(Application::Get().folder() / "Assets"),
       _checksumFile(Application::Get().folder() / "Checksums") {
-    Guard("the checksums of assets", [&] { // without them all assets are loaded again
+    CatchAndLog("the checksums of assets", [&] { // on failure all assets are downloaded again
         if (const auto stored = ReadFile(_checksumFile)) _checksums = FromJson<decltype(_checksums)>(*stored);
     });
 }
 
-/// The platform names the files: none may lie elsewhere.
+/// Asset names come from the server, so names that would leave the folder are rejected.
 std::filesystem::path Assets::PathOf(const std::string& assetName) const {
     if (assetName.empty() || assetName == "." || assetName == ".." ||
         assetName.find_first_of("/\\") != std::string::npos)
-        throw Error(Error::Other, "\"" + assetName + "\" is no name of a file.");
+        throw Error(Error::Other, "\"" + assetName + "\" is not a valid file name.");
     return _folder / assetName;
 }
 
@@ -55,12 +55,12 @@ Task<OrderedMap<std::string, AssetInfo>> Assets::LoadMetadata(Names names) {
     co_return assets;
 }
 
-/// The old file stays until the new one is here as a whole. The address may lead anywhere, so it gets no token.
+/// Replaces the old file only after the checksum matches. The URL may point to any host, so no token is sent.
 static void Download(const AssetInfo& asset, const std::filesystem::path& file) {
     const auto reply = HttpTransport(asset.CdnUrl, std::chrono::minutes(10)).Send({asset.CdnUrl});
     if (!reply.IsSuccess()) throw Error(Error::Other, asset.Name + " cannot be loaded: " + reply.StatusText);
     if (fmt::format("{:02x}", fmt::join(GuidExtensions::Hash(reply.Body).Bytes, "")) != asset.Hash)
-        throw Error(Error::Other, asset.Name + " has come damaged.");
+        throw Error(Error::Other, asset.Name + " has a wrong checksum.");
     ReplaceFile(file, reply.Body);
 }
 

@@ -15,14 +15,14 @@ struct PurchaseRequest {
 };
 BOOST_DESCRIBE_STRUCT(PurchaseRequest, (), (ProductId))
 
-[[noreturn]] static void Refuse(Billing::ErrorCode code, const std::string& message) {
+[[noreturn]] static void ThrowError(Billing::ErrorCode code, const std::string& message) {
     Application::Get().Log("Billing", message);
     throw Error(NameOf(code), message);
 }
 
-/// One operation runs at a time: as long as the result lives.
-auto Billing::Begin() {
-    if (_busy) Refuse(ErrorCode::ErrorOperationInProgress, "Another async operation is in progress");
+/// Marks the client busy until the returned guard is destroyed. Throws if it is busy already.
+auto Billing::BeginOperation() {
+    if (_busy) ThrowError(ErrorCode::ErrorOperationInProgress, "Another async operation is in progress");
     _busy = true;
     return Finally([this] { _busy = false; });
 }
@@ -33,25 +33,25 @@ Billing::Billing(PlatformClient& platform, Provider provider) : _platform(platfo
 }
 
 Task<> Billing::Initialize() {
-    const auto operation = Begin();
+    const auto operation = BeginOperation();
     co_await ReadCatalog();
     co_await ReadWallet();
     _initialized = true;
 }
 
-void Billing::RefuseUninitialized() const {
-    if (!_initialized) Refuse(ErrorCode::ErrorNotInitialized, "Billing has not been initialized");
+void Billing::VerifyInitialized() const {
+    if (!_initialized) ThrowError(ErrorCode::ErrorNotInitialized, "Billing has not been initialized");
 }
 
 Task<> Billing::RefreshCatalog() {
-    RefuseUninitialized();
-    const auto operation = Begin();
+    VerifyInitialized();
+    const auto operation = BeginOperation();
     co_await ReadCatalog();
 }
 
 Task<> Billing::RefreshPurchases() {
-    RefuseUninitialized();
-    const auto operation = Begin();
+    VerifyInitialized();
+    const auto operation = BeginOperation();
     co_await ReadWallet();
 }
 
@@ -61,14 +61,14 @@ static std::string Localize(const Model::Catalog2::Price& price) {
     return price.Currency == "USD" ? "$" + amount : amount + " " + price.Currency;
 }
 
-/// The store tells what a product holds, and until when it sells it, among the properties.
-static IProduct ToProduct(const Model::Catalog2::VirtualProduct& sold) {
-    const auto& price = sold.SimulatorStoreProduct->StoreProduct.DefaultPrice;
-    IProduct product{.VirtualProductId = sold.Id,
-                     .VirtualProductName = sold.Name,
+/// A product's items and expiry date are encoded in its properties.
+static IProduct ToProduct(const Model::Catalog2::VirtualProduct& virtualProduct) {
+    const auto& price = virtualProduct.SimulatorStoreProduct->StoreProduct.DefaultPrice;
+    IProduct product{.VirtualProductId = virtualProduct.Id,
+                     .VirtualProductName = virtualProduct.Name,
                      .LocalizedPrice = Localize(price),
                      .PriceAmountMicros = std::uint64_t(price.Value) * 10'000};
-    for (const auto& property : sold.Properties) {
+    for (const auto& property : virtualProduct.Properties) {
         if (property.Type == "item")
             product.Items[property.Name] = std::uint32_t(ConvertTo<int>(property.Value));
         else if (property.Type == "scheduleEnd")
@@ -84,7 +84,7 @@ Task<> Billing::ReadCatalog() {
     _products.clear();
     for (const auto& product : catalog.VirtualProducts)
         if (product.Enabled && product.SimulatorStoreProduct && !product.Id.IsEmpty())
-            Guard("reading product " + product.Name, [&] { _products.push_back(ToProduct(product)); });
+            CatchAndLog("reading product " + product.Name, [&] { _products.push_back(ToProduct(product)); });
 }
 
 Task<> Billing::ReadWallet() {
@@ -102,10 +102,10 @@ Task<IPurchaseInfo> Billing::Purchase(Guid virtualProductId) {
     const auto product = std::ranges::find(_products, virtualProductId, &IProduct::VirtualProductId);
     if (product == _products.end()) throw ArgumentException("Product not found", "product");
     const auto name = product->VirtualProductName;
-    const auto operation = Begin();
+    const auto operation = BeginOperation();
     if (_provider == Provider::Default)
-        Refuse(ErrorCode::ErrorOther,
-               "Billing is disabled for the current provider = " + std::string(NameOf(_provider)));
+        ThrowError(ErrorCode::ErrorOther,
+                   "Billing is disabled for the current provider = " + std::string(NameOf(_provider)));
 
     Application::Get().Log("Billing", "Initiating purchase for virtual product: " + name);
     const auto bought =

@@ -9,20 +9,20 @@
 
 namespace Korvane::Client {
 using namespace Common;
-using Common::Event; // the game data has events too
+using Common::Event; // not Model::Event
 
 namespace Vantor {
 enum class PurchaseStatus { Succeeded, Failed, Canceled, Pending, Restored, Waiting, Expired, Refunded, Unavailable };
 DESCRIBE_ENUM(PurchaseStatus, Succeeded, Failed, Canceled, Pending, Restored, Waiting, Expired, Refunded, Unavailable)
 } // namespace Vantor
 
-/// What the platform's store sells and the player has bought there.
+/// Product and purchase records of the platform's store.
 namespace Billing {
 
 struct IProduct {
     Guid VirtualProductId;
     std::string VirtualProductName;
-    OrderedMap<std::string, std::uint32_t> Items; // how much of each resource
+    OrderedMap<std::string, std::uint32_t> Items; // amount by resource id
     OrderedMap<std::string, std::string> Properties;
     std::string LocalizedPrice;
     std::uint64_t PriceAmountMicros = 0; // millionths of the currency's unit
@@ -44,7 +44,8 @@ struct IConsumable {
 namespace Vantor {
 class PlatformClient;
 
-/// The platform's store. One operation runs at a time. What fails throws an Error with the name of an `ErrorCode`.
+/// The platform's billing client. One operation runs at a time. Failures throw an Error with the name of an
+/// `ErrorCode`.
 class Billing : public CoroutineOwner {
 public:
     enum class Provider { Default, Simulator, GooglePlay, Itunes, MicrosoftStore, Amazon };
@@ -62,11 +63,11 @@ public:
     DESCRIBE_NESTED_ENUM(ErrorCode, ErrorNetwork, ErrorOther, ErrorNotInitialized, ErrorOperationCanceled,
                          ErrorMigrationFailed, ErrorOperationFailed, ErrorInsufficientItems, ErrorOperationInProgress)
 
-    /// Throws for a store that this device doesn't have.
+    /// Throws for a provider that is not available on this device.
     Billing(PlatformClient& platform, Provider provider);
     ~Billing() { EndCoroutines(); }
 
-    /// Reads what the store sells and what the player has.
+    /// Loads the catalog and the wallet.
     Task<> Initialize();
     Task<> RefreshCatalog();
     Task<> RefreshPurchases();
@@ -76,12 +77,12 @@ public:
     const std::vector<Client::Billing::IProduct>& GetProducts() const { return _products; }
     const std::vector<Client::Billing::IConsumable>& GetConsumables() const { return _consumables; }
 
-    /// Something that was begun earlier has been paid.
-    Event<const std::string&> PendingPurchaseSucceeded; // its product
+    /// A purchase started earlier has been paid.
+    Event<const std::string&> PendingPurchaseSucceeded; // the product name
 
 private:
-    auto Begin();
-    void RefuseUninitialized() const;
+    auto BeginOperation();
+    void VerifyInitialized() const;
     Task<> ReadCatalog();
     Task<> ReadWallet();
 

@@ -1,6 +1,6 @@
 #include "client/platform/vantor/Dialogs.h"
 #include "client/foundation/dialogs/GenericDialogHandlerBase.h"
-#include "client/foundation/ui/IUiService.h"
+#include "client/foundation/screens/IUiService.h"
 #include "client/platform/vantor/Analytics.h"
 #include "client/platform/vantor/Application.h"
 #include "client/platform/vantor/PlatformClient.h"
@@ -42,7 +42,7 @@ std::string PrivacyWeb::AddressOf(const std::string& baseAddress,
 }
 
 void PrivacyWeb::OpenCustom(const std::string& baseAddress, const OrderedMap<std::string, std::string>& parameters) {
-    if (!Engine::Device::Open(AddressOf(baseAddress, parameters)))
+    if (!Engine::Device::OpenUrl(AddressOf(baseAddress, parameters)))
         Application::Get().Log("PrivacyWeb", "There is no browser on this device.");
 }
 

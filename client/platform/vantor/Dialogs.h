@@ -6,18 +6,18 @@
 namespace Korvane::Client::Vantor {
 using namespace Common;
 
-/// The terms of service. That they were accepted is kept on this device.
+/// The terms of service. Acceptance is stored on this device.
 struct TosDialog {
     static bool IsAccepted();
-    /// For who needs no question.
+    /// Records acceptance without showing the dialog.
     static void Accept(const std::string& locale);
-    /// Asks the player; true when they are accepted now. Throws an Error where there is no screen to ask on.
+    /// Shows the dialog and returns whether the player accepted. Throws an Error if there is no UI service.
     static Task<bool> Show(std::string locale);
 };
 
-/// The platform's page about the player's data.
+/// The platform's privacy page.
 struct PrivacyWeb {
-    /// In the browser. The base address ends with "/"; parameters without a value are left out.
+    /// Opens the page in the browser. The base address ends with "/"; parameters without a value are left out.
     static void OpenCustom(const std::string& baseAddress, const OrderedMap<std::string, std::string>& parameters);
     static std::string AddressOf(const std::string& baseAddress,
                                  const OrderedMap<std::string, std::string>& parameters);

@@ -2,10 +2,10 @@
 
 namespace Korvane::Client::Vantor {
 
-struct Refusal {
+struct ErrorResponse {
     std::string Code, Message;
 };
-BOOST_DESCRIBE_STRUCT(Refusal, (), (Code, Message))
+BOOST_DESCRIBE_STRUCT(ErrorResponse, (), (Code, Message))
 
 PlatformClient::PlatformClient(std::string address)
     : JsonClient(std::make_unique<HttpTransport>(std::move(address), std::chrono::seconds(20)), "/health") {}
@@ -14,16 +14,16 @@ void PlatformClient::Exchange(const WebRequest& request, const std::function<voi
     try {
         JsonClient::Exchange(request, [&](const HttpResponse& response) {
             if (response.IsSuccess()) return read(response);
-            const auto refusal = FromJson<Refusal>(response.Body);
-            throw Error(refusal.Code, refusal.Message);
+            const auto failure = FromJson<ErrorResponse>(response.Body);
+            throw Error(failure.Code, failure.Message);
         });
     } catch (const Error&) {
         throw;
     } catch (const ConnectionException& error) {
-        throw Error(Error::NoAnswer, error.what());
+        throw Error(Error::Network, error.what());
     } catch (const TimeoutException& error) {
-        throw Error(Error::NoAnswer, error.what());
-    } catch (const Exception& error) { // a reply that makes no sense
+        throw Error(Error::Network, error.what());
+    } catch (const Exception& error) { // a malformed response
         throw Error(Error::Other, error.what());
     }
 }

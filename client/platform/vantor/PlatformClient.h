@@ -4,15 +4,15 @@
 namespace Korvane::Client::Vantor {
 using namespace Common;
 
-/// The platform has refused something, or did not answer.
+/// A platform request was rejected or got no response.
 struct Error : Exception {
     Error(std::string_view reason, const std::string& message) : Exception(message), Reason(reason) {}
-    static constexpr std::string_view NoAnswer = "ErrorNetwork", Other = "ErrorOther";
+    static constexpr std::string_view Network = "ErrorNetwork", Other = "ErrorOther";
 
     std::string Reason; // the name of one of its error codes
 };
 
-/// JSON over HTTP with the services of the platform: "payment/1/wallet". What fails throws an Error.
+/// JSON over HTTP with the services of the platform: "payment/1/wallet". Failures throw an Error.
 class PlatformClient : public JsonClient {
 public:
     /// The address ends with "/".

@@ -10,7 +10,7 @@
 namespace Korvane::Client::Vantor {
 using Model::Session::LoginPlayerResponse;
 
-// What the platform may know: neither the secret nor the address.
+// The fields sent to the platform. The secret must not be among them.
 BOOST_DESCRIBE_STRUCT(IdentitySessionParameters, (),
                       (ClientId, ClientVersion, Locale, DistributionChannel, Definition, BuildId))
 
@@ -58,7 +58,7 @@ Task<> Session::RegisterPlayer() {
 }
 
 static Session::ErrorCode CodeOf(const Error& error) {
-    if (error.Reason == Error::NoAnswer) return Session::ErrorCode::ErrorNetworkFailure;
+    if (error.Reason == Error::Network) return Session::ErrorCode::ErrorNetworkFailure;
     return EnumFromName<Session::ErrorCode>(error.Reason).value_or(Session::ErrorCode::ErrorOtherReason);
 }
 
@@ -71,18 +71,18 @@ template <class Request> Task<> Session::LogIn(std::string path, Request request
         _player = reply.Player;
         _accessToken = {reply.AccessToken,
                         DateTimeProvider::UtcNow() + std::chrono::seconds(reply.AccessTokenExpiresIn)};
-        // No frame waits for the disk.
+        // Written on a worker so that disk I/O doesn't stall a frame.
         co_await RunOnWorker([file = RefreshTokenFile(), token = reply.RefreshToken] {
-            Guard("keeping the session", [&] { ReplaceFile(file, token, ReadableBy::Owner); });
+            CatchAndLog("saving the refresh token", [&] { ReplaceFile(file, token, ReadableBy::Owner); });
         });
     } catch (const Error& error) {
         Application::Get().Log("Session", error.what());
         throw LoginError(CodeOf(error));
     }
-    if (isFirst) RenewInTime();
+    if (isFirst) RenewTokenLoop();
 }
 
-Task<> Session::RenewInTime() {
+Task<> Session::RenewTokenLoop() {
     using namespace std::chrono_literals;
     while (true) {
         co_await Delay(std::max<TimeSpan>(_accessToken.Expires - DateTimeProvider::UtcNow() - 5min, 1min));

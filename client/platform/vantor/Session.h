@@ -8,7 +8,7 @@ namespace Korvane::Client::Vantor {
 using namespace Common;
 class PlatformClient;
 
-/// Who asks the platform for a session.
+/// Identifies the client that requests a session.
 struct IdentitySessionParameters {
     std::string ClientId, ClientVersion, ClientSecret, Locale, DistributionChannel, Definition, BuildId;
 };
@@ -18,7 +18,7 @@ struct AccessToken {
     DateTime Expires; // UTC
 };
 
-/// The player's session on the platform. Its access token is renewed in time.
+/// The player's session on the platform. Its access token is renewed before it expires.
 class Session : public CoroutineOwner {
 public:
     enum class ErrorCode {
@@ -41,21 +41,21 @@ public:
 
     Session(PlatformClient& platform, IdentitySessionParameters parameters);
 
-    /// True when this installation has had a player.
+    /// Whether a refresh token is stored on this device.
     static bool HasRestorableSession();
     // ---- both throw a LoginError
 
-    /// Goes on as that player.
+    /// Restores the session from the stored refresh token.
     Task<> Restore();
     Task<> RegisterPlayer();
 
-    /// Empty before one of them has ended.
+    /// Empty until `Restore` or `RegisterPlayer` has completed.
     const Player& GetCurrentPlayer() const { return _player; }
     const AccessToken& GetAccessToken() const { return _accessToken; }
 
 private:
     template <class Request> Task<> LogIn(std::string path, Request request);
-    Task<> RenewInTime();
+    Task<> RenewTokenLoop();
 
     PlatformClient& _platform;
     const IdentitySessionParameters _parameters;

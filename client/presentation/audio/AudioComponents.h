@@ -1,11 +1,10 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
 
-/// What makes itself heard in scenes and templates.
+/// Audio components for scenes and templates.
 namespace Korvane::Client {
 
-/// Gives what is shown with it music and ambience: those of the main menu without an environment, else those of a
-/// battle.
+/// Starts music and ambience when enabled: the main menu's if there is no environment, else a battle's.
 class ThemeAudioTrigger : public Engine::Component {
 public:
     enum class Theme { None, Green, Purple, Yellow, Blue, Boat };
@@ -26,7 +25,7 @@ struct ThemeAudioTriggeredEventArgs {
     ThemeAudioTrigger::Environment Environment;
 };
 
-/// Its object sounds like this for as long as it is there.
+/// Plays an ambience event at its object for the object's lifetime.
 class AmbienceEmitter : public Engine::Component {
 public:
     std::string ambienceEmitter; // an event
@@ -36,7 +35,7 @@ private:
     void Created() override;
 };
 
-/// For the clips of animations that call it.
+/// Plays sounds for animation events.
 class AnimationAudioHandler : public Engine::Component {
 public:
     void PlaySound(const std::string& audioEvent);

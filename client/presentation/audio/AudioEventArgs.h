@@ -5,7 +5,7 @@ namespace Korvane::Combat {
 class CombatState;
 }
 
-/// What the game tells with `IAudioWrapper::PostEventArgs`, and under which name.
+/// The argument types of `IAudioWrapper::PostEventArgs`, with their event names.
 namespace Korvane::Client {
 
 /// "OnCombatAudioEvent": a battle is over, or the player leaves it.
@@ -23,7 +23,7 @@ struct OnFullscreenPopupAudioEventArgs {
     std::string Popup;
 };
 
-/// "OnWorldAmbienceAudioEvent" when the map comes (`EventState`) and goes, "OnIslandChangeAudioEvent" when it shows
+/// "OnWorldAmbienceAudioEvent" when the map opens (`EventState`) or closes, "OnIslandChangeAudioEvent" when it shows
 /// another island.
 struct LoadIslandAudioEventArgs {
     std::string AssetId;
@@ -37,7 +37,7 @@ struct SetAmbienceHeightAudioEventArgs {
     bool OnIslandChange = false;
 };
 
-/// "ToggleAudioEventArgs": the volume of "MasterVol", "MusicVol" or "SfxVol", from 0 to 1, in later runs too.
+/// "ToggleAudioEventArgs": the volume of "MasterVol", "MusicVol" or "SfxVol", from 0 to 1; it is saved.
 struct SoundSettingsAudioEventArgs {
     std::string Source;
     float State = 1;

@@ -2,10 +2,11 @@
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/messages/Messages.h"
 #include "client/presentation/audio/AudioComponents.h"
-#include "client/presentation/audio/IAudioWrapper.h"
+#include "client/foundation/audio/IAudioWrapper.h"
 #include "combat_engine/state/CombatState.h"
 #include "engine/device/Preferences.h"
 #include <set>
+#include "client/presentation/audio/AudioEventArgs.h"
 
 namespace Korvane::Client {
 
@@ -51,8 +52,8 @@ static void OnFullscreenPopup(const OnFullscreenPopupAudioEventArgs& args) {
 // ---- the map
 
 static void OnCameraHeight(const SetAmbienceHeightAudioEventArgs& args) {
-    const float ofIsland = args.Setting.empty() ? 1 : 0.5f;
-    Audio().SetParameter("Ambience_Lab_Intensity", args.OnIslandChange ? ofIsland : args.ZoomHeight);
+    const float intensityAfterChange = args.Setting.empty() ? 1 : 0.5f;
+    Audio().SetParameter("Ambience_Lab_Intensity", args.OnIslandChange ? intensityAfterChange : args.ZoomHeight);
 }
 
 static void SetIslandAmbience(const LoadIslandAudioEventArgs& args) {
@@ -73,20 +74,20 @@ static void OnSoundSettings(const SoundSettingsAudioEventArgs& args) {
     Audio().SetParameter(args.Source, args.State);
 }
 
-template <class Args> static AudioHandler With(void (*handle)(const Args&)) {
+template <class Args> static AudioHandler MakeHandler(void (*handle)(const Args&)) {
     return [handle](const std::any& args) { handle(std::any_cast<const Args&>(args)); };
 }
 
 const std::map<std::string, AudioHandler>& AudioHandlers() {
     static const std::map<std::string, AudioHandler> handlers{
-        {"OnCombatAudioEvent", With(OnCombat)},
-        {"OnEnemyCountAudioEvent", With(OnMusicIntensityAdvance)},
-        {"OnFullscreenPopupAudioEvent", With(OnFullscreenPopup)},
-        {"OnIslandChangeAudioEvent", With(SetIslandAmbience)},
-        {"OnWorldAmbienceAudioEvent", With(WorldAmbienceState)},
-        {"SetAmbienceHeightAudioEvent", With(OnCameraHeight)},
-        {"ThemeAudioTriggeredEventArgs", With(OnThemeAudioTriggered)},
-        {"ToggleAudioEventArgs", With(OnSoundSettings)},
+        {"OnCombatAudioEvent", MakeHandler(OnCombat)},
+        {"OnEnemyCountAudioEvent", MakeHandler(OnMusicIntensityAdvance)},
+        {"OnFullscreenPopupAudioEvent", MakeHandler(OnFullscreenPopup)},
+        {"OnIslandChangeAudioEvent", MakeHandler(SetIslandAmbience)},
+        {"OnWorldAmbienceAudioEvent", MakeHandler(WorldAmbienceState)},
+        {"SetAmbienceHeightAudioEvent", MakeHandler(OnCameraHeight)},
+        {"ThemeAudioTriggeredEventArgs", MakeHandler(OnThemeAudioTriggered)},
+        {"ToggleAudioEventArgs", MakeHandler(OnSoundSettings)},
     };
     return handlers;
 }

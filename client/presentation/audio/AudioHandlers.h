@@ -1,21 +1,17 @@
 #pragma once
 #include "common/container/Services.h"
 #include "common/events/Event.h"
-#include <any>
-#include <functional>
 #include <map>
 #include <string>
+#include "client/foundation/audio/AudioEventHandlers.h"
 
 namespace Korvane::Client {
 class ITinyMessengerService;
 
-/// Decides what is heard when the game tells something. It throws when it is given other arguments than its own.
-using AudioHandler = std::function<void(const std::any& args)>;
-
-/// All there are, by the names of their events.
+/// All handlers, by event name.
 const std::map<std::string, AudioHandler>& AudioHandlers();
 
-/// The music steps back while the player is asked whether to leave the battle.
+/// Ducks the music while the battle's quit confirmation is open.
 class PauseAudioHandler : public Common::IInitializable {
 public:
     explicit PauseAudioHandler(ITinyMessengerService& messenger) : _messenger(messenger) {}

@@ -7,7 +7,7 @@ class IAnalyticsAdapter;
 
 struct BattlePassRewardClaimedEvent {
     int Index = 0;            // of the tier
-    std::string ItemCategory; // "premium" for who owns the pass, else "free"
+    std::string ItemCategory; // "premium" if the player owns the pass, else "free"
     int Stars = 0;            // between the tier before and this one
     std::string RewardType;   // id of the resource
     int RewardAmount = 0;

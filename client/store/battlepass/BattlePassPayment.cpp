@@ -15,8 +15,8 @@ Task<Vantor::PurchaseStatus> BattlePassPayment::PurchaseBattlePass(Guid productI
     VerifyNotEmpty(productId, "Id");
     const auto status = co_await _payment.PurchaseProductAsync(productId);
     if (status == Vantor::PurchaseStatus::Succeeded &&
-        !co_await Succeeds(_profile.UpdatePlayerProfileAsync(), "[BattlePassPayment] The profile could not be read")) {
-        auto owner = _profile.Model().Player(); // else the pass would be sold once more
+        !co_await TryAwait(_profile.UpdatePlayerProfileAsync(), "[BattlePassPayment] The profile could not be read")) {
+        auto owner = _profile.Model().Player(); // or the pass would be offered again
         owner.BattlePassSeason = _profile.LocalTime().FirstOfMonth();
         _profile.Model().PlayerProfile.Set(std::make_shared<Model::PlayerProfile>(owner));
     }

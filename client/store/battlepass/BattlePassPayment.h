@@ -11,9 +11,9 @@ public:
                       IPlayerProfileService& profile)
         : _gateway(gateway), _payment(payment), _profile(profile) {}
 
-    /// Fails when it isn't sold now.
+    /// Throws if the product is not on sale.
     Task<IProduct> Resolve();
-    /// The profile knows of the pass when this has ended.
+    /// When this completes, the profile reflects the purchase.
     Task<Vantor::PurchaseStatus> PurchaseBattlePass(Guid productId);
 
 private:

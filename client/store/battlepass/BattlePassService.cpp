@@ -18,10 +18,10 @@ std::shared_ptr<const Model::BattlePass> BattlePassService::GetCurrentBattlePass
 bool BattlePassService::OwnsBattlePass() const { return _profile.OwnsBattlePass(); }
 
 const BattlePassService::Season& BattlePassService::Current() const {
-    static const Season Nothing;
-    if (_seasons.empty()) return Nothing; // before the start has read the profile, too
+    static const Season Empty;
+    if (_seasons.empty()) return Empty; // the profile may not be loaded yet
     const auto known = _seasons.find(Month());
-    return known == _seasons.end() ? Nothing : known->second;
+    return known == _seasons.end() ? Empty : known->second;
 }
 
 std::int64_t BattlePassService::GetScore() const { return Current().score; }

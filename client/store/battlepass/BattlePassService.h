@@ -28,16 +28,16 @@ public:
     std::shared_ptr<const Model::BattlePass> GetCurrentBattlePass() const;
     bool OwnsBattlePass() const;
 
-    /// Reads score and claims unless those of this month are there. The start does it. After a month's end do it
+    /// Loads this month's score and claims unless they are cached. Called at start-up; after a month change, await it
     /// before a screen shows them.
     Task<> LoadAsync();
-    /// As last read for this month; 0 and nothing before.
+    /// This month's cached values; 0 and empty before they are loaded.
     std::int64_t GetScore() const;
     const std::vector<int>& GetCollectedRewards(bool premium) const;
 
-    /// Reads the score again and tells that stars have come.
+    /// Reloads the score and raises `StarsReceived`.
     Task<> NotifyScoreChanged();
-    /// The balances in the result are the caller's to apply.
+    /// The caller must apply the balances in the result.
     Task<Model::BattlePassClaimResults> CollectReward(int index, bool premium);
 
 private:

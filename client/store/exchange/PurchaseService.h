@@ -17,7 +17,7 @@ struct PurchaseModel {
     Model::ResourceQuantity Target;
     std::int64_t PurchaseCount = 0;
 
-    /// Of the next purchase; none when all of today's are made.
+    /// The price of the next purchase; empty once the daily limit is reached.
     std::optional<int> GetCurrentSourceAmount() const;
 };
 
@@ -29,12 +29,12 @@ public:
 
     /// Needs the player's profile.
     Task<> Initialize(std::shared_ptr<const Model::PurchaseConfig> config);
-    /// Reads the counts again if they are those of an earlier day. Ask before you show a price, or that there is none.
+    /// Reloads the purchase counts if they are from an earlier day. Await it before showing a price or the daily limit.
     Task<> UpdateCountsOfNewDayAsync();
-    /// The first that takes the one and sells the other; an empty id stands for any. Null when there is none.
+    /// The first exchange from the source to the target resource; an empty id matches any. Null if there is none.
     std::shared_ptr<PurchaseModel> Get(const std::string& sourceResourceId, const std::string& targetResourceId) const;
     bool CanPurchase(const PurchaseModel& exchange) const;
-    /// Does nothing when the player can't pay. Each call pays anew, so keep its button off while one runs.
+    /// Does nothing when the player can't pay. Every call is charged, so disable the button while one is running.
     Task<> Purchase(std::shared_ptr<PurchaseModel> exchange);
 
 private:

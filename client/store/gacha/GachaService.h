@@ -21,7 +21,7 @@ public:
 
     /// Null when there is none.
     std::shared_ptr<GachaModel> GetGachaByName(const std::string& name) const;
-    /// Draws once and returns what was won. Whether the player can pay is the caller's to check.
+    /// Draws once and returns what was won. The caller must check that the player can pay.
     Task<std::vector<Model::ResourceQuantity>> PurchaseGachaAsync(std::shared_ptr<GachaModel> gacha);
 
 private:

@@ -10,22 +10,22 @@ namespace Korvane::Client {
 using namespace Common;
 class IResourceFacade;
 
-/// Shop-keepers with a stock of their own for each player.
+/// Merchants with a separate stock for each player.
 class MerchantService : public Service {
 public:
     MerchantService(const Gateway::ApiGatewayClient& gateway, IResourceFacade& resources)
         : _gateway(gateway), _resources(resources) {}
 
-    /// The stock of the one who sells for that currency.
+    /// The stock of the merchant that accepts this currency.
     Task<Model::PlayerMerchant> GetByResourceIdAsync(std::string resourceId);
     /// Null for an unknown id.
     std::shared_ptr<const Model::Merchant> GetMerchant(const std::string& merchantId) const;
     /// In the merchant's currency.
     std::int64_t GetPrice(const Model::PlayerMerchantItem& item, const Model::Merchant& merchant) const;
-    /// Nothing when the player can't pay.
+    /// Returns an empty result if the player can't pay.
     Task<std::optional<Model::PlayerMerchantResult>> PurchaseAsync(std::shared_ptr<Model::PlayerMerchantItem> item,
                                                                    std::shared_ptr<const Model::Merchant> merchant);
-    /// Buys a new stock. Whether the player can pay is the caller's to check.
+    /// Buys a new stock. The caller must check that the player can pay.
     Task<Model::PlayerMerchantResult> Refresh(std::string merchantId);
 
 private:

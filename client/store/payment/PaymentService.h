@@ -12,7 +12,7 @@ class IResourceFacade;
 enum class ProductCategory { Unknown, GemPack, Offer, Chest, BattlePass };
 DESCRIBE_ENUM(ProductCategory, Unknown, GemPack, Offer, Chest, BattlePass)
 
-/// Something that is sold for money, as the shop shows it.
+/// An in-app product, as the shop shows it.
 struct IProduct {
     ProductCategory Category{};
     Guid Id;
@@ -27,18 +27,18 @@ struct IProduct {
     std::optional<DateTime> ExpiryDate;
     std::string Tag;
 };
-/// What the platform's store sells, with what the gateway knows of the player's purchases.
+/// Combines a billing product with the gateway's purchase counts.
 IProduct MakeProduct(const Billing::IProduct& billingProduct, const Model::CatalogProduct& catalogProduct);
 
 class IPaymentService : public Service {
 public:
     virtual ~IPaymentService() = default;
-    /// What can be sold now, in the order of the store; nothing when the gateway doesn't answer.
+    /// The products on sale, in store order; empty if the gateway request fails.
     virtual Task<std::vector<IProduct>> GetProductsAsync() = 0;
-    /// Buys and grants. `Failed` also when the money is paid and the goods have not come yet: they will at the next
-    /// start.
+    /// Buys a product and grants its contents. Also returns `Failed` if it was paid but not granted; it is then granted
+    /// at the next start.
     virtual Task<Vantor::PurchaseStatus> PurchaseProductAsync(Guid id) = 0;
-    /// Grants what was paid for in an earlier run. True when there was something.
+    /// Grants purchases that were paid in an earlier run. Returns whether any was granted.
     virtual Task<bool> ConsumeUnconsumedPurchasesAsync() = 0;
 
     /// Throws an InvalidOperationException when the product isn't sold now.
@@ -55,7 +55,7 @@ public:
     Task<bool> ConsumeUnconsumedPurchasesAsync() override;
 
 private:
-    /// False when the gateway has not granted it. The log calls it by its kind.
+    /// Returns false if the gateway did not grant it. `kind` is used in the log message.
     Task<bool> Consume(std::string purchaseId, std::string kind);
 
     const Gateway::ApiGatewayClient& _gateway;

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/tutorial/FtueBehaviour.h"
 
-/// What the tutorial does to objects of the scene and of the screens.
+/// Tutorial behaviours that act on scene and UI objects.
 namespace Korvane::Client {
 
 /// Gives the card of a hero in the collection a tag by which later behaviours find it.

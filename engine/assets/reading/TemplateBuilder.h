@@ -3,32 +3,33 @@
 
 namespace Engine {
 
-/// Builds the objects of one file: first all objects and components, then their fields, for these may point at any.
+/// Builds one file's object tree in two passes: objects and components first, then fields, which may refer to any of
+/// them.
 class TemplateBuilder {
 public:
     struct Built {
         std::unique_ptr<SceneObject> object;
-        /// What a user of the file may change by name. What its parts are made of inside is theirs.
+        /// The objects that a file using this one can override by name. Excludes the insides of nested templates.
         std::map<std::string, SceneObject*, std::less<>> named;
     };
 
     explicit TemplateBuilder(Content& content) : _content(content) {}
-    /// An object that has no name is called like its file.
-    Built Build(const std::string& path, const json::value& from, const Place& place);
+    /// A root without a name is named after its file.
+    Built Build(const std::string& path, const json::value& from, const JsonLocation& location);
 
 private:
-    Built Make(const json::value& from, const Place& place);
-    void Change(SceneObject& object, const json::object& from, const Place& place, const Built& built,
-                const Parameters& given);
-    void AddChild(SceneObject& parent, const json::value& from, const Place& place, const Built& built);
-    void SetField(SceneObject& object, std::string_view name, const json::value& value, const Place& place,
+    Built Make(const json::value& from, const JsonLocation& location);
+    void ApplyOverrides(SceneObject& object, const json::object& from, const JsonLocation& location, const Built& built,
+                        const Parameters& given);
+    void AddChild(SceneObject& parent, const json::value& from, const JsonLocation& location, const Built& built);
+    void SetField(SceneObject& object, std::string_view name, const json::value& value, const JsonLocation& location,
                   const Parameters& given);
     void FillComponents(SceneObject& root);
 
     struct Fields {
         Component* component;
         const json::value* from;
-        std::string place;
+        std::string location;
     };
     Content& _content;
     std::map<std::string, SceneObject*, std::less<>> _named;

@@ -1,17 +1,18 @@
 #include "client/combat/Install.h"
 #include "client/combat/environment/EnvironmentPresentation.h"
 #include "client/foundation/scenes/ISceneService.h"
-#include "client/presentation/audio/Install.h"
+#include "client/presentation/Install.h"
 #include "sandbox/GameData.h"
-#include "tests/client/foundation/Screens.h"
+#include "tests/client/ScreensTest.h"
+#include "engine/assets/Content.h"
 
 namespace Korvane::Client {
 using testing::ElementsAre, testing::IsEmpty, testing::HasSubstr;
 
-/// The places of a battle, in environments that the game really has.
-struct EnvironmentTest : Screens {
+/// The battle scene's spawn points in the game's real environments.
+struct EnvironmentTest : ScreensTest {
     EnvironmentTest() {
-        RegisterAudio();
+        RegisterPresentation();
         RegisterCombat();
     }
 
@@ -33,7 +34,7 @@ struct EnvironmentTest : Screens {
     }
 };
 
-TEST_F(EnvironmentTest, EachWaveShowsItsOwn) {
+TEST_F(EnvironmentTest, ShowsOnlyTheCurrentWavesEnvironment) {
     Model::Dungeon dungeon;
     dungeon.Waves = {{.Index = 3, .AssetId = "Attic"},
                      {.Index = 0, .AssetId = "Meadow"},
@@ -58,7 +59,7 @@ TEST_F(EnvironmentTest, EachWaveShowsItsOwn) {
     EXPECT_THAT(Environments(), ElementsAre("Attic"));
 }
 
-TEST_F(EnvironmentTest, EveryDungeonTakesPlaceSomewhere) {
+TEST_F(EnvironmentTest, EveryDungeonsEnvironmentLoads) {
     std::set<std::string> all;
     for (const auto& dungeon : Sandbox::LoadGameData("sandbox/data")->Dungeons.GetAll())
         for (const auto& id : GetDungeonEnvironments(*dungeon)) all.insert(id);
@@ -73,18 +74,24 @@ TEST_F(EnvironmentTest, EveryDungeonTakesPlaceSomewhere) {
     }
 }
 
-TEST_F(EnvironmentTest, NothingStaysOfThoseThatAreNotNeeded) {
+TEST_F(EnvironmentTest, LoadReplacesThePreviousEnvironments) {
     Load({"Meadow", "Harbour"});
     Load({"Harbour"});
     EXPECT_THAT(Environments(true), ElementsAre("Harbour"));
+}
+
+TEST_F(EnvironmentTest, FailedLoadUnloadsAllEnvironments) {
+    Load({"Harbour"});
     EXPECT_THROW(Load({"Meadow", "Nowhere"}), NullReferenceException);
     EXPECT_THROW(Load({"Meadow", ""}), ArgumentException);
     Frame();
     EXPECT_THAT(Environments(true), IsEmpty());
     EXPECT_THROW(environment->SetRoom("Harbour"), KeyNotFoundException);
+}
 
+TEST_F(EnvironmentTest, LeavingTheSceneCancelsLoading) {
     Write("scenes/Elsewhere", "{}");
-    for (const int frames : {0, 1, 2, 3}) { // until the player leaves, while they still load
+    for (const int frames : {0, 1, 2, 3}) { // leave after this many frames of loading
         const auto loading = loader.LoadAsync({"Meadow", "Harbour", "Attic"});
         Frames(frames);
         container.Get<ISceneService>().LoadScene("Elsewhere");
@@ -94,7 +101,7 @@ TEST_F(EnvironmentTest, NothingStaysOfThoseThatAreNotNeeded) {
     }
 }
 
-TEST_F(EnvironmentTest, TheHeroesRunOnAndComeBack) {
+TEST_F(EnvironmentTest, SpawnPointsAreResetAfterTheRun) {
     Load({"Meadow", "Attic"});
     environment->SetRoom("Meadow");
     const auto& first = *battle->PlayerSpawnPoints->SpawnPoints.at(0);

@@ -33,7 +33,7 @@ struct AssetsTest : WorldTest {
     }
 };
 
-TEST_F(AssetsTest, AreFoundOnThisMachine) {
+TEST_F(AssetsTest, LocalProviderFindsMappedFiles) {
     Write("Android/ui_shop");
     Write("heroes/3d/knight");
     const LocalAssetPathProvider assets(FileMapper{.PassthroughFolderNames = {"Android/"}}.GenerateMap(folder.path));
@@ -44,7 +44,7 @@ TEST_F(AssetsTest, AreFoundOnThisMachine) {
     EXPECT_THAT(failures.Take(), ElementsAre("Asset path for asset ui_main not found!"));
 }
 
-TEST_F(AssetsTest, AreFoundWhereTheyAreMade) {
+TEST_F(AssetsTest, EditorProviderFindsSourceFolders) {
     Write("Heroes/Knight/2D/card");
     Write("Heroes/Rogue/card");
     const auto heroes = (folder.path / "Heroes").string();
@@ -55,10 +55,10 @@ TEST_F(AssetsTest, AreFoundWhereTheyAreMade) {
     EXPECT_EQ(bundles.GetAllPaths().size(), 3);
 }
 
-TEST_F(AssetsTest, ThatTheAppBringsAlongAreThereAtOnce) {
+TEST_F(AssetsTest, FakeDownloaderCompletesImmediately) {
     FakeAssetsDownloader downloader;
     const auto progress = downloader.OnDownloading.Subscribe([this](double now, double all) {
-        diary.push_back(std::to_string(int(now)) + " of " + std::to_string(int(all)));
+        eventLog.push_back(std::to_string(int(now)) + " of " + std::to_string(int(all)));
     });
     EXPECT_FALSE(
         CoroutineHelper::StartCoroutine(downloader.SyncRemoteAssetsAsync(), ECoroutineGroup::FILE_LOADING).running());

@@ -1,10 +1,12 @@
 #include "client/foundation/bundles/IAssetBundleService.h"
-#include "tests/client/foundation/Screens.h"
+#include "tests/client/ScreensTest.h"
+#include "client/foundation/scenes/ISceneService.h"
+#include "engine/render/textures/Sprite.h"
 
 namespace Korvane::Client {
 
-/// The hero needs the colours, and they need the metal. Nobody needs the villain.
-struct Bundles : Screens {
+/// "hero" depends on "colors", which depends on "metal". Nothing depends on "villain".
+struct Bundles : ScreensTest {
     IAssetBundleService& bundles = container.Get<IAssetBundleService>();
     Bundles() {
         Write("bundles/mainmanifest/AssetBundleManifest",
@@ -22,7 +24,7 @@ struct Bundles : Screens {
     }
 };
 
-TEST_F(Bundles, CountTheirLoads) {
+TEST_F(Bundles, AreReferenceCountedWithTheirDependencies) {
     EXPECT_EQ(Counts(), "0000");
     const auto first = bundles.LoadBundle("hero", true);
     EXPECT_EQ(Counts(), "1110");
@@ -38,7 +40,7 @@ TEST_F(Bundles, CountTheirLoads) {
     EXPECT_NE(bundles.LoadBundle("hero", true), first);
 }
 
-TEST_F(Bundles, GiveAssetsAtOnceAndLater) {
+TEST_F(Bundles, SyncAndAsyncLoadsReturnTheSameAsset) {
     const auto later = bundles.GetAssetFromBundleAsync<const Sprite>("hero", "Look", true);
     const auto look = bundles.GetAssetFromBundle<const Sprite>("hero", "Look", true); // does not wait for the other
     ASSERT_TRUE(look);
@@ -50,7 +52,7 @@ TEST_F(Bundles, GiveAssetsAtOnceAndLater) {
     EXPECT_FALSE(bundles.GetAssetFromBundle<const Sprite>("hero", "Back", false));
 }
 
-TEST_F(Bundles, ThatAreMissingCanComeLater) {
+TEST_F(Bundles, MissingBundleLoadsOnceItExists) {
     EXPECT_FALSE(bundles.LoadBundle("friend", false));
     const auto failing = bundles.LoadBundleAsync("friend", false);
     auto& scenes = container.Get<ISceneService>();
@@ -62,7 +64,7 @@ TEST_F(Bundles, ThatAreMissingCanComeLater) {
     EXPECT_TRUE(bundles.LoadBundle("friend", false));
 }
 
-TEST_F(Bundles, ScenesThatLoadTogetherEachReachTheirCaller) {
+TEST_F(Bundles, ConcurrentSceneLoadsReturnTheirOwnScene) {
     Write("bundles/hero/Cave", "{}");
     auto& scenes = container.Get<ISceneService>();
     const auto load = [&](const char* name) {
@@ -76,7 +78,7 @@ TEST_F(Bundles, ScenesThatLoadTogetherEachReachTheirCaller) {
     EXPECT_EQ(cave.Result()->name, "Cave");
     EXPECT_TRUE(scenes.IsSceneLoaded("Cave"));
     EXPECT_FALSE(scenes.IsSceneLoaded("cave"));
-    SceneObject::Make("Torch"); // some scene takes it in
+    SceneObject::Make("Torch"); // there is still an active scene
 }
 
 } // namespace Korvane::Client

@@ -7,7 +7,7 @@ using Engine::WorldTest;
 
 namespace {
 
-TEST_F(WorldTest, FramesAreCountedAgainAfterALongSleep) {
+TEST_F(WorldTest, FpsRecoversAfterALongSuspension) {
     MetricsProvider metrics;
     const auto ticking = world.Ticked.Subscribe([&] { metrics.Tick(); });
     Frames(40, 1 / 32.);
@@ -17,12 +17,12 @@ TEST_F(WorldTest, FramesAreCountedAgainAfterALongSleep) {
     EXPECT_EQ(metrics.GetCurrentFps(), 32);
 }
 
-TEST(Kalman, GoesBetweenItsValueAndTheMeasured) {
-    Kalman stubborn{0, 5, 0, 1}, obedient{1, 0, 0, 1}, wise{0, 1, 1, 0};
-    EXPECT_EQ(stubborn.GetFilteredValue(9), 1);
-    EXPECT_EQ(obedient.GetFilteredValue(9), 9);
-    EXPECT_EQ(wise.GetFilteredValue(6), 3); // what it knows weighs as much as what it sees
-    EXPECT_EQ(wise.GetFilteredValue(6), 4); // and then twice as much
+TEST(Kalman, WeighsEstimateAgainstMeasurement) {
+    Kalman ignoresSensor{0, 5, 0, 1}, trustsSensor{1, 0, 0, 1}, balanced{0, 1, 1, 0};
+    EXPECT_EQ(ignoresSensor.GetFilteredValue(9), 1);
+    EXPECT_EQ(trustsSensor.GetFilteredValue(9), 9);
+    EXPECT_EQ(balanced.GetFilteredValue(6), 3); // estimate and measurement have equal weight
+    EXPECT_EQ(balanced.GetFilteredValue(6), 4); // now the estimate has twice the weight
 }
 
 } // namespace

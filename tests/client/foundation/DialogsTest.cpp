@@ -1,17 +1,21 @@
-#include "client/foundation/dialogs/ConnectionErrorDialogView.h"
-#include "client/foundation/dialogs/FullScreenFlash.h"
+#include "client/foundation/dialogs/connection/ConnectionErrorDialogView.h"
+#include "client/foundation/dialogs/overlays/FullScreenFlash.h"
 #include "client/foundation/dialogs/GenericDialog.h"
 #include "client/foundation/dialogs/GenericDialogHandlerBase.h"
 #include "client/foundation/dialogs/MessageDialog.h"
-#include "client/foundation/ui/ButtonEventHandler.h"
-#include "tests/client/foundation/Screens.h"
-#include "tests/common/FailureOf.h"
+#include "client/foundation/screens/buttons/ButtonEventHandler.h"
+#include "tests/client/ScreensTest.h"
+#include "tests/common/ErrorMessageOf.h"
+#include "engine/ui/Canvas.h"
+#include "gateway/ErrorHandlingHttpClient.h"
+#include "engine/assets/DiContainerAdapter.h"
+#include "client/foundation/scenes/ISceneService.h"
 
 namespace Korvane::Client {
 
-using Dialogs = Screens;
+using Dialogs = ScreensTest;
 
-TEST_F(Dialogs, WhatIsBrokenSaysSoAndTheGameGoesOn) {
+TEST_F(Dialogs, BrokenDialogThrowsAndLeavesTheStackIntact) {
     const auto blueprint = R"("UiBlueprintComponent": { "Blueprint": { "Id": "HeroScreen" } })";
     Write("bundles/ui_heroscreen/HeroScreen",
           std::string(R"({ "HelpDialog": { "_okButon": "Ok" }, )") + blueprint + "}");
@@ -20,7 +24,7 @@ TEST_F(Dialogs, WhatIsBrokenSaysSoAndTheGameGoesOn) {
 
     using testing::HasSubstr;
     const auto open = [&](UiId id, const AnyUiState& state = {}) {
-        return FailureOf([&] { ui().CreateAndShow(id, state); });
+        return ErrorMessageOf([&] { ui().CreateAndShow(id, state); });
     };
     EXPECT_THAT(open(UiId::HeroScreen), HasSubstr("bundles/ui_heroscreen/HeroScreen.json"));
     EXPECT_THAT(open(UiId::HeroScreen), HasSubstr("did you mean \"_okButton\"?"));
@@ -29,19 +33,25 @@ TEST_F(Dialogs, WhatIsBrokenSaysSoAndTheGameGoesOn) {
     EXPECT_EQ(open(UiId::MessageDialog, GenericDialogUiState{}),
               "A MessageDialogState is expected here, not a GenericDialogUiState.");
     EXPECT_EQ(open(UiId::GenericDialog), "A generic dialog must contain between 1 and 3 buttons");
-    EXPECT_EQ(FailureOf([&] { ui().CreateAndShow<GenericDialog>(UiId::MessageDialog); }),
+    EXPECT_EQ(ErrorMessageOf([&] { ui().CreateAndShow<GenericDialog>(UiId::MessageDialog); }),
               "\"MessageDialog\" is no GenericDialog.");
-    EXPECT_EQ(FailureOf([&] { container.Get<ISceneService>().LoadScene("Atlantis"); }).substr(0, 8), "there is");
+    EXPECT_EQ(ErrorMessageOf([&] { container.Get<ISceneService>().LoadScene("Atlantis"); }).substr(0, 8), "there is");
+    Wait(0.6);
+    See("All is well.");
+}
 
+TEST_F(Dialogs, ClosingDialogIgnoresASecondTap) {
+    ui().CreateAndShow(UiId::MessageDialog, MessageDialogState{.Message = "All is well."});
+    Wait(0.6);
     int answers = 0;
-    const Callback close(Callback::ForEver(), [&] {
+    const Callback close(Callback::NoOwner(), [&] {
         ++answers;
         ui().CloseCurrent();
     });
     auto& question = ui().CreateAndShow(UiId::GenericDialog, GenericDialogUiState{.ButtonsData = {{"Sure", close}}});
     Wait(0.6);
     Tap("Sure");
-    Tap("Sure"); // it is on its way out
+    Tap("Sure"); // the dialog is already closing
     EXPECT_EQ(answers, 1);
     EXPECT_FALSE(question.Close());
     Wait(0.6);
@@ -49,7 +59,7 @@ TEST_F(Dialogs, WhatIsBrokenSaysSoAndTheGameGoesOn) {
     See("All is well.");
 }
 
-TEST_F(Dialogs, AQuestionEndsWithItsAnswer) {
+TEST_F(Dialogs, HandlerReportsWhetherItsButtonClosedIt) {
     struct Case {
         std::string what;
         std::function<void()> act;
@@ -80,7 +90,7 @@ TEST_F(Dialogs, AQuestionEndsWithItsAnswer) {
     EXPECT_TRUE(ui().GetById(UiId::SpinnerOverlay));
 }
 
-TEST_F(Dialogs, OnlySomeButtonEventsAnswer) {
+TEST_F(Dialogs, HandlerIgnoresFilteredButtonEvents) {
     GenericDialogHandlerBase question{"Connection to server lost", "Reconnect", "again"};
     question.Answers = [](const ButtonEventMessage& message) {
         return message.Id == "again" || message.Id == "QuitGame";
@@ -95,10 +105,10 @@ TEST_F(Dialogs, OnlySomeButtonEventsAnswer) {
     EXPECT_FALSE(asked.Result());
 }
 
-TEST_F(Dialogs, ATransitionThatIsOvertakenIsDone) {
+TEST_F(Dialogs, InterruptedTransitionCountsAsDone) {
     using testing::ElementsAre, testing::IsEmpty;
     const auto note = [this](const char* what) {
-        return Callback(Callback::ForEver(), [this, what] { diary.push_back(what); });
+        return Callback(Callback::NoOwner(), [this, what] { eventLog.push_back(what); });
     };
     auto& dialog = ui().Create(UiId::MessageDialog);
     const auto& panel = *dialog.object().Find("Panel");
@@ -125,7 +135,7 @@ TEST_F(Dialogs, ATransitionThatIsOvertakenIsDone) {
     EXPECT_EQ(panel.alpha, 1);
 }
 
-TEST_F(Dialogs, EachFailedRequestOpensOneInAFrame) {
+TEST_F(Dialogs, FailedRequestsOpenOneErrorDialogPerFrame) {
     const auto open = [this] { return world.FindAll<ConnectionErrorDialogView>().size(); };
     const auto requests = RunOnWorker([this] {
         for (int i = 0; i < 3; ++i) signals.Fire(Gateway::HttpClientErrorSignal{});
@@ -138,7 +148,7 @@ TEST_F(Dialogs, EachFailedRequestOpensOneInAFrame) {
     }
 }
 
-TEST_F(Dialogs, AFlashTakesThePlaceOfTheLastOne) {
+TEST_F(Dialogs, NewFlashReplacesTheRunningOne) {
     auto& canvas = SceneObject::Make("Canvas").Add<Canvas>();
     container.Get<IDiContainerAdapter>().InstantiateTemplateResourceForComponent<FullScreenFlash>("UI/FullScreenFlash",
                                                                                                   canvas.object());
@@ -154,7 +164,7 @@ TEST_F(Dialogs, AFlashTakesThePlaceOfTheLastOne) {
     EXPECT_FALSE(Sees("Light"));
 }
 
-TEST_F(Dialogs, AButtonDoesWhatItsTemplateSays) {
+TEST_F(Dialogs, ButtonEventHandlerRunsItsConfiguredAction) {
     Write("scenes/Harbour", "{}");
     const auto click = [](EventType type, const std::string& value) {
         auto& object = SceneObject::Make("Button");
@@ -167,7 +177,7 @@ TEST_F(Dialogs, AButtonDoesWhatItsTemplateSays) {
         button.Click();
     };
     const auto pressed = container.Get<ITinyMessengerService>().Subscribe<ButtonEventMessage>(
-        [this](auto& message) { diary.push_back(message.Id); });
+        [this](auto& message) { eventLog.push_back(message.Id); });
     click(EventType::Default, "QuitGame");
     click(EventType::SetScene, "Harbour");
     Wait(0.1);
@@ -175,7 +185,7 @@ TEST_F(Dialogs, AButtonDoesWhatItsTemplateSays) {
     EXPECT_TRUE(container.Get<ISceneService>().IsSceneLoaded("Harbour"));
 }
 
-TEST_F(Dialogs, BackAsksBeforeItLeavesABattle) {
+TEST_F(Dialogs, BackKeyTogglesTheQuitDialogInBattle) {
     Write("bundles/ui_defaultui/DefaultUi", R"({ "HelpDialog": { "_exitButton": "Leave", "_okButton": "Leave" },
         "UiBlueprintComponent": { "Blueprint": { "Id": "CombatHybrid", "Type": "Screen" } },
         "children": [ { "use": "parts/Button", "name": "Leave" } ] })");

@@ -2,7 +2,9 @@
 #include "client/foundation/dialogs/GenericDialogHandlerBase.h"
 #include "client/foundation/dialogs/MessageDialog.h"
 #include "engine/assets/Types.h"
-#include "tests/client/foundation/Screens.h"
+#include "tests/client/ScreensTest.h"
+#include "gateway/ErrorHandlingHttpClient.h"
+#include "client/foundation/scenes/ISceneService.h"
 
 namespace Korvane::Client {
 
@@ -10,7 +12,7 @@ struct VoyageContext : SceneContext {
     std::string Captain;
 };
 
-/// A place to which the player can sail.
+/// A scene that greets the captain named in its context.
 class Island : public SceneBaseOf<VoyageContext> {
 public:
     void Construct(IUiService& uiService) { _uiService = &uiService; }
@@ -57,8 +59,8 @@ private:
     Ref<Button> _sail;
 };
 
-/// A small game of two islands: a root screen from a bundle, and what the app brings along.
-struct Flow : Screens {
+/// A small game of two scenes, with a root screen from a bundle and the packaged dialogs.
+struct Flow : ScreensTest {
     Flow() {
         ComponentTypes::Add<Island>();
         ComponentTypes::Add<IslandScreen>();
@@ -68,7 +70,7 @@ struct Flow : Screens {
               { "use": "parts/Title", "text": "Two islands", "anchor": "top", "position": [0, -40] },
               { "name": "Away", "use": "parts/Button", "text": "Set sail", "anchor": "bottom right", "position": [-50, 50] } ] })");
         const auto island = [](const std::string& head, const std::string& prop) {
-            return R"({ "Island": {}, "children": [ { "use": "parts/Stage" },
+            return R"({ "Island": {}, "children": [ { "use": "parts/PreviewStage" },
                 { "use": "parts/Prop", "glyph": ")" +
                    prop + R"(", "position": [2, 0, 2] },
                 { "use": "parts/Hero", "head": ")" +
@@ -82,7 +84,7 @@ struct Flow : Screens {
     ISceneService& scenes() { return container.Get<ISceneService>(); }
 };
 
-TEST_F(Flow, GoesFromScreenToSceneToTheEndOfTheConnection) {
+TEST_F(Flow, RootScreenSurvivesDialogsAndASceneChange) {
     Picture("flow-1-root");
     Tap("Set sail");
     Wait(0.03);
@@ -108,7 +110,9 @@ TEST_F(Flow, GoesFromScreenToSceneToTheEndOfTheConnection) {
         EXPECT_FALSE(Sees("Welcome ashore, Ann!"));
         See("Set sail");
     }
+}
 
+TEST_F(Flow, BackKeyCannotCloseTheConnectionError) {
     Gateway::ErrorHandlingHttpClient gateway("http://127.0.0.1:1/", signals); // nobody listens there
     const auto request = RunOnWorker([&] { gateway.Get<int>("player"); });
     Wait(1);

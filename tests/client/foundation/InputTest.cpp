@@ -1,24 +1,27 @@
 #include "client/foundation/input/CharacterInputEventHandler.h"
-#include "tests/client/foundation/Screens.h"
+#include "tests/client/ScreensTest.h"
+#include "client/foundation/input/InputHandler.h"
+#include "client/foundation/scenes/ISceneService.h"
 
 namespace Korvane::Client {
 using testing::ElementsAre, testing::IsEmpty;
 using Phase = Touch::Phase;
 
-struct Fingers : Screens {
+struct InputTest : ScreensTest {
     std::vector<Subscription> listening;
-    void Follow(IInputHandler& input) {
+    void RecordTouches(IInputHandler& input) {
         const auto note = [this](const char* sign) {
-            return [this, sign](const Engine::Touch& touch) { diary.push_back(sign + std::to_string(touch.finger)); };
+            return
+                [this, sign](const Engine::Touch& touch) { eventLog.push_back(sign + std::to_string(touch.finger)); };
         };
         listening.push_back(input.OnTouchAdd.Subscribe(note("+")));
         listening.push_back(input.OnTouchRemove.Subscribe(note("-")));
     }
 };
 
-TEST_F(Fingers, AreFollowedUnlessAScreenOrAFailureForbidsIt) {
+TEST_F(InputTest, TouchesAreTrackedUnlessInputIsBlocked) {
     auto& input = container.Get<IInputHandler>();
-    Follow(input);
+    RecordTouches(input);
     Touch(Phase::Began, {500, 500}, 2);
     Touch(Phase::Began, {900, 500}, 1);
     Touch(Phase::Moved, {800, 500}, 1);
@@ -44,41 +47,41 @@ TEST_F(Fingers, AreFollowedUnlessAScreenOrAFailureForbidsIt) {
     EXPECT_THAT(Take(), IsEmpty());
 }
 
-TEST_F(Fingers, TheMouseCanZoomToo) {
+TEST_F(InputTest, ControlDragSimulatesAPinch) {
     EditorInputHandler input(signals, ui());
-    Follow(input);
+    RecordTouches(input);
     const auto tick = world.Ticked.Subscribe([&] { input.Tick(); });
     auto& position = Input::Get().mouse.position;
-    Input::Get().control = true;
+    Input::Get().controlHeld = true;
     position = {500, 500};
-    Touch(Phase::Began, position, Input::Mouse);
+    Touch(Phase::Began, position, Input::MouseFinger);
     position = {600, 520};
-    Touch(Phase::Moved, position, Input::Mouse);
+    Touch(Phase::Moved, position, Input::MouseFinger);
     EXPECT_THAT(Take(), ElementsAre("+100", "+200"));
     EXPECT_EQ(input.CurrentTouches[0].position, vec2(600, 520));
     EXPECT_EQ(input.CurrentTouches[1].position, vec2(400, 480));
-    Touch(Phase::Ended, position, Input::Mouse);
+    Touch(Phase::Ended, position, Input::MouseFinger);
     EXPECT_THAT(Take(), ElementsAre("-100"));
-    Input::Get().control = false;
+    Input::Get().controlHeld = false;
     Frame();
     EXPECT_THAT(Take(), ElementsAre("-200"));
 }
 
-TEST_F(Fingers, AHeroIsTappedOrHeld) {
+TEST_F(InputTest, CharacterDistinguishesTapFromLongPress) {
     auto& hero = SceneObject::Make("Hero").Add<CharacterInputEventHandler>();
-    hero.OnClickCallback = {hero, [this] { diary.push_back("tap"); }};
-    hero.On(PointerKind::Click, {});
+    hero.OnClickCallback = {hero, [this] { eventLog.push_back("tap"); }};
+    hero.OnPointer(PointerEventType::Click, {});
     EXPECT_THAT(Take(), ElementsAre("tap"));
-    hero.OnHoldCallback = {hero, [this] { diary.push_back("hold"); }};
+    hero.OnHoldCallback = {hero, [this] { eventLog.push_back("hold"); }};
     for (int drag = 0; drag < 2; ++drag) {
-        hero.On(PointerKind::BeginDrag, {});
+        hero.OnPointer(PointerEventType::BeginDrag, {});
         Wait(1.9);
-        hero.On(PointerKind::Drag, {});
+        hero.OnPointer(PointerEventType::Drag, {});
         EXPECT_THAT(Take(), IsEmpty());
         Wait(0.2);
-        for (int i = 0; i < 3; ++i) hero.On(PointerKind::Drag, {});
+        for (int i = 0; i < 3; ++i) hero.OnPointer(PointerEventType::Drag, {});
         EXPECT_THAT(Take(), ElementsAre("hold"));
-        hero.On(PointerKind::EndDrag, {});
+        hero.OnPointer(PointerEventType::EndDrag, {});
     }
 }
 

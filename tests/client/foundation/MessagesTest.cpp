@@ -13,69 +13,74 @@ namespace {
 struct MessagesTest : MainThread {
     Container container;
     TinyMessengerService bus;
-    std::vector<std::string> diary;
-    std::vector<Subscription> kept;
+    std::vector<std::string> eventLog;
+    std::vector<Subscription> subscriptions;
 
     MessagesTest() {
-        container.Use<ITinyMessengerService>(bus);
-        container.Publish();
+        container.BindInstance<ITinyMessengerService>(bus);
+        container.SetAsGlobal();
     }
     auto Note(std::string who) {
-        return [this, who](const auto&) { diary.push_back(who); };
+        return [this, who](const auto&) { eventLog.push_back(who); };
     }
     auto Press(const std::string& id = "") {
         bus.Publish(ButtonEventMessage(id));
-        return std::exchange(diary, {});
+        return std::exchange(eventLog, {});
     }
-    void OnButton(const ButtonEventMessage& message) { diary.push_back("method " + message.Id); }
+    void OnButton(const ButtonEventMessage& message) { eventLog.push_back("method " + message.Id); }
 };
 
-TEST_F(MessagesTest, ReachThoseWhoAskedForThem) {
+TEST_F(MessagesTest, AreDeliveredToMatchingSubscribers) {
     const auto weak = std::make_shared<DeliveryAction<ButtonEventMessage>>(Note("weak"));
-    kept.push_back(bus.Subscribe<ITinyMessage>(Note("any")));
-    kept.push_back(bus.Subscribe<LoadingEventMessage>(Note("loading")));
-    kept.push_back(bus.Subscribe<ButtonEventMessage>({*this, &MessagesTest::OnButton}));
-    kept.push_back(bus.Subscribe<ButtonEventMessage>({*this, &MessagesTest::OnButton}));
-    kept.push_back(
+    subscriptions.push_back(bus.Subscribe<ITinyMessage>(Note("any")));
+    subscriptions.push_back(bus.Subscribe<LoadingEventMessage>(Note("loading")));
+    subscriptions.push_back(bus.Subscribe<ButtonEventMessage>({*this, &MessagesTest::OnButton}));
+    subscriptions.push_back(bus.Subscribe<ButtonEventMessage>({*this, &MessagesTest::OnButton}));
+    subscriptions.push_back(
         bus.Subscribe<ButtonEventMessage>(Note("filtered"), [](auto& message) { return message.Id == "b"; }));
-    kept.push_back(bus.Subscribe<ButtonEventMessage>(std::weak_ptr<const DeliveryAction<ButtonEventMessage>>(weak)));
+    subscriptions.push_back(
+        bus.Subscribe<ButtonEventMessage>(std::weak_ptr<const DeliveryAction<ButtonEventMessage>>(weak)));
     EXPECT_THAT(Press("a"), ElementsAre("any", "method a", "method a", "weak"));
     EXPECT_THAT(Press("b"), ElementsAre("any", "method b", "method b", "filtered", "weak"));
 
     bus.Unsubscribe<ButtonEventMessage>({*this, &MessagesTest::OnButton});
     EXPECT_THAT(Press("a"), ElementsAre("any", "weak"));
-    kept.pop_back();
+    subscriptions.pop_back();
     EXPECT_THAT(Press("a"), ElementsAre("any"));
     bus.UnsubscribeAll();
     EXPECT_THAT(Press("a"), IsEmpty());
 
     const auto others = bus.Subscribe<ButtonEventMessage>(Note("others"));
-    kept.clear(); // what has ended already takes nobody else along
+    subscriptions.clear(); // ended subscriptions must not remove later ones
     EXPECT_THAT(Press("a"), ElementsAre("others"));
 }
 
-TEST_F(MessagesTest, MayBeAnsweredByChangingTheBus) {
+TEST_F(MessagesTest, HandlersMayChangeSubscriptionsDuringDelivery) {
     Subscription leaving, added;
     leaving = bus.Subscribe<ButtonEventMessage>([&](auto&) {
         leaving.End();
-        diary.push_back("leaving");
+        eventLog.push_back("leaving");
         added = bus.Subscribe<ButtonEventMessage>(Note("added"));
         bus.Publish(LoadingEventMessage("nested"));
         throw Exception("broken");
     });
-    kept.push_back(bus.Subscribe<ButtonEventMessage>(Note("next"))); // moves to the place of the one that left
-    kept.push_back(bus.Subscribe<LoadingEventMessage>([this](auto& message) { diary.push_back(message.LoadingText); }));
+    subscriptions.push_back(bus.Subscribe<ButtonEventMessage>(Note("next"))); // moves to the place of the one that left
+    subscriptions.push_back(
+        bus.Subscribe<LoadingEventMessage>([this](auto& message) { eventLog.push_back(message.LoadingText); }));
     EXPECT_THAT(Press(), ElementsAre("leaving", "nested", "next", "added"));
     EXPECT_THAT(log.Take(), ElementsAre("broken"));
     EXPECT_THAT(Press(), ElementsAre("next", "added"));
+}
 
+TEST_F(MessagesTest, ThrowingFilterAbortsTheDelivery) {
+    for (const auto* name : {"first", "second"}) subscriptions.push_back(bus.Subscribe<ButtonEventMessage>(Note(name)));
     const auto filter = bus.Subscribe<ButtonEventMessage>(Note(""), [](auto&) -> bool { throw Exception("filter"); });
     const auto behind = bus.Subscribe<ButtonEventMessage>(Note("behind"));
     EXPECT_THROW(Press(), Exception);
-    EXPECT_THAT(diary, ElementsAre("next", "added"));
+    EXPECT_THAT(eventLog, ElementsAre("first", "second"));
 }
 
-TEST_F(MessagesTest, ComeFromAnyThread) {
+TEST_F(MessagesTest, PublishingIsThreadSafe) {
     int received = 0; // guarded by the bus alone
     const auto publish = [&] {
         for (int i = 0; i < 500; ++i) {
@@ -90,19 +95,19 @@ TEST_F(MessagesTest, ComeFromAnyThread) {
     EXPECT_LE(received, 2000);
 }
 
-TEST_F(MessagesTest, AreAwaitedOneAtATime) {
+TEST_F(MessagesTest, AsyncListenerReturnsTheFirstMessage) {
     const auto press = []() static -> Task<std::string> {
         co_return (co_await AsyncTemporaryMessageListener<ButtonEventMessage>().Task()).Id;
     };
     const auto pressed = press();
-    Pass();
+    RunFrame();
     EXPECT_FALSE(pressed.done());
     bus.Publish(ButtonEventMessage("first"));
     bus.Publish(ButtonEventMessage("second"));
     EXPECT_EQ(Await(pressed), "first");
 }
 
-TEST_F(MessagesTest, SignalsAreAwaitedUntilNobodyWantsThem) {
+TEST_F(MessagesTest, AsyncSignalListenerEndsOnFirstSignalOrCancel) {
     SignalBus signals;
     signals.Declare<int>();
     const CancelSource cancel;

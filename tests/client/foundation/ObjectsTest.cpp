@@ -1,4 +1,4 @@
-#include "client/foundation/Register.h"
+#include "client/foundation/Install.h"
 #include "client/foundation/objects/CameraExtensions.h"
 #include "client/foundation/objects/GameObjectPoolFactory.h"
 #include "client/foundation/objects/GameObjectPoolService.h"
@@ -16,11 +16,11 @@ using testing::ElementsAre;
 namespace {
 
 struct Bar : Component, IPoolable {
-    std::vector<std::string>* diary = nullptr;
+    std::vector<std::string>* eventLog = nullptr;
     void OnPulledFromPool() override { Note("pulled"); }
     void OnReturnedToPool() override { Note("returned"); }
     void Note(const char* text) const {
-        if (diary) diary->push_back(text);
+        if (eventLog) eventLog->push_back(text);
     }
     BOOST_DESCRIBE_CLASS(Bar, (Component), (), (), ())
 };
@@ -33,41 +33,41 @@ struct PoolTest : WorldTest {
     GameObjectPoolService pools{idle, services};
     Bar& original = SceneObject::Make("Bar").Add<Bar>();
     std::function<void(Bar&)> prepare = [this](Bar& bar) {
-        bar.diary = &diary;
+        bar.eventLog = &eventLog;
         bar.Note("made");
     };
 };
 
-TEST_F(PoolTest, LendsEachObjectAgainAndAgain) {
+TEST_F(PoolTest, ReusesReturnedObjects) {
     pools.AddPool(original, "Bar", 1, prepare);
     pools.AddPool(original, "Bar", 9, prepare);
     EXPECT_THAT(Take(), ElementsAre("made"));
     auto& screen = SceneObject::Make("Screen");
     const auto first = pools.GetObject<Bar>("Bar", screen), second = pools.GetObject<Bar>("Bar");
     EXPECT_THAT(Take(), ElementsAre("pulled", "made", "pulled"));
-    EXPECT_TRUE(first->object().IsBelow(screen) && first->running() && second->running());
+    EXPECT_TRUE(first->object().IsInSubtreeOf(screen) && first->running() && second->running());
 
     pools.ReturnObject(*first, "Bar");
     ReturnToPool(*first); // twice is harmless
     EXPECT_THAT(Take(), ElementsAre("returned"));
-    EXPECT_TRUE(first->object().IsBelow(idle.object()) && !first->running());
+    EXPECT_TRUE(first->object().IsInSubtreeOf(idle.object()) && !first->running());
     EXPECT_EQ(pools.GetObject<Bar>("Bar"), first);
     EXPECT_FALSE(pools.GetObject<Bar>());
     EXPECT_FALSE(pools.GetObject<Component>("Bar"));
 }
 
-TEST_F(PoolTest, LeavesNothingBehind) {
+TEST_F(PoolTest, RemovedPoolDestroysItsObjects) {
     pools.AddPool(original, "", 2, prepare);
     const auto lent = pools.GetObject<Bar>();
     pools.RemovePool<Bar>();
     Frames(1);
-    EXPECT_EQ(idle.object().children().size(), 1); // the one that is lent
+    EXPECT_EQ(idle.object().children().size(), 1); // the one in use
     ReturnToPool(*lent);
     Frames(1);
     EXPECT_FALSE(lent);
 }
 
-TEST_F(PoolTest, MayBelongToOne) {
+TEST_F(PoolTest, PrivatePoolReusesItems) {
     const auto bars = GameObjectPoolFactory<Bar>(idle, services).Create(original);
     auto& bar = bars.GetItem();
     bars.ReturnItem(bar);
@@ -78,7 +78,7 @@ struct RectTest : WorldTest {
     RectTest() { RegisterFoundation(); }
 };
 
-TEST_F(RectTest, ListsGrowWithTheirModels) {
+TEST_F(RectTest, ListHasOneItemPerModel) {
     auto& screen = SceneObject::Make("Screen");
     SelfMultiplyingList<PoolContainer> list{SceneObject::Make("Item", screen).Add<PoolContainer>()}, none = list;
     const auto show = [](PoolContainer& item, const std::string& name) { item.object().name = name; };
@@ -90,7 +90,7 @@ TEST_F(RectTest, ListsGrowWithTheirModels) {
     EXPECT_FALSE(none._origin->object().active());
 }
 
-TEST_F(RectTest, StaysWithinItsParent) {
+TEST_F(RectTest, ClampsToItsParent) {
     auto& screen = SceneObject::Make("Screen");
     screen.size = {100, 50};
     auto& rect = SceneObject::Make("Rect", screen);
@@ -98,23 +98,31 @@ TEST_F(RectTest, StaysWithinItsParent) {
     rect.position = {80, -5, 3};
     ClampToParent(rect);
     EXPECT_EQ(rect.LocalPosition(), vec3(40, -5, 0));
+}
+
+TEST_F(RectTest, TweensOnlyTheLeftEdge) {
+    auto& screen = SceneObject::Make("Screen");
+    screen.size = {100, 50};
+    auto& rect = SceneObject::Make("Rect", screen);
+    rect.size = {20, 20};
+    rect.position = {40, -5, 0};
     TweenOffsetMinX(rect, 0, 1);
     Frames(8);
     EXPECT_EQ(rect.OffsetMin(), vec2(0, -15));
     EXPECT_EQ(rect.OffsetMax(), vec2(50, 5));
 }
 
-TEST_F(RectTest, LiesOverAPointOfTheWorld) {
+TEST_F(RectTest, ProjectsAWorldPointIntoTheContainer) {
     auto& camera = SceneObject::Make("Camera").Add<Camera>();
     auto& container = SceneObject::Make("Container");
     container.size = {1000, 500};
     const vec3 ahead(0, 0, 10);
     EXPECT_EQ(GetUiPosition(camera, ahead, container), vec3(0));
-    EXPECT_EQ(GetUiPosition(camera, ahead), vec3(camera.pixels() / 2.f, 10));
+    EXPECT_EQ(GetUiPosition(camera, ahead), vec3(camera.pixelSize() / 2.f, 10));
     EXPECT_EQ(GetPositionAtDepth(camera, ahead, 4), vec3(0, 0, 4));
 }
 
-TEST(Timeline, SaysHowLongAnAbilityTakes) {
+TEST(Timeline, MarkersDefineTheAbilityDuration) {
     const auto track = std::make_shared<Track>();
     Timeline timeline;
     timeline.length = 3;
@@ -130,7 +138,7 @@ TEST(Timeline, SaysHowLongAnAbilityTakes) {
     EXPECT_TRUE(data.RangedAttack && !data.Defensive);
 }
 
-TEST(Vector2, KnowsInsideFromOutside) {
+TEST(Vector2, DetectsPointsInsidePolygons) {
     const vec2 corners[] = {{0, 0}, {4, 0}, {4, 4}, {0, 4}};
     const auto isInside = [&](vec2 point) {
         return IsPointInQuad(point, corners[0], corners[1], corners[2], corners[3]);
@@ -138,7 +146,8 @@ TEST(Vector2, KnowsInsideFromOutside) {
     for (const vec2 inside : {vec2(1, 2), vec2(3, 1), vec2(4, 2), vec2(0, 0)}) EXPECT_TRUE(isInside(inside));
     for (const vec2 outside : {vec2(5, 2), vec2(-1, 4), vec2(2, 4.1)}) EXPECT_FALSE(isInside(outside));
     EXPECT_FALSE(IsPointInTriangle({1, 3}, corners[0], corners[1], corners[2]));
-    EXPECT_EQ(GetDistanceToLine({7, 3}, corners[0], corners[1]), 3);
 }
+
+TEST(Vector2, MeasuresTheDistanceToALine) { EXPECT_EQ(GetDistanceToLine({7, 3}, {0, 0}, {4, 0}), 3); }
 
 } // namespace

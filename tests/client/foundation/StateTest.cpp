@@ -4,7 +4,7 @@
 #include "client/foundation/state/ServiceBase.h"
 #include "engine/device/Folders.h"
 #include "engine/frame/World.h"
-#include "tests/common/FailureOf.h"
+#include "tests/common/ErrorMessageOf.h"
 #include "tests/common/MainThread.h"
 #include "tests/common/TempFolder.h"
 #include <fstream>
@@ -14,20 +14,20 @@ using testing::ElementsAre;
 
 namespace {
 
-TEST(GlobalState, FailsWhereNobodyHasLeftAnything) {
+TEST(GlobalState, TryGetThrowsUntilAValueIsSet) {
     GlobalStateService state;
     EXPECT_EQ(state.CurrentDungeonIdState.Get(), "");
     EXPECT_EQ(state.PlayerTeamIdState.TryGet(), Guid());
-    EXPECT_EQ(FailureOf([&] { state.CurrentDungeonIdState.TryGet(); }), "Object of type string is null.");
-    EXPECT_EQ(FailureOf([&] { state.CombatResultState.TryGet(); }), "Object of type CombatResult is null.");
+    EXPECT_EQ(ErrorMessageOf([&] { state.CurrentDungeonIdState.TryGet(); }), "Object of type string is null.");
+    EXPECT_EQ(ErrorMessageOf([&] { state.CombatResultState.TryGet(); }), "Object of type CombatResult is null.");
     EXPECT_EQ(state.CurrentDungeonIdState.Update("cave"), "cave");
     EXPECT_EQ(state.CurrentDungeonIdState.TryGet(), "cave");
 }
 
-TEST(ChangingValue, TellsOnlyOfChanges) {
+TEST(ChangingValue, NotifiesOnlyWhenTheValueDiffers) {
     std::vector<std::pair<int, int>> changes;
     ChangingValue<std::optional<int>> value;
-    const auto told = value.Changed.Subscribe([&](auto& before, auto& now) {
+    const auto subscription = value.Changed.Subscribe([&](auto& before, auto& now) {
         changes.emplace_back(before.value_or(-1), now.value_or(-1));
         if (now == 4) value.Set(5);
     });
@@ -53,11 +53,11 @@ public:
 
 protected:
     Task<> CacheModelsAsync(Task<Items> items) override {
-        for (const auto& item : co_await items) Keep(item->Id, std::make_shared<CaveModel>("Cave of " + item->Id));
+        for (const auto& item : co_await items) AddModel(item->Id, std::make_shared<CaveModel>("Cave of " + item->Id));
     }
 };
 
-TEST_F(MainThread, ModelsAreCachedOnce) {
+TEST_F(MainThread, ServiceCachesOneModelPerId) {
     Caves caves;
     CaveService service(caves);
     EXPECT_THROW(Await(service.CacheAllAsync()), Exception);
@@ -70,17 +70,18 @@ TEST_F(MainThread, ModelsAreCachedOnce) {
     Await(service.CacheAllAsync());
     EXPECT_EQ(service.GetAll().size(), 2);
     EXPECT_EQ(service.GetRange({"fire", "wind"}).front()->name, "Cave of fire");
-    EXPECT_EQ(FailureOf([&] { service.Get("ice"); }), "[CaveService] Could not find model with id: ice");
+    EXPECT_EQ(ErrorMessageOf([&] { service.Get("ice"); }), "[CaveService] Could not find model with id: ice");
 }
 
-TEST(LocalPersistentData, KeepsRecordsByTheirNames) {
+TEST(LocalPersistentData, StoresRecordsByFileName) {
     const TempFolder folder;
     const Engine::World world;
     Engine::Folders::SetData(folder.path);
     LocalPersistentDataWrapper files;
     using Steps = std::vector<std::string>;
     const auto path = (folder.path / "Steps").string();
-    EXPECT_EQ(FailureOf([&] { files.Load<Steps>("Steps"); }), "LocalPersistentDataWrapper: File not found! - " + path);
+    EXPECT_EQ(ErrorMessageOf([&] { files.Load<Steps>("Steps"); }),
+              "LocalPersistentDataWrapper: File not found! - " + path);
     files.Save("Steps", Steps{"one"});
     files.Save("Steps", Steps{"one", "two"});
     EXPECT_THAT(files.Load<Steps>("Steps"), ElementsAre("one", "two"));

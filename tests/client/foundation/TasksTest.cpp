@@ -16,9 +16,9 @@ using testing::ElementsAre, testing::IsEmpty;
 namespace {
 
 struct TasksTest : Player {
-    void Note(const std::string& text) { diary.push_back(text); }
-    Callback Noting(const std::string& text) {
-        return {Callback::ForEver(), [this, text] { Note(text); }};
+    void Note(const std::string& text) { eventLog.push_back(text); }
+    Callback Logging(const std::string& text) {
+        return {Callback::NoOwner(), [this, text] { Note(text); }};
     }
     static Routine Count(ChangingValue<int>* value, double pause) {
         for (;;) {
@@ -28,24 +28,24 @@ struct TasksTest : Player {
     }
 };
 
-TEST_F(TasksTest, AFuseBurnsDown) {
+TEST_F(TasksTest, RoutinesAndDelaysRunInGameTime) {
     TinyMessengerService bus;
-    ChangingValue<int> burnt = 0;
-    const auto told = burnt.Changed.Subscribe([&](int before, int now) {
+    ChangingValue<int> counter = 0;
+    const auto onChanged = counter.Changed.Subscribe([&](int before, int now) {
         Note(std::to_string(before) + " to " + std::to_string(now));
         if (now == 3) bus.Publish(LoadingEventMessage("boom"));
     });
-    const auto fuse = CoroutineHelper::StartCoroutine(Count(&burnt, 0.5), ECoroutineGroup::GAME);
-    const auto heard = bus.Subscribe<LoadingEventMessage>([&](auto& message) {
+    const auto counting = CoroutineHelper::StartCoroutine(Count(&counter, 0.5), ECoroutineGroup::GAME);
+    const auto onMessage = bus.Subscribe<LoadingEventMessage>([&](auto& message) {
         Note(message.LoadingText);
-        fuse.Stop();
-        Delay::Seconds(1, Noting("silence"));
+        counting.Stop();
+        Delay::Seconds(1, Logging("silence"));
     });
     Wait(1.2);
     EXPECT_THAT(Take(), ElementsAre("0 to 1", "1 to 2"));
     Wait(1);
     EXPECT_THAT(Take(), ElementsAre("2 to 3", "boom"));
-    world.timeScale = 0; // a delay is one of the game's time
+    world.timeScale = 0; // delays use game time
     Wait(2);
     EXPECT_THAT(Take(), IsEmpty());
     world.timeScale = 1;
@@ -53,12 +53,14 @@ TEST_F(TasksTest, AFuseBurnsDown) {
     EXPECT_THAT(Take(), ElementsAre("silence"));
 }
 
-TEST_F(TasksTest, GroupsEndApart) {
+TEST_F(TasksTest, StoppingAGroupLeavesOthersRunning) {
     ChangingValue<int> game, server;
-    CoroutineHelper::StartCoroutine(Count(&game, 0), ECoroutineGroup::GAME, Noting("never"));
+    CoroutineHelper::StartCoroutine(Count(&game, 0), ECoroutineGroup::GAME, Logging("never"));
     CoroutineHelper::StartCoroutine(Count(&server, 0), ECoroutineGroup::SERVER);
     const auto waiting = CoroutineHelper::StartCoroutineAsTask(Delay::Run(0.1), ECoroutineGroup::GAME);
-    CoroutineHelper::HostOf(ECoroutineGroup::GAME).Register("blink", [&] { return Delay::Run(0.1, Noting("blink")); });
+    CoroutineHelper::GetHost(ECoroutineGroup::GAME).Register("blink", [&] {
+        return Delay::Run(0.1, Logging("blink"));
+    });
     CoroutineHelper::StartCoroutine("blink", ECoroutineGroup::GAME);
     Wait(0.2);
     EXPECT_TRUE(waiting.done());
@@ -74,27 +76,27 @@ TEST_F(TasksTest, GroupsEndApart) {
     EXPECT_THROW(CoroutineHelper::StartCoroutine("wink", ECoroutineGroup::GAME), KeyNotFoundException);
 }
 
-TEST_F(TasksTest, WaitsEndWithTheirReason) {
+TEST_F(TasksTest, WaitUntilEndsOnConditionTimeoutOrCancel) {
     bool open = false;
     const CancelSource cancel;
     const auto isOpen = [&] { return open; };
-    const auto patient = TaskHelper::WaitUntil(isOpen), rare = TaskHelper::WaitUntil(isOpen, {}, 1s);
-    const auto brief = TaskHelper::WaitUntil(isOpen, {}, 1s, 100ms),
-               dropped = TaskHelper::WaitUntil(isOpen, cancel.token());
+    const auto everyFrame = TaskHelper::WaitUntil(isOpen), everySecond = TaskHelper::WaitUntil(isOpen, {}, 1s);
+    const auto timingOut = TaskHelper::WaitUntil(isOpen, {}, 1s, 100ms),
+               cancelled = TaskHelper::WaitUntil(isOpen, cancel.token());
     const auto broken = TaskHelper::WaitWhile([&] { return open ? throw Exception("broken") : true; });
     cancel.Cancel();
-    EXPECT_THROW(Await(dropped), Cancelled);
-    EXPECT_THROW(Await(brief), TimeoutException);
+    EXPECT_THROW(Await(cancelled), Cancelled);
+    EXPECT_THROW(Await(timingOut), TimeoutException);
     EXPECT_LT(world.realTime, 0.5); // the pause doesn't hold the timeout up
-    EXPECT_FALSE(patient.done());
+    EXPECT_FALSE(everyFrame.done());
     open = true;
     EXPECT_THROW(Await(broken), Exception);
-    EXPECT_TRUE(patient.done());
-    EXPECT_FALSE(rare.done());
-    Await(rare);
+    EXPECT_TRUE(everyFrame.done());
+    EXPECT_FALSE(everySecond.done());
+    Await(everySecond);
 }
 
-TEST_F(TasksTest, ATaskKeepsItsOutcomeWithATimeout) {
+TEST_F(TasksTest, WithTimeoutForwardsResultOrFailure) {
     const Completion<int> result;
     const Completion<> failing;
     const auto early = WithTimeout(result.task(), 100ms), late = WithTimeout(result.task(), 1s);
@@ -104,13 +106,18 @@ TEST_F(TasksTest, ATaskKeepsItsOutcomeWithATimeout) {
     EXPECT_EQ(Await(late), 7);
     failing.Fail(std::make_exception_ptr(Exception("broken")));
     EXPECT_THROW(Await(failed), Exception);
-    CoroutineHelper::StartCoroutine(AsEnumerator(failing.task()), ECoroutineGroup::DEFAULT, Noting("went on"));
+}
+
+TEST_F(TasksTest, AsEnumeratorLogsAFailureAndContinues) {
+    const Completion<> failing;
+    failing.Fail(std::make_exception_ptr(Exception("broken")));
+    CoroutineHelper::StartCoroutine(AsEnumerator(failing.task()), ECoroutineGroup::DEFAULT, Logging("went on"));
     Frame();
     EXPECT_THAT(failures.Take(), ElementsAre("broken"));
     EXPECT_THAT(Take(), ElementsAre("went on"));
 }
 
-TEST_F(TasksTest, TheFirstButtonIsTheAnswer) {
+TEST_F(TasksTest, ActionWaiterReturnsTheFirstAction) {
     const ActionWaiter<bool> waiter;
     const auto buy = waiter.CreateWaitableAction(true), close = waiter.CreateWaitableAction(false);
     buy();
@@ -118,7 +125,7 @@ TEST_F(TasksTest, TheFirstButtonIsTheAnswer) {
     EXPECT_TRUE(Await(waiter.WaitForActionInvocationAsync()));
 }
 
-TEST_F(TasksTest, RetriesWaitLongerAndLonger) {
+TEST_F(TasksTest, BackoffDoublesWithEachRetry) {
     const ExponentialBackoffCalculator calculator(MT64RandomFactory::Instance.Create(1));
     for (const auto& [retry, bound] : {std::pair(0, 1s), {1, 2s}, {3, 8s}, {40, 2'097'152s}}) {
         TimeSpan longest{0};

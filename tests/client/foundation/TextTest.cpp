@@ -11,7 +11,7 @@ using testing::ElementsAre, testing::IsEmpty;
 
 namespace {
 
-TEST(Presentation, OfNumbers) {
+TEST(Presentation, GroupsThousands) {
     const std::pair<std::string, std::string> cases[] = {
         {ToPresentation(0), "0"},
         {ToPresentation(999), "999"},
@@ -26,7 +26,7 @@ TEST(Presentation, OfNumbers) {
     for (const auto& [shown, expected] : cases) EXPECT_EQ(shown, expected);
 }
 
-TEST(Presentation, OfTimes) {
+TEST(Presentation, FormatsTimeSpans) {
     constexpr auto Day = TimeUnit::Day, Hour = TimeUnit::Hour, Minute = TimeUnit::Minute;
     const std::pair<std::string, std::string> cases[] = {
         {ToPresentation(1h + 5min + 3s), "01h 05m 03s"},
@@ -39,14 +39,14 @@ TEST(Presentation, OfTimes) {
     for (const auto& [shown, expected] : cases) EXPECT_EQ(shown, expected);
 }
 
-TEST(ToSnakeCase, ParsesNoWords) {
+TEST(ToSnakeCase, SplitsAtEveryCapital) {
     for (const auto& [name, snake] :
          {std::pair("AppStartEvent", "app_start_event"), {"HTTPCode", "h_t_t_p_code"}, {"A", "a"}})
         EXPECT_EQ(ToSnakeCase(name), snake);
 }
 
-TEST(Neighbours, EndWithTheList) {
-    FailureLog failures;
+TEST(Neighbours, ClampToTheEndsOfTheList) {
+    ErrorLogCapture failures;
     const std::vector<int> items{1, 2, 3};
     EXPECT_THAT((std::array{Next(items, 1), Next(items, 3), Previous(items, 3), Previous(items, 1)}),
                 ElementsAre(2, 3, 2, 1));
@@ -55,8 +55,8 @@ TEST(Neighbours, EndWithTheList) {
     EXPECT_THAT(failures.Take(), ElementsAre("1, 2, 3 do NOT contains 7."));
 }
 
-TEST(Log, DropsWhatLiesBelowItsLevel) {
-    FailureLog failures;
+TEST(Log, DropsMessagesBelowItsLevel) {
+    ErrorLogCapture failures;
     const auto log = DefaultLogFactory::Create();
     const auto written = [&](LogLevel level) {
         testing::internal::CaptureStderr();

@@ -22,7 +22,7 @@ std::string Reply(std::uint32_t seconds, std::uint32_t fraction = 0, char versio
     return packet.replace(40, 8, reinterpret_cast<const char*>(time), 8);
 }
 
-/// Answers one question, after a while; with an empty text never.
+/// Answers one request after a delay; never, if the answer is empty.
 class TimeServer {
 public:
     explicit TimeServer(std::string answer, std::chrono::milliseconds after = {}) {
@@ -54,21 +54,21 @@ private:
     std::future<void> _answering;
 };
 
-TEST(NetworkTime, IsReadFromASoundAnswer) {
+TEST(NetworkTime, ParsesAValidReply) {
     EXPECT_EQ(ReadNetworkTime(TimeServer(Reply(NewYear2020, 1u << 31)).name).ToString(), "2020-01-01T00:00:00.5Z");
-    EXPECT_EQ(ReadNetworkTime(TimeServer(Reply(1)).name).ToString(), "2036-02-07T06:28:17Z"); // the count begins again
+    EXPECT_EQ(ReadNetworkTime(TimeServer(Reply(1)).name).ToString(), "2036-02-07T06:28:17Z"); // the seconds wrap around
 }
 
-TEST(NetworkTime, IsNeverTakenFromAnythingElse) {
-    const auto sound = Reply(NewYear2020);
-    for (const auto& answer : {Reply(0), Reply(NewYear2020, 0, 0x1B), sound.substr(0, 47), sound + "longer"})
+TEST(NetworkTime, ThrowsWithoutAValidReply) {
+    const auto valid = Reply(NewYear2020);
+    for (const auto& answer : {Reply(0), Reply(NewYear2020, 0, 0x1B), valid.substr(0, 47), valid + "longer"})
         EXPECT_THROW(ReadNetworkTime(TimeServer(answer).name), ConnectionException);
     EXPECT_THROW(ReadNetworkTime(TimeServer("").name, 30ms), TimeoutException);
-    EXPECT_THROW(ReadNetworkTime(TimeServer(sound, 100ms).name, 30ms), TimeoutException);
+    EXPECT_THROW(ReadNetworkTime(TimeServer(valid, 100ms).name, 30ms), TimeoutException);
     EXPECT_THROW(ReadNetworkTime("no.such.host.invalid"), ConnectionException);
 }
 
-/// A device whose owner changes the calendar.
+/// A clock whose date can be changed independently of the elapsed time.
 struct DeviceClock : Clock {
     DateTime calendar{2026, 3, 1, 12};
     TimeSpan elapsed = 5min;
@@ -83,7 +83,7 @@ struct DateTimeServiceTest : MainThread {
     DateTimeService service{settings};
 };
 
-TEST_F(DateTimeServiceTest, FollowsTheNetworkAndNoCalendar) {
+TEST_F(DateTimeServiceTest, NetworkTimeIgnoresDeviceDateChanges) {
     const TimeServer server(Reply(NewYear2020));
     settings.TimeServer = server.name;
     const auto asked = service.GetNetworkTime();
@@ -96,14 +96,14 @@ TEST_F(DateTimeServiceTest, FollowsTheNetworkAndNoCalendar) {
     EXPECT_EQ(service.CalculateTimeUntilDailyReset(), 16h);
 }
 
-TEST_F(DateTimeServiceTest, GoesByTheDeviceWithoutAnAnswer) {
-    const TimeServer server("nonsense"); // it waits for its question, so it must live until it is asked
+TEST_F(DateTimeServiceTest, FallsBackToTheDeviceClock) {
+    const TimeServer server("nonsense"); // must live until it has received the request
     settings.TimeServer = server.name;
     Await(service.GetNetworkTime());
     EXPECT_EQ(service.CurrentUtcTime(), device.calendar);
 }
 
-TEST_F(DateTimeServiceTest, KnowsTheDevicesTimeZone) {
+TEST_F(DateTimeServiceTest, ConvertsWithTheDeviceTimeZone) {
     setenv("TZ", "XST-3", 1); // three hours ahead
     const Finally back([] { unsetenv("TZ"), tzset(); });
     tzset();
@@ -118,7 +118,7 @@ TEST_F(DateTimeServiceTest, KnowsTheDevicesTimeZone) {
     EXPECT_EQ(service.CalculateTimeRemainingUtcTime(afterTheChange), 28 * 24h);
 }
 
-TEST_F(MainThread, InternetIsThereWhenTheProbeAnswers) {
+TEST_F(MainThread, IsOnlineOnlyWhenTheProbeSucceeds) {
     LoopbackServer<> server;
     server.Get("/health", [](const auto&, auto& response) { response.status = 204; });
     server.Start();

@@ -1,10 +1,10 @@
-#include "client/foundation/ui/UiStack.h"
+#include "client/foundation/screens/UiStack.h"
 #include "tests/engine/WorldTest.h"
 #include <sstream>
 
 namespace Korvane::Client {
 
-/// The kinds of elements of which the cases speak. A number makes another one of the same kind.
+/// The element kinds that the cases use. A digit suffix gives another element of the same kind.
 static const std::map<std::string, UiBlueprint> Kinds{
     {"Root", {.Type = UiType::Screen, .IsRoot = true}},
     {"Shop", {.Type = UiType::Screen, .ShouldHidePreviousSiblings = true}},
@@ -30,7 +30,7 @@ struct UiStackTest : WorldTest {
         ui.Show();
     }
     /// "+Ask" adds, "+Ask Root" with a parent, "-Ask" closes; "back", "home" and "alone" are what they say.
-    bool Do(const std::string& action) {
+    bool Apply(const std::string& action) {
         std::istringstream words(action);
         std::string what, parent;
         words >> what >> parent;
@@ -42,8 +42,8 @@ struct UiStackTest : WorldTest {
         Add(name, parent.empty() ? Ref<UiBase>() : Get(parent));
         return true;
     }
-    /// What lies in the container, the lowest first, hidden elements in brackets.
-    std::string Seen() {
+    /// The container's children, bottom first; hidden elements are in brackets.
+    std::string Describe() {
         Frames(4);
         std::string seen;
         for (auto& object : container.children()) {
@@ -55,7 +55,7 @@ struct UiStackTest : WorldTest {
     }
 };
 
-TEST_F(UiStackTest, KeepsItsRules) {
+TEST_F(UiStackTest, OrdersAndHidesElementsAfterEachAction) {
     struct Case {
         std::string before, action, after;
         bool done = true;
@@ -68,7 +68,7 @@ TEST_F(UiStackTest, KeepsItsRules) {
         {"Wait", "+Shop", "Shop Wait"},
         {"Root Wait", "+Ask Root", "Root block Ask Wait"},
         {"Root Ask Ask2 Wait", "+Ask3 Root", "Root Ask Ask3 block Ask2 Wait"},
-        // who is hidden, and seen again
+        // hiding and showing again
         {"Root", "+Shop", "(Root) Shop"},
         {"Root Shop", "+Shop2", "(Root) (Shop) Shop2"},
         {"Root Shop", "+Ask", "(Root) Shop block dim Ask"},
@@ -93,8 +93,8 @@ TEST_F(UiStackTest, KeepsItsRules) {
     for (const auto& [before, action, after, done] : cases) {
         std::istringstream names(before);
         for (std::string name; names >> name;) Add(name);
-        EXPECT_EQ(Do(action), done) << before << ", " << action;
-        EXPECT_EQ(Seen(), after) << before << ", " << action;
+        EXPECT_EQ(Apply(action), done) << before << ", " << action;
+        EXPECT_EQ(Describe(), after) << before << ", " << action;
         for (const auto& ui : stack.GetAll()) ui->object().Destroy();
     }
 }

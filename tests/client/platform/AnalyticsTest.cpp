@@ -1,22 +1,29 @@
 #include "client/foundation/device/DeviceServices.h"
 #include "client/platform/analytics/AnalyticsAdapter.h"
 #include "client/platform/analytics/AnalyticsEventScheduler.h"
-#include "client/platform/analytics/Events.h"
-#include "client/platform/analytics/PlayerProfileEvent.h"
+#include "client/heroes/analytics/PlayerProfileEventFactory.h"
 #include "common/container/Container.h"
 #include "tests/engine/WorldTest.h"
 #include <thread>
+#include "client/combat/analytics/LevelStateAnalytics.h"
+#include "client/heroes/analytics/HeroEvents.h"
+#include "client/heroes/analytics/ResourceEvents.h"
+#include "client/map/story/StoryDialogEvent.h"
+#include "client/platform/analytics/SessionAnalytics.h"
+#include "client/start/AppStartEvent.h"
+#include "client/store/analytics/ShopAnalytics.h"
+#include "client/tutorial/TutorialStepEvent.h"
 
 namespace Korvane::Client {
 using namespace testing;
 
-/// Somebody who takes events, and may fail to.
-struct Sink : IAnalyticsController {
+/// Records events, and throws on request.
+struct RecordingSink : IAnalyticsController {
     bool fails = false;
     std::vector<std::pair<std::string, AnalyticsParameters>> events;
     void LogEvent(const std::string& eventName, const AnalyticsParameters& eventParams) override {
         events.emplace_back(eventName, eventParams);
-        if (fails) throw InvalidOperationException("The sink is full.");
+        if (fails) throw InvalidOperationException("The sink failed.");
     }
     std::vector<std::string> Names() const {
         std::vector<std::string> names;
@@ -25,7 +32,7 @@ struct Sink : IAnalyticsController {
     }
 };
 
-/// Says something that the player's profile says too.
+/// Has a parameter that clashes with a profile parameter.
 struct ClashingEvent {
     int PlayerLevel = 1;
 };
@@ -36,16 +43,17 @@ struct AnalyticsTest : Engine::WorldTest {
     MetricsProvider metrics;
     SystemInfoAdapter system;
     const PlayerProfileEventFactory profiles{metrics, system};
-    const std::shared_ptr<Sink> first = std::make_shared<Sink>(), second = std::make_shared<Sink>();
+    const std::shared_ptr<RecordingSink> first = std::make_shared<RecordingSink>(),
+                                         second = std::make_shared<RecordingSink>();
     AnalyticsEventScheduler scheduler{{first, second}};
     AnalyticsAdapter adapter{scheduler, profiles};
     IAnalyticsAdapter& analytics = adapter;
     const Subscription ticking = world.Ticked.Subscribe([this] { scheduler.Tick(); });
 
-    AnalyticsTest() { container.Publish(); }
+    AnalyticsTest() { container.SetAsGlobal(); }
 
-    /// The names of the parameters that an event has of its own.
-    template <class T> static std::string Wire(const T& event) {
+    /// The wire names of an event's own parameters.
+    template <class T> static std::string ParameterNames(const T& event) {
         std::string names;
         for (const auto& [name, value] : EventPropertiesConverter::Convert(event))
             names += (names.empty() ? "" : " ") + name;
@@ -53,7 +61,7 @@ struct AnalyticsTest : Engine::WorldTest {
     }
 };
 
-TEST_F(AnalyticsTest, SendsOneEventAFrameInOrderWhateverTheFirstSinkDoes) {
+TEST_F(AnalyticsTest, SendsOneEventPerFrameDespiteAFailingSink) {
     first->fails = true;
     analytics.LogEvent(AppStartEvent{.LoginAttempt = 2});
     std::thread([&] { analytics.LogEvent("SessionStarted", SessionEvent()); }).join();
@@ -65,8 +73,8 @@ TEST_F(AnalyticsTest, SendsOneEventAFrameInOrderWhateverTheFirstSinkDoes) {
     EXPECT_EQ(first->Names(), second->Names());
 }
 
-TEST_F(AnalyticsTest, SaysWhatIsKnownOfThePlayerWithEachEvent) {
-    analytics.LogEvent(ClashingEvent()); // is lost, and the game goes on
+TEST_F(AnalyticsTest, AddsProfileParametersToEachEvent) {
+    analytics.LogEvent(ClashingEvent()); // dropped without an exception
     analytics.LogEvent(PlayerStateChangedEvent{.Id = 7, .Details = AnalyticsEventSource::PlayerLevelUp});
     Frames(1);
     ASSERT_THAT(second->Names(), ElementsAre("player_state_changed"));
@@ -78,24 +86,25 @@ TEST_F(AnalyticsTest, SaysWhatIsKnownOfThePlayerWithEachEvent) {
     EXPECT_EQ(second->events[0].second.at("details"), AnalyticsValue("PlayerLevelUp"));
 }
 
-TEST_F(AnalyticsTest, NamesWhatTheReceiversKnow) {
+TEST_F(AnalyticsTest, EventsHaveTheirWireParameterNames) {
     const HeroEvent hero{
         .ActiveAbility = "", .Category = "", .Details = "", .Id = "", .Type = "", .AbilityLevel = 1, .Context = ""};
-    EXPECT_EQ(Wire(hero), "active_ability category details hero_level id tier type star value ability_level context "
-                          "source");
-    EXPECT_EQ(Wire(HeroEvent()), "hero_level tier star value source");
-    EXPECT_EQ(Wire(AppStartEvent()), "login_attempt login_time_taken");
-    EXPECT_EQ(Wire(CurrencyChangedEvent()), "category change_type type value source");
-    EXPECT_EQ(Wire(ItemChangedEvent()), "category change_type value type source id");
-    EXPECT_EQ(Wire(TokenChangedEvent()), "id change_type source type value");
-    EXPECT_EQ(Wire(ChestOpenedEvent()), "id source type");
-    EXPECT_EQ(Wire(OfferPromotionEvent()), "id type details action");
-    EXPECT_EQ(Wire(TutorialStepEvent{.Category = ""}), "id description version category");
-    EXPECT_EQ(Wire(AutoPlayToggleEvent()), "level_id level_type value");
+    EXPECT_EQ(ParameterNames(hero),
+              "active_ability category details hero_level id tier type star value ability_level context "
+              "source");
+    EXPECT_EQ(ParameterNames(HeroEvent()), "hero_level tier star value source");
+    EXPECT_EQ(ParameterNames(AppStartEvent()), "login_attempt login_time_taken");
+    EXPECT_EQ(ParameterNames(CurrencyChangedEvent()), "category change_type type value source");
+    EXPECT_EQ(ParameterNames(ItemChangedEvent()), "category change_type value type source id");
+    EXPECT_EQ(ParameterNames(TokenChangedEvent()), "id change_type source type value");
+    EXPECT_EQ(ParameterNames(ChestOpenedEvent()), "id source type");
+    EXPECT_EQ(ParameterNames(OfferPromotionEvent()), "id type details action");
+    EXPECT_EQ(ParameterNames(TutorialStepEvent{.Category = ""}), "id description version category");
+    EXPECT_EQ(ParameterNames(AutoPlayToggleEvent()), "level_id level_type value");
     EXPECT_EQ(
-        Wire(LevelStateEvent{.QuickPlay = true, .HeroSurvived = 0}),
+        ParameterNames(LevelStateEvent{.QuickPlay = true, .HeroSurvived = 0}),
         "level_type level_id zone_id quick_play auto_enabled team_info level_out_come hero_survived combat_speed");
-    EXPECT_EQ(Wire(StoryDialogEvent()), "id details");
+    EXPECT_EQ(ParameterNames(StoryDialogEvent()), "id details");
 }
 
 } // namespace Korvane::Client

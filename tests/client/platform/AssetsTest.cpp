@@ -2,13 +2,13 @@
 #include "client/platform/vantor/Assets.h"
 #include "common/data/Files.h"
 #include "sandbox/LocalGateway.h"
-#include "tests/client/platform/PlatformTest.h"
+#include "tests/client/PlatformTest.h"
 #include "tests/common/LoopbackServer.h"
 
 namespace Korvane::Client {
 using namespace testing;
 
-TEST_F(PlatformTest, BringsAssetsToThisDeviceAndForgetsOldOnes) {
+TEST_F(PlatformTest, DownloadsOnlyMissingOrChangedAssets) {
     const TempFolder drive;
     ReplaceFile(drive.path / "hat.json", "a hat");
     ReplaceFile(drive.path / "old shoe.json", "a shoe");
@@ -28,48 +28,74 @@ TEST_F(PlatformTest, BringsAssetsToThisDeviceAndForgetsOldOnes) {
     EXPECT_EQ(progress.back(), 1);
 
     ReplaceFile(drive.path / "hat.json", "a new hat");
-    std::filesystem::remove(drive.path / "old shoe.json");
     load();
     EXPECT_EQ(ReadFile(assets.Get("hat.json")), "a new hat");
-    EXPECT_THAT(progress, SizeIs(3)); // only the hat has come again
+    EXPECT_THAT(progress, SizeIs(3)); // only the changed file was downloaded
+}
+
+TEST_F(PlatformTest, RemovesAssetsThatAreNoLongerListed) {
+    const TempFolder drive;
+    ReplaceFile(drive.path / "hat.json", "a hat");
+    ReplaceFile(drive.path / "old shoe.json", "a shoe");
+    const Sandbox::LocalGateway gateway({.assetFolder = drive.path});
+    PlatformRun app(clock, data, gateway.PlatformAddress());
+    app.Await(app.vantor.Initialize());
+    auto& assets = *app.vantor.AssetAdapter();
+    app.Await(assets.Load({}, {}));
+    std::filesystem::remove(drive.path / "old shoe.json");
     EXPECT_THAT(app.Await(assets.RemoveObsoleteAssets()), ElementsAre("old shoe.json"));
     EXPECT_EQ(assets.Get("old shoe.json"), "");
 }
 
-TEST_F(PlatformTest, LetsNoAssetLieElsewhereAndKeepsTheOldOneOfADamagedOne) {
+/// A server that offers one asset, whose name and checksum a test may change.
+struct AssetDownloadTest : PlatformTest {
+    std::string name = "hat.json", hash = "7f15b295dc21317c6a7883a6f42faba5";
     LoopbackServer<> server;
-    std::string name = "../hat.json", hash = "7f15b295dc21317c6a7883a6f42faba5";
-    server.Post("/zephrin/2/assets", [&](const httplib::Request&, httplib::Response& response) {
-        const AssetInfo asset{name, hash, server.Address() + "/hat", 5};
-        response.set_content(ToJson(std::vector{asset}), "application/json");
-    });
-    server.Get("/hat", [](const httplib::Request& request, httplib::Response& response) {
-        EXPECT_FALSE(request.has_header("Authorization"));
-        response.set_content("a hat", "text/plain");
-    });
-    server.Start();
-    Vantor::PlatformClient platform(server.Address() + "/");
-    platform.SetAuthenticationHeader("Bearer", "secret");
+    std::optional<Vantor::PlatformClient> platform;
     InstalledWorld world{data};
-    Vantor::Application::Get().Initialize("Publisher", "Product");
-    Vantor::Assets assets(platform, "client");
-    const auto load = [&] {
-        const auto loading = assets.Load({}, {});
+    std::optional<Vantor::Assets> assets;
+
+    AssetDownloadTest() {
+        server.Post("/zephrin/2/assets", [&](const httplib::Request&, httplib::Response& response) {
+            const AssetInfo asset{name, hash, server.Address() + "/hat", 5};
+            response.set_content(ToJson(std::vector{asset}), "application/json");
+        });
+        server.Get("/hat", [](const httplib::Request& request, httplib::Response& response) {
+            EXPECT_FALSE(request.has_header("Authorization"));
+            response.set_content("a hat", "text/plain");
+        });
+        server.Start();
+        platform.emplace(server.Address() + "/");
+        platform->SetAuthenticationHeader("Bearer", "secret");
+        Vantor::Application::Get().Initialize("Publisher", "Product");
+        assets.emplace(*platform, "client");
+    }
+    OrderedMap<std::string, std::string> Load() {
+        const auto loading = assets->Load({}, {});
         for (int i = 0; i < 5; ++i) {
             MainQueue::Current().WaitForWorkers();
             world.Frame(0.1);
         }
         return loading.Result();
-    };
-    EXPECT_THROW(load(), Vantor::Error);
-    name = "hat.json";
-    load();
-    hash = "0123"; // there is a new hat, but it doesn't come whole
-    EXPECT_THROW(load(), Vantor::Error);
-    EXPECT_EQ(ReadFile(assets.Get("hat.json")), "a hat");
+    }
+};
 
-    ReplaceFile(Vantor::Application::Get().folder() / "Checksums", "{\"hat"); // cut off
-    const Vantor::Assets next(platform, "client");
+TEST_F(AssetDownloadTest, AssetPathCannotLeaveItsFolder) {
+    name = "../hat.json";
+    EXPECT_THROW(Load(), Vantor::Error);
+}
+
+TEST_F(AssetDownloadTest, DamagedDownloadKeepsTheOldFile) {
+    Load();
+    hash = "0123"; // a new version whose download doesn't match its checksum
+    EXPECT_THROW(Load(), Vantor::Error);
+    EXPECT_EQ(ReadFile(assets->Get("hat.json")), "a hat");
+}
+
+TEST_F(AssetDownloadTest, DamagedChecksumFileIsIgnored) {
+    Load();
+    ReplaceFile(Vantor::Application::Get().folder() / "Checksums", "{\"hat"); // truncated
+    const Vantor::Assets next(*platform, "client");
     EXPECT_EQ(next.GetChecksum("hat.json"), "");
     EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("the checksums of assets")));
 }

@@ -3,19 +3,20 @@
 #include "client/platform/VantorSettings.h"
 #include "client/platform/vantor/Dialogs.h"
 #include "engine/device/Folders.h"
-#include "tests/client/foundation/Screens.h"
+#include "tests/client/ScreensTest.h"
+#include "client/foundation/messages/ITinyMessengerService.h"
 
 namespace Korvane::Client {
 
-struct Consents : Screens {
+struct ConsentTest : ScreensTest {
     TempFolder data;
     VantorSettings settings;
     const ExponentialBackoffCalculator backoff;
     VantorService vantor{settings, backoff, container.Get<ITinyMessengerService>()};
-    Consents() { Engine::Folders::SetData(data.path); }
+    ConsentTest() { Engine::Folders::SetData(data.path); }
 };
 
-TEST_F(Consents, AreAskedForUntilTheyAreGiven) {
+TEST_F(ConsentTest, TermsAreShownUntilAccepted) {
     const auto ask = [&](const char* answer) {
         const auto asking = vantor.HandleRequiredConsents("en-US");
         Wait(0.6);
@@ -26,10 +27,10 @@ TEST_F(Consents, AreAskedForUntilTheyAreGiven) {
     };
     EXPECT_FALSE(ask("Decline"));
     EXPECT_TRUE(ask("Accept"));
-    EXPECT_TRUE(vantor.HandleRequiredConsents("en-US").Result()); // nobody is asked any more
+    EXPECT_TRUE(vantor.HandleRequiredConsents("en-US").Result()); // no dialog this time
 }
 
-TEST(PrivacyWeb, KeepsEachParameterInItsPlace) {
+TEST(PrivacyWeb, EscapesQueryParameters) {
     EXPECT_EQ(Vantor::PrivacyWeb::AddressOf("http://host/platform/",
                                             {{"token", ""}, {"appId", "a&token=b"}, {"locale", "en-US"}}),
               "http://host/platform/privacyweb/index.html?appId=a%26token%3Db&locale=en-US");

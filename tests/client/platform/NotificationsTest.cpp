@@ -1,16 +1,16 @@
 #include "client/heroes/resources/IResourceFacade.h"
-#include "client/platform/notifications/EnergyNotificationScheduler.h"
+#include "client/heroes/resources/EnergyNotificationScheduler.h"
 #include "client/platform/notifications/LocalNotificationService.h"
 #include "common/events/SignalBus.h"
 #include "common/tasks/Clock.h"
 #include "engine/device/Folders.h"
-#include "tests/client/platform/PlatformTest.h"
+#include "tests/client/PlatformTest.h"
 
 namespace Korvane::Client {
 using namespace testing;
 
-/// What the phone will show, by id.
-struct PhoneNotifications : IGameNotificationsPlatform {
+/// Records the scheduled notifications by id.
+struct FakeNotificationsPlatform : IGameNotificationsPlatform {
     std::map<int, GameNotification> scheduled;
     void RegisterChannels(const std::vector<GameNotificationChannel>&) override {}
     bool ScheduleNotification(const GameNotification& notification) override {
@@ -21,7 +21,7 @@ struct PhoneNotifications : IGameNotificationsPlatform {
     void CancelAllScheduledNotifications() override { scheduled.clear(); }
 };
 
-struct Energy : IResourceFacade {
+struct FakeEnergyFacade : IResourceFacade {
     std::shared_ptr<Model::PlayerResource> balance = std::make_shared<Model::PlayerResource>();
     ResourceModel Get(const std::string&) override {
         auto energy = std::make_shared<Model::Resource>();
@@ -39,8 +39,8 @@ struct Energy : IResourceFacade {
 struct NotificationsTest : PlatformTest {
     InstalledWorld world{data};
     SignalBus bus;
-    PhoneNotifications phone;
-    Energy energy;
+    FakeNotificationsPlatform phone;
+    FakeEnergyFacade energy;
     LocalNotificationService notifications{phone};
     EnergyNotificationScheduler scheduler{energy, notifications, bus};
 
@@ -59,23 +59,23 @@ struct NotificationsTest : PlatformTest {
     }
 };
 
-TEST_F(NotificationsTest, TellWhenAllEnergyIsBack) {
+TEST_F(NotificationsTest, EnergyFullIsScheduledInTheBackground) {
     SetEnergy(90);
     SetEnergy(80);
-    EXPECT_THAT(phone.scheduled, IsEmpty()); // the player is still here
+    EXPECT_THAT(phone.scheduled, IsEmpty()); // still in the foreground
     world.Paused();
     ASSERT_THAT(phone.scheduled, SizeIs(1));
-    const auto [id, told] = *phone.scheduled.begin();
-    EXPECT_EQ(told.Title, "Energy is full");
-    EXPECT_EQ(told.DeliveryTime, clock.UtcNow() + std::chrono::minutes(100));
-    EXPECT_EQ(told.BadgeNumber, 1);
+    const auto [id, reported] = *phone.scheduled.begin();
+    EXPECT_EQ(reported.Title, "Energy is full");
+    EXPECT_EQ(reported.DeliveryTime, clock.UtcNow() + std::chrono::minutes(100));
+    EXPECT_EQ(reported.BadgeNumber, 1);
 
     clock.Advance(std::chrono::minutes(10));
     world.Resumed();
     EXPECT_THAT(phone.scheduled, IsEmpty());
     world.Paused(); // nothing has changed meanwhile
     ASSERT_THAT(phone.scheduled, ElementsAre(Key(id)));
-    EXPECT_EQ(phone.scheduled[id].DeliveryTime, told.DeliveryTime);
+    EXPECT_EQ(phone.scheduled[id].DeliveryTime, reported.DeliveryTime);
 
     world.Resumed();
     SetEnergy(103); // a gift
@@ -83,12 +83,13 @@ TEST_F(NotificationsTest, TellWhenAllEnergyIsBack) {
     EXPECT_THAT(phone.scheduled, IsEmpty());
 }
 
-TEST_F(NotificationsTest, DropsWhatComesTooSoonOrWasMissed) {
+TEST_F(NotificationsTest, DropsANotificationThatIsDueTooSoon) {
     notifications.ScheduleNotification({.Title = "Soon", .DeliveryTime = clock.UtcNow() + std::chrono::seconds(1)});
     world.Paused();
     EXPECT_THAT(phone.scheduled, IsEmpty());
+}
 
-    world.Resumed();
+TEST_F(NotificationsTest, DropsANotificationWhoseTimeHasPassed) {
     notifications.ScheduleNotification({.Title = "Later", .DeliveryTime = clock.UtcNow() + std::chrono::minutes(1)});
     world.Paused();
     EXPECT_THAT(phone.scheduled, SizeIs(1));

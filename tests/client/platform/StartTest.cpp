@@ -2,7 +2,7 @@
 #include "client/platform/adapters/IVantorAnalyticsAdapter.h"
 #include "client/platform/adapters/SessionAdapter.h"
 #include "sandbox/LocalGateway.h"
-#include "tests/client/platform/PlatformTest.h"
+#include "tests/client/PlatformTest.h"
 
 namespace Korvane::Client {
 using namespace testing;
@@ -11,7 +11,7 @@ struct StartTest : PlatformTest {
     Sandbox::LocalGateway gateway;
 };
 
-TEST_F(StartTest, RegistersAPlayerWhoIsKnownTheNextTime) {
+TEST_F(StartTest, RestoresTheRegisteredPlayerOnTheNextRun) {
     gateway.Fail("platform/session/1/sessions/register", {.status = 503, .times = 2});
     std::string playerId;
     {
@@ -28,11 +28,11 @@ TEST_F(StartTest, RegistersAPlayerWhoIsKnownTheNextTime) {
     EXPECT_EQ(app.vantor.SessionAdapter()->GetPlayerId(), playerId);
     EXPECT_THAT(gateway.Requests(), Contains("POST platform/session/1/sessions/restore").Times(1));
 
-    app.Await(app.vantor.Initialize()); // once more, from the beginning
+    app.Await(app.vantor.Initialize()); // a second call starts over
     EXPECT_FALSE(app.billing.GetProducts().empty());
 }
 
-TEST_F(StartTest, TellsAWishFromAFailureWhenNothingWasBought) {
+TEST_F(StartTest, DistinguishesCanceledFromFailedPurchases) {
     PlatformRun app(clock, data, gateway.PlatformAddress());
     app.Await(app.vantor.Initialize());
     const auto product = app.billing.GetProducts().front().VirtualProductId;
@@ -46,7 +46,7 @@ TEST_F(StartTest, TellsAWishFromAFailureWhenNothingWasBought) {
     EXPECT_THROW(buy(Guid::New()), ArgumentException);
 }
 
-TEST_F(StartTest, WaitsForEverWhenTheStoreStaysClosed) {
+TEST_F(StartTest, NeverCompletesWhenBillingKeepsFailing) {
     gateway.Fail("platform/payment/1/wallet", {.status = 500, .times = 3});
     PlatformRun app(clock, data, gateway.PlatformAddress());
     const auto starting = app.vantor.Initialize();
@@ -57,7 +57,7 @@ TEST_F(StartTest, WaitsForEverWhenTheStoreStaysClosed) {
                                              HasSubstr("(RetryCount] = 2)")));
 }
 
-TEST_F(StartTest, KeepsTheLastConfiguration) {
+TEST_F(StartTest, FailedFetchKeepsTheLastConfiguration) {
     PlatformRun app(clock, data, gateway.PlatformAddress());
     app.Await(app.vantor.Initialize());
     auto& configuration = *app.vantor.AppConfigurationAdapter();
@@ -71,7 +71,7 @@ TEST_F(StartTest, KeepsTheLastConfiguration) {
     EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("Failed to grab vantor configuration: ErrorOther, ")));
 }
 
-TEST_F(StartTest, SendsEventsToThePlatform) {
+TEST_F(StartTest, RetriesAFailedAnalyticsUpload) {
     PlatformRun app(clock, data, gateway.PlatformAddress());
     app.Await(app.vantor.Initialize());
     gateway.Fail("platform/analytics/1/events", {});
@@ -87,13 +87,13 @@ TEST_F(StartTest, SendsEventsToThePlatform) {
     EXPECT_EQ(events[1].Name, "session_started");
 }
 
-TEST_F(StartTest, EndsForABannedPlayer) {
+TEST_F(StartTest, LoginFailsForABannedPlayer) {
     gateway.Fail("platform/session/1/sessions/register", {.status = 403, .times = 9, .name = "ErrorBanned"});
     PlatformRun app(clock, data, gateway.PlatformAddress());
     const auto starting = app.vantor.Initialize();
     EXPECT_THROW(app.Await(starting), LoginFailedException);
     EXPECT_THAT(failures.Take(), SizeIs(SessionAdapter::MaxRetries));
-    EXPECT_LT(clock.Elapsed(), std::chrono::seconds(2)); // there is no use in waiting between the tries
+    EXPECT_LT(clock.Elapsed(), std::chrono::seconds(2)); // no backoff between the attempts
 }
 
 } // namespace Korvane::Client

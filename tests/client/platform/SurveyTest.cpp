@@ -5,7 +5,7 @@
 
 namespace Korvane::Client {
 
-struct Survey : Vantor::Ads {
+struct FakeSurveyAds : Vantor::Ads {
     using Ads::Ads, Ads::SetState;
     bool Show(const std::string& placement) override {
         SetState(placement, State::Shown);
@@ -17,7 +17,7 @@ struct Survey : Vantor::Ads {
 
 using SurveyTest = Engine::Player;
 
-TEST_F(SurveyTest, IsShownOnlyWhenItIsReadyAndEndsWhenItIsClosed) {
+TEST_F(SurveyTest, ShowSurveyWaitsOnlyWhileASurveyIsOpen) {
     LoopbackServer<> server;
     int loadings = 0;
     server.Post("/ads/1/placements", [&](const httplib::Request&, httplib::Response& response) {
@@ -25,7 +25,7 @@ TEST_F(SurveyTest, IsShownOnlyWhenItIsReadyAndEndsWhenItIsClosed) {
     });
     server.Start();
     Vantor::PlatformClient platform(server.Address() + "/");
-    auto owned = std::make_unique<Survey>(platform);
+    auto owned = std::make_unique<FakeSurveyAds>(platform);
     auto& survey = *owned;
     AdsAdapter ads(std::move(owned), "survey");
     Wait(0.1);
@@ -35,7 +35,7 @@ TEST_F(SurveyTest, IsShownOnlyWhenItIsReadyAndEndsWhenItIsClosed) {
     EXPECT_EQ(ads.GetState("survey"), Vantor::Ads::State::Hidden);
 
     survey.SetState("survey", Vantor::Ads::State::Ready);
-    EXPECT_TRUE(ads.ShowSurvey(false).done()); // the tutorial goes on
+    EXPECT_TRUE(ads.ShowSurvey(false).done()); // the tutorial isn't done
     const auto shown = ads.ShowSurvey(true);
     survey.SetState("other", Vantor::Ads::State::Hidden);
     Wait(2.5);

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace Korvane::Client {
+
+/// Registers the components and asset types that content may name.
+void RegisterCombatHud();
+
+} // namespace Korvane::Client

@@ -1,0 +1,54 @@
+#include "client/foundation/Install.h"
+#include "client/foundation/objects/GameObjectPool.h"
+#include "client/foundation/objects/SceneObjectExtensions.h"
+#include "client/foundation/objects/TimelineExtensions.h"
+#include "client/foundation/settings/ColorSettings.h"
+#include "client/foundation/tasks/CoroutineHelper.h"
+#include "client/foundation/time/NetworkSettings.h"
+#include "engine/assets/Types.h"
+#include "client/foundation/dialogs/connection/NetworkErrorSignalHandler.h"
+#include "client/foundation/input/InputHandler.h"
+#include "client/foundation/messages/TinyMessengerService.h"
+#include "client/foundation/objects/GameObjectPoolService.h"
+#include "client/foundation/scenes/SceneService.h"
+#include "client/foundation/time/DateTimeService.h"
+#include "client/foundation/time/InternetConnectionService.h"
+#include "engine/assets/Resources.h"
+#include "engine/assets/ComponentServices.h"
+#include "common/container/Container.h"
+#include "common/events/SignalBus.h"
+
+namespace Korvane::Client {
+
+void InstallCommons(Container& container) {
+    container.Bind<PoolContainer>().FromMethod(OnNewObject<PoolContainer>("Pools")).AsSingle();
+    container.Bind<IGameObjectPoolService>().To<GameObjectPoolService>().AsSingle();
+    container.Bind<ITinyMessengerService>().To<TinyMessengerService>().AsSingle();
+    container.Bind<IInputHandler, IInitializable, ITickable>().To<InputHandler>().AsSingle();
+    container.Bind<ISceneService>().FromMethod(OnNewObject<SceneService>("SceneService")).NonLazy().AsSingle();
+    container.Bind<const ColorSettings>().FromMethod([] { return ColorSettingsLoader().Load(); }).AsSingle();
+    container.Get<SignalBus>().Declare<Gateway::HttpClientErrorSignal>();
+    container.Bind<NetworkErrorSignalHandler, IInitializable, ITickable>().NonLazy().AsSingle();
+}
+
+void InstallDateTimeService(Container& container) {
+    container.Bind<const NetworkSettings>()
+        .FromMethod([] { return Resources::Load<const NetworkSettings>("Settings/NetworkSettings"); })
+        .AsSingle();
+    container.Bind<IDateTimeService, IInitializable>().To<DateTimeService>().AsSingle();
+}
+
+void InstallInternetConnectionService(Container& container) { container.Bind<InternetConnectionService>().AsSingle(); }
+
+void RegisterFoundation() {
+    ComponentTypes::Add<CoroutineHost>();
+    ComponentTypes::Add<EditorOnly>();
+    ComponentTypes::Add<PoolContainer>();
+    AssetTypes::Add<AutoCombatDurationAsset>();
+    AssetTypes::Add<ColorSettings>();
+    AssetTypes::Add<NetworkSettings>();
+    AssetTypes::Add<TimelineDurationAsset>();
+    RegisterScreens();
+}
+
+} // namespace Korvane::Client

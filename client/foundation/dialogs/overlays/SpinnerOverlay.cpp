@@ -1,0 +1,17 @@
+#include "client/foundation/dialogs/overlays/SpinnerOverlay.h"
+#include "engine/animation/tween/Tween.h"
+#include "engine/scene/VisualRandom.h"
+
+namespace Korvane::Client {
+
+void SpinnerOverlay::Created() {
+    Tween::By(*_icon, SubField{&Transform::angles, &vec3::z}, -360, _spinnerFullCircleDuration,
+              {.ease = Ease::Linear, .loops = TweenOptions::Endless});
+}
+
+void SpinnerOverlayWithTips::Created() {
+    if (!_tips.empty()) _tipText->text = _tips[VisualRandom::Between(0, int(_tips.size()))];
+    SpinnerOverlay::Created();
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,31 @@
+#pragma once
+#include "client/foundation/screens/UiBase.h"
+#include "engine/ui/Graphic.h"
+
+namespace Korvane::Client {
+
+/// A busy indicator: `const UiBaseDisplay waiting(UiId::SpinnerOverlay);`
+class SpinnerOverlay : public UiBase {
+public:
+    BOOST_DESCRIBE_CLASS(SpinnerOverlay, (UiBase), (), (), (_icon, _spinnerFullCircleDuration))
+
+protected:
+    void Created() override;
+
+private:
+    Ref<SceneObject> _icon;
+    float _spinnerFullCircleDuration = 3;
+};
+
+/// A busy indicator for longer waits, which also shows a random tip.
+class SpinnerOverlayWithTips : public SpinnerOverlay {
+public:
+    BOOST_DESCRIBE_CLASS(SpinnerOverlayWithTips, (SpinnerOverlay), (), (), (_tipText, _tips))
+
+private:
+    void Created() override;
+    Ref<Label> _tipText;
+    std::vector<std::string> _tips;
+};
+
+} // namespace Korvane::Client

@@ -1,0 +1,67 @@
+#include "client/foundation/screens/UiBase.h"
+#include "client/foundation/screens/IUiService.h"
+#include "engine/ui/Button.h"
+
+namespace Korvane::Client {
+
+void UiBase::Initialize(const AnyUiState& state, const UiBlueprint& blueprint) {
+    _state = Convert(state);
+    _blueprint = &blueprint;
+    if (_transitionDirector) Listen(_transitionDirector->Stopped, [this](auto&) { EndTransition(); });
+    InitializeInternal();
+}
+
+// ---- transitions
+
+void UiBase::Show(std::optional<UiTransitionMode> transitionMode, Callback onDone) {
+    StartTransition(true, transitionMode.value_or(_state->InTransition), std::move(onDone));
+}
+
+void UiBase::Hide(std::optional<UiTransitionMode> transitionMode, Callback onDone) {
+    StartTransition(false, transitionMode.value_or(_state->OutTransition), std::move(onDone));
+}
+
+void UiBase::StartTransition(bool shown, UiTransitionMode mode, Callback onDone) {
+    const bool changes = _shown != shown;
+    if (changes && _transitionDirector) _transitionDirector->Stop();
+    _shown = shown;
+    if (shown) object().SetActive(true);
+    _transitionOnDone.push_back(std::move(onDone));
+    const auto& timeline = shown ? _showTimeline : _hideTimeline;
+    if (changes && mode == UiTransitionMode::Animate && _transitionDirector && timeline && object().ActiveInScene()) {
+        _transitionDirector->Apply(*timeline, 0); // this frame's animation step may be over
+        _transitionDirector->Play(timeline);
+    }
+    if (!_transitionDirector || !_transitionDirector->playing()) EndTransition();
+}
+
+void UiBase::EndTransition() {
+    if (_transitionOnDone.empty()) return; // the director has played something else
+    const auto& timeline = hidden() ? _hideTimeline : _showTimeline;
+    if (_transitionDirector && timeline && !object().destroyed())
+        _transitionDirector->Apply(*timeline, timeline->length);
+    for (const auto& done : std::exchange(_transitionOnDone, {})) done();
+    if (hidden()) object().SetActive(false);
+}
+
+// ---- closing
+
+bool UiBase::Close() { return _uiService->Close(*this); }
+
+void UiBase::Terminate() {
+    object().Destroy();
+    _closed.Set();
+}
+
+void UiBase::RegisterCloseButton(Button& button) {
+    Listen(button.Clicked, [this] { OnCloseButtonClicked(); });
+}
+
+void UiBase::RegisterHomeButton(Button& button) {
+    Listen(button.Clicked, [this] { OnHomeButtonClicked(); });
+}
+
+void UiBase::OnCloseButtonClicked() { Close(); }
+void UiBase::OnHomeButtonClicked() { _uiService->CloseUntilRoot(); }
+
+} // namespace Korvane::Client

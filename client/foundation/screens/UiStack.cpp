@@ -1,0 +1,125 @@
+#include "client/foundation/screens/UiStack.h"
+#include "common/lists/Lists.h"
+#include "engine/animation/tween/Tween.h"
+#include "engine/input/Pointer.h"
+#include <ranges>
+
+namespace Korvane::Client {
+
+static bool IsDialog(const Ref<UiBase>& ui) { return ui->Blueprint().Type == UiType::Dialog; }
+
+const std::vector<Ref<UiBase>>& UiStack::GetAll() const {
+    std::erase_if(_stack, [](const auto& ui) { return !ui || ui->object().destroyed(); });
+    return _stack;
+}
+
+Ref<UiBase> UiStack::Get(UiId id) const {
+    return FindOrNull(GetAll(), id, [](const auto& ui) { return ui->Blueprint().Id; });
+}
+
+Ref<UiBase> UiStack::Current() const { return GetAll().empty() ? Ref<UiBase>() : _stack.back(); }
+
+// ---- adding
+
+std::size_t UiStack::IndexBelowOverlay(const UiBase& ui, const Ref<UiBase>& parent) const {
+    const auto count = _stack.size();
+    if (ui.Blueprint().Type == UiType::Screen) return std::max<int>(count - 2, 0);
+    if (ui.Blueprint().Type != UiType::Dialog || !parent) return count;
+    // Directly above the parent, or below the last of the dialogs that stand there.
+    std::size_t place = IndexOf(_stack, parent) + 1;
+    for (auto next = place; next < count && IsDialog(_stack[next]); ++next) place = next;
+    return place;
+}
+
+void UiStack::Add(UiBase& ui, const Ref<UiBase>& parent) {
+    const auto current = Current();
+    const bool belowOverlay = current && current->Blueprint().Type == UiType::Overlay;
+    _stack.insert(belowOverlay ? _stack.begin() + IndexBelowOverlay(ui, parent) : _stack.end(), ui);
+    UpdateStack(false, true);
+}
+
+// ---- removing
+
+/// Disables the element's input while it hides, so that a second tap cannot trigger an action twice.
+void UiStack::RemoveAt(std::size_t index) {
+    const auto ui = _stack[index];
+    _stack.erase(_stack.begin() + index);
+    for (const auto& control : ui->object().GetAllInChildren<PointerHandler>(true)) control->SetEnabled(false);
+    ui->Hide({}, {*ui, [ui] { ui->Terminate(); }});
+}
+
+bool UiStack::Remove(const Ref<UiBase>& ui) {
+    if (GetAll().size() <= 1) return false;
+    const int index = IndexOf(_stack, ui);
+    if (index < 0) {
+        UpdateStack(true, false);
+        return false;
+    }
+    if (index + 1u < _stack.size() && IsDialog(_stack[index + 1]) && !_stack[index + 1]->Blueprint().IsRoot)
+        Remove(Ref(_stack[index + 1]));
+    RemoveAt(index);
+    UpdateStack(true, IsDialog(ui));
+    return true;
+}
+
+bool UiStack::RemoveLast() {
+    const auto current = Current();
+    if (!current || current->Blueprint().IsRoot) return false;
+    RemoveAt(_stack.size() - 1);
+    UpdateStack(true, IsDialog(current));
+    return true;
+}
+
+void UiStack::CloseUntilRoot() {
+    for (auto top = Current(); top && !top->Blueprint().IsRoot; top = Current()) top->Terminate();
+    UpdateStack(true, true);
+}
+
+void UiStack::CloseAllExceptCurrent() {
+    const auto open = GetAll();
+    for (const auto& ui : std::views::reverse(open))
+        if (ui != open.back()) ui->Terminate();
+    UpdateStack(true, true);
+}
+
+// ---- visibility and sibling order
+
+void UiStack::UpdateStack(bool isRemoval, bool isDialog) {
+    Reorder();
+    const auto current = Current();
+    if (!current) return;
+    const auto mode = [](bool skips) { return skips ? UiTransitionMode::Skip : UiTransitionMode::Animate; };
+    if (isRemoval) current->Show(mode(isDialog || current->Blueprint().ShouldSkipShowAnimation));
+    const auto open = _stack; // callbacks may change the stack
+    for (auto i = open.size() - 1; i-- > 0;) {
+        if (open[i + 1]->Blueprint().ShouldHidePreviousSiblings)
+            open[i]->Hide(mode(current->Blueprint().ShouldSkipHideAnimation || !open[i]->object().ActiveInScene()));
+        else if (isRemoval && open[i]->hidden())
+            open[i]->Show(UiTransitionMode::Skip); // below an overlay that is still there
+    }
+}
+
+/// Elements that are being closed stay above the others.
+void UiStack::Reorder() {
+    const auto& open = GetAll();
+    std::size_t blocking = open.size(), place = 0;
+    for (std::size_t i = 0; i < open.size(); ++i)
+        if (open[i]->Blueprint().ShouldBlockInputHandler) blocking = i;
+    _inputBlocker->SetActive(blocking < open.size());
+    SetDimmed(!open.empty() && open.back()->Blueprint().ShouldHaveBackground);
+    for (std::size_t i = 0; i < open.size(); ++i) {
+        if (i == blocking) _inputBlocker->SetSiblingIndex(place++);
+        if (_dimmed && i + 1 == open.size()) _background->SetSiblingIndex(place++);
+        open[i]->object().SetSiblingIndex(place++);
+    }
+}
+
+void UiStack::SetDimmed(bool dimmed) {
+    if (std::exchange(_dimmed, dimmed) == dimmed) return;
+    KillTweens(*_background);
+    _background->SetActive(true);
+    Tween::To(*_background, &SceneObject::alpha, dimmed, 0.2,
+              {.completed = {*_background, [this] { _background->SetActive(_dimmed); }}});
+}
+
+} // namespace Korvane::Client

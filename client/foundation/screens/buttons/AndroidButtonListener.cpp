@@ -1,0 +1,27 @@
+#include "client/foundation/screens/buttons/AndroidButtonListener.h"
+#include "client/foundation/messages/ITinyMessengerService.h"
+#include "client/foundation/messages/Messages.h"
+#include "client/foundation/screens/IUiService.h"
+#include "engine/input/Input.h"
+
+namespace Korvane::Client {
+
+static constexpr const char* OpenCloseCombatDialogMessage = "OpenQuitGameConfirmationDialog";
+
+void AndroidButtonListener::Tick() {
+    if (!Input::Get().Pressed(Key::Escape)) return;
+    const auto current = _uiService.Current();
+    if (current && current->Blueprint().Type == UiType::Overlay && current->Blueprint().ShouldBlockInputHandler) return;
+    const auto screen = _uiService.CurrentScreen();
+    const auto id = screen ? screen->Blueprint().Id : UiId::DefaultUi;
+    const bool inBattle = id == UiId::CombatHybrid || id == UiId::CombatClassic;
+    const auto question = _uiService.GetById(UiId::GenericDialog);
+    if (!inBattle)
+        _uiService.Pop();
+    else if (question)
+        _uiService.Close(question); // a banner may be above it
+    else
+        _messenger.Publish(ButtonEventMessage(OpenCloseCombatDialogMessage));
+}
+
+} // namespace Korvane::Client

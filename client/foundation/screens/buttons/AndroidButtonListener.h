@@ -1,0 +1,21 @@
+#pragma once
+#include "common/container/Services.h"
+
+namespace Korvane::Client {
+class IUiService;
+class ITinyMessengerService;
+
+/// Handles the "back" key: closes the current screen, or in a battle asks whether to leave. An overlay that blocks
+/// input blocks the key too.
+class AndroidButtonListener : public Common::ITickable {
+public:
+    AndroidButtonListener(IUiService& uiService, ITinyMessengerService& messenger)
+        : _uiService(uiService), _messenger(messenger) {}
+    void Tick() override;
+
+private:
+    IUiService& _uiService;
+    ITinyMessengerService& _messenger;
+};
+
+} // namespace Korvane::Client

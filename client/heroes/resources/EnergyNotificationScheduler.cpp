@@ -1,0 +1,32 @@
+#include "client/heroes/resources/EnergyNotificationScheduler.h"
+#include "client/heroes/resources/IResourceFacade.h"
+#include "client/platform/notifications/LocalNotifications.h"
+#include "common/events/SignalBus.h"
+#include "common/tasks/Clock.h"
+
+namespace Korvane::Client {
+
+static const GameNotificationChannel EnergyFullNotificationChannel{"EnergyFullChannelId", "EnergyFullChannelName",
+                                                                   "EnergyFullChannelDescription"};
+
+void EnergyNotificationScheduler::Initialize() {
+    _localNotificationService.RegisterChannels({EnergyFullNotificationChannel});
+    _signalBus.Subscribe<PlayerResourceChangedSignal>({*this, &EnergyNotificationScheduler::OnEnergyChanged});
+}
+
+void EnergyNotificationScheduler::OnEnergyChanged(const PlayerResourceChangedSignal& signal) {
+    if (signal.PlayerResource->ResourceId != ResourceIds::CampaignEnergy) return;
+    if (signal.PlayerResource == signal.PreviousPlayerResource)
+        throw ArgumentException("Previous energy value was equal to new energy value.");
+    const auto energy = _resourceFacade.Get(ResourceIds::CampaignEnergy);
+    if (energy.Amount() >= energy.Cap)
+        return _localNotificationService.CancelNotification(LocalNotificationType::EnergyFull);
+    _localNotificationService.ScheduleNotification(
+        {.Type = LocalNotificationType::EnergyFull,
+         .Title = "Energy is full",
+         .Body = "Come back and use your energy",
+         .DeliveryTime = DateTimeProvider::UtcNow() + std::chrono::minutes(TimeInMinutesUntilCapReached(energy)),
+         .DeliveredChannel = EnergyFullNotificationChannel.Id});
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,29 @@
+#pragma once
+#include "common/json/Describe.h"
+#include "common/numbers/DateTime.h"
+#include "engine/assets/Asset.h"
+#include <algorithm>
+#include "client/platform/adapters/FeatureGateOverride.h"
+
+namespace Korvane::Client {
+using namespace Common;
+
+/// The conditions that unlock a feature.
+struct FeatureGate {
+    std::string Id, Name;
+    int PlayerLevel = 0;
+    std::optional<DateTime> AvailabilityDate; // UTC; coming soon before it
+    std::string AssetsId;
+};
+BOOST_DESCRIBE_STRUCT(FeatureGate, (), (Id, Name, PlayerLevel, AvailabilityDate, AssetsId))
+
+/// "Settings/FeatureGateSettings". The gates are sorted by player level.
+struct FeatureGateRepository : Engine::Asset {
+    std::vector<FeatureGate> FeatureGates;
+    void Loaded() override { std::ranges::stable_sort(FeatureGates, {}, &FeatureGate::PlayerLevel); }
+    /// Returns a gate that never unlocks for an unknown id.
+    FeatureGate Get(const std::string& id) const;
+    BOOST_DESCRIBE_CLASS(FeatureGateRepository, (Engine::Asset), (FeatureGates), (), ())
+};
+
+} // namespace Korvane::Client

@@ -1,0 +1,79 @@
+#include "client/platform/assets/VantorAssetsDownloader.h"
+#include "client/foundation/log/ILog.h"
+#include "client/platform/IVantorService.h"
+#include "client/platform/adapters/IAssetsAdapter.h"
+#include "common/checks/Checks.h"
+#include "common/errors/Finally.h"
+#include <fmt/format.h>
+
+namespace Korvane::Client {
+
+static IAssetsAdapter& AssetsOf(const IVantorService& platform) {
+    return *VerifyNotNull(platform.AssetAdapter(), "AssetAdapter");
+}
+
+/// Excludes assets that other systems load.
+static bool IsWanted(const std::string& name) {
+    if (name.starts_with("characters--heroes--")) return name.ends_with(".json");
+    return !name.starts_with("resources--") && !name.ends_with(".json") && !name.ends_with(".manifest");
+}
+
+Routine VantorAssetsDownloader::SyncRemoteAssetsAsync() {
+    _isSyncing = true;
+    const Finally end([this] { _isSyncing = false; });
+    co_await CleanupCacheAsync();
+    co_await DownloadAssetsAsync({});
+}
+
+Routine VantorAssetsDownloader::CleanupCacheAsync() {
+    auto& log = Log::Instance();
+    try {
+        const auto removed = co_await AssetsOf(_vantorService).RemoveObsoleteAssets();
+        log.Info(fmt::format("Vantor assets cleanup done. {} files removed.", removed.size()));
+    } catch (const Exception& error) {
+        log.Info(std::string("Vantor assets cleanup failed: ") + error.what());
+    }
+}
+
+Task<std::vector<AssetMetadata>> VantorAssetsDownloader::GetMetadata(std::vector<std::string> names) const {
+    auto& assets = AssetsOf(_vantorService);
+    std::vector<AssetMetadata> metadata;
+    try {
+        for (const auto& [name, info] : co_await assets.LoadMetadata(std::move(names)))
+            metadata.push_back({info.Name, info.Hash, info.CdnUrl, info.Size, assets.Get(info.Name),
+                                info.Hash == assets.GetChecksum(info.Name)});
+    } catch (const Exception& error) {
+        throw VantorRequestException(std::string("Vantor load assets metadata failed: ") + error.what());
+    }
+    co_return metadata;
+}
+
+Routine VantorAssetsDownloader::DownloadAssetsAsync(std::vector<std::string>) {
+    const auto metadata = co_await GetMetadata({});
+    std::vector<std::string> missing;
+    for (const auto& asset : metadata)
+        if (!asset.IsCached && IsWanted(asset.Name)) missing.push_back(asset.Name);
+    Log::Instance().Info(fmt::format("Vantor assets: {} in total, {} not cached", metadata.size(), missing.size()));
+    const bool all = missing.size() == metadata.size(); // an empty list requests all
+    if (!missing.empty()) co_await Load(all ? std::vector<std::string>() : missing);
+
+    _downloadedAssets.clear();
+    for (const auto& asset : metadata) _downloadedAssets[asset.Name] = AssetsOf(_vantorService).Get(asset.Name);
+    OnDownloading(1, 1);
+}
+
+Task<> VantorAssetsDownloader::Load(std::vector<std::string> names) const {
+    auto& log = Log::Instance();
+    try {
+        const auto loaded =
+            co_await AssetsOf(_vantorService).Load(std::move(names), [this, &log](double total, double now) {
+                log.Info(fmt::format("Vantor loading progress: {}/{}", now, total));
+                if (total > now) OnDownloading(now, total);
+            });
+        log.Info(fmt::format("Vantor load assets succeed: {}", loaded.size()));
+    } catch (const Exception& error) {
+        log.Info(std::string("Vantor load assets failed: ") + error.what());
+    }
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,22 @@
+#include "client/presentation/Install.h"
+#include "client/presentation/audio/AudioComponents.h"
+#include "client/presentation/audio/AudioHandlers.h"
+#include "common/container/Container.h"
+#include "engine/assets/Types.h"
+#include "engine/frame/World.h"
+
+namespace Korvane::Client {
+
+void InstallAudio(Common::Container& container) {
+    Engine::World::Get().Singleton<AudioEventHandlers>().ByEventName = AudioHandlers();
+    container.Bind<Common::IInitializable>().To<PauseAudioHandler>().AsSingle();
+}
+
+void RegisterPresentation() {
+    using Engine::ComponentTypes;
+    ComponentTypes::Add<AmbienceEmitter>();
+    ComponentTypes::Add<AnimationAudioHandler>();
+    ComponentTypes::Add<ThemeAudioTrigger>();
+}
+
+} // namespace Korvane::Client

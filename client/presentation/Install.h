@@ -1,0 +1,13 @@
+#pragma once
+
+namespace Common {
+class Container;
+}
+
+namespace Korvane::Client {
+
+void InstallAudio(Common::Container& container);
+/// Registers the components and asset types that content may name.
+void RegisterPresentation();
+
+} // namespace Korvane::Client

@@ -1,0 +1,172 @@
+#include "client/start/Bootstrapper.h"
+#include "client/foundation/assets/IAssetsDownloader.h"
+#include "client/main/gates/FeatureGateService.h"
+#include "client/main/gates/ForceFlushCacheGate.h"
+#include "client/foundation/log/ILog.h"
+#include "client/foundation/messages/ITinyMessengerService.h"
+#include "client/foundation/messages/Messages.h"
+#include "client/foundation/scenes/ISceneService.h"
+#include "client/start/AuthService.h"
+#include "client/start/BootstrapperOverlay.h"
+#include "client/foundation/tasks/CoroutineHelper.h"
+#include "client/heroes/profile/IPlayerProfileService.h"
+#include "client/heroes/resources/PlayerResourceService.h"
+#include "client/heroes/resources/ResourceRechargerService.h"
+#include "client/heroes/roster/ICharacterService.h"
+#include "client/heroes/roster/TeamService.h"
+#include "client/main/events/EventService.h"
+#include "client/main/quests/DailyQuestService.h"
+#include "client/map/dungeons/DungeonService.h"
+#include "client/map/islands/IslandService.h"
+#include "client/map/nodes/MapNodeService.h"
+#include "client/map/story/DungeonStoryDialogService.h"
+#include "client/platform/IVantorService.h"
+#include "client/platform/adapters/IBillingAdapter.h"
+#include "client/platform/adapters/ISessionAdapter.h"
+#include "client/platform/analytics/SessionAnalytics.h"
+#include "client/start/AppStartEvent.h"
+#include "client/platform/analytics/IAnalyticsAdapter.h"
+#include "client/store/battlepass/BattlePassService.h"
+#include "client/store/exchange/PurchaseService.h"
+#include "client/store/gacha/GachaService.h"
+#include "client/store/payment/PaymentService.h"
+#include "client/tutorial/FtueService.h"
+#include "common/container/ServiceLocator.h"
+#include "common/data/ConfigHandler.h"
+#include "common/errors/Finally.h"
+#include "common/tasks/Clock.h"
+#include "common/tasks/Waits.h"
+#include "engine/device/Device.h"
+#include "engine/frame/World.h"
+#include "gateway/ApiGatewayClient.h"
+#include <fmt/format.h>
+#include "client/combat/analytics/ILevelStateAnalytics.h"
+
+namespace Korvane::Client {
+
+template <class T> static T& GetService() { return ServiceLocator<T>::Service(); }
+
+struct StartedServices {
+    bool all = false;
+};
+bool Bootstrapper::IsStarted() { return World::Get().Singleton<StartedServices>().all; }
+
+Task<> Bootstrapper::Start() {
+    Device::ReportCrashes();
+    _overlay->Show();
+    co_await InitializeServices();
+    World::Get().Singleton<StartedServices>().all = true;
+    GetService<SessionAnalyticsController>(); // reports from now on
+    if (_ftueService.IsFirstTime()) co_await AskForConsents();
+    _overlay->Hide();
+    co_await GetService<IAssetsDownloader>().SyncEnded();
+    RunFirstTimeSteps();
+    LoadFirstScene();
+}
+
+// ---- service initialisation. Each step depends on the data loaded before it.
+
+Task<> Bootstrapper::InitializeServices() {
+    const Finally measured([&clock = DateTimeProvider::Current(), start = DateTimeProvider::Current().Elapsed()] {
+        const auto taken = (clock.Elapsed() - start) / std::chrono::milliseconds(1);
+        Log::Instance().Info("#Bootstrapper#", fmt::format("start time {}ms", taken));
+    });
+    const auto failed = [this](const Exception& failure) {
+        Log::Instance().Error(failure.what());
+        _messenger.Publish(LoadingEventMessage("Failed creating session!"));
+    };
+    try {
+        co_await SignIn();
+        co_await LoadPlayer();
+        co_await LoadMap();
+        co_await LoadOffers();
+        _ftueService.CreateModel();
+    } catch (const LoginFailedException& failure) {
+        failed(failure);
+        throw;
+    } catch (const BillingOperationFailedException& failure) {
+        failed(failure);
+        throw;
+    }
+}
+
+Task<> Bootstrapper::SignIn() {
+    _messenger.Publish(LoadingEventMessage("Creating session..."));
+    co_await GetService<IVantorService>().Initialize();
+    co_await _authService.Authenticate();
+    co_await GetService<ForceFlushCacheGate>().TryFlushingCache();
+    _analytics.LogEvent(AppStartEvent{_authService.AuthRetryCount, _authService.AuthElapsedMilliseconds});
+    co_await GetService<Gateway::ApiGatewayClient>()
+        .LoadGameDataAsync(); // so that no later frame waits for the network
+}
+
+Task<> Bootstrapper::LoadPlayer() {
+    const auto& configs = GetService<Gateway::ApiGatewayClient>().ConfigHandler();
+    co_await GetService<ICharacterService>().CacheAllAsync();
+    GetService<ICharacterService>().Initialize();
+    co_await GetService<TeamService>().CacheAllAsync();
+    co_await GetService<IPlayerProfileService>().InitializeAsync(GetService<IResourceFacade>(),
+                                                                 configs.Get<PlayerLevelingConfig>());
+    co_await GetService<PlayerResourceService>().CacheAllAsync();
+    co_await GetService<ResourceRechargerService>().InitializeAsync();
+    GetService<FeatureGateService>().Initialize();
+}
+
+Task<> Bootstrapper::LoadMap() {
+    co_await GetService<DungeonService>().CacheAllAsync();
+    GetService<DungeonService>().ValidateRequirements(GetService<TeamService>());
+    GetService<MapNodeService>().Initialize(GetService<ILevelStateAnalytics>());
+    co_await GetService<MapNodeService>().CacheAllAsync();
+    co_await GetService<IIslandService>().UpdateAllIslandsAsync();
+}
+
+Task<> Bootstrapper::LoadOffers() {
+    co_await GetService<EventService>().UpdateAllEventAsync();
+    co_await GetService<EventService>().UpdateAllEventInstancesAsync();
+    const auto& configs = GetService<Gateway::ApiGatewayClient>().ConfigHandler();
+    co_await GetService<PurchaseService>().Initialize(configs.Get<Model::PurchaseConfig>());
+    co_await GetService<GachaService>().CacheAllAsync();
+    GetService<DungeonStoryDialogService>().LoadStoryDialogsFromFile();
+    co_await GetService<DailyQuestService>().LoadAllDailyQuestAsync();
+    co_await GetService<DailyQuestService>().LoadDailyQuestClaimedAsync();
+    co_await GetService<BattlePassService>().LoadAsync();
+    _messenger.Publish(LoadingEventMessage("Downloading Content..."));
+    CoroutineHelper::StartCoroutine(GetService<IAssetsDownloader>().SyncRemoteAssetsAsync(),
+                                    ECoroutineGroup::FILE_LOADING);
+    if (co_await GetService<IPaymentService>().ConsumeUnconsumedPurchasesAsync())
+        co_await GetService<IPlayerProfileService>()
+            .UpdatePlayerProfileAsync(); // there may be a battle pass among them
+}
+
+// ---- consents and the first scene
+
+/// Asks until the player accepts: immediately after the first refusal, then with a pause.
+Task<> Bootstrapper::AskForConsents() {
+    auto& platform = GetService<IVantorService>();
+    const auto ask = [&platform] { return platform.HandleRequiredConsents("en-US"); };
+    bool accepted = co_await ask();
+    while (!accepted) {
+        accepted = co_await ask();
+        if (!accepted) co_await Delay(std::chrono::milliseconds(1500));
+    }
+}
+
+/// Runs the tutorial's first-launch steps before anything is shown.
+void Bootstrapper::RunFirstTimeSteps() {
+    const auto isFirstTimeStep = [](const FtueStep& step) {
+        return std::ranges::find(step.ConditionList, FtueCondition::FirstTimeInGame, &FtueStepCondition::Condition) !=
+               step.ConditionList.end();
+    };
+    while (_ftueService.GetCurrentStep() && isFirstTimeStep(*_ftueService.GetCurrentStep())) {
+        _ftueService.TryExecuteBehaviour();
+        _ftueService.GoToNextStepBehaviour();
+    }
+}
+
+void Bootstrapper::LoadFirstScene() {
+    const auto* behaviour = _ftueService.GetCurrentStepBehaviour();
+    if (behaviour && behaviour->Type == FtueStepBehaviourType::ForceGoToMain) _ftueService.GoToNextStepBehaviour();
+    GetService<ISceneService>().LoadScene(SceneNames::Main);
+}
+
+} // namespace Korvane::Client

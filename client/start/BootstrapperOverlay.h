@@ -1,0 +1,35 @@
+#pragma once
+#include "common/events/Event.h"
+#include "common/tasks/Task.h"
+#include "engine/scene/Ref.h"
+
+namespace Korvane::Client {
+using namespace Common;
+class IAssetsDownloader;
+class IUiService;
+class InitialLoadingScreen;
+class ITinyMessengerService;
+
+/// Shows the loading screen during start-up. The first scene closes it.
+class BootstrapperOverlay : public std::enable_shared_from_this<BootstrapperOverlay> {
+public:
+    BootstrapperOverlay(IAssetsDownloader& assetsDownloader, ITinyMessengerService& messengerService,
+                        IUiService& uiService)
+        : _assetsDownloader(assetsDownloader), _messengerService(messengerService), _uiService(uiService) {}
+
+    /// Opens the loading screen and forwards the download progress to it.
+    void Show();
+    /// Waits for the download, then loads the downloaded sound bank.
+    Task<> Hide();
+
+private:
+    static constexpr const char* DlcSoundBankFile = "DLCSoundBank";
+
+    IAssetsDownloader& _assetsDownloader;
+    ITinyMessengerService& _messengerService;
+    IUiService& _uiService;
+    Engine::Ref<InitialLoadingScreen> _initialLoadingScreen;
+    Subscription _gameBooted, _downloadProgress;
+};
+
+} // namespace Korvane::Client

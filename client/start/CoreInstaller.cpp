@@ -1,0 +1,149 @@
+#include "common/errors/Log.h"
+#include "client/start/CoreInstaller.h"
+#include "client/combat/Install.h"
+#include "client/foundation/Install.h"
+#include "client/foundation/bundles/AssetsInstaller.h"
+#include "client/foundation/log/ILog.h"
+#include "client/foundation/messages/ITinyMessengerService.h"
+#include "client/start/AuthService.h"
+#include "client/start/Bootstrapper.h"
+#include "client/start/BootstrapperOverlay.h"
+#include "client/foundation/state/GlobalStateService.h"
+#include "client/foundation/tasks/ExponentialBackoffCalculator.h"
+#include "client/foundation/screens/UiInstaller.h"
+#include "client/heroes/Install.h"
+#include "client/main/Install.h"
+#include "client/map/Install.h"
+#include "client/platform/Install.h"
+#include "client/platform/VantorSettings.h"
+#include "client/presentation/Install.h"
+#include "client/store/Install.h"
+#include "client/tutorial/Install.h"
+#include "engine/assets/ComponentServices.h"
+#include "engine/assets/Types.h"
+#include "engine/device/Folders.h"
+#include "engine/frame/World.h"
+#include "gateway/ApiGatewayClient.h"
+#include "client/combat_hud/Install.h"
+#include "client/start/InitialLoadingScreen.h"
+#include "common/events/SignalBus.h"
+#include "engine/assets/DiContainerAdapter.h"
+#include "gateway/ErrorHandlingHttpClient.h"
+
+namespace Korvane::Client {
+using Gateway::ApiGatewayClient;
+using Gateway::ErrorHandlingHttpClient;
+
+/// One cache folder per server. Local servers share one, because their port changes with every run.
+static std::filesystem::path GameDataFolder(const std::string& server) {
+    const bool isLocal = server.starts_with("http://127.0.0.1:");
+    return Folders::Data() / "GameData" / (isLocal ? "local" : EscapeUri(server));
+}
+
+static void InstallApiGateway(Container& container) {
+    container.Bind<ErrorHandlingHttpClient, IHttpClient>()
+        .FromMethod([](Container& services) {
+            const auto& address = services.Get<VantorSettings>().ServerAddress;
+            Log::Instance().Info("Server address: " + address);
+            return std::make_unique<ErrorHandlingHttpClient>(address, services.Get<ISignalBusAdapter>());
+        })
+        .AsSingle();
+    container.Bind<ApiGatewayClient>()
+        .FromMethod([](Container& services) {
+            return std::make_unique<ApiGatewayClient>(services.Get<IHttpClient>(),
+                                                      GameDataFolder(services.Get<VantorSettings>().ServerAddress));
+        })
+        .AsSingle();
+    container.Bind<ExponentialBackoffCalculator>().AsSingle();
+    container.Bind<AuthService>().AsSingle();
+}
+
+void InstallCore(Container& container) {
+    container.Bind<SignalBus, ISignalBusAdapter>().AsSingle();
+    container.Bind<GlobalStateService>().AsSingle();
+    container.Bind<IDiContainerAdapter>().FromMethod([&container] { return DiContainerAdapter(container); }).AsSingle();
+    container.BindInstance<ILog>(Log::Instance());
+    container.Bind<BootstrapperOverlay>().AsTransient();
+    container.Bind<IInitializable>().To<Bootstrapper>().AsSingle();
+
+    // Services bound to the same type, such as ITickable, run in this order.
+    for (const auto install : {InstallAnalytics,
+                               InstallHeroAnalytics,
+                               InstallShopAnalytics,
+                               InstallApiGateway,
+                               InstallVantor,
+                               InstallAssets,
+                               InstallPayment,
+                               InstallCommons,
+                               InstallUi,
+                               InstallAudio,
+                               InstallTimekeeper,
+                               InstallPlayerProfile,
+                               InstallCombat,
+                               InstallLabyrinth,
+                               InstallIslands,
+                               InstallCharacters,
+                               InstallDungeons,
+                               InstallFeatureGates,
+                               InstallGachas,
+                               InstallLootTables,
+                               InstallMerchants,
+                               InstallPurchases,
+                               InstallResources,
+                               InstallResourceRecharger,
+                               InstallDateTimeService,
+                               InstallLeaderboards,
+                               InstallEvents,
+                               InstallDungeonStoryDialogs,
+                               InstallDailyQuests,
+                               InstallSettingsDialog,
+                               InstallTutorial,
+                               InstallInternetConnectionService,
+                               InstallBattlePass,
+                               InstallGoodbyeMessage})
+        install(container);
+}
+
+void RegisterClient() {
+    RegisterFoundation();
+    RegisterPlatform();
+    RegisterPresentation();
+    RegisterCombat();
+    RegisterCombatHud();
+    RegisterHeroes();
+    RegisterMain();
+    RegisterMap();
+    RegisterStore();
+    RegisterTutorial();
+    ComponentTypes::Add<InitialLoadingScreen>();
+}
+
+// ---- the running game
+
+namespace {
+struct Services {
+    Container container;
+    std::vector<std::shared_ptr<ITickable>> tickables;
+    std::vector<std::shared_ptr<IFixedTickable>> fixedTickables;
+    Subscription ticks, fixedTicks;
+};
+} // namespace
+
+void StartGame() {
+    auto& world = World::Get();
+    auto& [container, tickables, fixedTickables, ticks, fixedTicks] = world.Singleton<Services>();
+    InstallCore(container);
+    container.SetAsGlobal();
+    container.MakeNonLazy();
+    tickables = container.GetAll<ITickable>();
+    fixedTickables = container.GetAll<IFixedTickable>();
+    ticks = world.Ticked.Subscribe([&tickables] {
+        for (const auto& service : tickables) CatchAndLog("a service", [&] { service->Tick(); });
+    });
+    fixedTicks = world.FixedStepped.Subscribe([&fixedTickables] {
+        for (const auto& service : fixedTickables) CatchAndLog("a service", [&] { service->FixedTick(); });
+    });
+    for (const auto& service : container.GetAll<IInitializable>()) service->Initialize();
+}
+
+} // namespace Korvane::Client

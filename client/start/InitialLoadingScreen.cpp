@@ -1,0 +1,67 @@
+#include "client/start/InitialLoadingScreen.h"
+#include "client/foundation/messages/ITinyMessengerService.h"
+#include "client/foundation/messages/Messages.h"
+#include "client/foundation/settings/QualitySettingsService.h"
+#include "client/foundation/tasks/Delay.h"
+#include "client/platform/adapters/ISessionAdapter.h"
+#include "engine/device/Device.h"
+#include "engine/frame/World.h"
+#include <fmt/format.h>
+
+namespace Korvane::Client {
+
+void InitialLoadingScreen::InitializeInternal() {
+    AddSubscription(_messengerService->Subscribe<LoadingEventMessage>(
+        [this](const LoadingEventMessage& message) { ShowText(message.LoadingText); }));
+    _heroes->SetActive(Device::Get().package.find("korvane") != std::string::npos);
+    _qualitySettingsService->DisableSleepTimeout();
+    object().SetActive(true);
+    for (const auto& label : {_loadingText, _loadingProgressText, _playerIdText}) label->text.clear();
+    _progressBar->Set(0);
+    _shownAt = World::Get().time;
+}
+
+void InitialLoadingScreen::Destroyed() { _qualitySettingsService->EnableSleepTimeout(); }
+
+void InitialLoadingScreen::ShowText(const std::string& text) {
+    _loadingText->text = text;
+    if (const auto id = CustomerIdOf(*_vantorService); !id.empty()) SetPlayerId(id);
+}
+
+void InitialLoadingScreen::OnUpdateLoading(double progress, double total) {
+    if (_download == Download::None) _download = Download::Running;
+    _previousProgress = progress;
+    _total = total;
+}
+
+void InitialLoadingScreen::Updated() {
+    constexpr double FakeBytes = 100; // in a second
+    if (_download != Download::Running) return;
+    _previousProgress += FakeBytes * World::Get().deltaTime;
+    const double loaded = _kalmanFilter.GetFilteredValue(_previousProgress);
+    if (_total > 0) ShowProgress(loaded);
+}
+
+void InitialLoadingScreen::ShowProgress(double loaded) {
+    constexpr double Megabyte = 1024 * 1024;
+    _progressBar->Set(float(loaded / _total));
+    if (loaded < _total) {
+        _loadingProgressText->text =
+            fmt::format("({:g}mb / {}mb)", std::round(loaded / Megabyte * 10) / 10, std::int64_t(_total / Megabyte));
+        return;
+    }
+    ShowText("Getting the battlefield ready");
+    _loadingProgressText->text.clear();
+    _download = Download::Ended;
+}
+
+void InitialLoadingScreen::Hide(std::optional<UiTransitionMode>, Callback onDone) {
+    const double remaining = _minimumAmountTimeToShow - (World::Get().time - _shownAt);
+    const Callback hide(*this, [this, onDone = std::move(onDone)] { UiBase::Hide(UiTransitionMode::Skip, onDone); });
+    if (remaining > 0)
+        Delay::Seconds(remaining, hide);
+    else
+        hide();
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,74 @@
+#include "engine/input/SystemEvents.h"
+#include "engine/frame/World.h"
+#include "engine/input/Input.h"
+#include "engine/render/Screen.h"
+#include <SDL2/SDL_events.h>
+
+namespace Engine {
+
+using Phase = Touch::Phase;
+
+/// SDL reports the mouse in window coordinates, from the upper left corner.
+static void ReportMouse(Input& input, Phase phase, int x, int y) {
+    const auto& screen = Screen::Get();
+    input.mouse.position = {x * screen.density(), screen.size().y - y * screen.density()};
+    input.Report(Touch{Input::MouseFinger, phase, input.mouse.position});
+}
+
+static void ReportFinger(Input& input, Phase phase, const SDL_TouchFingerEvent& event) {
+    input.Report(Touch{int(event.fingerId), phase, vec2(event.x, 1 - event.y) * Screen::Get().size()});
+}
+
+static void ReportKey(Input& input, const SDL_KeyboardEvent& event) {
+    const bool down = event.state == SDL_PRESSED;
+    const int code = event.keysym.sym == SDLK_AC_BACK ? SDLK_ESCAPE : event.keysym.sym; // a phone's back key
+    if (code == SDLK_LCTRL) input.controlHeld = down;
+    for (const auto key : {Key::Backspace, Key::Enter, Key::Escape})
+        if (down && code == int(key)) input.Report(key);
+}
+
+void PollSystemEvents(World& world) {
+    auto& input = Input::Get();
+    for (SDL_Event event; SDL_PollEvent(&event);) switch (event.type) {
+        case SDL_QUIT:
+            Screen::Get().Close();
+            world.Quit();
+            break;
+        case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) world.Paused();
+            if (event.window.event == SDL_WINDOWEVENT_RESTORED) world.Resumed();
+            break;
+        case SDL_KEYDOWN:
+        case SDL_KEYUP:
+            ReportKey(input, event.key);
+            break;
+        case SDL_TEXTINPUT:
+            input.ReportText(event.text.text);
+            break;
+        case SDL_FINGERDOWN:
+            ReportFinger(input, Phase::Began, event.tfinger);
+            break;
+        case SDL_FINGERMOTION:
+            ReportFinger(input, Phase::Moved, event.tfinger);
+            break;
+        case SDL_FINGERUP:
+            ReportFinger(input, Phase::Ended, event.tfinger);
+            break;
+        case SDL_MOUSEMOTION:
+            ReportMouse(input, Phase::Moved, event.motion.x, event.motion.y);
+            break;
+        case SDL_MOUSEWHEEL:
+            input.ReportWheel(event.wheel.preciseY);
+            break;
+        case SDL_MOUSEBUTTONDOWN:
+            if (event.button.button == SDL_BUTTON_LEFT)
+                ReportMouse(input, Phase::Began, event.button.x, event.button.y);
+            break;
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button == SDL_BUTTON_LEFT)
+                ReportMouse(input, Phase::Ended, event.button.x, event.button.y);
+            break;
+        }
+}
+
+} // namespace Engine

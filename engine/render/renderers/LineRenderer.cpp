@@ -1,0 +1,76 @@
+#include "engine/render/renderers/LineRenderer.h"
+#include "engine/frame/World.h"
+#include <glm/geometric.hpp>
+
+namespace Engine {
+
+void DrawLine(Painter& painter, std::span<const LinePoint> points) {
+    struct CrossSection { // one for each point
+        vec2 position, normal;
+        float halfWidth;
+        Color color;
+    };
+    static thread_local std::vector<CrossSection> sections;
+    static thread_local std::vector<Vertex> vertices;
+    sections.clear(), vertices.clear();
+    for (const auto& point : points) {
+        const vec3 projected = painter.view.Project(point.position);
+        if (projected.z <= 0) return; // behind the camera
+        const float halfWidth = point.width * painter.view.scale / projected.z / 2;
+        if (sections.empty() || glm::distance(sections.back().position, vec2(projected)) > 0.5f)
+            sections.push_back({vec2(projected), vec2(0), halfWidth, point.color});
+    }
+    if (sections.size() < 2) return;
+    for (std::size_t i = 0; i < sections.size(); ++i) {
+        const vec2 before = i > 0 ? glm::normalize(sections[i].position - sections[i - 1].position) : vec2(0);
+        const vec2 after =
+            i + 1 < sections.size() ? glm::normalize(sections[i + 1].position - sections[i].position) : vec2(0);
+        const vec2 tangent =
+            glm::length(before + after) > 0.1f ? glm::normalize(before + after) : after + before * 0.99f;
+        // A miter joint keeps the width constant in bends.
+        const float miter = 1 / std::max(0.4f, glm::dot(tangent, i > 0 ? before : after));
+        sections[i].normal = vec2(-tangent.y, tangent.x) * miter;
+    }
+    // The edges fade over one pixel.
+    const auto vertex = [](const CrossSection& section, int band) {
+        const float offset = (section.halfWidth + (std::abs(band) == 2 ? 0.5f : -0.5f)) * (band < 0 ? -1.f : 1.f);
+        return Vertex{section.position + section.normal * offset,
+                      std::abs(band) == 2 ? section.color.WithAlpha(0) : section.color};
+    };
+    for (std::size_t i = 1; i < sections.size(); ++i)
+        for (const auto& [from, to] : {std::pair(-2, -1), std::pair(-1, 1), std::pair(1, 2)}) {
+            const auto a = vertex(sections[i - 1], from), b = vertex(sections[i - 1], to);
+            const auto c = vertex(sections[i], from), d = vertex(sections[i], to);
+            vertices.insert(vertices.end(), {a, b, c, b, d, c});
+        }
+    painter.Draw(vertices);
+}
+
+void LineRenderer::Draw(Painter& painter) {
+    if (points.empty()) return;
+    const auto toWorld = object().WorldPlacement().toWorld;
+    const auto fog = FogAt(painter.view.Project(toWorld[3]).z);
+    const auto faded = color.WithAlpha(color.a * ambientColor().a);
+    _linePoints.clear();
+    for (const auto& point : points)
+        _linePoints.push_back({toWorld * vec4(point, 1), width, Lerp(faded, fog.WithAlpha(faded.a), fog.a)});
+    if (closed) _linePoints.push_back(_linePoints.front());
+    DrawLine(painter, _linePoints);
+}
+
+void TrailRenderer::LateUpdated() {
+    const double now = World::Get().time;
+    std::erase_if(_samples, [&](const auto& sample) { return now - sample.time > lifetime; });
+    _samples.push_back({object().WorldPosition(), now});
+}
+
+void TrailRenderer::Draw(Painter& painter) {
+    _linePoints.clear();
+    for (const auto& [position, time] : _samples) {
+        const float age = float(World::Get().time - time) / lifetime;
+        _linePoints.push_back({position, width * (1 - age), Lerp(color, endColor, age)});
+    }
+    DrawLine(painter, _linePoints);
+}
+
+} // namespace Engine

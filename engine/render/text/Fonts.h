@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/scene/Math.h"
+#include <memory>
+#include <string>
+
+struct SDL_Surface;
+
+/// The game's typefaces. Any thread may call these functions.
+namespace Engine::Fonts {
+
+enum class Typeface { Bold, Heavy, Symbols, Emoji };
+
+/// A code point and the length of its UTF-8 encoding in bytes.
+struct Character {
+    char32_t code;
+    int length;
+};
+Character CharacterAt(std::string_view text, std::size_t at = 0);
+
+/// The typeface that has a glyph for the character: the preferred one, else emoji, else symbols.
+Typeface TypefaceFor(char32_t character, Typeface preferred);
+/// The size of a text in one typeface, at a font size in pixels.
+vec2 Measure(const std::string& text, Typeface face, float pixels);
+/// Line height as a multiple of the font size.
+constexpr float LineHeight = 1.2f;
+
+/// Renders text in white, or emoji in colour, with straight alpha. Emoji ignore the font size.
+std::shared_ptr<const SDL_Surface> Render(const std::string& text, Typeface face, float pixels);
+
+} // namespace Engine::Fonts

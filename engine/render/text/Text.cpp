@@ -1,0 +1,129 @@
+#include "engine/render/text/Text.h"
+#include "engine/render/textures/Rasterizer.h"
+
+namespace Engine {
+
+using Fonts::Typeface;
+
+/// A grapheme cluster: a character with its joiners, variation selectors and skin tones.
+struct Grapheme {
+    std::string_view text;
+    Typeface face;
+    std::optional<Color> color;
+    bool isSpace() const { return text == " "; }
+    bool isNewline() const { return text == "\n"; }
+};
+
+/// Reads `<color=#F80>` or `</color>`; other angle brackets are text.
+static bool ReadMarkUp(std::string_view& text, std::optional<Color>& color) {
+    constexpr std::string_view open = "<color=", close = "</color>";
+    if (text.starts_with(close)) {
+        color.reset();
+        text.remove_prefix(close.size());
+        return true;
+    }
+    const auto end = text.find('>');
+    Color read;
+    if (!text.starts_with(open) || end == text.npos ||
+        !Color::FromHex(text.substr(open.size(), end - open.size()), read))
+        return false;
+    color = read;
+    text.remove_prefix(end + 1);
+    return true;
+}
+
+static std::vector<Grapheme> SplitGraphemes(std::string_view text, Typeface face) {
+    std::vector<Grapheme> graphemes;
+    std::optional<Color> color;
+    bool joined = false;
+    while (!text.empty()) {
+        if (text[0] == '<' && ReadMarkUp(text, color)) continue;
+        const auto [code, length] = Fonts::CharacterAt(text);
+        const bool joins = code == 0x200D || code == 0xFE0F || (code >= 0x1F3FB && code <= 0x1F3FF);
+        if ((joins || joined) && !graphemes.empty())
+            graphemes.back().text = {graphemes.back().text.data(), graphemes.back().text.size() + length};
+        else
+            graphemes.push_back({text.substr(0, length), code <= ' ' ? face : Fonts::TypefaceFor(code, face), color});
+        joined = code == 0x200D;
+        text.remove_prefix(length);
+    }
+    return graphemes;
+}
+
+using Line = std::vector<TextRun>;
+
+static Line MergeRuns(std::span<const Grapheme> graphemes) {
+    Line line;
+    for (const auto& grapheme : graphemes) {
+        if (line.empty() || line.back().face != grapheme.face || line.back().color != grapheme.color)
+            line.push_back({"", grapheme.face, grapheme.color});
+        line.back().text += grapheme.text;
+    }
+    return line;
+}
+
+static float Width(const Line& line, float pixels) {
+    float width = 0;
+    for (const auto& run : line) width += Fonts::Measure(run.text, run.face, pixels).x;
+    return width;
+}
+
+/// Breaks the text at newlines, and at spaces where a line would exceed `wrapWidth`.
+static std::vector<Line> BreakLines(std::span<const Grapheme> graphemes, float pixels, float wrapWidth) {
+    std::vector<Line> lines;
+    auto begin = graphemes.begin();
+    for (auto word = begin; word != graphemes.end();) {
+        const auto end =
+            std::find_if(word, graphemes.end(), [](const auto& each) { return each.isSpace() || each.isNewline(); });
+        if (wrapWidth > 0 && word != begin && Width(MergeRuns({begin, end}), pixels) > wrapWidth) {
+            lines.push_back(MergeRuns({begin, word - 1}));
+            begin = word;
+        }
+        if (end != graphemes.end() && end->isNewline()) {
+            lines.push_back(MergeRuns({begin, end}));
+            begin = end + 1;
+        }
+        word = end == graphemes.end() ? end : end + 1;
+    }
+    lines.push_back(MergeRuns({begin, graphemes.end()}));
+    return lines;
+}
+
+Text::Text(std::string text, const TextStyle& style) : _text(std::move(text)), _style(style) {
+    _lines =
+        BreakLines(SplitGraphemes(_text, style.heavy ? Typeface::Heavy : Typeface::Bold), style.size, style.wrapWidth);
+    for (const auto& line : _lines) _size.x = std::max(_size.x, Width(line, style.size));
+    _size.y = _lines.size() * style.size * Fonts::LineHeight;
+}
+
+Raster Text::Rasterize(const RasterSize& rasterSize) const {
+    const float fontSize = std::max(1.f, std::round(_style.size * rasterSize.unit));
+    const vec2 size = glm::max(glm::round(rasterSize.pixels), vec2(1));
+    float border = std::ceil((_style.outlineWidth + _style.shadowOffset) * rasterSize.unit) + 1;
+    // Text width does not scale exactly with the font size.
+    for (const auto& line : _lines) border = std::max(border, std::ceil(Width(line, fontSize) - size.x));
+
+    const int width = size.x + 2 * border, height = size.y + 2 * border;
+    GlyphBuffer glyphs(0, 0, width, height);
+    float y = border + size.y / _lines.size() / 2;
+    for (const auto& line : _lines) {
+        float x = border + (size.x - Width(line, fontSize)) * _style.align;
+        for (const auto& run : line) {
+            const vec2 runSize = Fonts::Measure(run.text, run.face, fontSize);
+            // Snap to whole pixels to keep the glyphs sharp.
+            const vec2 center = glm::round(vec2(x, y - runSize.y / 2)) + runSize / 2.f;
+            glyphs.Draw(run.text, run.face, fontSize, center, runSize, run.color.value_or(_style.top),
+                        run.color.value_or(_style.bottom));
+            x += runSize.x;
+        }
+        y += size.y / _lines.size();
+    }
+    GlyphBuffer::Effects effects{
+        .stroke = _style.outline, .shadow{0, 0, 0, 0}, .strokeWidth = _style.outlineWidth * rasterSize.unit};
+    if (_style.shadowOffset > 0)
+        effects.shadow = _style.outline, effects.shadowOffset.y = -_style.shadowOffset * rasterSize.unit;
+    if (_style.outlineWidth > 0 || _style.shadowOffset > 0) glyphs.ComputeDistanceField(border, false);
+    return {RasterizeInStrips(width, height, [&](Strip& to) { glyphs.Composite(to, effects); }), int(border)};
+}
+
+} // namespace Engine

@@ -1,0 +1,14 @@
+#pragma once
+
+namespace Engine {
+
+/// Random numbers for visual effects only. Battle logic has its own deterministic generators.
+struct VisualRandom {
+    static float Between(float from, float to);
+    /// An integer in [from, end); `from` if the range is empty.
+    static int Between(int from, int end);
+    /// The same seed gives the same sequence.
+    static void Seed(unsigned seed);
+};
+
+} // namespace Engine

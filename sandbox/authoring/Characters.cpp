@@ -1,0 +1,106 @@
+#include "combat_engine/abilities/AbilitySteps.h"
+#include "common/lists/Lists.h"
+#include "sandbox/authoring/Readers.h"
+#include <boost/algorithm/string/replace.hpp>
+
+namespace Korvane::Sandbox::Authoring {
+
+using boost::algorithm::replace_all;
+
+// ---- abilities ----------------------------------------------------------------------------------------------------
+
+static constexpr std::size_t AbilityLevels = 3;
+
+static std::string Describe(const AbilityDefinition& definition, std::size_t level) {
+    auto text = definition.Text;
+    for (const auto& [name, values] : definition.Values) {
+        if (values.empty()) continue;
+        const auto value = values[std::min(level, values.size()) - 1];
+        replace_all(text, "{" + name + "}", value.ToString());
+        replace_all(text, "{" + name + "%}", Round(value * 100).ToString() + "%");
+    }
+    return text;
+}
+
+void ReadAbility(GameDataBuilder& builder, const SourceValue& from) {
+    auto ability = builder.Read<AbilityDefinition>(from);
+    ability.Id = AsGuid(ability.Name);
+    for (std::size_t level = 1; level <= AbilityLevels; ++level)
+        ability.LevelDescriptions.push_back(Describe(ability, level));
+    ability.Description = ability.LevelDescriptions.front();
+    const bool isOffensive = ability.SubType == AbilitySubType::Attack || ability.SubType == AbilitySubType::Spell;
+    ability.Behaviour = isOffensive ? AbilityBehaviour::Debuff : AbilityBehaviour::Buff;
+
+    for (const auto& [name, values] : ability.Values) {
+        auto& variable = ability.Variables.emplace_back(AsGuid(name), name);
+        for (const auto& value : values)
+            variable.Levels.emplace_back(int(variable.Levels.size()) + 1, AbilityNodeData(value));
+    }
+    try {
+        ability.Nodes = Combat::ReadAbilitySteps(JoinToString(ability.Steps, "; "), ability.Variables);
+    } catch (const FormatException& failure) {
+        builder.AddError(from, failure.what());
+    }
+    // Dealing damage breaks stealth.
+    ability.ShouldBreakStealth =
+        std::ranges::any_of(ability.Nodes, [](const auto& node) { return node.Controller.starts_with("Damage"); });
+    builder.Put<Ability>("abilities", ability, from);
+}
+
+// ---- heroes and enemies -------------------------------------------------------------------------------------------
+
+void ReadTokens(GameDataBuilder& builder, const SourceValue& from) {
+    builder.Tokens = builder.Read<TokenDefinition>(from);
+}
+
+static Resource ToTokens(const TokenDefinition& definition, const Character& hero) {
+    Resource tokens;
+    tokens.Id = "token_" + hero.AssetId;
+    std::ranges::transform(tokens.Id, tokens.Id.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    tokens.Name = definition.Name;
+    tokens.Description = definition.Description;
+    for (auto* text : {&tokens.Name, &tokens.Description}) {
+        replace_all(*text, "{name}", hero.Name);
+        replace_all(*text, "{first}", hero.AssetId);
+    }
+    tokens.IconAssetPath = tokens.Id;
+    tokens.Rarity = ResourceRarity(hero.HeroAttributes->Rarity);
+    if (const auto* prices = definition.Prices.Get(hero.HeroAttributes->Rarity))
+        tokens.ExchangeRates = ToRates(*prices);
+    return tokens;
+}
+
+void ReadHero(GameDataBuilder& builder, const SourceValue& from) {
+    auto hero = builder.Read<HeroDefinition>(from);
+    hero.AssetId = hero.AvatarResourceId = hero.Name.substr(0, hero.Name.find(' '));
+    hero.Id = AsGuid(hero.AssetId);
+    hero.Tags = {"Team_" + hero.Team, "Race_" + ToText(hero.Race), "Color_" + ToText(hero.BaseColor)};
+    if (!hero.HeroAttributes) hero.HeroAttributes.emplace();
+    auto tokens = ToTokens(builder.Tokens, hero);
+    hero.HeroAttributes->TokenResourceId = tokens.Id;
+    builder.Put("resources", std::move(tokens), from);
+    builder.Put<Character>("characters", hero, from);
+}
+
+void ReadEnemy(GameDataBuilder& builder, const SourceValue& from) {
+    EnemyDefinition defaults;
+    defaults.Race = CharacterRace::Orc;
+    defaults.BaseStats = {.Spirit = 10, .Critical = 5, .Speed = 100};
+    auto enemy = builder.Read(from, defaults);
+    enemy.Id = AsGuid(enemy.Name);
+    enemy.AssetId = enemy.Name;
+    std::erase(enemy.AssetId, ' ');
+    enemy.AvatarResourceId = enemy.AssetId;
+    if (!enemy.NpcAttributes) enemy.NpcAttributes.emplace();
+    auto& growth = enemy.NpcAttributes->StatsGrowth;
+    growth.Health = enemy.BaseStats.Health * enemy.Growth / 100;
+    growth.Attack = enemy.BaseStats.Attack * enemy.Growth / 100;
+    if (enemy.Letter.size() != 1)
+        builder.AddError(from, "one letter must stand for the enemy");
+    else if (const auto& known = builder.Enemies.try_emplace(enemy.Letter.front(), enemy.Name).first->second;
+             known != enemy.Name)
+        builder.AddError(from, "the letter stands for " + known + " already");
+    builder.Put<Character>("characters", enemy, from);
+}
+
+} // namespace Korvane::Sandbox::Authoring

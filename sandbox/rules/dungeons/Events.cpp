@@ -1,0 +1,119 @@
+#include "sandbox/rules/dungeons/Events.h"
+#include "common/tasks/Clock.h"
+#include "sandbox/rules/economy/Balances.h"
+#include "sandbox/rules/Find.h"
+#include "sandbox/rules/economy/Loot.h"
+#include <cmath>
+#include <numeric>
+
+namespace Korvane::Sandbox {
+
+using std::chrono::days, std::chrono::hours;
+
+/// The first weekly instance that has not ended at `time`.
+static EventInstance InstanceAt(EventInstance instance, DateTime time) {
+    if (time < instance.End) return instance;
+    const auto weeks = (time - instance.End) / days(7) + 1;
+    instance.ModifiedAt = instance.End + days(7 * (weeks - 1));
+    instance.Start += days(7 * weeks);
+    instance.End += days(7 * weeks);
+    return instance;
+}
+
+std::vector<EventInstance> GetEventInstances(const Player& player) {
+    std::vector<EventInstance> instances;
+    for (const auto& first : player.Data->ServerOnly.FirstRuns)
+        instances.push_back(InstanceAt(first, DateTimeProvider::UtcNow()));
+    return instances;
+}
+
+bool IsRunning(const GameData& data, const std::string& eventId) {
+    constexpr auto maxUtcOffset = hours(14);
+    const auto now = DateTimeProvider::UtcNow();
+    return std::ranges::any_of(data.ServerOnly.FirstRuns, [&](const EventInstance& first) {
+        return first.EventId == eventId && now >= InstanceAt(first, now - maxUtcOffset).Start - maxUtcOffset;
+    });
+}
+
+// ---- leaderboards -------------------------------------------------------------------------------------------------
+
+std::vector<PublicPlayerProfile> GetRivals(const GameData& data) {
+    std::vector<std::string> avatars;
+    for (const auto& character : data.Characters.GetAll())
+        if (character->HeroAttributes) avatars.push_back(character->AvatarResourceId);
+    std::vector<PublicPlayerProfile> rivals;
+    const auto& names = data.ServerOnly.RivalNames;
+    for (std::size_t n = 1; n <= names.size(); ++n)
+        rivals.push_back({{AsGuid("rival:" + std::to_string(n))},
+                          names[n - 1],
+                          int(2 + (names.size() - n) / 2),
+                          avatars[n % avatars.size()]});
+    return rivals;
+}
+
+/// Ranks the player among the rivals, whose scores fall off from `best`.
+static std::vector<LeaderboardEntry> Rank(const Player& player, double score, double best) {
+    const auto rivals = GetRivals(*player.Data);
+    std::vector<LeaderboardEntry> entries{{player.Profile.Id, {}, score}};
+    for (std::size_t i = 0; i < rivals.size(); ++i) {
+        const auto strength = double(rivals.size() - i) / double(rivals.size());
+        entries.push_back({rivals[i].Id, {}, std::floor(best * std::pow(strength, 1.5))});
+    }
+    std::ranges::stable_sort(entries, std::greater(), &LeaderboardEntry::Score);
+    for (std::size_t i = 0; i < entries.size(); ++i) entries[i].Rank = double(i + 1);
+    return entries;
+}
+
+static constexpr double BestEventScore = 6000, BestStars = 140;
+
+static std::int64_t GetScoringBalance(const Player& player, const std::string& eventId) {
+    return GetBalance(player, GetNonNull(player.Data->Events, eventId)->ScoringResourceId)->Amount;
+}
+
+std::vector<LeaderboardEntry> GetLeaderboard(const Player& player, const Guid& instanceId) {
+    const auto instances = GetEventInstances(player);
+    const auto& instance = Find(instances, instanceId, "Event run");
+    const std::chrono::duration<double> passed = DateTimeProvider::UtcNow() - instance.Start,
+                                        whole = instance.End - instance.Start;
+    const auto* start = player.Events.Get(instance.EventId);
+    const auto score =
+        start && start->Run == instance.Start ? GetScoringBalance(player, instance.EventId) - start->Balance : 0;
+    return Rank(player, double(score), BestEventScore * std::clamp(passed / whole, 0.0, 1.0));
+}
+
+std::vector<LeaderboardEntry> GetLeaderboard(const Player& player, const Combat::CombatEventContext& battle) {
+    Find(player.Data->Dungeons, battle.DungeonId, "Dungeon");
+    return {{player.Profile.Id, 1, 0}};
+}
+
+std::vector<LeaderboardEntry> GetLeaderboard(const Player& player, const std::string& boardId) {
+    if (boardId != "lb_global_stars") throw NotFound("Leaderboard", boardId);
+    double stars = 0;
+    for (const auto& [id, node] : player.Nodes) stars += node.Rating;
+    return Rank(player, stars, BestStars);
+}
+
+// ---- end-of-event rewards -----------------------------------------------------------------------------------------
+
+static void GrantReward(Player& player, const std::string& eventId, std::int64_t score) {
+    const auto ranks = Rank(player, double(score), BestEventScore);
+    const auto rank = *std::ranges::find(ranks, player.Profile.Id, &LeaderboardEntry::ContestantId)->Rank;
+    for (const auto& tier : GetNonNull(player.Data->Events, eventId)->RewardTiers)
+        if (rank >= tier.Interval.LowerBound && rank <= tier.Interval.UpperBound)
+            GrantLoot(player, {}, tier.LootTableId);
+}
+
+void SettleEvents(Player& player) {
+    for (const auto& instance : GetEventInstances(player)) {
+        const auto balance = GetScoringBalance(player, instance.EventId);
+        const auto* start = player.Events.Get(instance.EventId);
+        if (start && start->Run == instance.Start) continue;
+        if (start) GrantReward(player, instance.EventId, balance - start->Balance);
+        if (instance.Start <= DateTimeProvider::UtcNow())
+            player.Events[instance.EventId] = {instance.Start, balance};
+        else
+            player.Events.erase(instance.EventId); // what is won between two runs counts for neither
+    }
+}
+
+} // namespace Korvane::Sandbox

@@ -1,0 +1,24 @@
+#pragma once
+#include "sandbox/Player.h"
+
+namespace Korvane::Sandbox {
+
+inline constexpr std::size_t TeamSize = 4;
+
+/// Gives the player a hero, without a price.
+PlayerCombatant& AddHero(Player& player, const Character& character);
+/// To be called when the level, the stars or the tier have changed.
+void UpdateStats(const GameData& data, PlayerCombatant& hero);
+
+ProgressionResult LevelUpHero(Player& player, const Guid& heroId);
+ProgressionResult StarUpHero(Player& player, const Guid& heroId);
+ProgressionResult AscendHero(Player& player, const Guid& heroId);
+ProgressionResult UnlockHero(Player& player, const Guid& characterId);
+
+/// In team order.
+std::vector<std::shared_ptr<PlayerCombatant>> GetTeamHeroes(const Player& player, const Guid& teamId);
+/// Empty ids are empty slots.
+PlayerTeam SetTeamHeroes(Player& player, const Guid& teamId, const std::vector<Guid>& heroIds);
+PlayerTeam SetTeamLeader(Player& player, const Guid& teamId, const Guid& heroId);
+
+} // namespace Korvane::Sandbox

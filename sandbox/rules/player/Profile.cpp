@@ -1,0 +1,51 @@
+#include "sandbox/rules/player/Profile.h"
+#include "sandbox/rules/economy/Balances.h"
+#include "sandbox/rules/Find.h"
+#include "sandbox/rules/dungeons/Events.h"
+#include <boost/algorithm/string/trim.hpp>
+
+namespace Korvane::Sandbox {
+
+PlayerLevelingResult LevelUpPlayer(Player& player) {
+    const auto levels = player.Data->Configs.Get<PlayerLevelingConfig>()->Levels;
+    const auto next = std::ranges::find(levels, player.Profile.Level + 1, &PlayerLevel::Level);
+    if (next == levels.end() || GetBalance(player, ResourceIds::PlayerExperience)->Amount < next->XpRequired)
+        throw Forbidden("Not enough experience yet.");
+    player.Profile.Level = next->Level;
+    for (const auto& reward : next->Rewards) Grant(player, reward.ResourceId, reward.Quantity);
+    return {std::make_shared<PlayerProfile>(player.Profile), next->Rewards, GetAffectedResources(player)};
+}
+
+PlayerProfile RenamePlayer(Player& player, const std::string& name) {
+    const auto trimmed = boost::trim_copy(name);
+    const auto isControl = [](unsigned char byte) { return byte < 0x20 || byte == 0x7F; };
+    const auto startsCharacter = [](unsigned char byte) { return (byte & 0xC0) != 0x80; }; // in UTF-8
+    const auto length = std::ranges::count_if(trimmed, startsCharacter);
+    if (length < 3 || length > 16 || std::ranges::any_of(trimmed, isControl))
+        throw Forbidden("Please choose another name.");
+    player.Profile.Name = trimmed;
+    return player.Profile;
+}
+
+std::vector<PublicPlayerProfile> GetPublicProfiles(const Player& player, const std::vector<Guid>& ids) {
+    if (ids.size() > 100) throw NotValid("playerIds");
+    auto known = GetRivals(*player.Data);
+    const auto& own = player.Profile;
+    known.emplace_back(PublicPlayerProfile{{own.Id}, own.Name, own.Level, own.AvatarId});
+    std::vector<PublicPlayerProfile> found;
+    for (const auto& id : ids) {
+        const auto profile = std::ranges::find(known, id, &PublicPlayerProfile::Id);
+        if (profile == known.end()) continue;
+        found.push_back(*profile);
+        known.erase(profile); // each once
+    }
+    return found;
+}
+
+PublicPlayerProfile GetPublicProfile(const Player& player, const Guid& id) {
+    const auto found = GetPublicProfiles(player, {id});
+    if (found.empty()) throw NotFound("Player", id.ToString());
+    return found.front();
+}
+
+} // namespace Korvane::Sandbox

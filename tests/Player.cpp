@@ -1,0 +1,100 @@
+#include "tests/Player.h"
+#include "common/tasks/MainQueue.h"
+#include "engine/input/Pointer.h"
+#include "engine/render/Screen.h"
+#include "engine/stage/Camera.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Graphic.h"
+#include <filesystem>
+
+namespace Engine {
+
+void Player::Frame() {
+    constexpr double Seconds = 1 / 30.;
+    MainQueue::Current().WaitForWorkers();
+    clock.Advance(std::chrono::duration_cast<TimeSpan>(std::chrono::duration<double>(Seconds)));
+    world.Frame(Seconds);
+}
+
+void Player::Wait(double seconds) {
+    for (const double end = world.realTime + seconds - 1e-6; world.realTime < end;) Frame();
+}
+
+void Player::WaitFor(std::string_view what, double seconds) {
+    WaitUntil(std::string(what) + " is visible", [&] { return Sees(what); }, seconds);
+}
+
+void Player::Touch(Touch::Phase phase, vec2 pixel, int finger) {
+    Input::Get().Report({finger, phase, pixel});
+    Frame();
+}
+
+void Player::Tap(std::string_view what, double seconds) {
+    const vec2 position = TapPoint(what);
+    Touch(Touch::Phase::Began, position);
+    Wait(seconds);
+    Touch(Touch::Phase::Ended, position);
+}
+
+void Player::Drag(std::string_view what, vec2 delta, double seconds) {
+    const vec2 from = TapPoint(what);
+    Touch(Touch::Phase::Began, from);
+    const int steps = std::max(1., seconds * 30);
+    for (int i = 1; i <= steps; ++i) Touch(Touch::Phase::Moved, from + delta * (float(i) / steps));
+    Touch(Touch::Phase::Ended, from + delta);
+}
+
+void Player::Type(const std::string& text) {
+    Input::Get().ReportText(text);
+    Frame();
+}
+
+void Player::Press(Key key) {
+    Input::Get().Report(key);
+    Frame();
+}
+
+bool Player::Sees(std::string_view what) { return bool(Find(what)); }
+
+void Player::See(std::string_view what) { EXPECT_TRUE(Sees(what)) << what << " is not visible"; }
+
+void Player::Picture(const std::string& name) {
+    const std::filesystem::path folder = "build/pictures";
+    create_directories(folder);
+    Screen::Get().Save(folder / (name + ".png"));
+}
+
+Ref<SceneObject> Player::Find(std::string_view what) {
+    Ref<SceneObject> found;
+    const auto visit = [&](SceneObject& object) {
+        if (found || !object.active() || object.alpha <= 0) return false;
+        const auto label = object.Get<Label>();
+        if (object.name == what || (label && label->running() && label->text == what)) found = object;
+        return !found;
+    };
+    for (auto* canvas : CanvasesTopFirst()) canvas->object().Visit(visit);
+    if (!found) world.root().Visit(visit);
+    return found;
+}
+
+vec2 Player::ScreenCenter(SceneObject& object) {
+    const auto canvas = object.GetInParents<Canvas>();
+    const auto camera = canvas ? canvas->RenderCamera() : Camera::Main();
+    const vec3 center = object.ToWorld(vec3(object.rect().center(), 0));
+    return camera ? vec2(camera->WorldToScreen(center)) : vec2(center);
+}
+
+vec2 Player::TapPoint(std::string_view what) {
+    const auto object = Find(what);
+    if (!object) {
+        ADD_FAILURE() << what << " is not visible";
+        return vec2(-1);
+    }
+    const vec2 pixel = ScreenCenter(*object);
+    const auto hit = HitTest(pixel).object;
+    EXPECT_TRUE(hit && (hit->IsInSubtreeOf(*object) || object->IsInSubtreeOf(*hit)))
+        << what << " is covered by " << (hit ? hit->name : "nothing that receives the pointer");
+    return pixel;
+}
+
+} // namespace Engine

@@ -1,0 +1,66 @@
+#include "tests/client/Game.h"
+#include "client/foundation/screens/IUiService.h"
+#include "client/heroes/resources/PlayerResourceService.h"
+#include "client/platform/VantorSettings.h"
+#include "client/start/Bootstrapper.h"
+#include "client/start/CoreInstaller.h"
+#include "client/store/payment/PaymentService.h"
+#include "engine/device/Folders.h"
+
+namespace Korvane::Client {
+
+App::App(const TempFolder& data, const Sandbox::LocalGateway& gateway) { Start(data, gateway); }
+
+void App::Start(const TempFolder& data, const Sandbox::LocalGateway& gateway) {
+    Engine::Folders::SetData(data.path);
+    RegisterClient();
+    ConnectTo(gateway.Address(), gateway.PlatformAddress());
+    StartGame();
+}
+
+void App::EnterHub() {
+    WaitFor("Accept");
+    Wait(0.6);
+    Tap("Accept");
+    WaitFor("Hall");
+    Wait(1); // the loading screen closes
+}
+
+void App::WaitFor(UiId id) {
+    WaitUntil(std::string(NameOf(id)) + " opens", [id] { return bool(GetService<IUiService>().GetById(id)); });
+    Wait(0.5);
+}
+
+void GameplayTest::Begin(Sandbox::NewPlayer player, std::filesystem::path stateFile) {
+    gateway.emplace(Sandbox::GatewayOptions{.stateFile = std::move(stateFile), .seed = 1, .player = std::move(player)});
+    Start(data, *gateway);
+    EnterHub();
+}
+
+std::ptrdiff_t GameplayTest::CountRequests(const std::string& request) {
+    return std::ranges::count(gateway->Requests(), request);
+}
+
+Game::Game(const TempFolder& data, const Sandbox::LocalGateway& gateway, TimeSpan later) {
+    clock.Advance(later);
+    Start(data, gateway);
+    WaitUntil("the game has started", Bootstrapper::IsStarted);
+}
+
+IPaymentService& Game::payment() { return GetService<IPaymentService>(); }
+
+PlayerResourceService& Game::balances() { return GetService<PlayerResourceService>(); }
+
+std::int64_t Game::Has(const std::string& resourceId) {
+    const auto balance = balances().Get(resourceId);
+    return balance ? balance->Amount : 0;
+}
+
+void Game::Give(const std::string& resourceId, int difference) {
+    const auto after = std::make_shared<PlayerResource>();
+    after->ResourceId = resourceId;
+    after->Amount = Has(resourceId) + difference;
+    balances().UpdateWithResults({after}, AnalyticsEventSource::MerchantShop);
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,28 @@
+#include "tests/client/PlaySession.h"
+#include "client/map/nodes/MapNodeService.h"
+#include "client/platform/analytics/AnalyticsEventSource.h"
+#include "gateway/clients/DebugClient.h"
+#include "model/resources/Loot.h"
+#include "common/http/JsonClient.h"
+#include "client/heroes/resources/IResourceFacade.h"
+
+namespace Korvane::Client {
+
+std::shared_ptr<CharacterModel> PlaySession::Hero(const std::string& name) {
+    return GetService<ICharacterService>().GetByCharacterId(AsGuid(name));
+}
+
+CharacterModels PlaySession::Heroes(std::initializer_list<const char*> names) {
+    CharacterModels heroes;
+    for (const auto* name : names) heroes.push_back(Hero(name));
+    return heroes;
+}
+
+void PlaySession::Win(const std::string& nodeId) {
+    const Gateway::DebugClient gateway(GetService<IHttpClient>());
+    const auto loot = Await(gateway.PlayDungeonsAsync(std::vector{nodeId}));
+    GetService<IResourceFacade>().UpdateWithResults(loot.AffectedResources, AnalyticsEventSource::LevelComplete);
+    Await(GetService<MapNodeService>().ResolveDungeon(nodeId));
+}
+
+} // namespace Korvane::Client

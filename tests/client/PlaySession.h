@@ -1,0 +1,17 @@
+#pragma once
+#include "client/heroes/roster/ICharacterService.h"
+#include "tests/client/Game.h"
+
+namespace Korvane::Client {
+
+/// A game that is played through its services.
+struct PlaySession : Game {
+    using Game::Game;
+
+    std::shared_ptr<CharacterModel> Hero(const std::string& name);
+    CharacterModels Heroes(std::initializer_list<const char*> names);
+    /// Wins the node's battle on the gateway and applies the results.
+    void Win(const std::string& nodeId);
+};
+
+} // namespace Korvane::Client

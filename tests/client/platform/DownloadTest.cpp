@@ -1,0 +1,104 @@
+#include "client/foundation/assets/AssetPathProviders.h"
+#include "client/platform/assets/VantorAssetsDownloader.h"
+#include "client/foundation/tasks/CoroutineHelper.h"
+#include "client/platform/IVantorService.h"
+#include "client/platform/adapters/IAssetsAdapter.h"
+#include "tests/engine/WorldTest.h"
+
+using namespace Korvane::Client;
+using testing::ElementsAre, testing::IsEmpty;
+
+namespace {
+
+/// An asset storage whose assets named "new" are not cached.
+struct FakeAssetStorage : IAssetsAdapter {
+    std::vector<std::string> assets;
+    std::vector<Names> asked;
+    bool offline = false;
+
+    static bool IsNew(const std::string& name) { return name.find("new") != name.npos; }
+    Task<OrderedMap<std::string, AssetInfo>> LoadMetadata(Names) override {
+        if (offline) throw Exception("offline");
+        OrderedMap<std::string, AssetInfo> all;
+        for (const auto& name : assets) all[name] = {.Name = name, .Hash = "1"};
+        return NextFrameResult(all);
+    }
+    Task<OrderedMap<std::string, std::string>> Load(Names names, ProgressCallback onProgress) override {
+        asked.push_back(names);
+        onProgress(10, 4);
+        onProgress(10, 10);
+        return NextFrameResult(OrderedMap<std::string, std::string>());
+    }
+    Task<Names> RemoveObsoleteAssets() override { return NextFrameResult(Names()); }
+    std::string GetChecksum(const std::string& name) const override { return IsNew(name) ? "" : "1"; }
+    std::string Get(const std::string& name) const override { return "drive/" + name; }
+
+private:
+    template <class T> static Task<T> NextFrameResult(T value) {
+        co_await NextFrame();
+        co_return value;
+    }
+};
+
+struct FakeVantorService : IVantorService {
+    FakeAssetStorage storage;
+    IAssetsAdapter* AssetAdapter() const override { return const_cast<FakeAssetStorage*>(&storage); }
+    MOCK_METHOD(Task<>, Initialize, (), (override));
+    MOCK_METHOD(const VantorSettings&, Settings, (), (const, override));
+    MOCK_METHOD(ISessionAdapter*, SessionAdapter, (), (const, override));
+    MOCK_METHOD(IErasureAdapter*, ErasureAdapter, (), (const, override));
+    MOCK_METHOD(IAdsAdapter*, AdsAdapter, (), (const, override));
+    MOCK_METHOD(IVantorAnalyticsAdapter*, AnalyticsAdapter, (), (const, override));
+    MOCK_METHOD(IPushNotificationsAdapter*, NotificationsAdapter, (), (const, override));
+    MOCK_METHOD(IAppConfigurationAdapter*, AppConfigurationAdapter, (), (const, override));
+    MOCK_METHOD(Vantor::Billing*, VantorBilling, (), (const, override));
+    MOCK_METHOD(void, OpenPrivacyWeb, (), (override));
+    MOCK_METHOD(Task<bool>, HandleRequiredConsents, (std::string), (override));
+};
+
+struct DownloadTest : Engine::WorldTest {
+    FakeVantorService platform;
+    VantorAssetsDownloader downloader{platform};
+    Subscription progress = downloader.OnDownloading.Subscribe([this](double now, double all) {
+        eventLog.push_back(std::to_string(int(now)) + " of " + std::to_string(int(all)));
+    });
+
+    void Sync(std::vector<std::string> assets) {
+        platform.storage.assets = std::move(assets);
+        CoroutineHelper::StartCoroutine(downloader.SyncRemoteAssetsAsync(), ECoroutineGroup::FILE_LOADING);
+        EXPECT_TRUE(downloader.IsSyncing());
+        const auto ended = downloader.SyncEnded();
+        Frames(6);
+        EXPECT_TRUE(ended.done());
+        EXPECT_FALSE(downloader.IsSyncing());
+    }
+};
+
+TEST_F(DownloadTest, DownloadsOnlyMissingWantedAssets) {
+    Sync({"old", "new", "new.json", "new.manifest", "resources--new", "characters--heroes--new",
+          "characters--heroes--new.json"});
+    EXPECT_THAT(platform.storage.asked, ElementsAre(ElementsAre("new", "characters--heroes--new.json")));
+    EXPECT_THAT(Take(), ElementsAre("4 of 10", "1 of 1"));
+    EXPECT_EQ(VantorAssetPathProvider(downloader).GetPath("old"), "drive/old");
+}
+
+TEST_F(DownloadTest, RequestsAllAssetsWhenNoneIsCached) {
+    Sync({"old"});
+    Sync({"new1", "new2"});
+    EXPECT_THAT(platform.storage.asked.back(), IsEmpty()); // which means all
+    EXPECT_EQ(downloader.DownloadedAssets().size(), 2);
+}
+
+TEST_F(DownloadTest, SkipsCachedAssets) {
+    Sync({"old"});
+    EXPECT_THAT(platform.storage.asked, IsEmpty());
+    EXPECT_THAT(Take(), ElementsAre("1 of 1"));
+}
+
+TEST_F(DownloadTest, SyncEndsWhenTheStorageIsOffline) {
+    platform.storage.offline = true;
+    Sync({"old"});
+    EXPECT_THAT(failures.Take(), ElementsAre("a routine: Vantor load assets metadata failed: offline"));
+}
+
+} // namespace

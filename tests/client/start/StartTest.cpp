@@ -1,0 +1,110 @@
+#include "engine/audio/SoundEngine.h"
+#include "tests/client/Game.h"
+
+namespace Korvane::Client {
+
+using namespace testing;
+
+using Start = Installation;
+
+TEST_F(Start, NewPlayerReachesTheMainScene) {
+    App app(data, gateway);
+    app.WaitFor("Authenticating...");
+    app.Wait(0.9);
+    app.Picture("start-loading");
+    app.WaitFor("Accept");
+    app.Wait(0.6);
+    app.Picture("start-terms");
+    app.Tap("Decline");
+    app.Wait(1);
+    app.Tap("Accept"); // asked again at once
+    app.WaitFor("Hall");
+    app.Wait(1);
+    EXPECT_FALSE(app.Sees("PlayerId")); // the loading screen is gone
+    app.Picture("start-hall");
+    using Engine::SoundEngine;
+    EXPECT_THAT(SoundEngine::Get().PlayingNow(), Contains(Field(&SoundEngine::Playing::event, "Music_Menu_Main")));
+}
+
+TEST_F(Start, ReturningPlayerIsNotAskedForTheTermsAgain) {
+    {
+        App app(data, gateway);
+        app.EnterHub();
+    }
+    App app(data, gateway);
+    app.WaitUntil("the game goes on by itself", [&] { return app.Sees("Accept") || app.Sees("Hall"); });
+    EXPECT_FALSE(app.Sees("Accept"));
+}
+
+TEST_F(Start, SendsRequestsInDependencyOrder) {
+    const std::vector<std::string> order{"POST platform/session/1/sessions/register",
+                                         "POST auth",
+                                         "GET health",
+                                         "POST platform/configuration/1/fetch",
+                                         "GET configs",
+                                         "GET battle-pass",
+                                         "GET player/combatants",
+                                         "GET player/teams",
+                                         "GET player/profile",
+                                         "GET player/resources",
+                                         "GET node/resolved",
+                                         "GET quests/daily/claimed",
+                                         "GET battle-pass/season/score"};
+    App app(data, gateway);
+    app.EnterHub();
+    auto asked = gateway.Requests();
+    std::erase_if(asked, [&](const auto& each) { return std::ranges::find(order, each) == order.end(); });
+    EXPECT_EQ(asked, order);
+}
+
+TEST_F(Start, RetriesAFailedSignIn) {
+    gateway.Fail("auth", {.status = 503, .times = 2});
+    App app(data, gateway);
+    app.WaitFor("Accept");
+    EXPECT_THAT(app.failures.Take(), ElementsAre(HasSubstr("[AuthService] Authentication failed (retryCount = 0)"),
+                                                 HasSubstr("[AuthService] Authentication failed (retryCount = 1)")));
+}
+
+TEST_F(Start, GivesUpAfterThreeTries) {
+    gateway.Fail("auth", {.status = 503, .times = 3});
+    App app(data, gateway);
+    app.WaitFor("Failed to connect. Try again later...");
+    app.Wait(30);
+    app.See("Failed to connect. Try again later...");
+    EXPECT_FALSE(app.Sees("Connection lost"));
+    EXPECT_EQ(app.failures.Take().size(), 3u);
+}
+
+TEST_F(Start, OutdatedClientIsAskedToUpdate) {
+    const Sandbox::LocalGateway newer({.minimumClientVersion = "99.0.0"});
+    App app(data, newer);
+    app.WaitFor("There is a new app version available.");
+    app.Wait(0.6);
+    app.Picture("start-update");
+    app.Tap("Update");
+    app.Wait(5);
+    app.See("Authenticating..."); // until the player has updated and starts it again
+    EXPECT_THAT(app.failures.Take(), SizeIs(1));
+}
+
+TEST_F(Start, StopsForABannedPlayer) {
+    gateway.Fail("platform/session/1/sessions/register", {.status = 403, .times = 9, .name = "ErrorBanned"});
+    App app(data, gateway);
+    app.WaitFor("Failed creating session!");
+    app.Wait(5);
+    EXPECT_THAT(app.failures.Take(), Contains(HasSubstr("Vantor login failed, PlayerBanned")));
+    EXPECT_THAT(gateway.Requests(), Not(Contains("POST auth")));
+}
+
+TEST_F(Start, ShowsConnectionLostWhenTheGatewayStops) {
+    App app(data, gateway);
+    app.WaitFor("Initializing systems...");
+    app.WaitFor("Authenticating..."); // on the platform it has been done
+    gateway.Stop();
+    app.WaitFor("Connection lost");
+    app.Wait(1);
+    app.Picture("start-lost");
+    EXPECT_THAT(app.failures.Take(), Not(IsEmpty()));
+}
+
+} // namespace Korvane::Client
