@@ -33,7 +33,7 @@ void Play(bool headless) {
     Folders::SetData(folder / "client");
     if (Client::VantorSettingsLoader().Load()->ServerAddress.empty()) {
         gateway.emplace(Sandbox::GatewayOptions{.stateFile = folder / "gateway" / "player.json"});
-        Client::ConnectTo(gateway->Address(), gateway->PlatformAddress());
+        Client::ConnectTo(gateway->Address(), gateway->PlatformAddress(), gateway->Secret());
     }
     auto& screen = Screen::Get();
     if (headless) {

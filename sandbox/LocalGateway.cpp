@@ -9,10 +9,12 @@ struct LocalGateway::Impl {
 
     HttpReply Handle(const HttpRequest& request);
     std::optional<Failure> TakeFailure(const std::string& path);
+    HttpReply Rewritten(const std::string& path, HttpReply reply);
 
     Backend backend;
     std::mutex mutex;
     OrderedMap<std::string, Failure> failures;
+    OrderedMap<std::string, std::function<std::string(std::string)>> rewrites;
     std::unique_ptr<HttpServer> server;
 };
 
@@ -40,7 +42,7 @@ HttpReply LocalGateway::Impl::Handle(const HttpRequest& request) {
             return errorReply({failure->status, failure->name, "A test's failure."});
         auto relative = request;
         relative.Path.erase(0, service.Path.size());
-        return Serve(service, backend, relative);
+        return Rewritten(request.Path, Serve(service, backend, relative));
     } catch (const RequestError& error) {
         return errorReply(error);
     } catch (...) {
@@ -57,6 +59,12 @@ std::optional<Failure> LocalGateway::Impl::TakeFailure(const std::string& path) 
     return *failure;
 }
 
+HttpReply LocalGateway::Impl::Rewritten(const std::string& path, HttpReply reply) {
+    const std::lock_guard lock(mutex);
+    if (const auto* rewrite = rewrites.Get(path); rewrite && *rewrite) reply.Body = (*rewrite)(std::move(reply.Body));
+    return reply;
+}
+
 LocalGateway::LocalGateway(GatewayOptions options) : _impl(new Impl(std::move(options))) {
     _impl->server = std::make_unique<HttpServer>(
         _impl->backend.Options.port, [&impl = *_impl](const auto& request) { return impl.Handle(request); });
@@ -66,10 +74,16 @@ LocalGateway::~LocalGateway() = default;
 
 std::string LocalGateway::Address() const { return _impl->backend.Address(); }
 std::string LocalGateway::PlatformAddress() const { return Address() + "platform/"; }
+const std::string& LocalGateway::Secret() const { return _impl->backend.Secret; }
 
 void LocalGateway::Fail(const std::string& path, Failure failure) {
     const std::lock_guard lock(_impl->mutex);
     _impl->failures[path] = failure;
+}
+
+void LocalGateway::Rewrite(const std::string& path, std::function<std::string(std::string)> rewrite) {
+    const std::lock_guard lock(_impl->mutex);
+    _impl->rewrites[path] = std::move(rewrite);
 }
 
 std::vector<std::string> LocalGateway::Requests() const { return _impl->backend.Requests.Get(); }

@@ -36,12 +36,33 @@ void Player::Tap(std::string_view what, double seconds) {
     Touch(Touch::Phase::Ended, position);
 }
 
-void Player::Drag(std::string_view what, vec2 delta, double seconds) {
-    const vec2 from = TapPoint(what);
+void Player::Drag(std::string_view what, vec2 delta, double seconds) { DragFrom(TapPoint(what), delta, seconds); }
+
+void Player::DragFrom(vec2 from, vec2 delta, double seconds) {
     Touch(Touch::Phase::Began, from);
     const int steps = std::max(1., seconds * 30);
     for (int i = 1; i <= steps; ++i) Touch(Touch::Phase::Moved, from + delta * (float(i) / steps));
     Touch(Touch::Phase::Ended, from + delta);
+}
+
+void Player::Pinch(vec2 center, float from, float to, double seconds) {
+    auto& input = Input::Get();
+    const bool byMouse = pointer == Input::MouseFinger;
+    if (byMouse) { // a click sets the point that the mouse is mirrored around
+        input.controlHeld = true;
+        Touch(Touch::Phase::Began, center);
+        Touch(Touch::Phase::Ended, center);
+    }
+    const auto report = [&](Touch::Phase phase, float distance) {
+        const vec2 offset(distance / 2, 0);
+        if (!byMouse) input.Report({pointer + 1, phase, center - offset});
+        Touch(phase, center + offset);
+    };
+    report(Touch::Phase::Began, from);
+    const int steps = std::max(1., seconds * 30);
+    for (int i = 1; i <= steps; ++i) report(Touch::Phase::Moved, glm::mix(from, to, float(i) / steps));
+    input.controlHeld = false;
+    report(Touch::Phase::Ended, to);
 }
 
 void Player::Type(const std::string& text) {

@@ -19,6 +19,7 @@ namespace Engine {
 struct Player : WorldTest {
     ManualClock clock{DateTime(2030, 1, 1)};
     ClockScope clockScope{clock};
+    int pointer = 0; // the finger that taps and drags
 
     void Frame();
     void Wait(double seconds);
@@ -33,10 +34,17 @@ struct Player : WorldTest {
         return task.Result();
     }
 
+    /// From now on taps, drags and pinches come from the mouse instead of fingers.
+    void UseMouse() { pointer = Input::MouseFinger; }
     /// Reports a touch event and runs one frame.
-    void Touch(Touch::Phase phase, vec2 pixel, int finger = 0);
+    void Touch(Touch::Phase phase, vec2 pixel) { Touch(phase, pixel, pointer); }
+    void Touch(Touch::Phase phase, vec2 pixel, int finger);
     void Tap(std::string_view what, double seconds = 0.05);
     void Drag(std::string_view what, vec2 delta, double seconds = 0.2);
+    void DragFrom(vec2 pixel, vec2 delta, double seconds = 0.2);
+    /// Moves two fingers, side by side around `center`, from one distance between them to another. With the mouse the
+    /// second finger is the mirror image that the Control key adds.
+    void Pinch(vec2 center, float from, float to, double seconds = 0.2);
     void Type(const std::string& text);
     void Press(Key key);
 

@@ -28,7 +28,7 @@ static void WarmStart(benchmark::State& state) {
         Folders::SetData(data.path);
         Client::Vantor::TosDialog::Accept("en-US");
         Client::RegisterClient();
-        Client::ConnectTo(gateway.Address(), gateway.PlatformAddress());
+        Client::ConnectTo(gateway.Address(), gateway.PlatformAddress(), gateway.Secret());
         Client::StartGame();
         while (!world.FindScene("Main")) {
             MainQueue::Current().WaitForWorkers();
@@ -54,7 +54,7 @@ static void LoadingScreen(benchmark::State& state) {
     World world;
     Folders::SetData(data.path);
     Client::RegisterClient();
-    Client::ConnectTo(gateway.Address(), gateway.PlatformAddress());
+    Client::ConnectTo(gateway.Address(), gateway.PlatformAddress(), gateway.Secret());
     Client::StartGame();
     auto& screen = Screen::Get();
     screen.SetSize({1280, 720});

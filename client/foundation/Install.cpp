@@ -17,6 +17,7 @@
 #include "engine/assets/ComponentServices.h"
 #include "common/container/Container.h"
 #include "common/events/SignalBus.h"
+#include "engine/device/Device.h"
 
 namespace Korvane::Client {
 
@@ -24,7 +25,8 @@ void InstallCommons(Container& container) {
     container.Bind<PoolContainer>().FromMethod(OnNewObject<PoolContainer>("Pools")).AsSingle();
     container.Bind<IGameObjectPoolService>().To<GameObjectPoolService>().AsSingle();
     container.Bind<ITinyMessengerService>().To<TinyMessengerService>().AsSingle();
-    container.Bind<IInputHandler, IInitializable, ITickable>().To<InputHandler>().AsSingle();
+    auto input = container.Bind<IInputHandler, IInitializable, ITickable>();
+    (Device::IsHandheld() ? input.To<InputHandler>() : input.To<EditorInputHandler>()).AsSingle();
     container.Bind<ISceneService>().FromMethod(OnNewObject<SceneService>("SceneService")).NonLazy().AsSingle();
     container.Bind<const ColorSettings>().FromMethod([] { return ColorSettingsLoader().Load(); }).AsSingle();
     container.Get<SignalBus>().Declare<Gateway::HttpClientErrorSignal>();

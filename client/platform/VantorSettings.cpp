@@ -9,10 +9,11 @@ std::shared_ptr<VantorSettings> VantorSettingsLoader::Load() const {
     return settings;
 }
 
-void ConnectTo(const std::string& server, const std::string& platform) {
+void ConnectTo(const std::string& server, const std::string& platform, const std::string& secret) {
     const auto settings = VantorSettingsLoader().Load();
     settings->ServerAddress = server;
     settings->IdentityServerAddress = platform;
+    settings->Secret = secret;
 }
 
 } // namespace Korvane::Client

@@ -30,7 +30,8 @@ struct VantorSettingsLoader : ResourceLoader<VantorSettings> {
     std::shared_ptr<VantorSettings> Load() const;
 };
 
-/// Sets the gateway and platform addresses for the current world. Call it before the game starts.
-void ConnectTo(const std::string& server, const std::string& platform);
+/// Sets the gateway's and the platform's address and the client secret for the current world. Call it before the game
+/// starts.
+void ConnectTo(const std::string& server, const std::string& platform, const std::string& secret);
 
 } // namespace Korvane::Client

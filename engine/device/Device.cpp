@@ -42,7 +42,7 @@ const Device& Device::Get() {
             utsname system{};
             uname(&system);
             id = InstallationId();
-            kind = "Desktop";
+            kind = IsHandheld() ? "Handheld" : "Desktop";
             model = system.machine;
             platform = SDL_GetPlatform();
             locale = Locale();
@@ -50,6 +50,11 @@ const Device& Device::Get() {
         }
     };
     return World::Get().Singleton<DetectedDevice>();
+}
+
+bool Device::IsHandheld() {
+    const std::string_view platform = SDL_GetPlatform();
+    return platform == "Android" || platform == "iOS";
 }
 
 bool Device::OpenUrl(const std::string& address) { return SDL_OpenURL(address.c_str()) == 0; }

@@ -23,6 +23,8 @@ struct Device : BuildInfo {
     int memoryMegabytes = 0;
 
     static const Device& Get();
+    /// Whether this is a phone or a tablet, which has no mouse.
+    static bool IsHandheld();
 
     /// Opens a URL in the browser or the store. Returns false if nothing can handle it.
     static bool OpenUrl(const std::string& address);

@@ -37,6 +37,7 @@ void Input::Advance() {
     }
 
     const auto mouseTouch = findTouch(MouseFinger);
+    if (mouseTouch != touches.end()) mouse.position = mouseTouch->position;
     mouse.pressed = mouseTouch != touches.end() && mouseTouch->phase == Phase::Began;
     mouse.released = mouseTouch != touches.end() && HasEnded(*mouseTouch);
     mouse.held = mouseTouch != touches.end() && !mouse.released;

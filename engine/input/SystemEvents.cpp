@@ -3,6 +3,7 @@
 #include "engine/input/Input.h"
 #include "engine/render/Screen.h"
 #include <SDL2/SDL_events.h>
+#include <SDL2/SDL_hints.h>
 
 namespace Engine {
 
@@ -29,6 +30,7 @@ static void ReportKey(Input& input, const SDL_KeyboardEvent& event) {
 
 void PollSystemEvents(World& world) {
     auto& input = Input::Get();
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // or a finger would also count as the mouse
     for (SDL_Event event; SDL_PollEvent(&event);) switch (event.type) {
         case SDL_QUIT:
             Screen::Get().Close();

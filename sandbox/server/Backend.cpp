@@ -4,7 +4,8 @@
 namespace Korvane::Sandbox {
 
 Backend::Backend(GatewayOptions options)
-    : Options(std::move(options)), Data(LoadGameData(Options.dataFolder, Options.extraData)),
+    : Options(std::move(options)), Secret(Options.secret.empty() ? Guid::New().ToString() : Options.secret),
+      Data(LoadGameData(Options.dataFolder, Options.extraData)),
       Players(*Data, Options.stateFile, [this] { return CreatePlayer(); }) {}
 
 Player Backend::CreatePlayer() const {

@@ -24,6 +24,7 @@ public:
     void CreateChannel(const std::string& id);
 
     const GatewayOptions Options;
+    const std::string Secret;
     const std::shared_ptr<const GameData> Data;
     PlayerStore Players;
     BoundedHistory<AnalyticsEvent, 1000> Analytics;

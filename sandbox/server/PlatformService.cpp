@@ -53,8 +53,10 @@ static Session::LoginPlayerResponse Register(const Player& player, const Registe
 }
 
 /// Tells clients with outdated game data to flush their cache.
-static json::value GetConfiguration(const Player& player) {
-    return {{"ForceFlushCache", player.DataHash != player.Data->Hash}, {"FeatureGates", json::array()}};
+static json::value GetConfiguration(Backend& backend) {
+    json::value gates;
+    WriteJson(backend.Options.featureGates, gates);
+    return {{"ForceFlushCache", backend.Players.Current()->DataHash != backend.Data->Hash}, {"FeatureGates", gates}};
 }
 
 // ---- store --------------------------------------------------------------------------------------------------------

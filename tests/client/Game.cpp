@@ -14,7 +14,7 @@ App::App(const TempFolder& data, const Sandbox::LocalGateway& gateway) { Start(d
 void App::Start(const TempFolder& data, const Sandbox::LocalGateway& gateway) {
     Engine::Folders::SetData(data.path);
     RegisterClient();
-    ConnectTo(gateway.Address(), gateway.PlatformAddress());
+    ConnectTo(gateway.Address(), gateway.PlatformAddress(), gateway.Secret());
     StartGame();
 }
 
@@ -32,7 +32,12 @@ void App::WaitFor(UiId id) {
 }
 
 void GameplayTest::Begin(Sandbox::NewPlayer player, std::filesystem::path stateFile) {
-    gateway.emplace(Sandbox::GatewayOptions{.stateFile = std::move(stateFile), .seed = 1, .player = std::move(player)});
+    BeginWith({.stateFile = std::move(stateFile), .player = std::move(player)});
+}
+
+void GameplayTest::BeginWith(Sandbox::GatewayOptions options) {
+    if (!options.seed) options.seed = 1;
+    gateway.emplace(std::move(options));
     Start(data, *gateway);
     EnterHub();
 }

@@ -48,6 +48,8 @@ struct GameplayTest : App {
 
     /// Starts the gateway and the game, and enters the hub.
     void Begin(Sandbox::NewPlayer player = {}, std::filesystem::path stateFile = {});
+    /// As in `BeginWith({.featureGates = {{"Shop", FeatureGateState::ComingSoon}}})`.
+    void BeginWith(Sandbox::GatewayOptions options);
     std::ptrdiff_t CountRequests(const std::string& request);
 };
 

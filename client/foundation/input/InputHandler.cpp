@@ -25,46 +25,45 @@ void InputHandler::Remove(int finger) {
     }
 }
 
-void InputHandler::UpdateTouches(const Input& input) {
+void InputHandler::UpdateTouches(const Input& input) { Track(input.touches); }
+
+void InputHandler::Track(const std::vector<Touch>& touches) {
     for (const auto& [finger, phase, position] : std::vector(CurrentTouches)) // it may have ended while blocked
-        if (std::ranges::find(input.touches, finger, &Touch::finger) == input.touches.end()) Remove(finger);
-    for (const auto& touch : input.touches)
+        if (std::ranges::find(touches, finger, &Touch::finger) == touches.end()) Remove(finger);
+    for (const auto& touch : touches)
         if (auto* known = Find(touch.finger))
             *known = touch;
         else
             CurrentTouches.push_back(touch);
-    const auto touches = CurrentTouches;
-    for (const auto& touch : touches)
+    const auto current = CurrentTouches;
+    for (const auto& touch : current)
         if (touch.phase == Phase::Began) OnTouchAdd(touch);
-    for (const auto& touch : touches)
+    for (const auto& touch : current)
         if (touch.phase == Phase::Ended || touch.phase == Phase::Canceled) Remove(touch.finger);
 }
 
 // ---- the mouse
 
-void EditorInputHandler::Add(int finger, vec2 position) {
-    CurrentTouches.push_back({finger, Phase::Began, position});
-    OnTouchAdd(Touch(CurrentTouches.back()));
-}
-
-void EditorInputHandler::Move(int finger, vec2 position) {
-    if (auto* touch = Find(finger)) *touch = {finger, Phase::Moved, position};
-}
-
 void EditorInputHandler::UpdateTouches(const Input& input) {
-    const auto& mouse = input.mouse;
-    if (mouse.pressed) {
-        Add(MouseTouchId, mouse.position);
-        if (input.controlHeld && !Find(SecondTouchId)) {
-            _initialSecondTouchPosition = mouse.position;
-            Add(SecondTouchId, mouse.position);
-        }
-    } else if (mouse.held) {
-        Move(MouseTouchId, mouse.position);
-        Move(SecondTouchId, _initialSecondTouchPosition * 2.f - mouse.position);
+    auto touches = input.touches;
+    if (const auto mouse = std::ranges::find(touches, MouseTouchId, &Touch::finger); mouse != touches.end()) {
+        if (mouse->phase == Phase::Stationary) mouse->phase = Phase::Moved;
+        if (!input.mouse.pressed && !Find(MouseTouchId)) touches.erase(mouse); // pressed while input was blocked
     }
-    if (!mouse.held) Remove(MouseTouchId);
-    if (!input.controlHeld) Remove(SecondTouchId);
+    if (const auto second = NextSecondTouch(input)) touches.push_back(*second);
+    Track(touches);
+}
+
+std::optional<Touch> EditorInputHandler::NextSecondTouch(const Input& input) {
+    if (!input.controlHeld) return {};
+    const auto& mouse = input.mouse;
+    if (const auto* second = Find(SecondTouchId)) {
+        const vec2 mirrored = _initialSecondTouchPosition * 2.f - mouse.position;
+        return Touch{SecondTouchId, Phase::Moved, mouse.held ? mirrored : second->position};
+    }
+    if (!mouse.pressed) return {};
+    _initialSecondTouchPosition = mouse.position;
+    return Touch{SecondTouchId, Phase::Began, mouse.position};
 }
 
 } // namespace Korvane::Client

@@ -17,17 +17,21 @@ public:
 
 protected:
     virtual void UpdateTouches(const Input& input);
+    /// Adds, updates and removes the given touches. A known touch that is not among them is removed.
+    void Track(const std::vector<Touch>& touches);
     Touch* Find(int finger);
-    void Remove(int finger);
 
 private:
+    void Remove(int finger);
+
     ISignalBusAdapter& _signalBus;
     const IUiService& _uiService;
     std::optional<TemporarySignalListener<Gateway::HttpClientErrorSignal>> _httpClientErrors;
     bool _enabled = true;
 };
 
-/// Treats the mouse as a touch. Holding left Control adds a mirrored second touch, for pinch zoom.
+/// The desktop's handler: the left mouse button is one more finger. With left Control held, a press adds a second
+/// finger that mirrors the mouse around that point, for pinch zoom. It stays until Control is released.
 class EditorInputHandler : public InputHandler {
 public:
     using InputHandler::InputHandler;
@@ -37,8 +41,7 @@ protected:
     void UpdateTouches(const Input& input) override;
 
 private:
-    void Add(int finger, vec2 position);
-    void Move(int finger, vec2 position);
+    std::optional<Touch> NextSecondTouch(const Input& input);
     vec2 _initialSecondTouchPosition{0};
 };
 

@@ -3,10 +3,11 @@
 #include "common/numbers/DateTime.h"
 #include "engine/assets/Asset.h"
 #include <algorithm>
-#include "client/platform/adapters/FeatureGateOverride.h"
+#include "model/platform/FeatureGateOverride.h"
 
 namespace Korvane::Client {
 using namespace Common;
+using namespace Model;
 
 /// The conditions that unlock a feature.
 struct FeatureGate {

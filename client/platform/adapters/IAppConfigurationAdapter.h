@@ -1,8 +1,9 @@
 #pragma once
-#include "client/platform/adapters/FeatureGateOverride.h"
+#include "model/platform/FeatureGateOverride.h"
 #include "common/tasks/Task.h"
 
 namespace Korvane::Client {
+using namespace Model;
 namespace Vantor {
 class PlatformClient;
 }

@@ -1,4 +1,5 @@
 #include "client/foundation/input/CharacterInputEventHandler.h"
+#include "tests/client/Game.h"
 #include "tests/client/ScreensTest.h"
 #include "client/foundation/input/InputHandler.h"
 #include "client/foundation/scenes/ISceneService.h"
@@ -47,24 +48,26 @@ TEST_F(InputTest, TouchesAreTrackedUnlessInputIsBlocked) {
     EXPECT_THAT(Take(), IsEmpty());
 }
 
-TEST_F(InputTest, ControlDragSimulatesAPinch) {
-    EditorInputHandler input(signals, ui());
-    RecordTouches(input);
-    const auto tick = world.Ticked.Subscribe([&] { input.Tick(); });
-    auto& position = Input::Get().mouse.position;
-    Input::Get().controlHeld = true;
-    position = {500, 500};
-    Touch(Phase::Began, position, Input::MouseFinger);
-    position = {600, 520};
-    Touch(Phase::Moved, position, Input::MouseFinger);
-    EXPECT_THAT(Take(), ElementsAre("+100", "+200"));
-    EXPECT_EQ(input.CurrentTouches[0].position, vec2(600, 520));
-    EXPECT_EQ(input.CurrentTouches[1].position, vec2(400, 480));
-    Touch(Phase::Ended, position, Input::MouseFinger);
-    EXPECT_THAT(Take(), ElementsAre("-100"));
-    Input::Get().controlHeld = false;
-    Frame();
-    EXPECT_THAT(Take(), ElementsAre("-200"));
+struct DesktopInputTest : GameplayTest {
+    /// The distance between the two fingers in each frame of a pinch.
+    std::vector<float> Distances(float from, float to) {
+        const auto& input = GetService<IInputHandler>();
+        std::vector<float> distances;
+        const auto watching = world.Ticked.Subscribe([&] {
+            const auto& touches = input.CurrentTouches;
+            if (touches.size() == 2) distances.push_back(std::abs(touches[0].position.x - touches[1].position.x));
+        });
+        Pinch({600, 400}, from, to, 2.5 / 30);
+        EXPECT_THAT(input.CurrentTouches, IsEmpty());
+        return distances;
+    }
+};
+
+TEST_F(DesktopInputTest, PinchesByFingersAndByMouse) {
+    Begin();
+    EXPECT_THAT(Distances(100, 300), ElementsAre(100, 200, 300));
+    UseMouse(); // the first click puts both fingers on the centre; the second press mirrors at once
+    EXPECT_THAT(Distances(100, 300), ElementsAre(0, 100, 200, 300));
 }
 
 TEST_F(InputTest, CharacterDistinguishesTapFromLongPress) {

@@ -44,6 +44,16 @@ TEST_F(FeatureGatesTest, LevelUpUpdatesFeatureGates) {
     EXPECT_EQ(events.LevelsRemaining.Value(), 1);
 }
 
+TEST_F(FeatureGatesTest, RemoteConfigurationOverridesGates) {
+    const Sandbox::LocalGateway gateway{
+        {.featureGates = {{"Shop", FeatureGateState::ComingSoon}, {"Events", FeatureGateState::Unlocked}}}};
+    const Game game(data, gateway);
+    const auto stateOf = [](const char* id) { return GetService<FeatureGateService>().Get(id)->State.Value(); };
+    EXPECT_EQ(stateOf("Shop"), FeatureGateState::ComingSoon);
+    EXPECT_EQ(stateOf("Events"), FeatureGateState::Unlocked);
+    EXPECT_EQ(stateOf("Leaderboard"), FeatureGateState::Locked);
+}
+
 using ForceFlushCacheTest = Installation;
 
 TEST_F(ForceFlushCacheTest, FlushesTheCacheWhenThePlatformRequestsIt) {

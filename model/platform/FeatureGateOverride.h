@@ -2,7 +2,7 @@
 #include "common/json/Describe.h"
 #include <string>
 
-namespace Korvane::Client {
+namespace Korvane::Model {
 using namespace Common;
 
 enum class FeatureGateState { ComingSoon, Locked, Unlocked };
@@ -15,4 +15,4 @@ struct FeatureGateOverride {
 };
 BOOST_DESCRIBE_STRUCT(FeatureGateOverride, (), (Id, State))
 
-} // namespace Korvane::Client
+} // namespace Korvane::Model
