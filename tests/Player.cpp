@@ -1,4 +1,5 @@
 #include "tests/Player.h"
+#include "engine/device/Device.h"
 #include "common/tasks/MainQueue.h"
 #include "engine/input/Pointer.h"
 #include "engine/render/Screen.h"
@@ -8,6 +9,10 @@
 #include <filesystem>
 
 namespace Engine {
+
+Player::Player() {
+    Device::SetUrlOpener([this](const std::string& address) { return openedUrls.push_back(address), true; });
+}
 
 void Player::Frame() {
     constexpr double Seconds = 1 / 30.;

@@ -20,7 +20,9 @@ struct Player : WorldTest {
     ManualClock clock{DateTime(2030, 1, 1)};
     ClockScope clockScope{clock};
     int pointer = 0; // the finger that taps and drags
+    std::vector<std::string> openedUrls; // in place of a browser
 
+    Player();
     void Frame();
     void Wait(double seconds);
     /// Runs frames until the condition holds; fails after the timeout.

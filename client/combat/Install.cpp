@@ -10,6 +10,7 @@
 #include "client/combat/input/AbilityCardMessages.h"
 #include "client/combat/scene/CombatHybridScene.h"
 #include "client/combat/screen/TurnBanner.h"
+#include "client/widgets/messages/UiEventMessages.h"
 #include "common/events/SignalBus.h"
 #include "engine/assets/ComponentServices.h"
 #include "engine/assets/Types.h"
@@ -32,6 +33,7 @@ void InstallCombat(Container& container) {
     auto& signals = container.Get<SignalBus>();
     signals.Declare<AbilityCardUseMessage>();
     signals.Declare<AbilityCardMoveMessage>();
+    signals.Declare<TriggerCombatantStateResultMessage>();
     signals.Declare<WaveStartedSignal>();
     signals.Declare<HybridCombatEndedSignal>();
     signals.Declare<HybridCombatBackStateSignal>();

@@ -19,6 +19,7 @@
 #include "client/presentation/Install.h"
 #include "client/store/Install.h"
 #include "client/tutorial/Install.h"
+#include "client/widgets/Install.h"
 #include "engine/assets/ComponentServices.h"
 #include "engine/assets/Types.h"
 #include "engine/device/Folders.h"
@@ -76,6 +77,7 @@ void InstallCore(Container& container) {
                                InstallPayment,
                                InstallCommons,
                                InstallUi,
+                               InstallWidgets,
                                InstallAudio,
                                InstallTimekeeper,
                                InstallPlayerProfile,
@@ -108,6 +110,7 @@ void RegisterClient() {
     RegisterFoundation();
     RegisterPlatform();
     RegisterPresentation();
+    RegisterWidgets();
     RegisterCombat();
     RegisterCombatHud();
     RegisterHeroes();

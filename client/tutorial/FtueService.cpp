@@ -14,7 +14,7 @@
 
 namespace Korvane::Client {
 
-static constexpr const char *FileName = "Ftue_Steps_Done", *OverlayPath = "FTUE/Prefabs/FtuePresenter";
+static constexpr const char *FileName = FtueStepsCompleted::FileName, *OverlayPath = "FTUE/Prefabs/FtuePresenter";
 
 void FtueService::CreateModel() {
     _completed = LocalPersistentDataWrapper().TryLoad<FtueStepsCompleted>(FileName).value_or(FtueStepsCompleted());

@@ -14,6 +14,7 @@ class MapNodeService;
 
 /// The ids of the completed steps, in order of completion.
 struct FtueStepsCompleted {
+    static constexpr const char* FileName = "Ftue_Steps_Done";
     std::vector<std::string> StepsCompleted;
 };
 BOOST_DESCRIBE_STRUCT(FtueStepsCompleted, (), (StepsCompleted))

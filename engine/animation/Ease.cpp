@@ -31,6 +31,7 @@ float Easing::At(float t, double seconds) const {
                                                         glm::backEaseIn,
                                                         glm::backEaseOut,
                                                         ElasticOut,
+                                                        glm::bounceEaseIn,
                                                         glm::bounceEaseOut};
     if (t <= 0 || t >= 1) return t <= 0 ? 0.f : 1.f;
     if (const auto* ease = std::get_if<Ease>(&_shape)) return shapes[int(*ease)](t);

@@ -19,10 +19,11 @@ enum class Ease {
     InBack,
     OutBack,
     OutElastic,
+    InBounce,
     OutBounce
 };
 DESCRIBE_ENUM(Ease, Linear, OutQuad, InCubic, OutCubic, InOutCubic, OutQuart, InOutSine, InExpo, OutExpo, InOutExpo,
-              InBack, OutBack, OutElastic, OutBounce)
+              InBack, OutBack, OutElastic, InBounce, OutBounce)
 
 /// Used where no ease is given.
 constexpr Ease DefaultEase = Ease::OutQuad;

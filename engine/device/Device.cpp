@@ -57,7 +57,17 @@ bool Device::IsHandheld() {
     return platform == "Android" || platform == "iOS";
 }
 
-bool Device::OpenUrl(const std::string& address) { return SDL_OpenURL(address.c_str()) == 0; }
+struct UrlOpener {
+    std::function<bool(const std::string&)> open = [](const auto& address) {
+        return SDL_OpenURL(address.c_str()) == 0;
+    };
+};
+
+bool Device::OpenUrl(const std::string& address) { return World::Get().Singleton<UrlOpener>().open(address); }
+
+void Device::SetUrlOpener(std::function<bool(const std::string&)> opener) {
+    World::Get().Singleton<UrlOpener>().open = std::move(opener);
+}
 
 void Device::ReportCrashes() {
     static std::filesystem::path file;

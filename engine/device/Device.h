@@ -1,5 +1,6 @@
 #pragma once
 #include <boost/describe.hpp>
+#include <functional>
 #include <string>
 
 namespace Engine {
@@ -28,6 +29,8 @@ struct Device : BuildInfo {
 
     /// Opens a URL in the browser or the store. Returns false if nothing can handle it.
     static bool OpenUrl(const std::string& address);
+    /// Replaces the system's handler of `OpenUrl` for the current world.
+    static void SetUrlOpener(std::function<bool(const std::string& address)> opener);
     /// Installs a terminate handler that writes the error message to the data folder.
     static void ReportCrashes();
 };

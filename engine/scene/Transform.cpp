@@ -70,6 +70,14 @@ void Transform::SetSize(int axis, float to) {
     size[axis] = to - (anchorMax[axis] - anchorMin[axis]) * ParentPlacement().size[axis] - layoutSize[axis];
 }
 
+void Transform::SetInset(Edge edge, float inset, float to) {
+    const int axis = edge == Edge::Bottom || edge == Edge::Top;
+    const bool isFar = edge == Edge::Right || edge == Edge::Top;
+    anchorMin[axis] = anchorMax[axis] = isFar;
+    SetSize(axis, to);
+    position[axis] = (isFar ? -inset - to : inset) + to * pivot[axis] - layoutPosition[axis];
+}
+
 std::array<vec3, 4> Transform::WorldCorners() const {
     const auto placement = WorldPlacement();
     const auto area = placement.rect();

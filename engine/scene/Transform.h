@@ -80,6 +80,9 @@ public:
     void SetOffsetMax(vec2 offset);
     /// Sets the resulting size along one axis (0 or 1), regardless of the anchors.
     void SetSize(int axis, float size);
+    enum class Edge { Left, Right, Bottom, Top };
+    /// Anchors it to an edge of its parent, at that distance from it and with that size along the edge's normal.
+    void SetInset(Edge edge, float inset, float size);
     /// Lower left, upper left, upper right, lower right.
     std::array<vec3, 4> WorldCorners() const;
 

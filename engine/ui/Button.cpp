@@ -42,6 +42,9 @@ void Submit(SceneObject& object) {
 void Toggle::SetSilently(bool on) {
     _on = on;
     if (checkmark) checkmark->SetActive(on);
+    if (!on || !group) return;
+    if (const auto previous = std::exchange(group->_selected, *this); previous && &*previous != this)
+        previous->Set(false);
 }
 
 void Toggle::Set(bool on) {
@@ -51,7 +54,7 @@ void Toggle::Set(bool on) {
 }
 
 void Toggle::Click() {
-    Set(!_on);
+    Set(!_on || (group && !group->allowsSwitchOff));
     Button::Click();
 }
 

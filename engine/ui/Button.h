@@ -30,10 +30,24 @@ private:
     float _pressAmount = 0, _pressVelocity = 0;
 };
 
+class Toggle;
+
+/// Keeps at most one of the toggles that name it switched on.
+class ToggleGroup : public Component {
+public:
+    bool allowsSwitchOff = false; // whether a click on the selected toggle switches it off
+    BOOST_DESCRIBE_CLASS(ToggleGroup, (Component), (allowsSwitchOff), (), ())
+
+private:
+    friend class Toggle;
+    Ref<Toggle> _selected;
+};
+
 /// A button that switches between on and off with each click.
 class Toggle : public Button {
 public:
     Ref<SceneObject> checkmark; // active while the toggle is on
+    Ref<ToggleGroup> group;     // optional
     Event<bool> Changed;
 
     bool on() const { return _on; }
@@ -42,7 +56,7 @@ public:
     void SetSilently(bool on);
 
     void Click() override;
-    BOOST_DESCRIBE_CLASS(Toggle, (Button), (checkmark), (), (_on))
+    BOOST_DESCRIBE_CLASS(Toggle, (Button), (checkmark, group), (), (_on))
 
 protected:
     void Created() override { SetSilently(_on); }

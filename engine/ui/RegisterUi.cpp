@@ -30,6 +30,7 @@ void RegisterUi() {
     ComponentTypes::Add<PointerTarget>();
     ComponentTypes::Add<Button>();
     ComponentTypes::Add<Toggle>();
+    ComponentTypes::Add<ToggleGroup>();
     ComponentTypes::Add<Slider>();
     ComponentTypes::Add<ScrollBar>();
     ComponentTypes::Add<ScrollView>();

@@ -12,11 +12,12 @@ void Slider::Set(float value) {
 }
 
 bool Slider::Handles(PointerEventType type) const {
-    return interactable &&
-           (type == PointerEventType::Down || type == PointerEventType::BeginDrag || type == PointerEventType::Drag);
+    return interactable && (type == PointerEventType::Down || type == PointerEventType::Up ||
+                            type == PointerEventType::BeginDrag || type == PointerEventType::Drag);
 }
 
-void Slider::OnPointer(PointerEventType, const PointerEvent& event) {
+void Slider::OnPointer(PointerEventType type, const PointerEvent& event) {
+    if (type == PointerEventType::Up) return Released();
     const auto area = object().rect();
     const float fraction = (ScreenToLocal(event.position, object(), event.camera).x - area.min.x) / area.size.x;
     Set(minimum + (maximum - minimum) * Clamp01(fraction));

@@ -12,6 +12,7 @@ public:
     Ref<Image> fill;         // filled up to the value
     Ref<SceneObject> handle; // positioned at the value
     Event<float> Changed;
+    Event<> Released; // the finger has left it
 
     float value() const { return _value; }
     /// Clamps the value to the range, and raises `Changed` if it changes.

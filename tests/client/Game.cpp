@@ -5,15 +5,27 @@
 #include "client/start/Bootstrapper.h"
 #include "client/start/CoreInstaller.h"
 #include "client/store/payment/PaymentService.h"
+#include "client/tutorial/FtueService.h"
+#include "engine/assets/Resources.h"
 #include "engine/device/Folders.h"
 
 namespace Korvane::Client {
+
+static void MarkTutorialDone() {
+    LocalPersistentDataWrapper files;
+    if (files.TryLoad<FtueStepsCompleted>(FtueStepsCompleted::FileName)) return;
+    FtueStepsCompleted done;
+    const auto tutorial = Resources::Load<const FtueSteps>("Ftue/FtueSteps");
+    for (const auto& step : tutorial->Steps) done.StepsCompleted.push_back(step.Id);
+    files.Save(FtueStepsCompleted::FileName, done);
+}
 
 App::App(const TempFolder& data, const Sandbox::LocalGateway& gateway) { Start(data, gateway); }
 
 void App::Start(const TempFolder& data, const Sandbox::LocalGateway& gateway) {
     Engine::Folders::SetData(data.path);
     RegisterClient();
+    if (!playsTutorial) MarkTutorialDone();
     ConnectTo(gateway.Address(), gateway.PlatformAddress(), gateway.Secret());
     StartGame();
 }

@@ -21,6 +21,9 @@ struct Installation : testing::Test {
 
 /// One run of the whole game, from its start until the player closes it.
 struct App : Engine::Player {
+    /// Set it before the start to play the tutorial. Otherwise a new installation has all its steps marked as done.
+    bool playsTutorial = false;
+
     App() = default;
     App(const TempFolder& data, const Sandbox::LocalGateway& gateway);
     void TestBody() override {}

@@ -1,0 +1,20 @@
+#pragma once
+#include "client/foundation/screens/UiState.h"
+#include "common/json/Describe.h"
+#include <vector>
+
+namespace Korvane::Client {
+namespace Billing {
+struct IProduct;
+}
+
+enum class ShopCategoryId { BattlePass, Offers, Merchant, Gacha, Resources, DailyGift };
+DESCRIBE_ENUM(ShopCategoryId, BattlePass, Offers, Merchant, Gacha, Resources, DailyGift)
+
+struct ShopScreenState : UiState {
+    std::vector<std::shared_ptr<const Billing::IProduct>> AdditionalProducts; // listed after the store's own
+    std::shared_ptr<const Billing::IProduct> InitialProduct;                  // the tile to scroll to, if any
+    ShopCategoryId InitialCategory = ShopCategoryId::BattlePass; // scrolled to when there is no initial product
+};
+
+} // namespace Korvane::Client

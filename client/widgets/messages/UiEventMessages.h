@@ -1,0 +1,51 @@
+#pragma once
+#include "client/foundation/messages/ITinyMessage.h"
+#include <string>
+#include <vector>
+
+namespace Korvane::Combat {
+class CombatantState;
+}
+
+/// What the presentations of battles and gachas tell the UI.
+namespace Korvane::Client {
+
+struct AbilityButtonClickedEvent : SimpleTinyMessageBase {
+    explicit AbilityButtonClickedEvent(int abilityId = 0) : AbilityId(abilityId) {}
+    int AbilityId;
+};
+
+/// An ability's timeline or projectile has reached the moment at which this target is hit.
+struct TriggerDamageOnTargetMessage : SimpleTinyMessageBase {
+    explicit TriggerDamageOnTargetMessage(int targetIndex) : TargetIndex(targetIndex) {}
+    int TargetIndex;
+};
+
+/// The same for one of several hits that share the damage.
+struct TriggerMultipleDamageOnTargetMessage : SimpleTinyMessageBase {
+    TriggerMultipleDamageOnTargetMessage(int targetIndex, int numberOfTimes, int currentNumber)
+        : TargetIndex(targetIndex), NumberOfTimes(numberOfTimes), CurrentNumber(currentNumber) {}
+    int TargetIndex, NumberOfTimes, CurrentNumber;
+};
+
+/// The combatants of an ability whose result has been shown. It is fired on the signal bus, not the message bus; the
+/// pointers are valid during the delivery.
+struct TriggerCombatantStateResultMessage {
+    const Combat::CombatantState* AbilityResultAttacker = nullptr;
+    std::vector<const Combat::CombatantState*> AbilityResultTargets;
+};
+
+struct TriggerShowGachaResultMessage : SimpleTinyMessageBase {};
+struct TriggerActiveGachaCloseButtonMessage : SimpleTinyMessageBase {};
+
+struct TextMessageEvent : SimpleTinyMessageBase {
+    explicit TextMessageEvent(std::string message) : Message(std::move(message)) {}
+    std::string Message;
+};
+
+struct PlayerResourceModifiedMessage : SimpleTinyMessageBase {
+    explicit PlayerResourceModifiedMessage(std::string resourceId) : ResourceIdModified(std::move(resourceId)) {}
+    std::string ResourceIdModified;
+};
+
+} // namespace Korvane::Client
