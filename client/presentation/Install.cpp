@@ -17,6 +17,8 @@ void RegisterPresentation() {
     ComponentTypes::Add<AmbienceEmitter>();
     ComponentTypes::Add<AnimationAudioHandler>();
     ComponentTypes::Add<ThemeAudioTrigger>();
+    RegisterPhotoStudios();
+    RegisterArtComponents();
 }
 
 } // namespace Korvane::Client

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/Math.h"
 
 namespace Engine {
 
@@ -7,6 +8,9 @@ struct VisualRandom {
     static float Between(float from, float to);
     /// An integer in [from, end); `from` if the range is empty.
     static int Between(int from, int end);
+    /// Uniformly distributed on the surface of the unit sphere, and in its volume.
+    static vec3 OnUnitSphere();
+    static vec3 InsideUnitSphere();
     /// The same seed gives the same sequence.
     static void Seed(unsigned seed);
 };

@@ -12,7 +12,7 @@ static void DrawParticles(Painter& painter, const SceneObject& object, const mat
     const auto system = object.Get<ParticleSystem>();
     if (!system || !sprite) return;
     const float scale = glm::length(vec3(toWorld[1])) * painter.view.scale;
-    for (const auto& [position, size, angle, color] : system->Particles()) {
+    for (const auto& [position, size, angle, color, velocity, age, lifetime, id] : system->Particles()) {
         const vec3 projected = painter.view.Project(toWorld * vec4(position, 1));
         if (projected.z <= 0 || size <= 0) continue;
         const float pixels = size * scale / projected.z;

@@ -1,6 +1,7 @@
 #include "engine/stage/ParticleSystem.h"
 #include "engine/frame/World.h"
 #include "engine/scene/VisualRandom.h"
+#include <algorithm>
 #include <glm/geometric.hpp>
 #include <numbers>
 
@@ -35,9 +36,20 @@ void ParticleSystem::AddParticle(std::uint64_t index, double age) const {
     const vec3 start = random.Direction(180) * std::cbrt(random.Next()) * radius;
     const vec3 velocity = LookRotation(direction) * random.Direction(spread) * random.InRange(speed);
     const float startSize = random.InRange(size), rotation = random.InRange(angle) + random.InRange(spin) * time;
-    _particles.push_back({start + velocity * time + acceleration * (time * time / 2),
+    const auto written = std::ranges::lower_bound(_written, index, {}, &Motion::id);
+    const Motion motion =
+        written != _written.end() && written->id == index ? *written : Motion{index, 0, start, velocity};
+    const float elapsed = time - motion.age;
+    _particles.push_back({motion.position + motion.velocity * elapsed + acceleration * (elapsed * elapsed / 2),
                           startSize * (sizeOverLifetime.keys.empty() ? 1 : sizeOverLifetime.At(time / lifeSpan)),
-                          rotation, colors.At(time / lifeSpan)});
+                          rotation, colors.At(time / lifeSpan), motion.velocity + acceleration * elapsed, time,
+                          lifeSpan, index});
+}
+
+void ParticleSystem::SetParticles(std::span<const Particle> particles) {
+    _written.clear();
+    for (const auto& each : particles) _written.push_back({each.id, each.age, each.position, each.velocity});
+    std::ranges::sort(_written, {}, &Motion::id);
 }
 
 const std::vector<ParticleSystem::Particle>& ParticleSystem::Particles() const {
@@ -56,6 +68,7 @@ const std::vector<ParticleSystem::Particle>& ParticleSystem::Particles() const {
 void ParticleSystem::Begin() {
     _mode = Mode::Playing;
     _time = 0;
+    _written.clear();
     _seed = unsigned(VisualRandom::Between(0, 1 << 30));
 }
 
@@ -72,6 +85,7 @@ void ParticleSystem::End() {
 }
 
 void ParticleSystem::Seek(double time, unsigned seed) {
+    if (time < _time || seed != _seed) _written.clear();
     _mode = Mode::Scrubbing;
     _time = time;
     _seed = seed;

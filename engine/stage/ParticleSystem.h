@@ -1,11 +1,12 @@
 #pragma once
 #include "engine/scene/Curve.h"
 #include "engine/scene/SceneObject.h"
+#include <span>
 
 namespace Engine {
 
-/// A particle emitter. Each particle is a function of the time and the seed alone, so an effect can be evaluated at any
-/// time and is reproducible.
+/// A particle emitter. Unless `SetParticles` is used, each particle is a function of the time and the seed alone, so an
+/// effect can be evaluated at any time and is reproducible.
 class ParticleSystem : public Component {
 public:
     // ---- emission
@@ -44,9 +45,15 @@ public:
         vec3 position{0}; // in local space
         float size = 0, angle = 0;
         Color color;
+        vec3 velocity{0};
+        float age = 0, lifetime = 0; // in seconds
+        std::uint64_t id = 0;
     };
     /// The live particles; valid until the next call.
     const std::vector<Particle>& Particles() const;
+    /// Takes a changed copy of `Particles()`: each particle moves on from its given position and velocity. A restart
+    /// or a `Seek` backwards discards the changes.
+    void SetParticles(std::span<const Particle> particles);
 
     BOOST_DESCRIBE_CLASS(ParticleSystem, (Component),
                          (duration, loops, rate, burst, lifetime, direction, spread, speed, acceleration, radius, size,
@@ -60,6 +67,12 @@ protected:
 
 private:
     enum class Mode { Idle, Playing, Scrubbing };
+    /// A particle's motion from a moment of its life on.
+    struct Motion {
+        std::uint64_t id;
+        float age;
+        vec3 position, velocity;
+    };
     void Begin();
     void End();
     void AddParticle(std::uint64_t index, double age) const;
@@ -67,6 +80,7 @@ private:
     Mode _mode = Mode::Idle;
     double _time = 0;
     unsigned _seed = 0;
+    std::vector<Motion> _written;             // by `SetParticles`, sorted by id
     mutable std::vector<Particle> _particles; // reused to avoid allocations
 };
 

@@ -1,0 +1,79 @@
+#include "client/presentation/studio/PhotoStudioService.h"
+#include "client/presentation/studio/PhotoStudioView.h"
+#include "engine/render/Screen.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Graphic.h"
+#include "tests/client/Game.h"
+
+namespace Korvane::Client {
+
+struct PhotoStudioTest : GameplayTest {
+    PhotoStudioTest() { Begin(); }
+
+    SceneObject& NewScreen() {
+        auto& screen = SceneObject::Make("Screen");
+        screen.Add<Canvas>([](Canvas& canvas) { canvas.order = 1000; });
+        return screen;
+    }
+    PhotoStudioView& NewView(SceneObject& screen, PhotoStudioType type) {
+        auto& view = *Copy(Content::Get().Template("parts/studio/Picture"), screen).Get<PhotoStudioView>();
+        view.Initialize(type);
+        return view;
+    }
+    static Component& NewModel() { return SceneObject::Make("Model").Add<Component>(); }
+};
+
+TEST_F(PhotoStudioTest, StudiosTakeTheLowestFreeSlotAndComeBackEmpty) {
+    auto& service = GetService<PhotoStudioService>();
+    auto& first = service.Get(PhotoStudioType::Chest);
+    auto& second = service.Get(PhotoStudioType::Chest);
+    auto& third = service.Get(PhotoStudioType::Hero);
+    EXPECT_EQ(first.object().WorldPosition(), vec3(0, 0, -10000));
+    EXPECT_EQ(second.object().WorldPosition(), vec3(250, 0, -10000));
+    EXPECT_EQ(third.object().WorldPosition(), vec3(500, 0, -10000));
+
+    const Ref<Component> replaced = NewModel(), model = NewModel();
+    second.SetPhotoModel(*replaced);
+    second.SetPhotoModel(*model);
+    EXPECT_THROW(second.AttachModel(*model, 1), ArgumentException);
+    Frame();
+    EXPECT_FALSE(replaced);
+    EXPECT_TRUE(second.Camera().Camera().CanSee(model->object()));
+
+    service.Return(second);
+    service.Return(second);
+    service.Return({});
+    Frame();
+    EXPECT_FALSE(model);
+    EXPECT_EQ(&service.Get(PhotoStudioType::Chest), &second);
+    EXPECT_EQ(second.object().WorldPosition(), vec3(250, 0, -10000));
+    EXPECT_NE(&service.Get(PhotoStudioType::Chest), &second);
+}
+
+TEST_F(PhotoStudioTest, PictureFollowsTheScreenAndIsReleasedWithIt) {
+    auto& screen = NewScreen();
+    auto& view = NewView(screen, PhotoStudioType::Chest);
+    const auto studio = view.PhotoStudio();
+    auto& camera = studio->Camera().Camera();
+    EXPECT_FALSE(camera.running());
+
+    view.object().size = {600, 300};
+    view.Set(NewModel());
+    Screen::Get().SetSize({1280, 720});
+    Frame();
+    EXPECT_TRUE(camera.running());
+    EXPECT_EQ(camera.pixelSize(), vec2(400, 200));
+
+    screen.SetActive(false);
+    EXPECT_FALSE(camera.running());
+    screen.SetActive(true);
+    EXPECT_TRUE(camera.running());
+
+    const std::weak_ptr picture = camera.target;
+    screen.Destroy();
+    Frame();
+    EXPECT_TRUE(picture.expired());
+    EXPECT_EQ(&GetService<PhotoStudioService>().Get(PhotoStudioType::Chest), studio.get());
+}
+
+} // namespace Korvane::Client
