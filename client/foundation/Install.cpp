@@ -50,6 +50,7 @@ void RegisterFoundation() {
     AssetTypes::Add<ColorSettings>();
     AssetTypes::Add<NetworkSettings>();
     AssetTypes::Add<TimelineDurationAsset>();
+    AssetTypes::Add<TimelineDurationTrack>();
     RegisterScreens();
 }
 

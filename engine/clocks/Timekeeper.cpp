@@ -1,21 +1,21 @@
 #include "engine/clocks/Timekeeper.h"
-#include "engine/clocks/ClockTimeline.h"
+#include "engine/clocks/TimelineWrapper.h"
 #include "engine/frame/World.h"
 
 namespace Engine {
 
-// ---- GlobalClock
+// ---- ScaledClock
 
-void GlobalClock::Register(ClockTimeline& timeline) {
+void ScaledClock::Register(TimelineWrapper& timeline) {
     _timelines.push_back(timeline);
     timeline.RunAt(localTimeScale);
 }
 
-void GlobalClock::Unregister(ClockTimeline& timeline) {
-    if (std::erase(_timelines, Ref<ClockTimeline>(timeline))) timeline.RunAt(1);
+void ScaledClock::Unregister(TimelineWrapper& timeline) {
+    if (std::erase(_timelines, Ref<TimelineWrapper>(timeline))) timeline.RunAt(1);
 }
 
-void GlobalClock::Advance(float seconds) {
+void ScaledClock::Advance(float seconds) {
     deltaTime = seconds * localTimeScale;
     time += deltaTime;
     std::erase_if(_timelines, [](const auto& timeline) { return !timeline; });
@@ -44,14 +44,10 @@ GlobalClock& Timekeeper::Clock(const std::string& key) {
     throw KeyNotFoundException("There is no clock \"" + key + "\".");
 }
 
-// ---- ClockTimeline
+// ---- LocalClock
 
-void ClockTimeline::Created() { Timekeeper::Get().Clock(clock).Register(*this); }
-
-void ClockTimeline::RunAt(float scale) {
-    if (animator) animator->speed = scale;
-    if (timelinePlayer) timelinePlayer->speed = scale;
-    if (particleSystem) particleSystem->timeScale = scale;
+void LocalClock::Created() {
+    Listen(World::Get().Ticked, [this] { Advance(World::Get().deltaTime); });
 }
 
 } // namespace Engine

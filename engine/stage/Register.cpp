@@ -12,6 +12,7 @@ void RegisterStage() {
     ComponentTypes::Add<Camera>();
     ComponentTypes::Add<VirtualCamera>();
     ComponentTypes::Add<CameraBrain>();
+    ComponentTypes::Add<CameraOffset>();
     ComponentTypes::Add<BoxCollider>();
     ComponentTypes::Add<CapsuleCollider>();
     ComponentTypes::Add<Light>();

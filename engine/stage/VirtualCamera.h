@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/animation/timeline/Timeline.h"
 #include "engine/stage/Camera.h"
+#include <optional>
 
 namespace Engine {
 
@@ -20,6 +21,16 @@ protected:
     void Disabled() override;
 };
 
+/// While it is active, its object's local position and angles are added to the pose that a `CameraBrain` takes from any
+/// virtual camera, in the camera's own space. Animate the object to shake the camera.
+class CameraOffset : public Component {
+    BOOST_DESCRIBE_CLASS(CameraOffset, (Component), (), (), ())
+
+protected:
+    void Enabled() override;
+    void Disabled() override;
+};
+
 /// Moves the real camera on its object to the live virtual camera: the active one with the highest priority, or among
 /// equals the one activated last. Without one, the real camera returns to its original pose.
 ///
@@ -30,8 +41,9 @@ public:
     float blendTime = 2;
     Ref<VirtualCamera> Live() const { return _live; }
 
-    /// Overrides all priorities. Pass an absent reference to clear it.
-    void SetOverride(const Ref<VirtualCamera>& camera) { _override = camera; }
+    /// Overrides all priorities, without the brain's own blend: the weight mixes it with the live camera. Pass an absent
+    /// reference to clear it.
+    void SetOverride(const Ref<VirtualCamera>& camera, float weight = 1);
 
     static void AdvanceAll(World& world);
     BOOST_DESCRIBE_CLASS(CameraBrain, (Component), (blendTime), (), ())
@@ -48,8 +60,15 @@ private:
     };
     void Follow(const Ref<VirtualCamera>& chosen, double now);
     Pose TargetPose() const;
+    Pose CurrentPose() const;
+    void SetPose(const Pose& pose) const;
+    void ApplyOverrideAndOffsets();
+    static Pose PoseOf(const VirtualCamera& camera);
+    static Pose BlendPoses(const Pose& from, const Pose& to, float progress);
 
     Ref<VirtualCamera> _live, _override;
+    float _overrideWeight = 1;
+    std::optional<Pose> _unmodifiedPose; // while an override or an offset is applied on top of it
     bool _displaced = false, _returning = false; // relative to `_homePose`
     struct {
         vec3 position{0}, angles{0};
@@ -59,7 +78,7 @@ private:
     double _start = 0;
 };
 
-/// Makes a virtual camera live while the clip plays. Its track is bound to the brain.
+/// Shows a virtual camera while the clip plays, blending by the clip's ease. Its track is bound to the brain.
 struct VirtualCameraClip : ClipAsset {
     Exposed<VirtualCamera> camera;
     std::unique_ptr<ClipBehaviour> Make(const ClipContext& context) const override;

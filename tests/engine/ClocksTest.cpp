@@ -1,5 +1,5 @@
 #include "engine/animation/tween/Tween.h"
-#include "engine/clocks/ClockTimeline.h"
+#include "engine/clocks/TimelineWrapper.h"
 #include "engine/clocks/Timekeeper.h"
 #include "tests/engine/ContentTest.h"
 
@@ -13,7 +13,7 @@ struct ClocksTest : ContentTest {
         Write("timelines/Walk", R"({ "tracks": [ { "fields": [
             { "field": "position", "keys": [[0, 0, "Linear"], [100, 100, "Linear"]] } ] } ] })");
         Write("Hero", R"({ "TimelinePlayer": { "timeline": "Walk", "playWhenCreated": true } })");
-        Write("Fighter", R"({ "use": "Hero", "ClockTimeline": { "clock": "Combat", "timelinePlayer": "." } })");
+        Write("Fighter", R"({ "use": "Hero", "TimelineWrapper": { "_timelinePlayer": "." } })");
         Copy(content.Template("Timekeeper"));
     }
 };

@@ -4,7 +4,8 @@ namespace Korvane::Client {
 
 TimelineData GetKorvaneData(const Timeline& timeline) {
     TimelineData data{.Duration = timeline.length};
-    for (const auto& track : timeline.tracks)
+    for (const auto& track : timeline.tracks) {
+        if (!dynamic_cast<const TimelineDurationTrack*>(track.get())) continue;
         for (const auto& clip : track->clips) {
             if (dynamic_cast<const TimelineDurationAsset*>(clip.asset.get())) data.Duration = clip.end();
             if (const auto* automatic = dynamic_cast<const AutoCombatDurationAsset*>(clip.asset.get())) {
@@ -14,6 +15,7 @@ TimelineData GetKorvaneData(const Timeline& timeline) {
                 data.Defensive = automatic->Defensive;
             }
         }
+    }
     if (data.AutoCombatDuration <= 0) data.AutoCombatDuration = data.Duration;
     return data;
 }

@@ -19,6 +19,11 @@ struct AutoCombatDurationAsset : MarkerAsset {
     BOOST_DESCRIBE_CLASS(AutoCombatDurationAsset, (MarkerAsset), (RangedAttack, Defensive), (), ())
 };
 
+/// Holds the markers; those on other tracks do not count.
+struct TimelineDurationTrack : Track {
+    BOOST_DESCRIBE_CLASS(TimelineDurationTrack, (Track), (), (), ())
+};
+
 /// An ability's timing, in seconds.
 struct TimelineData {
     double Duration = 0, AutoCombatStart = 0, AutoCombatDuration = 0;

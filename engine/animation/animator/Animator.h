@@ -3,7 +3,6 @@
 
 namespace Engine {
 
-class ClipPlayback;
 class World;
 
 /// An animation state machine: plays the current state's animation and follows the controller's transitions. Parameters
@@ -24,9 +23,13 @@ public:
     void SetFloat(const std::string& name, float value) { _parameters[name] = value; }
     float GetFloat(const std::string& name) const;
 
-    /// The current state. A trigger changes it in the next frame.
-    const std::string& state() const;
-    /// The current state's duration in seconds.
+    /// Scales what a layer adds. Layer 0 is the controller's own states; all weights are 1 at first.
+    void SetLayerWeight(std::size_t layer, float weight) { _layerWeights[layer] = weight; }
+    float GetLayerWeight(std::size_t layer) const;
+
+    /// The current state of a layer. A trigger changes it in the next frame.
+    const std::string& state(std::size_t layer = 0) const;
+    /// The duration of layer 0's current state, in seconds.
     double StateLength() const;
 
     static void AdvanceAll(World& world);
@@ -41,25 +44,25 @@ private:
     struct Field {
         const AnimatedField* authored;
         AnimatedValue value;
-        FloatCodec::Value restValue, from;  // as authored, and at the last state change
-        std::vector<const Keyframes*> keys; // per state; null: uses the rest value
+        FloatCodec::Value restValue; // as authored
+        FloatCodec::Value sum{};     // of all layers, in this frame
     };
+    struct Layer;
 
     void Advance(double seconds);
     void Begin();
-    Field& FieldOf(const AnimatedField& authored);
-    void Enter(std::size_t state, double blend);
-    const Transition* FindTransition() const;
-    bool CanTransition(const Transition& transition) const;
+    void AddLayer(const AnimatorController& states);
+    std::size_t FieldIndex(const AnimatedField& authored);
+    void AdvanceState(Layer& layer, double seconds);
+    void Enter(Layer& layer, std::size_t state, double blend);
+    const Transition* FindTransition(const Layer& layer) const;
     void Write();
-    const std::pair<std::string, AnimatorState>& Current() const { return _activeController->states.begin()[_state]; }
 
     std::shared_ptr<const AnimatorController> _activeController;
-    std::vector<Field> _fields; // animated by any state
+    std::vector<Field> _fields; // animated by any state of any layer
+    std::vector<Layer> _layers;
     OrderedMap<std::string, float> _parameters;
-    std::size_t _state = 0;
-    double _time = 0, _blendElapsed = 0, _blendDuration = 0;
-    std::unique_ptr<ClipPlayback> _clips; // of the state's animation
+    OrderedMap<std::size_t, float> _layerWeights;
 };
 
 } // namespace Engine

@@ -17,6 +17,26 @@ void AnimatorController::Loaded() {
     }
 }
 
+std::vector<std::string> AnimatorController::Parameters() const {
+    std::vector<std::string> names;
+    const auto add = [&](const std::string& name) {
+        if (!name.empty() && std::ranges::find(names, name) == names.end()) names.push_back(name);
+    };
+    const auto addConditions = [&](const std::vector<Transition>& list) {
+        for (const auto& transition : list) {
+            add(transition.trigger);
+            for (const auto& [parameter, range] : transition.when) add(parameter);
+        }
+    };
+    addConditions(transitions);
+    for (const auto& [state, definition] : states) {
+        add(definition.cycleOffset);
+        addConditions(definition.transitions);
+    }
+    for (const auto& layer : layers) std::ranges::for_each(layer->Parameters(), add);
+    return names;
+}
+
 } // namespace Engine
 
 void Common::JsonCodec<Engine::ParameterRange>::Read(const json::value& from, Engine::ParameterRange& to,

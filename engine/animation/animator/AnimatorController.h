@@ -33,18 +33,24 @@ struct AnimatorState {
     std::shared_ptr<const Timeline> animation;
     bool loops = false;
     float speed = 1;
+    std::string cycleOffset; // a parameter that tells where the animation starts, as a fraction of its length
     std::vector<std::shared_ptr<const StateBehaviour>> behaviours;
     std::vector<Transition> transitions;
 };
-BOOST_DESCRIBE_STRUCT(AnimatorState, (), (animation, loops, speed, behaviours, transitions))
+BOOST_DESCRIBE_STRUCT(AnimatorState, (), (animation, loops, speed, cycleOffset, behaviours, transitions))
 
 /// An animator's states; it starts in the first. Fields that a state does not animate keep their authored values.
 struct AnimatorController : Asset {
     static constexpr const char* Folder = "animators/";
     OrderedMap<std::string, AnimatorState> states;
     std::vector<Transition> transitions; // from any state; checked before the state's own
+    /// Layers 1 and up: state machines that run beside this one and add their offsets from the authored values.
+    std::vector<std::shared_ptr<const AnimatorController>> layers;
+
+    /// The parameters that its states, transitions and layers read, in order of appearance.
+    std::vector<std::string> Parameters() const;
     void Loaded() override;
-    BOOST_DESCRIBE_CLASS(AnimatorController, (Asset), (states, transitions), (), ())
+    BOOST_DESCRIBE_CLASS(AnimatorController, (Asset), (states, transitions, layers), (), ())
 };
 
 } // namespace Engine

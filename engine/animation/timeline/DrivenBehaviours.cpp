@@ -7,6 +7,7 @@ std::unique_ptr<ClipBehaviour> Drive(TimelinePlayer& player) {
         Ref<TimelinePlayer> player;
         double lastTime = -1;
         void Started() override {
+            lastTime = -1;
             if (player) player->PlayDriven();
         }
         void Updated(double time, double) override {

@@ -3,13 +3,6 @@
 
 namespace Engine {
 
-/// Runs an action once, when the clip starts.
-struct InstantBehaviour : ClipBehaviour {
-    std::function<void()> action;
-    explicit InstantBehaviour(std::function<void()> action) : action(std::move(action)) {}
-    void Started() override { action(); }
-};
-
 std::unique_ptr<ClipBehaviour> SignalClip::Make(const ClipContext& context) const {
     return std::make_unique<InstantBehaviour>([receiver = context.bound->Get<SignalReceiver>(), signal = signal] {
         if (receiver && signal) receiver->On (*signal)();

@@ -4,6 +4,13 @@
 
 namespace Engine {
 
+/// Runs an action once, when the clip starts.
+struct InstantBehaviour : ClipBehaviour {
+    std::function<void()> action;
+    explicit InstantBehaviour(std::function<void()> action) : action(std::move(action)) {}
+    void Started() override { action(); }
+};
+
 /// A named event that timelines can send.
 struct Signal : Asset {
     static constexpr const char* Folder = "signals/";

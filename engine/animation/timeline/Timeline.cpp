@@ -3,6 +3,23 @@
 
 namespace Engine {
 
+float TimelineClip::WeightAt(double time) const {
+    if (time < start || time > end()) return 0;
+    const auto ramp = [](double seconds, double ease) {
+        return ease > 0 ? Easing(Ease::InOutSine).At(float(seconds / ease)) : 1.f;
+    };
+    return ramp(time - start, easeIn) * ramp(end() - time, easeOut);
+}
+
+void MixerTrack::Loaded() {
+    for (std::size_t i = 1; i < clips.size(); ++i) {
+        auto &first = clips[i - 1], &second = clips[i];
+        const double overlap = first.end() - second.start;
+        if (overlap > 0 && first.start < second.start && first.end() <= second.end())
+            first.easeOut = second.easeIn = overlap;
+    }
+}
+
 TrackTarget Track::Target() const {
     if (!fields.empty()) return TrackTarget::Animator;
     return clips.empty() ? TrackTarget::Object : clips.front().asset->Target();

@@ -8,6 +8,9 @@ namespace Engine {
 /// A clip's runtime behaviour. A new one is created for each playback.
 class ClipBehaviour {
 public:
+    /// 1 inside the clip, 0 outside, in between during an ease or a cross-fade. Set before each `Updated`.
+    float weight = 0;
+
     virtual ~ClipBehaviour() = default;
     /// Called once when the time reaches the clip, even if one long frame skips all of it.
     virtual void Started() {}
@@ -80,9 +83,12 @@ struct TimelineClip {
     double start = 0, duration = 0;
     std::shared_ptr<const ClipAsset> asset;
     OrderedMap<std::string, Keyframes> curves; // of the behaviour's fields, in the clip's own time
+    double easeIn = 0, easeOut = 0; // seconds in which its weight rises and falls
     double end() const { return start + duration; }
+    /// At a time of the timeline.
+    float WeightAt(double time) const;
 };
-BOOST_DESCRIBE_STRUCT(TimelineClip, (), (start, duration, asset, curves))
+BOOST_DESCRIBE_STRUCT(TimelineClip, (), (start, duration, asset, curves, easeIn, easeOut))
 
 /// Keyframes for one field of the track's object or a descendant.
 struct AnimatedField {
@@ -92,12 +98,34 @@ struct AnimatedField {
 };
 BOOST_DESCRIBE_STRUCT(AnimatedField, (), (target, field, keys))
 
+/// Combines the clips of one track by their weights. A new one is created for each playback.
+class TrackMixer {
+public:
+    struct Input {
+        const TimelineClip& clip;
+        ClipBehaviour& behaviour;
+    };
+    virtual ~TrackMixer() = default;
+    /// Called every frame after the clips have run, outside all of them too. The inputs are in the track's order.
+    virtual void Mix(double time, std::span<const Input> inputs) = 0;
+    /// The playback has ended.
+    virtual void Ended() {}
+};
+
 /// The animated fields and clips for one object: the one bound to the track, or else the player's own.
 struct Track : Asset {
     std::vector<AnimatedField> fields;
     std::vector<TimelineClip> clips;
     TrackTarget Target() const;
     BOOST_DESCRIBE_CLASS(Track, (Asset), (fields, clips), (), ())
+};
+
+/// A track whose clips are combined by a mixer. Clips that overlap cross-fade.
+struct MixerTrack : Track {
+    /// Called for each playback, inside `Play`.
+    virtual std::unique_ptr<TrackMixer> MakeMixer(const ClipContext& context) const = 0;
+    void Loaded() override;
+    BOOST_DESCRIBE_CLASS(MixerTrack, (Track), (), (), ())
 };
 
 struct Timeline : Asset {

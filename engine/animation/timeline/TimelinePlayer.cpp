@@ -52,6 +52,16 @@ void TimelinePlayer::Play(std::shared_ptr<const Timeline> other) {
     Play();
 }
 
+void TimelinePlayer::Play(std::string_view name, double from) {
+    const auto found = std::ranges::find(animations, name, &Timeline::name);
+    if (found == animations.end()) return;
+    timeline = *found;
+    time = from;
+    Play();
+}
+
+bool TimelinePlayer::IsPlaying(std::string_view name) const { return _playback && _playback->timeline->name == name; }
+
 void TimelinePlayer::Stop() {
     const auto playback = std::exchange(_playback, nullptr);
     if (!playback) return;
@@ -71,9 +81,9 @@ void TimelinePlayer::Advance(double seconds) {
     if (length <= 0 || (!running() && wrap == Wrap::None)) return Stop();
     if (!running()) return;
     if (std::exchange(playback->started, true)) time += seconds; // the first step samples the start time
-    const bool ends = time >= length;
+    if (time < 0) time = wrap == Wrap::Loop ? length + std::fmod(time, length) : 0;
     playback->GoTo(std::min(time, length), wrap == Wrap::Hold);
-    if (!ends || playback->clips.finished()) return;
+    if (time < length || playback->clips.finished()) return;
     if (wrap == Wrap::None) return Stop();
     if (wrap == Wrap::Hold) return void(time = length);
     time = std::fmod(time, length);

@@ -13,10 +13,11 @@ public:
 
     std::shared_ptr<const Timeline> timeline; // changing it does not affect the current playback
     Wrap wrap = Wrap::None;
-    double time = 0; // reset to 0 when playback stops
-    float speed = 1;
+    double time = 0; // setting it jumps there; reset to 0 when playback stops
+    float speed = 1; // negative: backwards
     bool playWhenCreated = false;
     Bindings bindings; // objects for the names in tracks and clips
+    std::vector<std::shared_ptr<const Timeline>> animations; // can be played by name
 
     /// Plays the timeline from `time`, replacing the current playback without raising `Stopped`. If the timeline is
     /// empty or the player inactive, it stops at the next animation step; `Hold` and `Loop` wait for the player to
@@ -24,6 +25,9 @@ public:
     void Play();
     /// From the start.
     void Play(std::shared_ptr<const Timeline> timeline);
+    /// Plays one of `animations` from that time. An unknown name does nothing.
+    void Play(std::string_view name, double from);
+    bool IsPlaying(std::string_view name) const;
     void Stop();
     /// From `Play` until `Stopped`.
     bool playing() const { return bool(_playback); }
@@ -47,7 +51,7 @@ public:
 
     static void AdvanceAll(World& world);
 
-    BOOST_DESCRIBE_CLASS(TimelinePlayer, (Component), (timeline, wrap, speed, playWhenCreated, bindings), (), ())
+    BOOST_DESCRIBE_CLASS(TimelinePlayer, (Component), (timeline, wrap, speed, playWhenCreated, bindings, animations), (), ())
 
 protected:
     void Created() override;

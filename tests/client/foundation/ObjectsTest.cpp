@@ -123,10 +123,12 @@ TEST_F(RectTest, ProjectsAWorldPointIntoTheContainer) {
 }
 
 TEST(Timeline, MarkersDefineTheAbilityDuration) {
-    const auto track = std::make_shared<Track>();
+    const auto track = std::make_shared<TimelineDurationTrack>();
+    const auto otherTrack = std::make_shared<Track>();
+    otherTrack->clips = {{0, 2, std::make_shared<TimelineDurationAsset>()}};
     Timeline timeline;
     timeline.length = 3;
-    timeline.tracks = {track};
+    timeline.tracks = {track, otherTrack};
     EXPECT_EQ(GetKorvaneData(timeline).AutoCombatDuration, 3);
     const auto automatic = std::make_shared<AutoCombatDurationAsset>();
     automatic->RangedAttack = true;
