@@ -1,6 +1,7 @@
 #include "client/presentation/Install.h"
 #include "client/presentation/audio/AudioComponents.h"
 #include "client/presentation/audio/AudioHandlers.h"
+#include "client/presentation/timelines/Register.h"
 #include "common/container/Container.h"
 #include "engine/assets/Types.h"
 #include "engine/frame/World.h"
@@ -19,6 +20,7 @@ void RegisterPresentation() {
     ComponentTypes::Add<ThemeAudioTrigger>();
     RegisterPhotoStudios();
     RegisterArtComponents();
+    RegisterTimelineToolkit();
 }
 
 } // namespace Korvane::Client

@@ -41,8 +41,8 @@ public:
     float blendTime = 2;
     Ref<VirtualCamera> Live() const { return _live; }
 
-    /// Overrides all priorities, without the brain's own blend: the weight mixes it with the live camera. Pass an absent
-    /// reference to clear it.
+    /// Overrides all priorities, without the brain's own blend: the weight mixes it with the live camera. Pass an
+    /// absent reference to clear it.
     void SetOverride(const Ref<VirtualCamera>& camera, float weight = 1);
 
     static void AdvanceAll(World& world);
@@ -68,7 +68,7 @@ private:
 
     Ref<VirtualCamera> _live, _override;
     float _overrideWeight = 1;
-    std::optional<Pose> _unmodifiedPose; // while an override or an offset is applied on top of it
+    std::optional<Pose> _unmodifiedPose;         // while an override or an offset is applied on top of it
     bool _displaced = false, _returning = false; // relative to `_homePose`
     struct {
         vec3 position{0}, angles{0};

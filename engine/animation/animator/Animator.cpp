@@ -153,7 +153,8 @@ void Animator::Write() {
     for (auto& field : _fields) field.sum = field.restValue;
     for (std::size_t index = 0; index < _layers.size(); ++index) {
         auto& layer = _layers[index];
-        const float blend = layer.blendElapsed < layer.blendDuration ? float(layer.blendElapsed / layer.blendDuration) : 1;
+        const float blend =
+            layer.blendElapsed < layer.blendDuration ? float(layer.blendElapsed / layer.blendDuration) : 1;
         const float weight = GetLayerWeight(index);
         for (auto& [fieldIndex, value, from, keys] : layer.channels) {
             auto& field = _fields[fieldIndex];

@@ -83,7 +83,7 @@ struct TimelineClip {
     double start = 0, duration = 0;
     std::shared_ptr<const ClipAsset> asset;
     OrderedMap<std::string, Keyframes> curves; // of the behaviour's fields, in the clip's own time
-    double easeIn = 0, easeOut = 0; // seconds in which its weight rises and falls
+    double easeIn = 0, easeOut = 0;            // seconds in which its weight rises and falls
     double end() const { return start + duration; }
     /// At a time of the timeline.
     float WeightAt(double time) const;

@@ -16,7 +16,7 @@ public:
     double time = 0; // setting it jumps there; reset to 0 when playback stops
     float speed = 1; // negative: backwards
     bool playWhenCreated = false;
-    Bindings bindings; // objects for the names in tracks and clips
+    Bindings bindings;                                       // objects for the names in tracks and clips
     std::vector<std::shared_ptr<const Timeline>> animations; // can be played by name
 
     /// Plays the timeline from `time`, replacing the current playback without raising `Stopped`. If the timeline is
@@ -51,7 +51,8 @@ public:
 
     static void AdvanceAll(World& world);
 
-    BOOST_DESCRIBE_CLASS(TimelinePlayer, (Component), (timeline, wrap, speed, playWhenCreated, bindings, animations), (), ())
+    BOOST_DESCRIBE_CLASS(TimelinePlayer, (Component), (timeline, wrap, speed, playWhenCreated, bindings, animations),
+                         (), ())
 
 protected:
     void Created() override;
