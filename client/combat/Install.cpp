@@ -49,7 +49,6 @@ void RegisterCombat() {
     ComponentTypes::Add<DungeonSettings>();
     ComponentTypes::Add<EnvironmentSettings>();
     ComponentTypes::Add<LocatorPoint>();
-    ComponentTypes::Add<RewardsScreen>();
     ComponentTypes::Add<Room>();
     ComponentTypes::Add<TeamSpawnPoint>();
     ComponentTypes::Add<TurnBanner>();

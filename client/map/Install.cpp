@@ -1,4 +1,5 @@
 #include "client/map/Install.h"
+#include "client/map/daily_limit/DungeonDailyLimitView.h"
 #include "client/map/dungeons/DungeonService.h"
 #include "client/map/islands/IslandService.h"
 #include "client/map/labyrinth/LabyrinthService.h"
@@ -49,6 +50,7 @@ void InstallDungeonStoryDialogs(Container& container) { container.Bind<DungeonSt
 void RegisterMap() {
     AssetTypes::Add<DungeonStoryDialog>();
     ComponentTypes::Add<DungeonStoryDialogPopup>();
+    ComponentTypes::Add<DungeonDailyLimitView>();
 }
 
 } // namespace Korvane::Client

@@ -1,4 +1,5 @@
 #include "common/errors/Log.h"
+#include "client/heroes/rewards/RewardsInstaller.h"
 #include "client/start/CoreInstaller.h"
 #include "client/combat/Install.h"
 #include "client/foundation/Install.h"
@@ -68,24 +69,43 @@ void InstallCore(Container& container) {
     container.Bind<IInitializable>().To<Bootstrapper>().AsSingle();
 
     // Services bound to the same type, such as ITickable, run in this order.
-    for (const auto install : {InstallAnalytics,       InstallHeroAnalytics,
-                               InstallShopAnalytics,   InstallApiGateway,
-                               InstallVantor,          InstallAssets,
-                               InstallPayment,         InstallCommons,
-                               InstallPhotoStudios,    InstallUi,
-                               InstallWidgets,         InstallAudio,
-                               InstallTimekeeper,      InstallPlayerProfile,
-                               InstallCombat,          InstallLabyrinth,
-                               InstallIslands,         InstallCharacters,
-                               InstallDungeons,        InstallFeatureGates,
-                               InstallGachas,          InstallLootTables,
-                               InstallMerchants,       InstallPurchases,
-                               InstallResources,       InstallResourceRecharger,
-                               InstallDateTimeService, InstallLeaderboards,
-                               InstallEvents,          InstallDungeonStoryDialogs,
-                               InstallDailyQuests,     InstallSettingsDialog,
-                               InstallTutorial,        InstallInternetConnectionService,
-                               InstallBattlePass,      InstallGoodbyeMessage})
+    for (const auto install : {InstallAnalytics,
+                               InstallHeroAnalytics,
+                               InstallShopAnalytics,
+                               InstallApiGateway,
+                               InstallVantor,
+                               InstallAssets,
+                               InstallPayment,
+                               InstallCommons,
+                               InstallPhotoStudios,
+                               InstallUi,
+                               InstallWidgets,
+                               InstallAudio,
+                               InstallTimekeeper,
+                               InstallPlayerProfile,
+                               InstallCombat,
+                               InstallLabyrinth,
+                               InstallIslands,
+                               InstallCharacters,
+                               InstallDungeons,
+                               InstallFeatureGates,
+                               InstallGachas,
+                               InstallLootTables,
+                               InstallRewards,
+                               InstallMerchants,
+                               InstallPurchases,
+                               InstallResources,
+                               InstallResourceRecharger,
+                               InstallDateTimeService,
+                               InstallLeaderboards,
+                               InstallEvents,
+                               InstallDungeonStoryDialogs,
+                               InstallDailyQuests,
+                               InstallSettingsDialog,
+                               InstallTutorial,
+                               InstallInternetConnectionService,
+                               InstallBattlePass,
+                               InstallGoodbyeMessage})
         install(container);
 }
 
@@ -97,6 +117,7 @@ void RegisterClient() {
     RegisterCombat();
     RegisterCombatHud();
     RegisterHeroes();
+    RegisterRewards();
     RegisterMain();
     RegisterMap();
     RegisterStore();

@@ -8,6 +8,7 @@
 #include "client/foundation/settings/QualitySettingsService.h"
 #include "client/foundation/state/GlobalStateService.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/heroes/rewards/RewardsViewState.h"
 #include "client/platform/IVantorService.h"
 #include "client/platform/adapters/IAdsAdapter.h"
 #include "client/combat/analytics/ILevelStateAnalytics.h"

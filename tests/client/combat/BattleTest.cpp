@@ -126,6 +126,7 @@ struct BattleTest : GameplayTest {
     }
     void DismissScreen(UiId from) {
         WaitFor(from);
+        if (from == UiId::RewardsScreen && Sees("SkipRewards")) Tap("SkipRewards"), Wait(0.5);
         Tap("Go on");
         Wait(0.1);
     }
@@ -168,9 +169,6 @@ TEST_F(BattleTest, IsWonAfterAReconnect) {
     EXPECT_TRUE(Sees("Third")); // star
     Picture("battle-victory");
     DismissScreen(UiId::VictoryScreen);
-    WaitFor("Rewards");
-    Wait(0.6);
-    Picture("battle-rewards");
     DismissScreen(UiId::RewardsScreen);
     ExpectReturnToHub();
 

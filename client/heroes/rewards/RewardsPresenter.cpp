@@ -1,0 +1,50 @@
+#include "client/heroes/rewards/RewardsPresenter.h"
+#include "client/heroes/resources/IResourceFacade.h"
+#include "common/events/SignalBus.h"
+
+namespace Korvane::Client {
+
+void RewardsPresenter::Setup(IRewardsView& view, const RewardsViewState& state) {
+    _view = &view;
+    for (const auto& reward : state.Rewards) CatchAndLog("a reward", [&] { AddReward(reward); });
+    if (_rewards.empty()) return EndHighlightRewardsSequence();
+    view.SetHighlightedRewardButtonEnabled(true);
+    view.SetResultTitleEnabled(false);
+    view.SetHighlightRewardUIEnabled(true);
+    HighlightCurrentReward();
+}
+
+void RewardsPresenter::AddReward(const ResourceQuantity& reward) {
+    if (reward.Quantity <= 0) return;
+    auto resource = _resourceFacade.Get(reward.ResourceId);
+    if (!resource.Blueprint->IconAssetPath.empty()) _rewards.emplace_back(std::move(resource), reward.Quantity);
+}
+
+void RewardsPresenter::Step() {
+    _view->DestroyHighlightedReward();
+    if (++_highlightedRewardIndex < std::ssize(_rewards))
+        HighlightCurrentReward();
+    else
+        EndHighlightRewardsSequence();
+}
+
+void RewardsPresenter::HighlightCurrentReward() {
+    const auto& [resource, amount] = _rewards[_highlightedRewardIndex];
+    _view->HighlightReward(resource, amount);
+    _view->SetCounterValue(int(_rewards.size()) - _highlightedRewardIndex - 1);
+}
+
+void RewardsPresenter::EndHighlightRewardsSequence() {
+    _view->SetHighlightRewardUIEnabled(false);
+    _view->SetHighlightedRewardButtonEnabled(false);
+    _view->SetResultTitleEnabled(true);
+    for (const auto& [resource, amount] : _rewards) // the summary has one frame for all
+        _view->AddItem(resource.Blueprint->IconAssetPath, amount, ResourceRarity::Rare);
+}
+
+void RewardsPresenter::Dispose() {
+    const auto isExperience = [](const Reward& reward) { return IsExperience(*reward.Resource.Blueprint); };
+    _signalBus.Fire(OnRewardCloseSignal{std::ranges::any_of(_rewards, isExperience)});
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,56 @@
+#include "client/heroes/rewards/RewardsView.h"
+#include "client/foundation/audio/IAudioWrapper.h"
+#include "client/heroes/rewards/items/HighlightedRewardItemView.h"
+#include "client/heroes/rewards/items/RewardItemFactory.h"
+
+namespace Korvane::Client {
+
+void RewardsView::Construct(RewardItemFactory& itemFactory, HighlightedRewardItemViewFactory& highlightedItemFactory,
+                            std::shared_ptr<RewardsPresenter> presenter) {
+    _itemFactory = &itemFactory;
+    _highlightedRewardItemViewFactory = &highlightedItemFactory;
+    _presenter = std::move(presenter);
+}
+
+void RewardsView::InitializeInternal() {
+    RegisterCloseButton(*_closeButton);
+    Listen(_skipButton->Clicked, [this] { _presenter->EndHighlightRewardsSequence(); });
+    Listen(_highlightedRewardButton->Clicked, [this] { _presenter->Step(); });
+    _presenter->Setup(*this, State());
+}
+
+void RewardsView::Terminate() {
+    if (const auto presenter = std::exchange(_presenter, nullptr))
+        CatchAndLog("closing the rewards", [&] { presenter->Dispose(); });
+    UiBase::Terminate();
+}
+
+void RewardsView::AddItem(const std::string& iconPath, int amount, ResourceRarity rarity) {
+    _emptyInfo->SetActive(false);
+    _container->AddItem(_itemFactory->Create(iconPath, rarity, amount));
+}
+
+void RewardsView::HighlightReward(const ResourceModel& resource, int amount) {
+    _highlightedRewardItemViewFactory->Create(*_highlightedRewardAnchor, resource, amount);
+    AudioWrapper::Instance().PostEvent("UI_Reward");
+}
+
+void RewardsView::DestroyHighlightedReward() {
+    for (auto& item : _highlightedRewardAnchor->children()) item.Destroy();
+}
+
+void RewardsView::SetHighlightRewardUIEnabled(bool enabled) {
+    _skipButton->object().SetActive(enabled);
+    _counter->SetActive(enabled);
+    _highlightedRewardAnchor->SetActive(enabled);
+}
+
+void RewardsView::SetHighlightedRewardButtonEnabled(bool enabled) {
+    _highlightedRewardButton->object().SetActive(enabled);
+}
+
+void RewardsView::SetCounterValue(int remaining) { _remainingRewardsCounter->text = std::to_string(remaining); }
+
+void RewardsView::SetResultTitleEnabled(bool enabled) { _resultTitle->SetActive(enabled); }
+
+} // namespace Korvane::Client

@@ -1,0 +1,31 @@
+#include "client/heroes/rewards/items/HighlightedRewardItemPresenter.h"
+#include "client/heroes/resources/ResourceAssets.h"
+#include "client/heroes/rewards/items/HighlightedRewardItemView.h"
+
+namespace Korvane::Client {
+
+void HighlightedRewardItemPresenter::Setup() const {
+    if (_countUp.Duration < 0) throw ArgumentException("CountUp duration can not be negative.");
+    const auto& resource = *_info.ResourcesModel.Blueprint;
+    const auto icon = LoadResourceIcon(resource.IconAssetPath);
+    _view.SetTitle(resource.Name);
+    _view.SetIcon(icon);
+    _view.SetSmallIcon(icon);
+    _view.SetAmount(_info.Amount);
+    _view.SetPreviousAmount(CalculatePreviousAmount());
+    _view.SetRarityFrame(resource.Rarity);
+    SetupCountUpSequence();
+}
+
+std::int64_t HighlightedRewardItemPresenter::CalculatePreviousAmount() const {
+    return std::max<std::int64_t>(_info.ResourcesModel.Amount() - _info.Amount, 0);
+}
+
+void HighlightedRewardItemPresenter::SetupCountUpSequence() const {
+    const auto [delay, duration, steps] = _countUp;
+    for (int step = 1; step <= steps; ++step) // in whole numbers, so that the last step is exact
+        _view.SetUpCountUpCoroutine(duration / steps * step + delay,
+                                    CalculatePreviousAmount() + std::int64_t(_info.Amount) * step / steps);
+}
+
+} // namespace Korvane::Client

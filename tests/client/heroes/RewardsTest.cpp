@@ -1,0 +1,124 @@
+#include "client/foundation/screens/IUiService.h"
+#include "client/heroes/rewards/RewardsView.h"
+#include "client/heroes/rewards/StarsFlySequence.h"
+#include "client/heroes/rewards/items/RewardItemFactory.h"
+#include "common/events/SignalBus.h"
+#include "engine/assets/Content.h"
+#include "tests/client/Game.h"
+#include <gmock/gmock.h>
+
+namespace Korvane::Client {
+using Sandbox::NewPlayer;
+using testing::ElementsAre;
+
+struct RewardsTest : GameplayTest {
+    std::vector<bool> closeSignals; // whether each had experience
+    void OnClosed(const OnRewardCloseSignal& signal) { closeSignals.push_back(signal.HasExperienceAsReward); }
+
+    void SetUp() override {
+        Begin(NewPlayer().Has("currency_soft", 150).Has("currency_hard", 13));
+        GetService<ISignalBusAdapter>().Subscribe<OnRewardCloseSignal>({*this, &RewardsTest::OnClosed});
+        GetService<IUiService>().CreateAndShow(UiId::MessageDialog); // the only element can't be closed
+    }
+    void Open(RewardsViewState state) {
+        GetService<IUiService>().CreateAndShow(UiId::RewardsScreen, std::move(state));
+        Wait(0.4);
+    }
+    std::string TextOf(std::string_view name) { return Find(name)->Get<Label>()->text; }
+    /// The number of items in each row of the summary.
+    std::vector<std::size_t> SummaryRows() {
+        std::vector<std::size_t> rows;
+        for (const auto& row : Find("Summary")->GetAllInChildren<RewardsRow>()) rows.push_back(row->Items.size());
+        return rows;
+    }
+};
+
+TEST_F(RewardsTest, ShowsOneRewardAfterAnotherAndCountsUpToTheBalance) {
+    Open({.Rewards = {{"currency_soft", 50}, {"currency_hard", 13}, {"collectable_player_xp", 5}}});
+    See("+50");
+    EXPECT_EQ(TextOf("Owned"), "100");
+    EXPECT_EQ(TextOf("Remaining"), "2");
+    Wait(0.45);
+    EXPECT_THAT(std::stoi(TextOf("Owned")), testing::AllOf(testing::Gt(100), testing::Lt(150)));
+    Wait(1);
+    EXPECT_EQ(TextOf("Owned"), "150");
+    EXPECT_FALSE(Sees("Go on"));
+
+    Tap("NextReward");
+    Wait(1.5);
+    EXPECT_FALSE(Sees("+50"));
+    EXPECT_EQ(TextOf("Owned"), "13"); // no multiple of the number of steps
+    EXPECT_EQ(TextOf("Remaining"), "1");
+    Picture("rewards-highlight");
+    Tap("NextReward");
+    Tap("NextReward");
+    Wait(0.6);
+    EXPECT_THAT(SummaryRows(), ElementsAre(3));
+    EXPECT_FALSE(Sees("SkipRewards") || Sees("Nothing"));
+
+    Tap("Go on");
+    Wait(0.5);
+    EXPECT_THAT(closeSignals, ElementsAre(true));
+}
+
+TEST_F(RewardsTest, SkipShowsAllRewardsAndTheBackKeyClosesOnce) {
+    Open({.Rewards = std::vector<ResourceQuantity>(13, {"currency_soft", 7})});
+    Tap("SkipRewards");
+    EXPECT_THAT(SummaryRows(), ElementsAre(6, 6, 1));
+    Press(Key::Escape);
+    Wait(0.5);
+    EXPECT_FALSE(Sees("Summary"));
+    EXPECT_THAT(closeSignals, ElementsAre(false));
+}
+
+TEST_F(RewardsTest, LeavesOutWhatCannotBeShown) {
+    Open({.Rewards = {{"currency_soft", 0}, {"no_such_resource", 1}, {"currency_hard", 2}}});
+    EXPECT_EQ(failures.Take().size(), 1u);
+    See("+2");
+    EXPECT_EQ(TextOf("Remaining"), "0");
+    Tap("NextReward");
+    EXPECT_THAT(SummaryRows(), ElementsAre(1));
+    Press(Key::Escape);
+    Wait(0.5);
+
+    Open({.Rewards = {{"currency_soft", -1}}, .ShowChest = true});
+    See("Nothing");
+    Tap("Go on");
+    Wait(0.5);
+    EXPECT_THAT(closeSignals, ElementsAre(false, false));
+}
+
+TEST_F(RewardsTest, FactoriesCheckTheirArgumentsBeforeTheyCreateAnything) {
+    auto& parent = SceneObject::Make("List");
+    const auto& offers = GetService<OfferPromotionRewardItemFactory>();
+    const auto& shop = GetService<ShopRewardItemFactory>();
+    EXPECT_THROW(offers.Create("", 1, parent), ArgumentException);
+    EXPECT_THROW(offers.Create("currency_soft", 0, parent), ArgumentException);
+    EXPECT_THROW(shop.Create("currency_soft", "", parent), ArgumentException);
+    EXPECT_THROW(shop.Create("currency_soft", "0", parent), ArgumentException);
+    EXPECT_THROW(GetService<DungeonRewardItemFactory>().Create(parent, "currency_soft", {}), ArgumentNullException);
+    EXPECT_TRUE(parent.children().empty());
+
+    EXPECT_EQ(offers.Create("currency_soft", 1200, parent).object().Find("Amount")->Get<Label>()->text, "1200");
+    EXPECT_EQ(shop.Create("currency_soft", "2-5", parent).object().Find("Amount")->Get<Label>()->text, "2-5");
+    const auto& epic = GetService<RewardItemFactory>().Create("currency_soft", ResourceRarity::Epic, 5).object();
+    for (const auto& frame : epic.Find("Frames")->children()) EXPECT_EQ(frame.active(), frame.name == "Epic");
+}
+
+TEST_F(RewardsTest, StarsBurstOutAndFlyToTheirDestination) {
+    auto& stars = Copy(Content::Get().Template("parts/rewards/FlyingStars"), GetService<IUiService>().UiContainer());
+    auto& sequence = *stars.Get<StarsFlySequence>();
+    for (int i = 0; i < 7; ++i) sequence.PlayStarSequence(i, 7);
+    EXPECT_NEAR(sequence.GetPointWithinCircle(6, {10, 0, 0}, 100).x, 10 - 80.9f, 0.1f); // 6 steps of 51 degrees
+    Frame();
+    EXPECT_TRUE(stars.children()[0].active());
+    EXPECT_FALSE(stars.children()[1].active());
+    WaitUntil("the stars burst", [&] { return stars.children()[6].active(); }, 3);
+    Wait(4);
+    for (const auto& star : stars.children()) {
+        EXPECT_EQ(star.position, vec3(560, 100, 0));
+        EXPECT_EQ(star.scale, vec3(0));
+    }
+}
+
+} // namespace Korvane::Client
