@@ -4,9 +4,16 @@
 #include "client/presentation/motion/LaggingMovement.h"
 #include "client/presentation/motion/ParticleAttractors.h"
 #include "client/presentation/motion/TimelineMovedObject.h"
+#include "client/presentation/shading/SceneLighting.h"
+#include "client/presentation/spline/SplineCreator.h"
 #include "engine/assets/Types.h"
 
 namespace Korvane::Client {
+
+static void RegisterShading() {
+    AssetTypes::Add<SceneLightingObject>();
+    ComponentTypes::Add<SceneLighting>();
+}
 
 static void RegisterMaterials() {
     ComponentTypes::Add<MaterialProperties>();
@@ -22,6 +29,8 @@ static void RegisterMotion() {
 }
 
 void RegisterArtComponents() {
+    ComponentTypes::Add<SplineCreator>();
+    RegisterShading();
     RegisterMaterials();
     RegisterMotion();
 }
