@@ -42,6 +42,7 @@ std::shared_ptr<const GameData> LoadGameData(const std::filesystem::path& folder
     for (const auto& extra : extraFolders) ReadFolder(builder, extra);
 
     CheckReferences(builder);
+    CopyAbilitiesForHeroes(builder);
 
     ServedData served;
     for (const auto* kind : {"abilities", "characters", "islands", "node", "dungeons", "requirements", "loottables",

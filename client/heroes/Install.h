@@ -11,11 +11,13 @@ void InstallPlayerProfile(Common::Container& container);
 void InstallResources(Common::Container& container);
 void InstallResourceRecharger(Common::Container& container);
 void InstallCharacters(Common::Container& container);
+void InstallCharacterAssets(Common::Container& container);
 void InstallLootTables(Common::Container& container);
 void InstallHeroAnalytics(Common::Container& container);
 /// Needs `InstallNotifications`. The app installs neither yet.
 void InstallEnergyNotifications(Common::Container& container);
 /// Registers the components and asset types that content may name.
 void RegisterHeroes();
+void RegisterCharacterAssets();
 
 } // namespace Korvane::Client

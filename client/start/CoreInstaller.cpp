@@ -69,43 +69,25 @@ void InstallCore(Container& container) {
     container.Bind<IInitializable>().To<Bootstrapper>().AsSingle();
 
     // Services bound to the same type, such as ITickable, run in this order.
-    for (const auto install : {InstallAnalytics,
-                               InstallHeroAnalytics,
-                               InstallShopAnalytics,
-                               InstallApiGateway,
-                               InstallVantor,
-                               InstallAssets,
-                               InstallPayment,
-                               InstallCommons,
-                               InstallPhotoStudios,
-                               InstallUi,
-                               InstallWidgets,
-                               InstallAudio,
-                               InstallTimekeeper,
-                               InstallPlayerProfile,
-                               InstallCombat,
-                               InstallLabyrinth,
-                               InstallIslands,
-                               InstallCharacters,
-                               InstallDungeons,
-                               InstallFeatureGates,
-                               InstallGachas,
-                               InstallLootTables,
-                               InstallRewards,
-                               InstallMerchants,
-                               InstallPurchases,
-                               InstallResources,
-                               InstallResourceRecharger,
-                               InstallDateTimeService,
-                               InstallLeaderboards,
-                               InstallEvents,
-                               InstallDungeonStoryDialogs,
-                               InstallDailyQuests,
-                               InstallSettingsDialog,
-                               InstallTutorial,
-                               InstallInternetConnectionService,
-                               InstallBattlePass,
-                               InstallGoodbyeMessage})
+    for (const auto install : {InstallAnalytics,       InstallHeroAnalytics,
+                               InstallShopAnalytics,   InstallApiGateway,
+                               InstallVantor,          InstallAssets,
+                               InstallPayment,         InstallCommons,
+                               InstallPhotoStudios,    InstallUi,
+                               InstallWidgets,         InstallAudio,
+                               InstallTimekeeper,      InstallPlayerProfile,
+                               InstallCombat,          InstallLabyrinth,
+                               InstallIslands,         InstallCharacters,
+                               InstallCharacterAssets, InstallDungeons,
+                               InstallFeatureGates,    InstallGachas,
+                               InstallLootTables,      InstallRewards,
+                               InstallMerchants,       InstallPurchases,
+                               InstallResources,       InstallResourceRecharger,
+                               InstallDateTimeService, InstallLeaderboards,
+                               InstallEvents,          InstallDungeonStoryDialogs,
+                               InstallDailyQuests,     InstallSettingsDialog,
+                               InstallTutorial,        InstallInternetConnectionService,
+                               InstallBattlePass,      InstallGoodbyeMessage})
         install(container);
 }
 
@@ -116,6 +98,8 @@ void RegisterClient() {
     RegisterWidgets();
     RegisterCombat();
     RegisterCombatHud();
+    RegisterCharacterViews();
+    RegisterCharacterAssets();
     RegisterHeroes();
     RegisterRewards();
     RegisterMain();

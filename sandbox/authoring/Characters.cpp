@@ -82,6 +82,26 @@ void ReadHero(GameDataBuilder& builder, const SourceValue& from) {
     builder.Put<Character>("characters", hero, from);
 }
 
+void CopyAbilitiesForHeroes(GameDataBuilder& builder) {
+    for (auto& character : builder.GetMutable("characters")) {
+        auto& hero = character.as_object();
+        if (const auto* attributes = hero.if_contains("HeroAttributes"); !attributes || attributes->is_null()) continue;
+        const auto replaceWithCopy = [&](json::value& id) {
+            const auto& abilities = builder.Get("abilities");
+            const auto shared = std::ranges::find(abilities, id, [](const auto& each) { return each.at("Id"); });
+            if (shared == abilities.end()) return; // reported as a broken reference
+            const auto origin = builder.GetOrigin("abilities", std::string(id.as_string()));
+            auto copy = *shared;
+            const auto key = std::string(hero.at("AssetId").as_string()) + "/" + copy.at("Name").as_string().c_str();
+            copy.at("Id") = id = AsGuid(key).ToString();
+            builder.PutJson("abilities", std::move(copy), origin);
+        };
+        replaceWithCopy(hero.at("LandingAbilityId"));
+        for (const auto* list : {"ActiveAbilityIds", "PassiveAbilityIds"})
+            for (auto& id : hero.at(list).as_array()) replaceWithCopy(id);
+    }
+}
+
 void ReadEnemy(GameDataBuilder& builder, const SourceValue& from) {
     EnemyDefinition defaults;
     defaults.Race = CharacterRace::Orc;

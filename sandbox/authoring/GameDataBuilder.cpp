@@ -47,6 +47,10 @@ void GameDataBuilder::PutJson(const std::string& kind, json::value item, const S
     origin = from;
 }
 
+void GameDataBuilder::AddError(const std::string& what) {
+    if (!std::ranges::count(_errors, what)) _errors.push_back(what);
+}
+
 void GameDataBuilder::AddError(const SourceValue& where, const std::string& what) {
     const auto line = LineOf(where.File->Text, where.Pointer);
     AddError(where.File->Path.string() + ":" + std::to_string(line) + ": " + what);

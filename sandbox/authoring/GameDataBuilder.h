@@ -40,10 +40,13 @@ public:
         WriteJson(item, written);
         PutJson(kind, std::move(written), from);
     }
+    void PutJson(const std::string& kind, json::value item, const SourceValue& from);
     const json::array& Get(const std::string& kind) { return _items[kind]; }
+    json::array& GetMutable(const std::string& kind) { return _items[kind]; }
     json::value Take(const std::string& kind) { return std::move(_items[kind]); }
 
-    void AddError(const std::string& what) { _errors.push_back(what); }
+    /// Repeated errors, such as those of an item's copies, are listed once.
+    void AddError(const std::string& what);
     void AddError(const SourceValue& where, const std::string& what);
     const std::vector<std::string>& Errors() const { return _errors; }
 
@@ -63,7 +66,6 @@ private:
     static const DateTime DefaultCreatedAt;
 
     void ReadMembers(const RecordReader& fields, void* record, const SourceValue& from);
-    void PutJson(const std::string& kind, json::value item, const SourceValue& from);
 
     struct Origin {
         std::size_t Index;

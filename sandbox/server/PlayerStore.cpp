@@ -4,6 +4,7 @@
 #include "common/json/Json.h"
 #include "common/tasks/Clock.h"
 #include "sandbox/GameData.h"
+#include "sandbox/rules/player/Heroes.h"
 
 namespace Korvane::Sandbox {
 
@@ -13,6 +14,7 @@ PlayerStore::PlayerStore(const GameData& data, std::filesystem::path file, std::
     if (!player) player = std::make_shared<Player>(create());
     player->Data = &data;
     if (player->DataHash != data.Hash) player->Battles.clear(); // they can't be replayed with different game data
+    for (auto& hero : player->Combatants) UpdateAbilities(data, hero);
     _current = std::move(player);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "combat_engine/state/CombatantState.h"
 #include "engine/scene/Math.h"
+#include "engine/scene/Ref.h"
 
 namespace Korvane::Client {
 
@@ -10,6 +11,7 @@ public:
     virtual ~ICharacterPresentation() = default;
     virtual Engine::vec3 GetPosition() const = 0;
     virtual Engine::vec3 GetHeadAnchor() const = 0;
+    virtual Engine::Ref<class TargetView> GetAbilityTargetData() const { return {}; }
     virtual void SetUltimateCharge(int charge) = 0;
 };
 

@@ -1,5 +1,6 @@
 #include "engine/render/textures/Sprite.h"
 #include "engine/render/textures/Rasterizer.h"
+#include <utility>
 
 namespace Engine {
 
@@ -135,12 +136,29 @@ static float Margin(const Layer& layer, vec2 pixels, float unit) {
     return std::max({0.f, overhang.x, overhang.y}) + (shadow + (layer.glyph.empty() ? 0 : layer.line)) * unit;
 }
 
+void Sprite::Loaded() {
+    for (auto& layer : std::exchange(layers, {})) {
+        if (!layer.sprite) {
+            layers.push_back(std::move(layer));
+            continue;
+        }
+        for (auto inner : layer.sprite->layers) {
+            const float scale = layer.size.x;
+            inner.at = layer.at + (inner.at - 0.5f) * layer.size;
+            inner.size *= layer.size;
+            inner.inset *= scale, inner.shadowOffset *= scale;
+            inner.radius *= scale, inner.line *= scale, inner.blur *= scale;
+            layers.push_back(std::move(inner));
+        }
+    }
+}
+
 Raster Sprite::Rasterize(const RasterSize& rasterSize) const {
     const vec2 pixels = glm::max(glm::round(rasterSize.pixels), vec2(1));
-    const float unit = rasterSize.unit;
+    const float unit = designWidth > 0 ? pixels.x / designWidth : rasterSize.unit;
     float margin = 1; // keeps edges anti-aliased when the sprite is rotated
     for (const auto& layer : layers) margin = std::max(margin, Margin(layer, pixels, unit));
-    const int border = std::ceil(margin);
+    const int border = clips ? 0 : std::ceil(margin);
 
     std::vector<std::function<void(Strip&)>> painters;
     for (const auto& layer : layers) {

@@ -5,6 +5,7 @@
 #include <string>
 
 namespace Engine {
+struct Sprite;
 
 /// One layer of a sprite: a shape or a glyph, usually an emoji. Positions and sizes are fractions of the sprite's
 /// rectangle, y upwards; lengths are in canvas units.
@@ -20,6 +21,8 @@ struct Layer {
 
     Shape shape = Shape::Box;
     std::string glyph; // drawn instead of the shape
+    /// Drawn instead of the shape, in the layer's `at` and `size`. Its lengths are multiplied by the layer's width.
+    std::shared_ptr<const Sprite> sprite;
     vec2 at{0.5f}, size{1};
     vec4 inset{0}; // left, bottom, right, top; in canvas units
     float angle = 0, radius = 0, taper = 1, waves = 3, phase = 0;
@@ -38,8 +41,8 @@ struct Layer {
     bool mirror = false;
 
     BOOST_DESCRIBE_CLASS(Layer, (),
-                         (shape, glyph, at, size, inset, angle, radius, taper, waves, phase, points, top, bottom, tints,
-                          stroke, shadow, line, blur, shadowOffset, mirror),
+                         (shape, glyph, sprite, at, size, inset, angle, radius, taper, waves, phase, points, top,
+                          bottom, tints, stroke, shadow, line, blur, shadowOffset, mirror),
                          (), ())
 };
 
@@ -48,8 +51,15 @@ struct Layer {
 struct Sprite : Texture {
     static constexpr const char* Folder = "sprites/";
     std::vector<Layer> layers;
+    /// The width, in canvas units, for which its lengths are given: at other widths outlines and radii scale with it.
+    /// 0: they never scale, as a button's corners.
+    float designWidth = 0;
+    bool clips = false; // cuts off what extends beyond its rectangle
+
+    /// Replaces the layers that are sprites by their own layers.
+    void Loaded() override;
     Raster Rasterize(const RasterSize& rasterSize) const override;
-    BOOST_DESCRIBE_CLASS(Sprite, (Texture), (layers), (), ())
+    BOOST_DESCRIBE_CLASS(Sprite, (Texture), (layers, clips, designWidth), (), ())
 };
 
 } // namespace Engine

@@ -14,12 +14,23 @@ void UpdateStats(const GameData& data, PlayerCombatant& hero) {
     hero.Power = Round(stats.Health / 10 + stats.Attack + stats.Spirit + stats.Shield / 5);
 }
 
+void UpdateAbilities(const GameData& data, PlayerCombatant& hero) {
+    const auto character = data.Characters.Get(hero.CharacterId);
+    if (!character) return;
+    const auto saved = hero.AbilityLevels.value_or(OrderedMap<Guid, int>());
+    auto& levels = hero.AbilityLevels.emplace();
+    for (const auto& ability : data.Abilities.GetRange(character->ActiveAbilityIds)) {
+        const auto* level = saved.Get(ability->Id);
+        if (!level) level = saved.Get(AsGuid(ability->Name)); // saved while heroes shared their abilities
+        levels[ability->Id] = level ? *level : 1;
+    }
+}
+
 PlayerCombatant& AddHero(Player& player, const Character& character) {
     const StatsCalculator calculator(player.Data->Configs);
     auto& hero = player.Combatants.emplace_back(
         *PlayerCombatantFactory(player.Data->Configs, calculator).Create(player.Profile.Id, character));
-    auto& levels = hero.AbilityLevels.emplace();
-    for (const auto& ability : character.ActiveAbilityIds) levels[ability] = 1;
+    UpdateAbilities(*player.Data, hero);
     UpdateStats(*player.Data, hero);
     return hero;
 }

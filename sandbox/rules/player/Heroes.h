@@ -7,6 +7,8 @@ inline constexpr std::size_t TeamSize = 4;
 
 /// Gives the player a hero, without a price.
 PlayerCombatant& AddHero(Player& player, const Character& character);
+/// Lists the abilities that the hero has in this game data, and keeps their levels.
+void UpdateAbilities(const GameData& data, PlayerCombatant& hero);
 /// To be called when the level, the stars or the tier have changed.
 void UpdateStats(const GameData& data, PlayerCombatant& hero);
 

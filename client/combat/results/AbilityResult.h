@@ -1,0 +1,61 @@
+#pragma once
+#include "client/combat/cards/CardEffects.h"
+#include "client/combat_hud/views/TargetView.h"
+#include <optional>
+
+namespace Korvane::Client {
+
+/// A snapshot of one change of health or shield.
+struct StatModified {
+    explicit StatModified(const Combat::StatsModifiedEventArgs& args);
+
+    Model::Stat Stat;
+    FixedPoint AmountModified; // as requested, negative for a loss
+    FixedPoint CurrentValue;   // after the change
+    Combat::CombatantState* Target;
+    bool IsTargetAlive; // after the change
+    std::string_view EffectController;
+};
+
+using StatModifications = std::vector<std::shared_ptr<const StatModified>>;
+
+/// What one ability or one turn start changed. Directors remove the changes that they have shown.
+class AbilityResult {
+public:
+    virtual ~AbilityResult() = default;
+
+    StatModifications HealthModifications, ShieldModifications;
+    std::vector<CachedStatusEffect> StatusEffectsModified;
+
+    // ---- unset in the result of a turn start
+    Combat::CombatantState *Attacker = nullptr, *SelectedTarget = nullptr;
+    Combat::CombatantList Targets; // the whole targeted side
+    virtual void SetCombatants(Combat::CombatantState* attacker, Combat::CombatantState* selectedTarget,
+                               Combat::CombatantList targets);
+
+    bool AbilityDidAnything() const;
+
+    // ---- absent if the combatant is unset or has no view
+    virtual Ref<TargetView> AttackerView() const;
+    virtual Ref<TargetView> SelectedTargetView() const;
+    /// The affected combatants' views as they were at the first call; consuming changes does not shrink the list.
+    virtual const TargetViews& TargetsViews() const;
+    /// The views of the remaining changes' targets, each once: health first, then shields, then status effects.
+    TargetViews GetAffectedCombatants() const;
+
+    void ConsumeHealthModifications(StatModifications entries);
+    void ConsumeShieldModifications(StatModifications entries);
+
+private:
+    mutable std::optional<TargetViews> _targetsViews;
+};
+
+class HybridAbilityResult : public AbilityResult {
+public:
+    std::vector<Combat::Hybrid::UltimateMeterEventArgs> UltimateMeterEventArgses;
+};
+
+/// Absent if the combatant is null or has no view.
+Ref<TargetView> GetTargetView(const Combat::CombatantState* combatant);
+
+} // namespace Korvane::Client

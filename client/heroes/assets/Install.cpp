@@ -1,0 +1,31 @@
+#include "client/heroes/Install.h"
+#include "client/heroes/assets/AbilityIconsLoader.h"
+#include "client/heroes/assets/CharacterCardLoader.h"
+#include "client/heroes/assets/CharacterExtensions.h"
+#include "client/heroes/assets/IconLoaders.h"
+#include "client/heroes/assets/ViewLoaders.h"
+#include "client/heroes/roster/ICharacterService.h"
+#include "engine/assets/Types.h"
+
+namespace Korvane::Client {
+
+void InstallCharacterAssets(Container& container) {
+    container.Bind<AbilityIconsLoader>().AsSingle();
+    container.Bind<CharacterAvatarIconLoader>().AsSingle();
+    container.Bind<CharacterViewLoader>().AsSingle();
+    container.Bind<CharacterViewLoaderSettings>()
+        .FromMethod([] { return CharacterViewLoaderSettingsLoader().Load(); })
+        .AsSingle();
+    container.Bind<HeroColorProvider>().AsSingle();
+    container.Bind<ICharacterCardLoader>().To<CharacterCardLoader>().AsSingle();
+    container.Bind<ICharacterIconLoader>().To<CachedCharacterIconLoader>().AsSingle();
+    container.Bind<IStatusEffectsIconLoader>().To<StatusEffectsIconLoader>().AsSingle();
+}
+
+void RegisterCharacterAssets() {
+    AssetTypes::Add<AbilityIconsCollection>();
+    AssetTypes::Add<CardIconsCollection>();
+    AssetTypes::Add<CharacterViewLoaderSettings>();
+}
+
+} // namespace Korvane::Client
