@@ -1,11 +1,67 @@
 #include "client/widgets/Install.h"
+#include "client/foundation/objects/GameObjectPoolService.h"
+#include "client/foundation/screens/IUiService.h"
+#include "client/foundation/state/GlobalStateService.h"
+#include "client/heroes/profile/IPlayerProfileService.h"
+#include "client/store/exchange/PurchaseService.h"
 #include "client/widgets/ParticleSystemPoolable.h"
+#include "client/widgets/controls/ButtonSounds.h"
+#include "client/widgets/controls/FeatureGatedButton.h"
+#include "client/widgets/controls/Tab.h"
+#include "client/widgets/controls/ToggleButton.h"
+#include "client/widgets/controls/UiActiveHandler.h"
+#include "client/widgets/indicators/DefaultProgressBar.h"
+#include "client/widgets/indicators/StarsProgressBar.h"
+#include "client/widgets/indicators/TimerView.h"
+#include "client/widgets/indicators/XpBar.h"
+#include "client/widgets/messages/CombatLog.h"
+#include "client/widgets/messages/TextMessage.h"
+#include "client/widgets/resources/PlayerResourceItem.h"
+#include "client/widgets/resources/RefillButtonClickedCommand.h"
+#include "client/widgets/resources/ResourceCostView.h"
+#include "client/widgets/resources/ResourceItem.h"
+#include "client/widgets/resources/ResourceView.h"
+#include "client/widgets/resources/ResourceViewController.h"
+#include "client/widgets/resources/RewardView.h"
+#include "client/widgets/shop/ShopItemView.h"
+#include "client/widgets/shop/ShopScreen.h"
 #include "engine/assets/Types.h"
 
 namespace Korvane::Client {
 
-void InstallWidgets(Container&) {}
+void InstallWidgets(Container& container) {
+    container.Bind<IInitializable>().To<ButtonSounds>().AsSingle();
+    container.Bind<ITimerPresenter>().To<TimerPresenter>().AsTransient();
+    container.Bind<RefillButtonClickedCommand>().AsSingle();
+    container.Bind<TextMessageFactory>().AsSingle();
+}
 
-void RegisterWidgets() { ComponentTypes::Add<ParticleSystemPoolable>(); }
+static void RegisterResourceWidgets() {
+    ComponentTypes::Add<PlayerResourceItem>();
+    ComponentTypes::Add<ResourceCostView>();
+    ComponentTypes::Add<ResourceItem>();
+    ComponentTypes::Add<ResourceView>();
+    ComponentTypes::Add<ResourceViewController>();
+    ComponentTypes::Add<RewardView>();
+}
+
+void RegisterWidgets() {
+    RegisterResourceWidgets();
+    ComponentTypes::Add<CombatLog>();
+    ComponentTypes::Add<DefaultProgressBar>();
+    ComponentTypes::Add<FeatureGatedButton>();
+    ComponentTypes::Add<LeaderboardTimerView>();
+    ComponentTypes::Add<OverlayUiActiveHandler>();
+    ComponentTypes::Add<ParticleSystemPoolable>();
+    ComponentTypes::Add<ShopItemView>();
+    ComponentTypes::Add<ShopScreen>();
+    ComponentTypes::Add<ShopTab>();
+    ComponentTypes::Add<StarsProgressBar>();
+    ComponentTypes::Add<Tab>();
+    ComponentTypes::Add<TextMessage>();
+    ComponentTypes::Add<TintingUiActiveHandler>();
+    ComponentTypes::Add<ToggleButton>();
+    ComponentTypes::Add<XpBar>();
+}
 
 } // namespace Korvane::Client

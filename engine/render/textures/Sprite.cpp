@@ -133,7 +133,8 @@ static float Margin(const Layer& layer, vec2 pixels, float unit) {
     const vec2 overhang = glm::abs(layer.at - 0.5f) * pixels + half - pixels / 2.f;
     const float shadow =
         layer.shadow.a > 0 ? layer.blur + std::max(std::abs(layer.shadowOffset.x), std::abs(layer.shadowOffset.y)) : 0;
-    return std::max({0.f, overhang.x, overhang.y}) + (shadow + (layer.glyph.empty() ? 0 : layer.line)) * unit;
+    const float outset = -std::min({0.f, layer.inset.x, layer.inset.y, layer.inset.z, layer.inset.w});
+    return std::max({0.f, overhang.x, overhang.y}) + (outset + shadow + (layer.glyph.empty() ? 0 : layer.line)) * unit;
 }
 
 void Sprite::Loaded() {

@@ -1,0 +1,10 @@
+#pragma once
+#include <initializer_list>
+#include <string>
+
+namespace Korvane::Client {
+
+/// Fills "{0}", "{1}"... of a format that comes from content. Anything else, an unknown index too, stays as it is.
+std::string FormatText(std::string_view format, std::initializer_list<std::string_view> arguments);
+
+} // namespace Korvane::Client

@@ -1,0 +1,60 @@
+#pragma once
+#include "common/numbers/DateTime.h"
+#include "engine/ui/Graphic.h"
+#include <optional>
+
+namespace Korvane::Client {
+using namespace Engine;
+class IPlayerProfileService;
+class TimerView;
+
+/// Tells a timer the time.
+struct ITimerPresenter {
+    virtual ~ITimerPresenter() = default;
+    virtual void Initialize(TimerView& timerView, DateTime endTime) = 0;
+    virtual void Update() = 0;
+};
+
+/// Reads the player's local time, so a countdown is right after the app was paused.
+class TimerPresenter : public ITimerPresenter {
+public:
+    explicit TimerPresenter(const IPlayerProfileService& profile) : _playerProfileService(profile) {}
+    void Initialize(TimerView& timerView, DateTime endTime) override;
+    void Update() override;
+
+private:
+    const IPlayerProfileService& _playerProfileService;
+    Ref<TimerView> _timerView;
+};
+
+/// A countdown. Derived classes word it and say what happens at its end.
+class TimerView : public Component {
+public:
+    void Construct(std::shared_ptr<ITimerPresenter> presenter) { _timerPresenter = std::move(presenter); }
+
+    /// Starts or restarts it. All times are in the player's local time.
+    void Initialize(DateTime endTime) { _timerPresenter->Initialize(*this, endTime); }
+    void SetCurrentDate(DateTime now);
+    void SetEndDate(DateTime end) { _endDateTime = end; }
+    BOOST_DESCRIBE_CLASS(TimerView, (Component), (), (_timerText), ())
+
+protected:
+    /// Called once for each end, in the first frame at or after it. It may restart the timer.
+    virtual void FinishedTimer() = 0;
+    virtual std::string RemainingTimeInStringForm(TimeSpan remainingTime) const = 0;
+    void Updated() override;
+    Ref<Label> _timerText;
+
+private:
+    std::shared_ptr<ITimerPresenter> _timerPresenter;
+    std::optional<DateTime> _currentDateTime, _endDateTime; // no end once it has finished
+};
+
+/// Counts down to the end of an event.
+class LeaderboardTimerView : public TimerView {
+    void FinishedTimer() override { _timerText->text = "Event Finished"; }
+    std::string RemainingTimeInStringForm(TimeSpan remainingTime) const override;
+    BOOST_DESCRIBE_CLASS(LeaderboardTimerView, (TimerView), (), (), ())
+};
+
+} // namespace Korvane::Client

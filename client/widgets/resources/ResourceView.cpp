@@ -1,0 +1,83 @@
+#include "client/widgets/resources/ResourceView.h"
+#include "client/foundation/text/Presentation.h"
+#include "client/heroes/resources/ResourceAssets.h"
+#include "common/container/ServiceLocator.h"
+
+namespace Korvane::Client {
+
+void ResourceView::Set(ResourceModel resourceModel) {
+    SetModel(std::move(resourceModel));
+    SetIcon(_resource->Blueprint->IconAssetPath);
+    RefreshTexts();
+}
+
+void ResourceView::SetModel(ResourceModel resourceModel) {
+    _resource = std::move(resourceModel);
+    UpdateTimeUntilRecharge();
+    if (_balanceChanged) return;
+    auto& signals = ServiceLocator<ISignalBusAdapter>::Service();
+    _balanceChanged.emplace(signals, [this](const auto& signal) { OnPlayerResourceChanged(signal); });
+    _capChanged.emplace(signals, [this](const auto& signal) { OnResourceCapChangedSignal(signal); });
+    _timeChanged.emplace(signals, [this](const auto& signal) { OnResourceTimeUntilRechargeChanged(signal); });
+}
+
+void ResourceView::RemoveModel() {
+    _balanceChanged.reset();
+    _capChanged.reset();
+    _timeChanged.reset();
+    _resource.reset();
+}
+
+void ResourceView::SetIcon(const std::string& iconAssetPath) {
+    if (_icon) _icon->sprite = LoadResourceIcon(iconAssetPath);
+}
+
+void ResourceView::RefreshTexts() {
+    if (!_resource) return;
+    SetAmountText(GetAmountPresentation(*_resource));
+    SetTimeRemainingText(_resource->TimeUntilRecharge);
+}
+
+void ResourceView::SetAmountText(const std::string& amountPresentation) {
+    if (_text) _text->text = amountPresentation;
+}
+
+void ResourceView::SetTimeRemainingText(std::optional<TimeSpan> timeUntilRecharge) {
+    if (!_timeUntilRechargeText) return;
+    const auto& blueprint = *_resource->Blueprint;
+    _timeUntilRechargeText->object().SetActive(IsRechargeable(blueprint));
+    _timeUntilRechargeText->text = !timeUntilRecharge || IsCapped(*_resource)
+                                       ? "FULL"
+                                       : "Next " + blueprint.Name + " in: " + ToPresentation(*timeUntilRecharge);
+}
+
+/// The recharger signals only a few times a second; until then the label would read "FULL".
+void ResourceView::UpdateTimeUntilRecharge() {
+    const auto& balance = _resource->PlayerResource();
+    if (!_timeUntilRechargeText || !balance || !IsRechargeable(*_resource->Blueprint)) return;
+    _resource->TimeUntilRecharge =
+        ServiceLocator<ResourceRechargerService>::Service().CalculateTimeUntilRecharge(*_resource->Blueprint, *balance);
+}
+
+void ResourceView::OnPlayerResourceChanged(const PlayerResourceChangedSignal& signal) {
+    const auto& [balance, previous, source] = signal;
+    if (balance->ResourceId != _resource->Blueprint->Id || (previous && previous->Amount == balance->Amount)) return;
+    _resource->SetPlayerResource(balance);
+    UpdateTimeUntilRecharge();
+    RefreshTexts();
+}
+
+void ResourceView::OnResourceCapChangedSignal(const ResourceCapChangedSignal& signal) {
+    if (signal.ResourceId != _resource->Blueprint->Id || signal.Cap == _resource->Cap) return;
+    _resource->Cap = signal.Cap;
+    UpdateTimeUntilRecharge();
+    RefreshTexts();
+}
+
+void ResourceView::OnResourceTimeUntilRechargeChanged(const ResourceTimeUntilRechargeChangedSignal& signal) {
+    if (signal.ResourceId != _resource->Blueprint->Id) return;
+    _resource->TimeUntilRecharge = signal.Current;
+    SetTimeRemainingText(signal.Current);
+}
+
+} // namespace Korvane::Client

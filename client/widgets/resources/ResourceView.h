@@ -1,0 +1,45 @@
+#pragma once
+#include "client/foundation/messages/TemporaryListeners.h"
+#include "client/heroes/resources/ResourceRechargerService.h"
+#include "client/widgets/ViewBase.h"
+#include "engine/ui/Graphic.h"
+
+namespace Korvane::Client {
+
+/// Shows a resource's icon, the player's amount and the time until it recharges, and keeps them current. Each of the
+/// three may be absent.
+class ResourceView : public ViewBase {
+public:
+    const std::optional<ResourceModel>& Resource() const { return _resource; }
+
+    void Set(ResourceModel resourceModel);
+    /// Follows the model from now on, without showing it yet.
+    void SetModel(ResourceModel resourceModel);
+    void RemoveModel();
+
+    void SetIcon(const std::string& iconAssetPath);
+    /// Does nothing without a model.
+    void RefreshTexts();
+    BOOST_DESCRIBE_CLASS(ResourceView, (ViewBase), (), (_text), (_icon, _timeUntilRechargeText))
+
+protected:
+    virtual void SetAmountText(const std::string& amountPresentation);
+    void Destroyed() override { RemoveModel(); }
+    Ref<Label> _text;
+
+private:
+    void SetTimeRemainingText(std::optional<TimeSpan> timeUntilRecharge);
+    void UpdateTimeUntilRecharge();
+    void OnPlayerResourceChanged(const PlayerResourceChangedSignal& signal);
+    void OnResourceCapChangedSignal(const ResourceCapChangedSignal& signal);
+    void OnResourceTimeUntilRechargeChanged(const ResourceTimeUntilRechargeChangedSignal& signal);
+
+    Ref<Image> _icon;
+    Ref<Label> _timeUntilRechargeText;
+    std::optional<ResourceModel> _resource;
+    std::optional<TemporarySignalListener<PlayerResourceChangedSignal>> _balanceChanged;
+    std::optional<TemporarySignalListener<ResourceCapChangedSignal>> _capChanged;
+    std::optional<TemporarySignalListener<ResourceTimeUntilRechargeChangedSignal>> _timeChanged;
+};
+
+} // namespace Korvane::Client

@@ -1,0 +1,21 @@
+#pragma once
+#include "client/foundation/screens/UiId.h"
+#include "client/store/shop/ShopScreenState.h"
+#include "client/widgets/resources/ResourceView.h"
+#include "engine/ui/Button.h"
+
+namespace Korvane::Client {
+
+/// Binds a counter to a resource without any code: `{ "use": "parts/Counter", "resource": "currency_soft" }`.
+class ResourceViewController : public ViewControllerBase<ResourceView> {
+    void Started() override;
+
+    std::string _resource; // empty: the owner sets the view
+    Ref<Button> _optionalRefillButton;
+    UiId _redirectionTargetUi = UiId::ShopScreen;
+    ShopCategoryId _shopCategoryId{};
+    BOOST_DESCRIBE_CLASS(ResourceViewController, (ViewControllerBase<ResourceView>), (), (),
+                         (_resource, _optionalRefillButton, _redirectionTargetUi, _shopCategoryId))
+};
+
+} // namespace Korvane::Client

@@ -1,0 +1,14 @@
+#include "client/widgets/resources/RewardView.h"
+#include "client/foundation/text/Presentation.h"
+#include "client/heroes/resources/IResourceFacade.h"
+#include "client/heroes/resources/ResourceAssets.h"
+#include "common/container/ServiceLocator.h"
+
+namespace Korvane::Client {
+
+void RewardView::Set(const Model::ResourceQuantity& reward) {
+    _amountText->text = ToPresentation(reward.Quantity);
+    _image->sprite = LoadResourceIcon(ServiceLocator<IResourceFacade>::Service(), reward.ResourceId);
+}
+
+} // namespace Korvane::Client
