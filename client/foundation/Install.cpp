@@ -1,4 +1,5 @@
 #include "client/foundation/Install.h"
+#include "client/foundation/audio/AudioManager.h"
 #include "client/foundation/objects/GameObjectPool.h"
 #include "client/foundation/objects/SceneObjectExtensions.h"
 #include "client/foundation/objects/TimelineExtensions.h"
@@ -43,6 +44,7 @@ void InstallDateTimeService(Container& container) {
 void InstallInternetConnectionService(Container& container) { container.Bind<InternetConnectionService>().AsSingle(); }
 
 void RegisterFoundation() {
+    ComponentTypes::Add<AudioManager>();
     ComponentTypes::Add<CoroutineHost>();
     ComponentTypes::Add<EditorOnly>();
     ComponentTypes::Add<PoolContainer>();

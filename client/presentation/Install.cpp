@@ -1,6 +1,8 @@
 #include "client/presentation/Install.h"
 #include "client/presentation/audio/AudioComponents.h"
 #include "client/presentation/audio/AudioHandlers.h"
+#include "client/presentation/audio/AudioLoader.h"
+#include "client/presentation/audio/AudioPathProviders.h"
 #include "client/presentation/timelines/Register.h"
 #include "common/container/Container.h"
 #include "engine/assets/Types.h"
@@ -10,6 +12,8 @@ namespace Korvane::Client {
 
 void InstallAudio(Common::Container& container) {
     Engine::World::Get().Singleton<AudioEventHandlers>().ByEventName = AudioHandlers();
+    container.Bind<IAudioPathProvider>().To<StreamingAssetAudioPathProvider>().AsSingle();
+    container.Bind<IAudioLoader, Common::IInitializable>().To<AudioLoader>().AsSingle();
     container.Bind<Common::IInitializable>().To<PauseAudioHandler>().AsSingle();
 }
 
@@ -17,6 +21,7 @@ void RegisterPresentation() {
     using Engine::ComponentTypes;
     ComponentTypes::Add<AmbienceEmitter>();
     ComponentTypes::Add<AnimationAudioHandler>();
+    ComponentTypes::Add<EditorBankLoader>();
     ComponentTypes::Add<ThemeAudioTrigger>();
     RegisterPhotoStudios();
     RegisterArtComponents();

@@ -4,7 +4,7 @@
 #include "client/foundation/messages/Messages.h"
 #include "client/start/InitialLoadingScreen.h"
 #include "client/foundation/screens/IUiService.h"
-#include "client/foundation/audio/IAudioWrapper.h"
+#include "client/presentation/audio/AudioLoader.h"
 
 namespace Korvane::Client {
 
@@ -22,7 +22,8 @@ void BootstrapperOverlay::Show() {
 Task<> BootstrapperOverlay::Hide() {
     co_await _assetsDownloader.SyncEnded();
     _downloadProgress = {};
-    AudioWrapper::Instance().LoadBank(DlcSoundBankFile);
+    _audioLoader.AddBasePath(DlcSoundBankFile);
+    _audioLoader.Load(DlcSoundBankFile);
 }
 
 } // namespace Korvane::Client

@@ -6,6 +6,7 @@
 namespace Korvane::Client {
 using namespace Common;
 class IAssetsDownloader;
+class IAudioLoader;
 class IUiService;
 class InitialLoadingScreen;
 class ITinyMessengerService;
@@ -14,8 +15,8 @@ class ITinyMessengerService;
 class BootstrapperOverlay : public std::enable_shared_from_this<BootstrapperOverlay> {
 public:
     BootstrapperOverlay(IAssetsDownloader& assetsDownloader, ITinyMessengerService& messengerService,
-                        IUiService& uiService)
-        : _assetsDownloader(assetsDownloader), _messengerService(messengerService), _uiService(uiService) {}
+                        IUiService& uiService, IAudioLoader& audioLoader)
+        : _assetsDownloader(assetsDownloader), _messengerService(messengerService), _uiService(uiService), _audioLoader(audioLoader) {}
 
     /// Opens the loading screen and forwards the download progress to it.
     void Show();
@@ -28,6 +29,7 @@ private:
     IAssetsDownloader& _assetsDownloader;
     ITinyMessengerService& _messengerService;
     IUiService& _uiService;
+    IAudioLoader& _audioLoader;
     Engine::Ref<InitialLoadingScreen> _initialLoadingScreen;
     Subscription _gameBooted, _downloadProgress;
 };

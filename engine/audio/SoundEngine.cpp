@@ -22,7 +22,9 @@ void SoundEngine::AddLogEntry(const std::string& message, bool error) {
 
 // ---- banks
 
-void SoundEngine::AddBankPath(const std::string& folder) { _folders.push_back(folder); }
+void SoundEngine::AddBankPath(const std::string& folder) {
+    if (std::ranges::find(_folders, folder) == _folders.end()) _folders.push_back(folder);
+}
 
 SoundResult SoundEngine::LoadBank(const std::string& fileName) {
     auto& content = Content::Get();
@@ -60,20 +62,21 @@ std::uint32_t SoundEngine::IdOf(std::string_view event) {
     return id;
 }
 
-void SoundEngine::Post(const std::string& event, SceneObject& object) {
+void SoundEngine::Post(const std::string& event, SceneObject& object, std::uint32_t callbackFlags,
+ SoundCallback callback) {
     AddLogEntry(event + " on \"" + object.name + "\"");
     for (const auto& [name, bank] : _banks) {
         const auto* authored = bank->events.Get(event);
         if (!authored) continue;
         for (const auto& other : authored->stops) ApplyAction(SoundAction::Stop, other, {}, 500);
-        Instance instance{{event, object}, bank, authored};
+        Instance instance{{event, object}, bank, authored, {}, callbackFlags, std::move(callback)};
         for (const auto& layer : authored->layers) {
             const bool audible = IsAudible(layer, instance.object);
             if (!audible && !layer.sound->loops) continue;
             instance.voices.push_back({&layer, audible ? 1.f : 0.f, {}});
             instance.length = std::max(instance.length, layer.sound->loops ? Endless : layer.sound->length());
         }
-        if (!instance.voices.empty()) _playing.push_back(std::move(instance));
+        if (!instance.voices.empty()) Raise(_playing.emplace_back(std::move(instance)), SoundCallbackType::Duration);
         return;
     }
 }
@@ -110,6 +113,13 @@ void SoundEngine::Advance(float seconds) {
         if (_device && !instance.finished) UpdateDevice(instance);
     }
     EndIf([](const Instance& instance) { return instance.finished; });
+    for (const auto& callback : std::exchange(_dueCallbacks, {})) CatchAndLog("a sound callback", callback);
+}
+
+/// Queues the call, for a callback may post and stop events.
+void SoundEngine::Raise(const Instance& instance, SoundCallbackType type) {
+    if (instance.callback && instance.callbackFlags & std::uint32_t(type))
+        _dueCallbacks.push_back([callback = instance.callback, type] { callback(type); });
 }
 
 void SoundEngine::Fade(Instance& instance, double seconds) {
@@ -159,10 +169,12 @@ bool SoundEngine::IsAudible(const SoundLayer& layer, const Ref<SceneObject>& obj
 }
 
 template <class F> void SoundEngine::EndIf(F predicate) {
-    for (const auto& instance : _playing)
+    for (const auto& instance : _playing) {
+        if (!predicate(instance)) continue;
         for (const auto& voice : instance.voices)
-            if (voice.channel && predicate(instance))
-                _device->Release(*voice.channel, instance.level == 0 || voice.layer->sound->loops);
+            if (voice.channel) _device->Release(*voice.channel, instance.level == 0 || voice.layer->sound->loops);
+        Raise(instance, SoundCallbackType::EndOfEvent);
+    }
     std::erase_if(_playing, predicate);
 }
 

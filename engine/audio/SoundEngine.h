@@ -10,6 +10,12 @@ class SoundDevice;
 
 enum class SoundResult { Success = 1, FileNotFound, BadFile, NotLoaded };
 enum class SoundAction { Stop, Pause, Resume };
+/// The callback flags that are raised; other flags are accepted and ignored.
+enum class SoundCallbackType : std::uint32_t {
+    EndOfEvent = 0x1, // it has played to its end or was stopped
+    Duration = 0x8,   // it has begun, so its length is known
+};
+using SoundCallback = std::function<void(SoundCallbackType)>;
 
 /// Plays the named events of the loaded banks, on real time. Unknown events are silent. Without a device nothing is
 /// audible, but playing events and values are still tracked.
@@ -32,7 +38,8 @@ public:
 
     // ---- events
     static std::uint32_t IdOf(std::string_view event);
-    void Post(const std::string& event, SceneObject& object);
+    /// The callback runs in a later frame, for each of the flags that is raised. A silent event raises none.
+    void Post(const std::string& event, SceneObject& object, std::uint32_t callbackFlags = 0, SoundCallback callback = {});
     /// Applies to the event's instances on that object, or to all of them if the object is absent.
     void ApplyAction(SoundAction action, const std::string& event, const Ref<SceneObject>& object = {},
                      int milliseconds = 0, Ease curve = Ease::Linear);
@@ -79,6 +86,8 @@ private:
         std::shared_ptr<const SoundBank> bank;
         const SoundEvent* authored;
         std::vector<Voice> voices;
+        std::uint32_t callbackFlags = 0;
+        SoundCallback callback;
         double time = 0, length = 0;
         bool started = false, finished = false;
         // The latest action; it takes effect when the fade ends.
@@ -89,6 +98,7 @@ private:
         bool loops() const { return length == Endless; }
     };
     void Advance(float seconds);
+    void Raise(const Instance& instance, SoundCallbackType type);
     static void Fade(Instance& instance, double seconds);
     void UpdateDevice(Instance& instance);
     std::pair<float, float> Spatialize(const Instance& instance) const;
@@ -99,6 +109,7 @@ private:
     std::vector<std::string> _folders;
     OrderedMap<std::string, std::shared_ptr<const SoundBank>> _banks;
     std::vector<Instance> _playing;
+    std::vector<std::function<void()>> _dueCallbacks;
     std::vector<Emitter> _emitters;
     OrderedMap<std::string, std::string> _states;
     OrderedMap<std::string, float> _parameters;

@@ -1,5 +1,6 @@
 #include "client/presentation/audio/AudioComponents.h"
 #include "client/foundation/audio/IAudioWrapper.h"
+#include "engine/audio/SoundEngine.h"
 
 namespace Korvane::Client {
 
@@ -9,6 +10,10 @@ void ThemeAudioTrigger::Enabled() {
 }
 
 void AmbienceEmitter::Created() { AudioWrapper::Instance().PostEvent(ambienceEmitter, object()); }
+
+void AmbienceEmitter::Destroyed() { Engine::SoundEngine::Get().Unregister(object()); }
+
+void EditorBankLoader::LoadEditorBank() const { AudioWrapper::Instance().LoadBank(data); }
 
 void AnimationAudioHandler::PlaySound(const std::string& audioEvent) { AudioWrapper::Instance().PostEvent(audioEvent); }
 

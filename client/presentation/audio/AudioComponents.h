@@ -1,4 +1,5 @@
 #pragma once
+#include "client/presentation/audio/AudioEventArgs.h"
 #include "engine/scene/SceneObject.h"
 
 /// Audio components for scenes and templates.
@@ -23,6 +24,7 @@ private:
 struct ThemeAudioTriggeredEventArgs {
     ThemeAudioTrigger::Theme Theme;
     ThemeAudioTrigger::Environment Environment;
+    AudioEventArgs Event{};
 };
 
 /// Plays an ambience event at its object for the object's lifetime.
@@ -33,6 +35,15 @@ public:
 
 private:
     void Created() override;
+    void Destroyed() override;
+};
+
+/// Names a bank that a sound designer can load by hand.
+class EditorBankLoader : public Engine::Component {
+public:
+    std::string data; // the bank, without the extension
+    void LoadEditorBank() const;
+    BOOST_DESCRIBE_CLASS(EditorBankLoader, (Component), (data), (), ())
 };
 
 /// Plays sounds for animation events.

@@ -35,6 +35,7 @@ void PauseAudioHandler::Initialize() {
 // ---- scenes and screens
 
 static void OnThemeAudioTriggered(const ThemeAudioTriggeredEventArgs& args) {
+    Audio().RefreshAudioListener();
     if (args.Environment == ThemeAudioTrigger::Environment::None) {
         Audio().PlayMusic("Music_Menu_Main");
         Audio().StopAmbience();
@@ -47,6 +48,10 @@ static void OnThemeAudioTriggered(const ThemeAudioTriggeredEventArgs& args) {
 static void OnFullscreenPopup(const OnFullscreenPopupAudioEventArgs& args) {
     static const std::set<std::string> quiet{"Hero Collection", "Shop", "Gachas", "Battle Preperation"};
     Audio().SetState("Fullscreen_Popup", quiet.contains(args.Popup) ? "Off" : "On");
+}
+
+static void OnButtonEvent(const ButtonAudioEventArgs& args) {
+    Audio().PostEvent(args.ButtonType == ButtonAudioType::Back ? "UI_Default_Button_Back" : "UI_Default_Button");
 }
 
 // ---- the map
@@ -80,6 +85,7 @@ template <class Args> static AudioHandler MakeHandler(void (*handle)(const Args&
 
 const std::map<std::string, AudioHandler>& AudioHandlers() {
     static const std::map<std::string, AudioHandler> handlers{
+        {"ButtonAudioEvent", MakeHandler(OnButtonEvent)},
         {"OnCombatAudioEvent", MakeHandler(OnCombat)},
         {"OnEnemyCountAudioEvent", MakeHandler(OnMusicIntensityAdvance)},
         {"OnFullscreenPopupAudioEvent", MakeHandler(OnFullscreenPopup)},

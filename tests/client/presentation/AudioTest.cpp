@@ -16,6 +16,7 @@ struct AudioTest : ScreensTest {
     AudioTest() {
         InstallAudio(container);
         Engine::Folders::SetData(tempContent.path / "data");
+        audio().LoadBank("DefaultSoundBank");
         audio().LoadBank("DLCSoundBank");
     }
     SoundEngine& sounds = SoundEngine::Get();
@@ -54,7 +55,7 @@ TEST_F(AudioTest, MusicContinuesAcrossScenes) {
     EXPECT_THAT(PlayingEvents(), ElementsAre("Music_Battle_Boat", "Ambience_Blue"));
     enter(Theme::Boat, Theme::None);
     EXPECT_THAT(PlayingEvents(), ElementsAre("Music_Menu_Main"));
-    audio().StopMusic();
+    audio().StopMusic(0);
     audio().PlayMusic("Music_Menu_Main");
     EXPECT_EQ(PostCount("Music_Menu_Main"), 2);
 }
