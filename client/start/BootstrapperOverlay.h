@@ -16,7 +16,8 @@ class BootstrapperOverlay : public std::enable_shared_from_this<BootstrapperOver
 public:
     BootstrapperOverlay(IAssetsDownloader& assetsDownloader, ITinyMessengerService& messengerService,
                         IUiService& uiService, IAudioLoader& audioLoader)
-        : _assetsDownloader(assetsDownloader), _messengerService(messengerService), _uiService(uiService), _audioLoader(audioLoader) {}
+        : _assetsDownloader(assetsDownloader), _messengerService(messengerService), _uiService(uiService),
+          _audioLoader(audioLoader) {}
 
     /// Opens the loading screen and forwards the download progress to it.
     void Show();

@@ -63,7 +63,7 @@ std::uint32_t SoundEngine::IdOf(std::string_view event) {
 }
 
 void SoundEngine::Post(const std::string& event, SceneObject& object, std::uint32_t callbackFlags,
- SoundCallback callback) {
+                       SoundCallback callback) {
     AddLogEntry(event + " on \"" + object.name + "\"");
     for (const auto& [name, bank] : _banks) {
         const auto* authored = bank->events.Get(event);

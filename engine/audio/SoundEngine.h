@@ -39,7 +39,8 @@ public:
     // ---- events
     static std::uint32_t IdOf(std::string_view event);
     /// The callback runs in a later frame, for each of the flags that is raised. A silent event raises none.
-    void Post(const std::string& event, SceneObject& object, std::uint32_t callbackFlags = 0, SoundCallback callback = {});
+    void Post(const std::string& event, SceneObject& object, std::uint32_t callbackFlags = 0,
+              SoundCallback callback = {});
     /// Applies to the event's instances on that object, or to all of them if the object is absent.
     void ApplyAction(SoundAction action, const std::string& event, const Ref<SceneObject>& object = {},
                      int milliseconds = 0, Ease curve = Ease::Linear);

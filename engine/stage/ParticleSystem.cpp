@@ -40,9 +40,10 @@ void ParticleSystem::AddParticle(std::uint64_t index, double age) const {
     const Motion motion =
         written != _written.end() && written->id == index ? *written : Motion{index, 0, start, velocity};
     const float elapsed = time - motion.age;
-    _particles.push_back({motion.position + motion.velocity * elapsed + acceleration * (elapsed * elapsed / 2),
+    const float decay = std::exp(-drag * elapsed), travel = drag > 0 ? (1 - decay) / drag : elapsed;
+    _particles.push_back({motion.position + motion.velocity * travel + acceleration * (elapsed * elapsed / 2),
                           startSize * (sizeOverLifetime.keys.empty() ? 1 : sizeOverLifetime.At(time / lifeSpan)),
-                          rotation, colors.At(time / lifeSpan), motion.velocity + acceleration * elapsed, time,
+                          rotation, colors.At(time / lifeSpan), motion.velocity * decay + acceleration * elapsed, time,
                           lifeSpan, index});
 }
 
@@ -54,14 +55,15 @@ void ParticleSystem::SetParticles(std::span<const Particle> particles) {
 
 const std::vector<ParticleSystem::Particle>& ParticleSystem::Particles() const {
     _particles.clear();
-    if (_mode == Mode::Idle) return _particles;
-    const double oldest = std::max(_time - lifetime.y, 0.0), newest = loops ? _time : std::min<double>(_time, duration);
+    const double time = _time - delay;
+    if (_mode == Mode::Idle || time < 0) return _particles;
+    const double oldest = std::max(time - lifetime.y, 0.0), newest = loops ? time : std::min<double>(time, duration);
     for (auto i = std::uint64_t(std::ceil(oldest * rate)); rate > 0 && i <= newest * rate; ++i)
-        AddParticle(i * 2, _time - i / rate);
+        AddParticle(i * 2, time - i / rate);
     const bool repeats = loops && duration > 0;
     const auto last = repeats ? std::uint64_t(newest / duration) : 0;
     for (auto loop = repeats ? std::uint64_t(oldest / duration) : 0; loop <= last; ++loop)
-        for (int i = 0; i < burst; ++i) AddParticle((loop * burst + i) * 2 + 1, _time - loop * duration);
+        for (int i = 0; i < burst; ++i) AddParticle((loop * burst + i) * 2 + 1, time - loop * duration);
     return _particles;
 }
 
@@ -97,8 +99,8 @@ void ParticleSystem::Enabled() {
 
 void ParticleSystem::Updated() {
     if (_mode != Mode::Playing) return;
-    _time += World::Get().deltaTime * timeScale;
-    if (loops || _time < (rate > 0 ? duration : 0) + lifetime.y) return;
+    _time = std::max(0.0, _time + World::Get().deltaTime * timeScale);
+    if (loops || _time < delay + (rate > 0 ? duration : 0) + lifetime.y) return;
     for (const auto& descendant : object().GetAllInChildren<ParticleSystem>())
         if (descendant.get() != this && descendant->playing()) return;
     End();

@@ -10,6 +10,7 @@ namespace Engine {
 class ParticleSystem : public Component {
 public:
     // ---- emission
+    float delay = 0;    // before the emission, in seconds
     float duration = 1; // of the emission, in seconds
     bool loops = false;
     float rate = 0; // particles per second
@@ -21,13 +22,14 @@ public:
     float spread = 180;      // maximum angle from `direction`, in degrees
     vec2 speed{1};
     vec3 acceleration{0};
+    float drag = 0;   // how quickly the initial velocity decays, per second
     float radius = 0; // of the emission sphere
     vec2 size{0.2f};
     vec2 angle{0}, spin{0}; // degrees, and degrees per second
     Curve sizeOverLifetime; // size multiplier; empty: constant
     ColorGradient colors;   // over their lifetime
 
-    float timeScale = 1;
+    float timeScale = 1; // negative: backwards
     bool playWhenEnabled = true;
 
     /// Restarts this system and those of the object's descendants.
@@ -56,8 +58,8 @@ public:
     void SetParticles(std::span<const Particle> particles);
 
     BOOST_DESCRIBE_CLASS(ParticleSystem, (Component),
-                         (duration, loops, rate, burst, lifetime, direction, spread, speed, acceleration, radius, size,
-                          angle, spin, sizeOverLifetime, colors, timeScale, playWhenEnabled),
+                         (delay, duration, loops, rate, burst, lifetime, direction, spread, speed, acceleration, drag,
+                          radius, size, angle, spin, sizeOverLifetime, colors, timeScale, playWhenEnabled),
                          (), ())
 
 protected:

@@ -1,5 +1,7 @@
 #include "client/combat_hud/effects/CharacterEffectManager.h"
 #include "client/foundation/objects/GameObjectPoolService.h"
+#include "client/presentation/effects/InstantiateEffectAsset.h"
+#include "client/presentation/timelines/TimelineChooser.h"
 #include "common/container/ServiceLocator.h"
 
 namespace Korvane::Client {
@@ -15,7 +17,11 @@ void CharacterEffectManager::Initialize(const Component& characterView) {
 }
 
 void CharacterEffectManager::InitializeEffectsPool() const {
-    for (const auto& effect : _effectsPrefabs)
+    auto effects = _effectsPrefabs;
+    if (const auto chooser = object().GetInParents<TimelineChooser>())
+        for (const auto& timeline : chooser->AllTimelines())
+            std::ranges::copy(GetEffectTemplates(*timeline), std::back_inserter(effects));
+    for (const auto& effect : effects)
         if (effect) AddEffectPool(ServiceLocator<IGameObjectPoolService>::Service(), *effect);
 }
 

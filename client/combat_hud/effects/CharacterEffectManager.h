@@ -14,6 +14,7 @@ class CharacterEffectManager : public Component {
 public:
     /// Collects and sets up the recolourable effects of the view, inactive ones too, then adds the pools.
     void Initialize(const Component& characterView);
+    /// Adds pools for the listed templates and for those that the view's timelines spawn.
     void InitializeEffectsPool() const;
     void SetColor(CharacterColor color) const;
     BOOST_DESCRIBE_CLASS(CharacterEffectManager, (Component), (), (), (_effectsPrefabs))

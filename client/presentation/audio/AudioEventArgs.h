@@ -5,7 +5,7 @@
 namespace Engine {
 class Camera;
 class SceneObject;
-}
+} // namespace Engine
 
 namespace Korvane::Combat {
 class CombatState;

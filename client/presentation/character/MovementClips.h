@@ -30,8 +30,8 @@ struct MoveToOtherCharacterAsset : CharacterClipAssetOf<MoveToOtherCharacterBeha
     float DistanceToTarget = 0;
     bool UseRotation = false, Reverse = false;
     void Prepare(MoveToOtherCharacterBehaviour& copy, const ClipContext& context) const override;
-    BOOST_DESCRIBE_CLASS(MoveToOtherCharacterAsset, (CharacterClipAssetOf), (DistanceToTarget, UseRotation, Reverse), (),
-                         ())
+    BOOST_DESCRIBE_CLASS(MoveToOtherCharacterAsset, (CharacterClipAssetOf), (DistanceToTarget, UseRotation, Reverse),
+                         (), ())
 };
 
 /// Runs the model along the ability's targets and, while `_dealingDamage`, hits each one once, in order.
@@ -46,7 +46,8 @@ struct SweepByMultipleCharactersBehaviour : CharacterClipBehaviour {
     /// Hits the targets up to this one that have not been hit yet.
     void TriggerDamage(int index);
     BOOST_DESCRIBE_CLASS(SweepByMultipleCharactersBehaviour, (CharacterClipBehaviour),
-                         (_approachTargets, _moveOverTargets, _dealingDamage, _cameraShakeStrength, _cameraShakeDuration),
+                         (_approachTargets, _moveOverTargets, _dealingDamage, _cameraShakeStrength,
+                          _cameraShakeDuration),
                          (), ())
 
 private:

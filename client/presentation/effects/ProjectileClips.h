@@ -15,8 +15,8 @@ struct InstantiateProjectileAsset : InstantiateEffectShared {
 
     TargetViews GetValidTargets(TargetViews allTargets) const;
     std::unique_ptr<ClipBehaviour> Make(const ClipContext& context) const override;
-    BOOST_DESCRIBE_CLASS(InstantiateProjectileAsset, (InstantiateEffectShared), (SpawnPosition, affectTarget, AimAt), (),
-                         ())
+    BOOST_DESCRIBE_CLASS(InstantiateProjectileAsset, (InstantiateEffectShared), (SpawnPosition, affectTarget, AimAt),
+                         (), ())
 };
 
 /// Moves the projectile whose timeline it is in.

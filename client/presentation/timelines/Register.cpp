@@ -2,6 +2,11 @@
 #include "client/presentation/cameras/CameraComponents.h"
 #include "client/presentation/cameras/CameraEventReceiver.h"
 #include "client/presentation/cameras/CameraFollow.h"
+#include "client/presentation/character/MovedObjectClips.h"
+#include "client/presentation/character/MovementClips.h"
+#include "client/presentation/character/PoseClips.h"
+#include "client/presentation/effects/BeamControl.h"
+#include "client/presentation/effects/ProjectileClips.h"
 #include "client/presentation/timelines/TimelineChooser.h"
 #include "client/presentation/timelines/Tracks.h"
 #include "client/presentation/triggers/AnimatorEvents.h"
@@ -56,11 +61,36 @@ static void RegisterTweenClips() {
     AssetTypes::Add<TweenTransformAsset>();
 }
 
+static void RegisterCharacterClips() {
+    AssetTypes::Add<CharacterLookAtPositionAsset>();
+    AssetTypes::Add<CharacterRotationControlAsset>();
+    AssetTypes::Add<LandingSkillAsset>();
+    AssetTypes::Add<MoveObjectToOtherCharacterAsset>();
+    AssetTypes::Add<MoveToOtherCharacterAsset>();
+    AssetTypes::Add<SweepByMultipleCharactersAsset>();
+    AssetTypes::Add<TimelineControlledObjectAsset>();
+    AssetTypes::Add<WeaponControlAsset>();
+    AssetTypes::Add<WeaponVisibilityAsset>();
+}
+
+static void RegisterEffects() {
+    ComponentTypes::Add<InstantiatableEffect>();
+    ComponentTypes::Add<ProjectileEffect>();
+    ComponentTypes::Add<TrailRendererClear>();
+    ComponentTypes::Add<VariedProjectile>();
+    AssetTypes::Add<BeamControlAsset>();
+    AssetTypes::Add<InstantiateEffectAsset>();
+    AssetTypes::Add<InstantiateProjectileAsset>();
+    AssetTypes::Add<ProjectileControlAsset>();
+}
+
 void RegisterTimelineToolkit() {
     RegisterTimelines();
     RegisterTriggers();
     RegisterCameraEffects();
     RegisterTweenClips();
+    RegisterCharacterClips();
+    RegisterEffects();
 }
 
 } // namespace Korvane::Client

@@ -114,6 +114,7 @@ public:
 
 /// The animated fields and clips for one object: the one bound to the track, or else the player's own.
 struct Track : Asset {
+    static constexpr const char* Folder = "tracks/";
     std::vector<AnimatedField> fields;
     std::vector<TimelineClip> clips;
     TrackTarget Target() const;
