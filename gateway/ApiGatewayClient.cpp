@@ -4,6 +4,7 @@
 #include "common/data/BlueprintRepository.h"
 #include "common/data/ConfigHandler.h"
 #include "gateway/BlueprintClients.h"
+#include "gateway/RequiredConfigs.h"
 #include "gateway/clients/CombatClients.h"
 #include "gateway/clients/MapNodeClient.h"
 #include "gateway/clients/PlayerClients.h"
@@ -18,7 +19,7 @@ struct ApiGatewayClient::Clients {
     std::filesystem::path folder;
 
     BlueprintClients blueprints{http, folder};
-    BlueprintClientRepository<ConfigItem, std::string> configs{"configs", http, folder};
+    BlueprintClientRepository<ConfigItem, std::string> configs{"configs", http, folder, VerifyConfigs};
     ReadOnlyConfigHandler configHandler{configs};
 
     PlayerProfileClient playerProfile{http};
@@ -61,6 +62,8 @@ void ApiGatewayClient::LoadGameData() const {
     _clients->configs.GetAll(); // first, so that an unreachable gateway fails only one request
     _clients->blueprints.Load();
 }
+
+void ApiGatewayClient::DropCachedGameData() const { std::filesystem::remove_all(_clients->folder); }
 
 const BlueprintClients& ApiGatewayClient::Blueprints() const { return _clients->blueprints; }
 const IReadOnlyConfigHandler& ApiGatewayClient::ConfigHandler() const { return _clients->configHandler; }

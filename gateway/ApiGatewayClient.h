@@ -49,6 +49,8 @@ public:
     /// Loads all game data that is not loaded yet. Later lookups are served from memory.
     void LoadGameData() const;
     ASYNC_FORMS(LoadGameData)
+    /// Deletes the cache files, so that the next run downloads all game data again.
+    void DropCachedGameData() const;
     const BlueprintClients& Blueprints() const;
     const IReadOnlyConfigHandler& ConfigHandler() const;
 

@@ -4,11 +4,9 @@
 
 namespace Korvane::Gateway {
 
-static constexpr auto Timeout = std::chrono::seconds(20);
-
 ErrorHandlingHttpClient::ErrorHandlingHttpClient(std::string serverAddress, ISignalBusAdapter& signalBus)
-    : JsonClient(std::make_unique<HttpTransport>(std::move(serverAddress), Timeout), "/health"), _signalBus(signalBus) {
-}
+    : JsonClient(std::make_unique<HttpTransport>(std::move(serverAddress), Timeouts::LongRunningTask), "/health"),
+      _signalBus(signalBus) {}
 
 template <class F> void ErrorHandlingHttpClient::SignalOnFailure(F call) {
     try {

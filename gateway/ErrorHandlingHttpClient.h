@@ -9,6 +9,16 @@ class ISignalBusAdapter;
 namespace Korvane::Gateway {
 using namespace Common;
 
+struct Timeouts {
+    static constexpr TimeSpan HttpClient = std::chrono::seconds(10);
+    static constexpr TimeSpan LongRunningTask = std::chrono::seconds(20); // what requests to the gateway may take
+};
+
+/// For a failure of a gateway request that no HTTP status describes.
+struct HttpClientException : Common::Exception {
+    using Exception::Exception;
+};
+
 /// A request has failed. Fired on the request's thread, before the exception reaches the caller.
 struct HttpClientErrorSignal {
     std::exception_ptr Exception;

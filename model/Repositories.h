@@ -55,6 +55,8 @@ public:
     std::shared_ptr<const BattlePass> Get(DateTime date) const;
 };
 
+using IAbilityRepository = IWritableBlueprintRepository<Ability, Guid>;
+using ICharacterRepository = IWritableBlueprintRepository<Character, Guid>;
 using JsonAbilityRepository = JsonBlueprintRepositoryBase<Ability, Guid>;
 using JsonCharacterRepository = JsonBlueprintRepositoryBase<Character, Guid>;
 

@@ -9,6 +9,7 @@
 #include "client/foundation/dialogs/overlays/SpinnerOverlay.h"
 #include "client/foundation/input/CharacterInputEventHandler.h"
 #include "client/foundation/input/DebugInputView.h"
+#include "client/foundation/input/UIClickDetector.h"
 #include "client/foundation/scenes/LoadAnotherScene.h"
 #include "client/foundation/scenes/SceneService.h"
 #include "client/foundation/screens/buttons/ButtonEventHandler.h"
@@ -33,6 +34,7 @@ static void RegisterDialogs() {
 static void RegisterNamedUi() {
     using namespace UISystem;
     ComponentTypes::Add<DefaultDialog>();
+    ComponentTypes::Add<DefaultDialogBackground>();
     ComponentTypes::Add<DefaultOverlay>();
     ComponentTypes::Add<DefaultScreen>();
     ComponentTypes::Add<DefaultWidget>();
@@ -49,6 +51,7 @@ void RegisterScreens() {
     ComponentTypes::Add<DisableCameraOnSceneLoad>();
     ComponentTypes::Add<LoadAnotherScene>();
     ComponentTypes::Add<SceneService>();
+    ComponentTypes::Add<UIClickDetector>();
     ComponentTypes::Add<UiBase>(); // for those without any code of their own
     ComponentTypes::Add<UiBlueprintComponent>();
     ComponentTypes::Add<UiService>();

@@ -35,12 +35,11 @@ CardController::Deck CardController::PrepareDeck(bool fillsEmptyHand) const {
         if (combatant.IsAlive()) alive.push_back(&combatant);
 
     Deck deck;
-    const auto add = [&](CombatantState& combatant, AbilityType type) {
-        for (const auto& ability : combatant.ActiveAbilities)
-            if (ability.Ability->Type == type) deck.emplace_back(&combatant, &ability);
+    const auto add = [&](CombatantState* owner, auto abilities) {
+        for (const auto& ability : abilities) deck.emplace_back(owner, &ability);
     };
     for (auto* combatant : alive)
-        if (combatant->UltimateCharge == _ultimateChargeCapacity) add(*combatant, AbilityType::Special);
+        if (combatant->UltimateCharge == _ultimateChargeCapacity) add(combatant, combatant->GetSpecialAbilities());
     if (!deck.empty()) return deck;
 
     if (fillsEmptyHand) {
@@ -51,7 +50,7 @@ CardController::Deck CardController::PrepareDeck(bool fillsEmptyHand) const {
         });
         if (int(without.size()) >= _hand.GetHandSize() - int(cards.size())) alive = without;
     }
-    for (auto* combatant : alive) add(*combatant, AbilityType::Active);
+    for (auto* combatant : alive) add(combatant, combatant->GetNormalAbilities());
     return deck;
 }
 

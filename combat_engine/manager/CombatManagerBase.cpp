@@ -24,6 +24,10 @@ std::shared_ptr<CombatState> CombatManagerBase::Initialize(const CombatContext& 
     return state;
 }
 
+Task<std::shared_ptr<CombatState>> CombatManagerBase::InitializeAsync(const CombatContext& context) {
+    return RunOnWorker([this, context] { return Initialize(context); });
+}
+
 void CombatManagerBase::Initialize(std::shared_ptr<CombatState> state) {
     {
         const std::lock_guard lock(_initializing);

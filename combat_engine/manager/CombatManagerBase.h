@@ -1,6 +1,7 @@
 #pragma once
 #include "combat_engine/manager/CombatEvent.h"
 #include "combat_engine/state/CombatState.h"
+#include "common/tasks/Task.h"
 
 namespace Korvane::Combat {
 
@@ -34,6 +35,8 @@ public:
     /// Creates the state for a context. Reads game data, so call it on a worker. Can be called only once.
     std::shared_ptr<CombatState> Initialize(const CombatContext& context);
     void Initialize(std::shared_ptr<CombatState> state);
+    /// The first form on a worker. The manager must outlive the task.
+    Task<std::shared_ptr<CombatState>> InitializeAsync(const CombatContext& context);
 
     /// Advances until a combatant can act or the battle is over: starts waves and turns, and skips turns in which no
     /// action is possible.

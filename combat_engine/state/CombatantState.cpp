@@ -44,10 +44,24 @@ void CombatantState::OnEffectAction(StatusEffectState& effect) {
     if (_effectChanged) _effectChanged({effect});
 }
 
+StatusEffectState* CombatantState::FindStatusEffect(const std::type_info& type) const {
+    StatusEffectState* found = nullptr;
+    for (const auto& each : StatusEffects)
+        if (auto& effect = *each; typeid(effect) == type && std::exchange(found, &effect))
+            throw InvalidOperationException("Combatant with id " + Combatant->Id.ToString() +
+                                            " has several status effects of one type.");
+    return found;
+}
+
 AbilityState& CombatantState::GetAbility(const Guid& abilityId) {
-    for (auto* abilities : {&ActiveAbilities, &PassiveAbilities})
+    for (auto* abilities : {&ActiveAbilities, &PassiveAbilities}) {
+        AbilityState* found = nullptr;
         for (auto& ability : *abilities)
-            if (ability.Ability->Id == abilityId) return ability;
+            if (ability.Ability->Id == abilityId && std::exchange(found, &ability))
+                throw InvalidOperationException("Combatant with id " + Combatant->Id.ToString() +
+                                                " has several abilities with id " + abilityId.ToString() + ".");
+        if (found) return *found;
+    }
     if (LandingAbility && LandingAbility->Ability->Id == abilityId) return *LandingAbility;
     throw ArgumentException("Combatant with id " + Combatant->Id.ToString() + " does not have ability with id " +
                             abilityId.ToString() + ".");
@@ -67,7 +81,7 @@ void CombatantState::SetCurrentAbility(const Guid& abilityId, std::optional<int>
 }
 
 CombatantList GetTargetable(const CombatantList& combatants) {
-    const auto alive = Filter(combatants, &CombatantState::IsAlive);
+    const auto alive = GetAllAlive(combatants);
     const auto wanted = std::ranges::any_of(alive, &CombatantState::IsTaunted) ? TargetConstraint::MustBeTargeted
                                                                                : TargetConstraint::None;
     const auto targetable =

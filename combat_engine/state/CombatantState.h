@@ -5,11 +5,17 @@
 #include "model/heroes/Combatant.h"
 #include <boost/container/small_vector.hpp>
 #include <ranges>
+#include <typeinfo>
 
 namespace Korvane::Combat {
 
 /// A combatant in a battle. Its address is stable once the combat state is created.
 class CombatantState : public StateBase {
+    struct OfType {
+        AbilityType type;
+        bool operator()(const AbilityState& ability) const { return ability.Ability->Type == type; }
+    };
+
 public:
     using EffectAction = std::function<void(const StatusEffectEventArgs&)>;
 
@@ -50,12 +56,14 @@ public:
     bool IsHeroRarity(HeroRarity rarity) const;
     bool IsNpcType(NpcType type) const;
 
-    /// The one effect of exactly this type, or null.
-    template <class T> T* GetStatusEffect() const {
-        static_assert(std::is_final_v<T>);
+    /// The one effect of exactly this type, or null. Throws an InvalidOperationException if there are several.
+    template <class T> T* GetStatusEffect() const { return static_cast<T*>(FindStatusEffect(typeid(T))); }
+    /// Every effect of this type or of one derived from it, in list order.
+    template <class T> std::vector<T*> GetStatusEffects() const {
+        std::vector<T*> effects;
         for (const auto& effect : StatusEffects)
-            if (auto* found = dynamic_cast<T*>(effect.get())) return found;
-        return nullptr;
+            if (auto* found = dynamic_cast<T*>(effect.get())) effects.push_back(found);
+        return effects;
     }
     /// The caller must initialize a newly created effect.
     template <class T> T& GetOrCreateStatusEffect() {
@@ -66,14 +74,19 @@ public:
     void OnEffectAction(StatusEffectState& effect);
     void SetStatusEffectAction(EffectAction changed) { _effectChanged = std::move(changed); }
 
-    /// By the id of its record. Throws an ArgumentException.
+    /// By the id of its record. Throws an ArgumentException, or an InvalidOperationException if one list has it twice.
     AbilityState& GetAbility(const Guid& abilityId);
     /// The same; also throws when it is not ready to use.
     AbilityState& GetReadyAbility(const Guid& abilityId);
     /// Without a level it runs at its own. Throws as GetReadyAbility does.
     void SetCurrentAbility(const Guid& abilityId, std::optional<int> level = {});
+    /// The active abilities that are drawn as ordinary cards, and those that need a full ultimate meter.
+    auto GetNormalAbilities() const { return ActiveAbilities | std::views::filter(OfType{AbilityType::Active}); }
+    auto GetSpecialAbilities() const { return ActiveAbilities | std::views::filter(OfType{AbilityType::Special}); }
 
 private:
+    StatusEffectState* FindStatusEffect(const std::type_info& type) const;
+
     EffectAction _effectChanged;
 };
 
@@ -86,6 +99,11 @@ template <class Condition> CombatantList Filter(const CombatantList& combatants,
         if (std::invoke(accepts, std::as_const(*combatant))) found.push_back(combatant);
     return found;
 }
+
+inline CombatantList GetAllAlive(const CombatantList& combatants) {
+    return Filter(combatants, &CombatantState::IsAlive);
+}
+inline CombatantList GetAllDead(const CombatantList& combatants) { return Filter(combatants, &CombatantState::IsDead); }
 
 /// The living combatants that opponents may target: the taunting ones if any, else those not in stealth. If all are in
 /// stealth, all are targetable.

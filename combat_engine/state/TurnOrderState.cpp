@@ -83,11 +83,11 @@ CombatantList TurnOrderState::GetTargets(Target target, bool randomPerTurn) {
     case Target::AllAllies:
         return GetAllies();
     case Target::RandomAliveEnemy:
-        return {GetRandom(_randomAliveEnemy, Filter(GetEnemies(), &CombatantState::IsAlive), randomPerTurn)};
+        return {GetRandom(_randomAliveEnemy, GetAllAlive(GetEnemies()), randomPerTurn)};
     case Target::RandomDeadAlly:
-        return {GetRandom(_randomDeadAlly, Filter(GetAllies(), &CombatantState::IsDead), randomPerTurn)};
+        return {GetRandom(_randomDeadAlly, GetAllDead(GetAllies()), randomPerTurn)};
     case Target::RandomAliveAlly:
-        return {GetRandom(_randomAliveAlly, Filter(GetAllies(), &CombatantState::IsAlive), randomPerTurn)};
+        return {GetRandom(_randomAliveAlly, GetAllAlive(GetAllies()), randomPerTurn)};
     default:
         return Combatants;
     }

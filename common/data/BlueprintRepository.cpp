@@ -35,7 +35,11 @@ static std::string ChangesUri(const std::string& resourceName, const json::array
 
 /// Replaces items with the same id and appends new ones.
 static void Merge(json::array& items, const json::array& changes) {
-    const auto idOf = [](const json::value& item) { return json::serialize(item.at("Id")); };
+    const auto idOf = [](const json::value& item) {
+        const auto* id = item.is_object() ? item.get_object().if_contains("Id") : nullptr;
+        if (!id) throw FormatException("An item without an id.");
+        return json::serialize(*id);
+    };
     std::unordered_map<std::string, std::size_t> indexById;
     for (std::size_t i = 0; i < items.size(); ++i) indexById.emplace(idOf(items[i]), i);
     for (const auto& item : changes) {
@@ -53,15 +57,17 @@ void ReadResource(const std::string& resourceName, IHttpClient& client, const st
     std::ranges::replace(name, '/', '-');
     const JsonRepositoryConfig config{folder / (name + ".json"), true};
     auto stored = LoadStoredItems(config, read);
+    auto& items = stored.get_array();
 
-    json::value changes;
-    client.Exchange(RequestBuilder::Get(ChangesUri(resourceName, stored.as_array())),
-                    [&](const HttpResponse& response) {
-                        changes = ParseResponse<json::value>(response);
-                        read(changes);
-                    });
-    if (!changes.is_array() || changes.get_array().empty()) return;
-    Merge(stored.get_array(), changes.get_array());
+    bool changed = false;
+    client.Exchange(RequestBuilder::Get(ChangesUri(resourceName, items)), [&](const HttpResponse& response) {
+        const auto reply = ParseResponse<json::value>(response);
+        const auto* changes = ExpectArray(reply, JsonLocation{.strict = false});
+        changed = changes && !changes->empty();
+        if (changed) Merge(items, *changes);
+        if (changed || items.empty()) read(stored);
+    });
+    if (!changed) return;
     // A failed write is not fatal: the next run downloads the items again.
     CatchAndLog("the game data in " + config.File.string(), [&] { ReplaceFile(config.File, json::serialize(stored)); });
 }

@@ -2,11 +2,14 @@
 
 namespace Common {
 
+json::value ConfigItem::Document() const {
+    const auto* text = Value.if_string();
+    return text ? FromJson<json::value>(*text) : Value;
+}
+
 std::shared_ptr<void> ReadOnlyConfigHandler::Find(const std::string& configKey, const Type& type) const {
     const auto item = _repository.Get(configKey);
-    if (!item) return nullptr;
-    const auto* text = item->Value.if_string();
-    return type.Read(text ? FromJson<json::value>(*text) : item->Value);
+    return item ? type.Read(item->Document()) : nullptr;
 }
 
 } // namespace Common

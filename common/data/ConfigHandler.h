@@ -39,6 +39,9 @@ protected:
 
 struct ConfigItem : RepositoryItemBase<std::string> {
     json::value Value; // the document, as an object or as a JSON string
+
+    /// The document, parsed if it is a string. Throws a FormatException.
+    json::value Document() const;
 };
 BOOST_DESCRIBE_STRUCT(ConfigItem, (RepositoryItemBase<std::string>), (Value))
 

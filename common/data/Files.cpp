@@ -3,7 +3,9 @@
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
+#include <fcntl.h>
 #include <fstream>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -38,5 +40,18 @@ void ReplaceFile(const std::filesystem::path& path, std::string_view content, Re
     std::remove(tempPath.c_str());
     throw failure;
 }
+
+std::unique_ptr<FileLock> FileLock::TryAcquire(const std::filesystem::path& path) {
+    std::error_code ignored; // a failure shows when the file is created
+    std::filesystem::create_directories(path.parent_path(), ignored);
+    const int descriptor = open(path.c_str(), O_RDONLY | O_CREAT | O_CLOEXEC, 0600);
+    if (descriptor < 0) throw Failure("create", path);
+    std::unique_ptr<FileLock> lock(new FileLock(descriptor));
+    if (flock(descriptor, LOCK_EX | LOCK_NB) == 0) return lock;
+    if (errno == EWOULDBLOCK) return nullptr;
+    throw Failure("lock", path);
+}
+
+FileLock::~FileLock() { close(_descriptor); }
 
 } // namespace Common

@@ -1,6 +1,7 @@
 #pragma once
 #include "common/errors/Errors.h"
 #include <filesystem>
+#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -20,5 +21,18 @@ enum class ReadableBy { Everybody, Owner };
 /// concurrent writers. Creates missing folders. Throws a FileException.
 void ReplaceFile(const std::filesystem::path& path, std::string_view content,
                  ReadableBy readableBy = ReadableBy::Everybody);
+
+/// An exclusive lock between processes. It ends with this object or with the process, however that ends.
+class FileLock {
+public:
+    /// Creates the file and its folders. Null if the lock is held elsewhere. Throws a FileException.
+    static std::unique_ptr<FileLock> TryAcquire(const std::filesystem::path& path);
+    ~FileLock();
+    FileLock(const FileLock&) = delete;
+
+private:
+    explicit FileLock(int descriptor) : _descriptor(descriptor) {}
+    const int _descriptor;
+};
 
 } // namespace Common

@@ -76,13 +76,19 @@ struct BlueprintCriteria {
 
 /// Read-only game data of one type, the same for every player.
 template <class T, class TId>
-class IBlueprintRepository : public IReadOnlyRepository<const T, TId>,
-                             public IReadOnlyRangeRepository<const T, TId>,
+class IBlueprintRepository : public virtual IReadOnlyRepository<const T, TId>,
+                             public virtual IReadOnlyRangeRepository<const T, TId>,
                              public ISearchableRepository<const T, BlueprintCriteria> {
 public:
     /// Every item in the order of the game data.
     virtual std::vector<std::shared_ptr<const T>> GetAll() const = 0;
 };
+
+/// Game data that a tool can also change.
+template <class T, class TId>
+class IWritableBlueprintRepository : public virtual IBlueprintRepository<T, TId>,
+                                     public IRepository<const T, TId>,
+                                     public IRangeRepository<const T, TId> {};
 
 /// The item, or an ItemNotFoundException.
 template <class T, class TId>

@@ -69,6 +69,7 @@ static HeaderList HeadersOf(const WebRequest& request) {
 
 /// The state of one request.
 struct Transfer {
+    const WebRequest& request;
     HttpResponse response;
     bool awaitingResponse = false; // sent, and no header received yet
     bool retried = false;
@@ -84,14 +85,16 @@ static int AbortRetry(void* to, char*, char*, int, int) {
 
 /// Returning anything but `size` aborts the transfer.
 static std::size_t OnBody(char* part, std::size_t, std::size_t size, void* to) {
-    auto& body = static_cast<Transfer*>(to)->response.Body;
+    auto& transfer = *static_cast<Transfer*>(to);
+    auto& body = transfer.response.Body;
     if (body.size() + size > HttpTransport::MaxResponseSize) return 0;
     body.append(part, size);
+    if (transfer.request.OnProgress) transfer.request.OnProgress(body.size());
     return size;
 }
 
 static std::size_t OnHeader(char* part, std::size_t, std::size_t size, void* to) {
-    auto& [response, awaitingResponse, retried] = *static_cast<Transfer*>(to);
+    auto& [request, response, awaitingResponse, retried] = *static_cast<Transfer*>(to);
     awaitingResponse = false;
     std::string_view line(part, size);
     line = line.substr(0, line.find_last_not_of("\r\n") + 1);
@@ -124,7 +127,7 @@ static void SetMethod(CURL* curl, const WebRequest& request) {
 HttpResponse HttpTransport::Send(const WebRequest& request) {
     const auto url = Resolve(_baseAddress, request.Uri);
     const auto headers = HeadersOf(request);
-    Transfer transfer;
+    Transfer transfer{request};
     char failure[CURL_ERROR_SIZE] = "";
 
     auto curl = _connections->Acquire();

@@ -2,6 +2,7 @@
 #include "common/errors/Errors.h"
 #include "common/lists/OrderedMap.h"
 #include "common/numbers/DateTime.h"
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -13,7 +14,8 @@ struct WebRequest {
     std::string Method = "GET";
     std::optional<std::string> Content; // JSON text
     OrderedMap<std::string, std::string> Headers;
-    std::optional<TimeSpan> Timeout; // overrides the client's timeout
+    std::optional<TimeSpan> Timeout;                           // overrides the client's timeout
+    std::function<void(std::size_t bytesReceived)> OnProgress; // on the sending thread; must not throw
 };
 
 struct HttpResponse {

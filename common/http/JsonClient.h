@@ -30,11 +30,14 @@ inline WebRequest Delete(std::string uri) { return {std::move(uri), "DELETE"}; }
 /// InvalidOperationException; 401: UnauthorizedAccessException; 403: ForbiddenException; any other: ServerException.
 void VerifySuccess(const HttpResponse& response);
 
-/// Verifies the status and parses the body. Status 204 gives a default T.
+/// Verifies the status and parses the body. Status 204 gives a default T. A shared record is never null: a body without
+/// it throws a FormatException.
 template <class T> T ParseResponse(const HttpResponse& response) {
     VerifySuccess(response);
     T reply{};
     if (response.Status != 204) reply = FromJson<T>(response.Body);
+    if constexpr (IsSharedPointer<T>)
+        if (!reply) throw FormatException("The response is empty.");
     if constexpr (std::derived_from<T, IResponse>) reply.HttpResponseMessage = response;
     return reply;
 }

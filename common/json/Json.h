@@ -185,6 +185,16 @@ template <class T> struct JsonCodec<std::shared_ptr<T>> {
 const json::array* ExpectArray(const json::value& from, const JsonLocation& location);
 const json::object* ExpectObject(const json::value& from, const JsonLocation& location);
 
+template <class T> constexpr bool IsSharedPointer = false;
+template <class T> constexpr bool IsSharedPointer<std::shared_ptr<T>> = true;
+
+/// Reads an element of a list or a value of a map. A peer's null is no record, so that users need not check for one.
+template <class T> void ReadElement(const json::value& from, T& to, const JsonLocation& location) {
+    if constexpr (Record<T> || IsSharedPointer<T>)
+        if (from.is_null() && !location.strict) throw ContentError(location, "an object is expected here");
+    JsonCodec<T>::Read(from, to, location);
+}
+
 template <class T> struct JsonCodec<std::vector<T>> {
     static void Read(const json::value& from, std::vector<T>& to, const JsonLocation& location) {
         to.clear();
@@ -193,7 +203,7 @@ template <class T> struct JsonCodec<std::vector<T>> {
         to.reserve(list->size());
         for (std::size_t i = 0; i < list->size(); ++i) {
             T element{};
-            JsonCodec<T>::Read((*list)[i], element, location[i]);
+            ReadElement((*list)[i], element, location[i]);
             to.push_back(std::move(element));
         }
     }
@@ -221,7 +231,7 @@ template <class K, class V> struct JsonCodec<OrderedMap<K, V>> {
             } else {
                 JsonCodec<K>::Read(json::value(member.key()), key, location[member.key()]);
             }
-            JsonCodec<V>::Read(member.value(), to[key], location[member.key()]);
+            ReadElement(member.value(), to[key], location[member.key()]);
         }
     }
     static bool Write(const OrderedMap<K, V>& from, json::value& to) {

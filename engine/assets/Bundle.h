@@ -4,12 +4,18 @@
 
 namespace Engine {
 
-/// Assets that are opened together: a folder of `content/bundles/`. Its scenes can be loaded once it is open.
+/// Assets that are opened together. Wherever they come from, content refers to them as "bundles/<name>/...". Its scenes
+/// can be loaded once it is open.
 class Bundle {
 public:
-    /// Takes its path in the packaged data, "Bundles/Android/ui_shop". Null if there is no such bundle.
-    static std::shared_ptr<Bundle> Open(const std::filesystem::path& file);
-    static Task<std::shared_ptr<Bundle>> OpenAsync(std::filesystem::path file);
+    /// The source is a path in the packaged data ("Bundles/Android/ui_shop" stands for `content/bundles/ui_shop`), any
+    /// other folder, or an archive made by `Pack`. The name defaults to that of the source. Null if there is no such
+    /// source; throws if it can't be read.
+    static std::shared_ptr<Bundle> Open(const std::filesystem::path& source, const std::string& name = "");
+    /// The same, but reads and parses all its files on a worker.
+    static Task<std::shared_ptr<Bundle>> OpenAsync(std::filesystem::path source, std::string name = "");
+    /// Writes the files of a bundle's folder to one archive, which can be offered for download.
+    static void Pack(const std::filesystem::path& folder, const std::filesystem::path& archive);
 
     /// By its exact name; the result is that of `Resources::Load`.
     template <class T> auto Load(const std::string& name) const { return Content::Get().Find<T>(_path + "/" + name); }

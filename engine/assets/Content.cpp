@@ -41,6 +41,7 @@ void Content::OpenBundle(const std::string& path) {
 void Content::CloseBundle(const std::string& path, bool withObjects) {
     std::erase(_openBundles, path);
     if (!withObjects) return;
+    Unmount(path);
     const auto inside = [&](const auto& known) { return known.first.starts_with(path + "/"); };
     std::erase_if(_assets, inside);
     std::erase_if(_templates, inside);

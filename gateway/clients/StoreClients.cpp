@@ -53,7 +53,9 @@ std::vector<std::shared_ptr<PlayerResource>> PaymentsClient::Consume(const std::
 }
 std::shared_ptr<const CatalogConfig> PaymentsClient::GetCatalogConfig() const {
     const std::lock_guard lock(_mutex);
-    if (!_catalogConfig) _catalogConfig = _http.Get<std::shared_ptr<const CatalogConfig>>("payments/catalog/config");
+    if (!_catalogConfig)
+        if (auto config = _http.Get<std::optional<CatalogConfig>>("payments/catalog/config"))
+            _catalogConfig = std::make_shared<const CatalogConfig>(std::move(*config));
     return _catalogConfig;
 }
 

@@ -5,8 +5,9 @@ namespace Korvane::Model {
 
 /// Device and build information, sent to the platform and the gateway.
 struct AppEnv {
-    std::string BuildId, ClientVersion, Definition, DeviceType, DistChannel, DeviceAccountId, InstallationId, Locale,
-        OsVersion, Os;
+    std::string BuildId, ClientVersion;
+    std::optional<std::string> Definition;
+    std::string DeviceType, DistChannel, DeviceAccountId, InstallationId, Locale, OsVersion, Os;
     int UtcOffsetInSeconds = 0;
 };
 BOOST_DESCRIBE_STRUCT(AppEnv, (),

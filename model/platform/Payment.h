@@ -115,7 +115,7 @@ int TimesConsumablePurchased(const GetWalletResponse& wallet, const Catalog2::Vi
 
 struct ConsumeProductRequest {
     Guid PurchaseId;
-    std::string Item;
+    std::optional<std::string> Item; // absent: the whole purchase
     std::optional<int> Count;
 };
 BOOST_DESCRIBE_STRUCT(ConsumeProductRequest, (), (PurchaseId, Item, Count))

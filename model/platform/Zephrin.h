@@ -40,15 +40,17 @@ BOOST_DESCRIBE_STRUCT(DeleteAssetResponse, (), ())
 
 struct UploadAssetRequest {
     std::string File; // its bytes in Base64
-    std::string Hash, Name, Note;
+    std::string Hash, Name;
+    std::optional<std::string> Note;
     std::string Tag = DefaultAssetsTag;
 };
 BOOST_DESCRIBE_STRUCT(UploadAssetRequest, (), (File, Hash, Name, Note, Tag))
 
 struct CreateTagRequest {
-    std::string RuleId, Name;
+    std::optional<std::string> RuleId;
+    std::string Name;
     std::vector<std::string> RuleIds;
-    std::string HumanReadableName;
+    std::optional<std::string> HumanReadableName;
 };
 BOOST_DESCRIBE_STRUCT(CreateTagRequest, (), (RuleId, Name, RuleIds, HumanReadableName))
 

@@ -99,6 +99,25 @@ TEST_F(Data, DamagedRepositoryFileThrows) {
                  FormatException);
 }
 
+TEST_F(Data, RepositoryFileKeepsChanges) {
+    using Repository = JsonBlueprintRepositoryBase<Island, std::string>;
+    const JsonRepositoryConfig config{folder / "islands.json"};
+    const auto island = [](const char* id, const char* name) {
+        return std::make_shared<const Island>(Island{{{id}}, name});
+    };
+    Repository islands(config);
+    islands.CreateRange({island("a", "Ash"), island("b", "Birch"), island("c", "Cedar")});
+    islands.Update(island("b", "Beech"));
+    islands.Delete("a");
+    EXPECT_THROW(islands.Create(island("", "Nameless")), ArgumentException);
+    EXPECT_EQ(Names(Repository(config).GetAll()), "Beech Cedar ");
+
+    fs::remove(config.File);
+    fs::create_directory(config.File); // so that it can't be written
+    EXPECT_THROW(islands.Delete("b"), FileException);
+    EXPECT_EQ(Names(islands.GetAll()), "Beech Cedar ");
+}
+
 TEST_F(Data, RetriesAFailedDownload) {
     const IslandRepository islands("islands", *client, folder);
     EXPECT_THROW(islands.GetAll(), ServerException);

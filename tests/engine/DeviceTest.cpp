@@ -35,7 +35,8 @@ TEST_F(DeviceTest, ManifestListsTransitiveDependencies) {
     const auto folder = Folders::Packaged() / "Bundles" / "Android";
     const auto opening = Bundle::OpenAsync(folder / "manifest");
     EXPECT_TRUE(Bundle::Open(folder / "manifest"));
-    Frames(2);
+    MainQueue::Current().WaitForWorkers();
+    Frames(1);
     const auto manifest = opening.Result()->Load<BundleManifest>("AssetBundleManifest");
     EXPECT_THAT(manifest->DependenciesOf("a"), ElementsAre("b", "c", "d"));
     EXPECT_THAT(manifest->DependenciesOf("c"), IsEmpty());

@@ -1,7 +1,9 @@
 #include "common/tasks/Waits.h"
 #include "combat_engine/hybrid/CombatManager.h"
+#include "common/data/Files.h"
 #include "gateway/BlueprintClients.h"
 #include "gateway/clients/CombatClients.h"
+#include "gateway/clients/MapNodeClient.h"
 #include "gateway/clients/PlayerClients.h"
 #include "gateway/clients/RewardClients.h"
 #include "gateway/clients/StoreClients.h"
@@ -107,6 +109,7 @@ TEST_F(Gateway, FailingSubscriberKeepsTheOriginalException) {
 
 TEST_F(Gateway, ResolvesPathsAgainstTheBaseAddress) {
     ErrorHandlingHttpClient below(server.Address() + "/api/", bus);
+    replies["/api/player/profile"] = "{}";
     PlayerProfileClient(below).GetPlayerProfile();
     EXPECT_TRUE(below.IsHealthy());
     EXPECT_EQ(TakeRequests(), "GET /api/player/profile, GET /health");
@@ -117,19 +120,63 @@ TEST_F(Gateway, SignsIn) {
     replies["/auth"] = R"({"Bearer":"t","VantorRefreshToken":"r"})";
     EXPECT_EQ(Await(gateway->AuthAsync("access", device)), "r");
     EXPECT_EQ(TakeRequests(), "POST /auth " + ToJson(AuthRequest{"access", device}));
-    gateway->PlayerProfile().GetPlayerProfile();
+    EXPECT_THAT(ToJson(device), testing::Not(testing::HasSubstr("Definition")));
+    gateway->PlayerResources().GetPlayerResources();
     EXPECT_EQ(authorization, "Bearer t");
 
     replies["/auth"] = "{}";
     EXPECT_THROW(gateway->Auth("access", device), ArgumentException);
 }
 
+/// A reply with every document that the client requires, followed by the given item.
+static std::string ConfigsWith(const std::string& item) {
+    std::string items;
+    for (const std::string key : {"PlayerLevelingConfig", "PlayerResourcesConfig", "LevelingConfig", "StarRatingConfig",
+                                  "AscensionConfig", "UnlockingConfig", "PurchaseConfig", "ResetDailyLimit",
+                                  "DailyGiftsConfig", "DailyQuests", "HybridCombatConfig"})
+        items += R"({"Id":")" + key + R"(","Value":{"Unused":0}},)";
+    return "[" + items + item + "]";
+}
+
+TEST_F(Gateway, StoresOnlyUsableConfigs) {
+    const auto file = folder.path / "configs.json";
+    const auto start = [&] { ApiGatewayClient(*http, folder.path).ConfigHandler().Get<PlayerTeamConfig>(); };
+    const std::string unusable[] = {"[]", R"([{"Id":"LevelingConfig","Value":{"Unused":0}}])",
+                                    ConfigsWith(R"({"Id":"LevelingConfig","Value":{}})"),
+                                    ConfigsWith(R"({"Id":"PlayerLevelingConfig","Value":{"Levels":7}})")};
+    for (const auto& configs : unusable) {
+        std::filesystem::remove(file);
+        replies["/configs"] = configs;
+        EXPECT_THROW(start(), FormatException) << configs;
+        EXPECT_FALSE(exists(file)) << configs;
+
+        ReplaceFile(file, configs); // as an older version would have stored it
+        replies["/configs"] = ConfigsWith(R"({"Id":"Other"})");
+        TakeRequests();
+        EXPECT_NO_THROW(start()) << configs;
+        EXPECT_EQ(TakeRequests(), "GET /configs") << configs;
+    }
+}
+
+TEST_F(Gateway, AbsentRecordsAreBrokenReplies) {
+    replies = {{"/player/resources", "[null]"},  {"/player/teams", "[null]"},
+               {"/player/combatants", "[null]"}, {"/node/resolved", "[{},null]"},
+               {"/player/profile", "null"},      {"/player/profile/levelup", R"({"AffectedResources":[null]})"}};
+    EXPECT_THROW(gateway->PlayerResources().GetPlayerResources(), FormatException);
+    EXPECT_THROW(gateway->PlayerTeam().Get(), FormatException);
+    EXPECT_THROW(gateway->PlayerCombatants().GetPlayerCombatants(), FormatException);
+    EXPECT_THROW(gateway->MapNode().GetAllResolved(), FormatException);
+    EXPECT_THROW(gateway->PlayerProfile().GetPlayerProfile(), FormatException);
+    EXPECT_THROW(gateway->PlayerProfile().LevelUp(), FormatException);
+    EXPECT_EQ(signals.size(), replies.size());
+}
+
 TEST_F(Gateway, LoadsGameData) {
     replies = {{"/characters", R"([{"Id":"00000001-0000-0000-0000-000000000000","HeroAttributes":{}},
                                    {"Id":"00000002-0000-0000-0000-000000000000","NpcAttributes":{}}])"},
                {"/battle-pass", R"([{"Id":"feb","ValidFor":{"Year":2026,"Month":2}}])"},
-               {"/configs", R"([{"Id":"PlayerTeamConfig",
-                                 "Value":{"DefaultCharacterIds":["00000002-0000-0000-0000-000000000000"]}}])"}};
+               {"/configs", ConfigsWith(R"({"Id":"PlayerTeamConfig",
+                                 "Value":{"DefaultCharacterIds":["00000002-0000-0000-0000-000000000000"]}})")}};
     const auto& data = gateway->Blueprints();
     data.Load();
     const auto asked = TakeRequests();
@@ -150,8 +197,8 @@ TEST_F(Gateway, CreatesBattlesFromGameData) {
     replies = {{"/characters", R"([{"Id":"00000001-0000-0000-0000-000000000000","Name":"Ada"}])"},
                {"/dungeons", R"([{"Id":"cave","Waves":[{"Id":"00000003-0000-0000-0000-000000000000",
                                   "Enemies":[{"NpcId":"00000001-0000-0000-0000-000000000000","NpcLevel":1}]}]}])"},
-               {"/configs", R"([{"Id":"HybridCombatConfig",
-                                 "Value":{"CardDrawSettings":{"BaseHandSize":2,"ExtraCardsPerHero":1}}}])"},
+               {"/configs", ConfigsWith(R"({"Id":"HybridCombatConfig",
+                                 "Value":{"CardDrawSettings":{"BaseHandSize":2,"ExtraCardsPerHero":1}}})")},
                {"/player/teams/" + AsGuid(5).ToString() + "/combatants",
                 R"([{"Id":"00000004-0000-0000-0000-000000000000",
                      "CharacterId":"00000001-0000-0000-0000-000000000000","Stats":{"Health":"9"}}])"}};

@@ -132,11 +132,17 @@ TEST_F(Gateway, SendsTheExpectedRequests) {
         {CALL(debug.UpdateResource, balance), "PUT /debug/player/resource " + ToJson(balance)},
         {CALL(debug.PlayDungeons, dungeons), R"(POST /debug/dungeon/play ["d1","d2"])"},
     };
+    const auto sentBy = [this](const std::function<void()>& call) {
+        try {
+            call();
+        } catch (const FormatException& error) { // the fake gateway sends no records
+            EXPECT_STREQ(error.what(), "The response is empty.");
+        }
+        return TakeRequests();
+    };
     for (const auto& [call, callAsync, request] : calls) {
-        call();
-        EXPECT_EQ(TakeRequests(), request);
-        callAsync();
-        EXPECT_EQ(TakeRequests(), request) << "asynchronous";
+        EXPECT_EQ(sentBy(call), request);
+        EXPECT_EQ(sentBy(callAsync), request) << "asynchronous";
     }
 }
 

@@ -2,6 +2,7 @@
 #include "client/foundation/assets/IAssetPathProvider.h"
 #include "client/foundation/log/ILog.h"
 #include "common/lists/Lists.h"
+#include "common/tasks/Waits.h"
 #include <boost/algorithm/string/case_conv.hpp>
 #include <fmt/format.h>
 
@@ -18,19 +19,39 @@ static const std::vector<std::string> BundleManifests{"mainmanifest",
 
 std::shared_ptr<Bundle> AssetBundleService::Open(const std::string& bundleName) {
     auto& opened = _bundles[bundleName].bundle;
-    if (!opened) opened = Bundle::Open(GetBundlePath(bundleName));
+    if (!opened) opened = Bundle::Open(GetBundlePath(bundleName), bundleName);
     return opened;
 }
 
-std::vector<std::string> AssetBundleService::WithDependencies(const std::string& bundleName) {
-    if (!_mainManifests) {
-        _mainManifests.emplace();
-        for (const auto& manifest : BundleManifests)
-            if (auto read = GetAssetFromBundle<const BundleManifest>(manifest, ManifestAssetName, false))
-                _mainManifests->push_back(std::move(read));
-            else
-                Log::Instance().Warning("[AssetBundleService] There is no " + manifest + ".");
+Task<std::shared_ptr<Bundle>> AssetBundleService::OpenNewAsync(std::string bundleName) {
+    auto opened = co_await Bundle::OpenAsync(GetBundlePath(bundleName), bundleName);
+    auto& record = _bundles[bundleName];
+    if (!record.bundle) record.bundle = std::move(opened); // a synchronous load may have come first
+    co_return record.bundle;
+}
+
+Task<> AssetBundleService::OpenAsync(std::vector<std::string> bundleNames) {
+    std::vector<Task<std::shared_ptr<Bundle>>> openings;
+    for (const auto& name : bundleNames) {
+        auto& record = _bundles[name];
+        if (record.bundle) continue;
+        if (!record.opening || record.opening->done()) record.opening = OpenNewAsync(name);
+        openings.push_back(*record.opening);
     }
+    co_await WhenAll(openings);
+}
+
+void AssetBundleService::ReadManifests() {
+    _mainManifests.emplace();
+    for (const auto& manifest : BundleManifests)
+        if (auto read = GetAssetFromBundle<const BundleManifest>(manifest, ManifestAssetName, false))
+            _mainManifests->push_back(std::move(read));
+        else
+            Log::Instance().Warning("[AssetBundleService] There is no " + manifest + ".");
+}
+
+std::vector<std::string> AssetBundleService::WithDependencies(const std::string& bundleName) {
+    if (!_mainManifests) ReadManifests();
     std::vector<std::string> names{bundleName};
     for (const auto& manifest : *_mainManifests)
         for (auto& each : manifest->DependenciesOf(bundleName)) names.push_back(std::move(each));
@@ -49,7 +70,10 @@ std::shared_ptr<Bundle> AssetBundleService::LoadBundle(const std::string& bundle
 
 Task<std::shared_ptr<Bundle>> AssetBundleService::LoadBundleAsync(std::string bundleName, bool loadBundleDependencies) {
     VerifyNotEmpty(bundleName, "bundleName");
-    co_await Bundle::OpenAsync(GetBundlePath(bundleName)); // so that LoadBundle does not block
+    const Task<> nextFrame = MainQueue::Current().NextRun(); // the load never ends within the call
+    if (loadBundleDependencies && !_mainManifests) co_await OpenAsync(BundleManifests);
+    co_await OpenAsync(loadBundleDependencies ? WithDependencies(bundleName) : std::vector{bundleName});
+    co_await nextFrame;
     if (auto bundle = LoadBundle(bundleName, loadBundleDependencies)) co_return bundle;
     throw NullReferenceException("Could not load bundle: " + GetBundlePath(bundleName));
 }

@@ -19,11 +19,16 @@ public:
 
 private:
     struct Record {
-        std::shared_ptr<Bundle> bundle; // absent while it is not open
+        std::shared_ptr<Bundle> bundle;                       // absent while it is not open
+        std::optional<Task<std::shared_ptr<Bundle>>> opening; // the last asynchronous opening
         int references = 0;
         void Close(bool unloadAllLoadedObjects);
     };
     std::shared_ptr<Bundle> Open(const std::string& bundleName);
+    /// Opens those that are not open, side by side.
+    Task<> OpenAsync(std::vector<std::string> bundleNames);
+    Task<std::shared_ptr<Bundle>> OpenNewAsync(std::string bundleName);
+    void ReadManifests();
     /// The bundle itself comes first. A dependency listed by two manifests appears twice and is counted twice.
     std::vector<std::string> WithDependencies(const std::string& bundleName);
 

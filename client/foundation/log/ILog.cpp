@@ -1,6 +1,7 @@
 #include "client/foundation/log/ILog.h"
 #include "common/errors/Errors.h"
 #include "common/errors/Log.h"
+#include "engine/scene/SceneObject.h"
 #include <atomic>
 #include <cstdio>
 #include <string>
@@ -17,6 +18,9 @@ public:
     void Info(std::string_view message) override { Write(LogLevel::Info, "", message); }
     void Info(std::string_view channel, std::string_view message) override { Write(LogLevel::Info, channel, message); }
     void Warning(std::string_view message) override { Write(LogLevel::Warning, "[warning] ", message); }
+    void Warning(std::string_view message, const Engine::SceneObject& context) override {
+        Warning(std::string(message) + " (" + context.name + ")");
+    }
 
     void Error(std::string_view message) override {
         if (_logLevel <= LogLevel::Error) Common::LogError(message);

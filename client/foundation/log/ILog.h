@@ -3,6 +3,10 @@
 #include <memory>
 #include <string_view>
 
+namespace Engine {
+class SceneObject;
+}
+
 namespace Korvane::Client {
 
 enum class LogLevel { Info, Warning, Error, None };
@@ -18,6 +22,8 @@ public:
     /// The channel is a prefix of the message: "#Bootstrapper#".
     virtual void Info(std::string_view channel, std::string_view message) = 0;
     virtual void Warning(std::string_view message) = 0;
+    /// Also names the object that the warning is about. Main thread only.
+    virtual void Warning(std::string_view message, const Engine::SceneObject& context) = 0;
     virtual void Error(std::string_view message) = 0;
     virtual void Error(const std::exception_ptr& failure) = 0;
     /// Inside a `catch`: `Log::Instance().Error("[Store] Cannot buy.", std::current_exception())`.

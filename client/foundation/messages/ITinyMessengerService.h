@@ -11,6 +11,15 @@ using namespace Common;
 template <class TMessage> using DeliveryAction = std::function<void(const TMessage&)>;
 template <class TMessage> using MessageFilter = std::function<bool(const TMessage&)>;
 
+/// A subscription could not be added.
+struct TinyMessengerSubscriptionException : Exception {
+    TinyMessengerSubscriptionException(const TypeId& messageType, const std::string& reason,
+                                       std::exception_ptr innerException = {})
+        : Exception("Unable to add subscription for " + std::string(messageType.name) + " : " + reason),
+          InnerException(std::move(innerException)) {}
+    std::exception_ptr InnerException;
+};
+
 /// Intercepts the delivery to a subscriber; `deliver` performs the normal delivery.
 struct ITinyMessageProxy {
     virtual ~ITinyMessageProxy() = default;
@@ -27,7 +36,8 @@ class ITinyMessengerService : public Service {
 public:
     virtual ~ITinyMessengerService() = default;
 
-    /// With a filter, only the messages that it accepts are delivered.
+    /// With a filter, only the messages that it accepts are delivered. An empty action throws an
+    /// ArgumentNullException.
     template <std::derived_from<ITinyMessage> TMessage>
     [[nodiscard]] Subscription Subscribe(DeliveryAction<TMessage> deliveryAction, MessageFilter<TMessage> filter = {},
                                          std::shared_ptr<ITinyMessageProxy> proxy = {}) {
@@ -45,6 +55,7 @@ public:
     [[nodiscard]] Subscription Subscribe(const std::weak_ptr<const DeliveryAction<TMessage>>& deliveryAction,
                                          MessageFilter<TMessage> filter = {},
                                          std::shared_ptr<ITinyMessageProxy> proxy = {}) {
+        if (deliveryAction.expired()) throw ArgumentNullException("deliveryAction");
         const auto call = [deliveryAction](const TMessage& message) {
             if (const auto action = deliveryAction.lock()) (*action)(message);
         };
@@ -81,6 +92,7 @@ private:
     template <class TMessage>
     Subscription Add(DelegateTarget target, DeliveryAction<TMessage> action, MessageFilter<TMessage> filter,
                      std::shared_ptr<ITinyMessageProxy> proxy) {
+        if (!action) throw ArgumentNullException("deliveryAction");
         auto subscriber = std::make_unique<Subscriber>();
         subscriber->type = &typeId<TMessage>;
         subscriber->target = target;

@@ -83,6 +83,11 @@ public:
     BOOST_DESCRIBE_CLASS(DefaultDialog, (Component), (), (), ())
 };
 
+/// Marks the object that dims what lies below the uppermost dialog.
+class DefaultDialogBackground : public Component {
+    BOOST_DESCRIBE_CLASS(DefaultDialogBackground, (Component), (), (), ())
+};
+
 /// Plays a timeline when it opens and when it closes.
 class DialogBase : public DefaultDialog {
 public:

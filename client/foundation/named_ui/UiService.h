@@ -86,6 +86,11 @@ public:
     void Unlock();
     /// Throws an InvalidOperationException when there is none.
     Ref<IOverlay> GetById(const std::string& id) const;
+    /// Also throws an InvalidCastException when it is of another type.
+    template <std::derived_from<Component> T> Ref<T> GetById(const std::string& id) const {
+        if (auto* overlay = dynamic_cast<T*>(GetById(id).get())) return *overlay;
+        throw InvalidCastException("The overlay with id " + id + " is no " + std::string(TypeName<T>()) + ".");
+    }
 
 private:
     std::vector<Ref<IOverlay>> _overlays;

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/foundation/objects/Cloners.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Korvane::Client {
@@ -18,9 +19,7 @@ std::vector<Ref<T>> InstantiateMultiple(const T& original, std::size_t amount, c
 
 /// Returns the original followed by `amount` new sibling copies.
 template <std::derived_from<Component> T> std::vector<Ref<T>> Multiply(T& original, std::size_t amount) {
-    auto all = InstantiateMultiple(original, amount, original.object().parent());
-    all.insert(all.begin(), original);
-    return all;
+    return ComponentCloner<T>(true).CloneMultiple(original, amount + 1, true);
 }
 
 /// A screen's list with one item per model. The authored item is the first one.

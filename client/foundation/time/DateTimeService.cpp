@@ -11,6 +11,12 @@ DateTime DateTimeService::CurrentUtcTime() const {
     return _start ? *_start + clock.Elapsed() : clock.UtcNow();
 }
 
+void DateTimeService::Initialize() {
+    const auto& clock = DateTimeProvider::Current();
+    _start = clock.UtcNow() - clock.Elapsed();
+    GetNetworkTime();
+}
+
 Task<> DateTimeService::GetNetworkTime() {
     if (_settings.TimeServer.empty()) co_return;
     try {

@@ -1,7 +1,7 @@
 #include "engine/assets/reading/Documents.h"
+#include "common/data/Files.h"
 #include "common/errors/Finally.h"
-#include <fstream>
-#include <sstream>
+#include <algorithm>
 
 namespace Engine {
 
@@ -11,25 +11,86 @@ std::string PathIn(const json::value& from, std::string_view folder, const JsonL
     return path.starts_with('/') ? path.substr(1) : std::string(folder) + path;
 }
 
+/// The JSON files below a folder, relative to it and without extension.
+static std::vector<std::string> ListDocuments(const std::filesystem::path& folder) {
+    std::vector<std::string> paths;
+    if (is_directory(folder))
+        for (const auto& file : std::filesystem::recursive_directory_iterator(folder))
+            if (file.path().extension() == ".json")
+                paths.push_back(file.path().lexically_relative(folder).replace_extension().string());
+    return paths;
+}
+
+// ---- sets of files
+
+static DocumentSet ParseDocuments(std::map<std::string, std::string> texts) {
+    DocumentSet files{std::move(texts)};
+    for (const auto& [path, text] : files.texts) try {
+            files.parsed.emplace(path, ParseJson(path, text));
+        } catch (const ContentError&) {
+            continue; // `Documents::Get` parses it again, and reports the error
+        }
+    return files;
+}
+
+DocumentSet DocumentSet::ReadFolder(const std::filesystem::path& folder) {
+    std::map<std::string, std::string> texts;
+    for (const auto& path : ListDocuments(folder)) texts[path] = ReadFile(folder / (path + ".json")).value_or("");
+    return ParseDocuments(std::move(texts));
+}
+
+DocumentSet DocumentSet::ReadArchive(const std::filesystem::path& file) {
+    const auto texts = FromJson<OrderedMap<std::string, std::string>>(ReadFile(file).value_or(""));
+    return ParseDocuments({texts.begin(), texts.end()});
+}
+
+std::string DocumentSet::ToArchive() const { return json::serialize(json::value_from(texts)); }
+
 // ---- files
 
+void Documents::Preload(const std::string& path, DocumentSet files) {
+    for (auto& [name, value] : files.parsed) _cache.try_emplace(path + "/" + name, std::move(value));
+}
+
+void Documents::Mount(const std::string& path, DocumentSet files) {
+    if (IsMounted(path + "/")) return;
+    Unmount(path); // forgets what was read from the folder
+    _mountPoints.push_back(path + "/");
+    for (auto& [name, text] : files.texts) _mountedTexts[path + "/" + name] = std::move(text);
+    Preload(path, std::move(files));
+}
+
+void Documents::Unmount(const std::string& path) {
+    const auto inside = [prefix = path + "/"](const auto& file) { return file.first.starts_with(prefix); };
+    std::erase(_mountPoints, path + "/");
+    std::erase_if(_mountedTexts, inside);
+    std::erase_if(_cache, inside);
+}
+
+bool Documents::IsMounted(const std::string& path) const {
+    return std::ranges::any_of(_mountPoints, [&](const auto& point) { return path.starts_with(point); });
+}
+
 bool Documents::Has(const std::string& path) const {
+    if (IsMounted(path)) return _mountedTexts.contains(path);
     const bool inside = !path.starts_with('/') && ("/" + path + "/").find("/../") == path.npos;
     return inside && std::filesystem::is_regular_file(FileOf(path));
 }
 
 std::vector<std::string> Documents::Files(const std::string& subfolder) const {
+    const auto prefix = (std::filesystem::path(subfolder) / "").string();
     std::vector<std::string> files;
-    if (is_directory(folder / subfolder))
-        for (const auto& file : std::filesystem::recursive_directory_iterator(folder / subfolder))
-            if (file.path().extension() == ".json")
-                files.push_back(relative(file.path(), folder).replace_extension().string());
+    for (const auto& name : ListDocuments(folder / subfolder))
+        if (!IsMounted(prefix + name)) files.push_back(prefix + name);
+    for (const auto& [path, text] : _mountedTexts)
+        if (path.starts_with(prefix)) files.push_back(path);
     std::ranges::sort(files);
     return files;
 }
 
 std::string Documents::TextOf(const std::string& path) const {
-    return (std::ostringstream() << std::ifstream(FileOf(path)).rdbuf()).str();
+    if (const auto mounted = _mountedTexts.find(path); mounted != _mountedTexts.end()) return mounted->second;
+    return ReadFile(FileOf(path)).value_or("");
 }
 
 const json::value& Documents::Get(const std::string& path, const JsonLocation& referrer) {

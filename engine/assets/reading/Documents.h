@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/assets/Fields.h"
+#include "engine/device/Folders.h"
 #include <filesystem>
 #include <functional>
 #include <map>
@@ -8,15 +9,33 @@ namespace Engine {
 
 using namespace Common;
 
+/// Files that were read apart from `Documents`, by their paths relative to the folder or archive they came from.
+struct DocumentSet {
+    std::map<std::string, std::string> texts;
+    std::map<std::string, json::value> parsed; // lacks malformed files, whose errors are reported when they are used
+
+    /// These read and parse on any thread. They throw a FileException or a FormatException.
+    static DocumentSet ReadFolder(const std::filesystem::path& folder);
+    /// An archive is a JSON object with the text of each file under its path.
+    static DocumentSet ReadArchive(const std::filesystem::path& file);
+    std::string ToArchive() const;
+};
+
 /// The JSON files under one folder. Paths have no extension and are case-sensitive.
 class Documents {
 public:
-    std::filesystem::path folder = "content";
+    std::filesystem::path folder = Folders::Installed("content");
 
     bool Has(const std::string& path) const;
     std::vector<std::string> Files(const std::string& folder = "") const; // sorted, recursive
     /// The file with its parameters unexpanded. Throws a ContentError at the referrer's place if it is missing.
     const json::value& Get(const std::string& path, const JsonLocation& referrer = {});
+
+    /// Takes over files of a sub-folder that have been parsed already.
+    void Preload(const std::string& path, DocumentSet files);
+    /// Makes the files the content of a sub-folder, in place of what is there. Does nothing if files are mounted there.
+    void Mount(const std::string& path, DocumentSet files);
+    void Unmount(const std::string& path);
 
     /// Calls `read` with the file's content, its parameters filled in from `arguments`. Errors get the file and line of
     /// the wrong value, in this file or in the caller's.
@@ -36,7 +55,10 @@ public:
 private:
     std::filesystem::path FileOf(const std::string& path) const { return folder / (path + ".json"); }
     std::string TextOf(const std::string& path) const;
+    bool IsMounted(const std::string& path) const;
 
+    std::vector<std::string> _mountPoints;            // each ends with "/"
+    std::map<std::string, std::string> _mountedTexts; // by path
     std::map<std::string, json::value> _cache;
     int _depth = 0; // nesting depth of "use", to detect cycles
 };
