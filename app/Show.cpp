@@ -3,6 +3,7 @@
 #include "client/start/CoreInstaller.h"
 #include "common/container/Container.h"
 #include "engine/assets/Content.h"
+#include "engine/clocks/Timekeeper.h"
 #include "engine/frame/World.h"
 #include "engine/render/renderers/Renderer.h"
 #include "engine/render/Screen.h"
@@ -36,6 +37,8 @@ void Show(const std::string& path, const std::string& picture) {
         const auto& original = content.Template(path);
         auto& services = world.Singleton<Container>();
         Client::InstallCore(services);
+        services.SetAsGlobal();
+        services.Get<Timekeeper>();
         Copy(original, CreateParentFor(original), false, &services);
     }
     if (picture.empty()) return screen.Run(world);

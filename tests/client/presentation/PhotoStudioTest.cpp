@@ -1,5 +1,8 @@
 #include "client/presentation/studio/PhotoStudioService.h"
 #include "client/presentation/studio/PhotoStudioView.h"
+#include "client/combat_hud/views/CharacterView.h"
+#include "client/presentation/studio/presenters/PhotoStudioCharacterViewPresenter.h"
+#include "engine/animation/animator/Animator.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
@@ -20,6 +23,13 @@ struct PhotoStudioTest : GameplayTest {
         view.Initialize(type);
         return view;
     }
+    PhotoStudioCharacterViewPresenter& NewPresenter(SceneObject& screen, PhotoStudioType type) {
+        auto& picture = Copy(Content::Get().Template("parts/studio/CharacterPicture"), screen);
+        auto& presenter = *picture.Get<PhotoStudioCharacterViewPresenter>();
+        presenter.Initialize(type);
+        return presenter;
+    }
+    std::size_t CountViews() { return world.FindAll<CharacterView>().size(); }
     static Component& NewModel() { return SceneObject::Make("Model").Add<Component>(); }
 };
 
@@ -74,6 +84,51 @@ TEST_F(PhotoStudioTest, PictureFollowsTheScreenAndIsReleasedWithIt) {
     Frame();
     EXPECT_TRUE(picture.expired());
     EXPECT_EQ(&GetService<PhotoStudioService>().Get(PhotoStudioType::Chest), studio.get());
+}
+
+TEST_F(PhotoStudioTest, OnlyTheLastRequestIsShownAndAimedAt) {
+    const auto viewsBefore = CountViews();
+    auto& presenter = NewPresenter(NewScreen(), PhotoStudioType::Portrait);
+    presenter.Set("Bram");
+    const auto slower = presenter.SetAsync("Ugmar");
+    presenter.Set("Mogga", CharacterColor::Red);
+    Frame();
+    const auto view = presenter.CharacterView();
+    const auto face = view->Data().PhotoStudioData.PortraitData;
+    const vec3 aim =
+        presenter.View().PhotoStudio()->Camera().Camera().WorldToViewport(face.LookAtJoint->WorldPosition());
+    EXPECT_NEAR(aim.x, 0.5, 0.01);
+    EXPECT_NEAR(aim.y, 0.38, 0.02); // below the centre, to leave room for the hat
+    EXPECT_NEAR(aim.z, face.CameraDistance, 0.1);
+
+    Await(slower);
+    Frame();
+    EXPECT_EQ(presenter.CharacterView(), view);
+    EXPECT_EQ(view->object().name, "Mogga");
+    EXPECT_EQ(view->CharacterColor(), CharacterColor::Red);
+    EXPECT_EQ(view->Animator().GetFloat("IdleIndex"), 3);
+    EXPECT_EQ(CountViews(), viewsBefore + 1);
+}
+
+TEST_F(PhotoStudioTest, LoadsThatEndTooLateLeaveNothingBehind) {
+    const auto viewsBefore = CountViews();
+    auto& closed = NewScreen();
+    auto& terminated = NewPresenter(NewScreen(), PhotoStudioType::Hero);
+    const auto first = terminated.SetAsync("Ugmar");
+    const auto second = NewPresenter(closed, PhotoStudioType::Hero).SetAsync("Tilly");
+    ASSERT_FALSE(first.done() || second.done());
+    terminated.Terminate();
+    closed.Destroy();
+    Wait(0.5);
+    EXPECT_TRUE(first.done() && second.done());
+    EXPECT_EQ(CountViews(), viewsBefore);
+    EXPECT_THAT(world.FindAll<PhotoStudio>(false), testing::IsEmpty());
+}
+
+TEST_F(PhotoStudioTest, FailedLoadShowsNothing) {
+    auto& presenter = NewPresenter(NewScreen(), PhotoStudioType::Hero);
+    EXPECT_ANY_THROW(Await(presenter.SetAsync("Nobody")));
+    EXPECT_FALSE(presenter.View().object().active());
 }
 
 } // namespace Korvane::Client

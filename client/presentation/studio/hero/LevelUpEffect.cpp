@@ -1,0 +1,50 @@
+#include "client/presentation/studio/hero/LevelUpEffect.h"
+#include "client/combat_hud/effects/RecolorableEffect.h"
+#include "client/foundation/audio/IAudioWrapper.h"
+#include "client/foundation/messages/ITinyMessengerService.h"
+#include "client/presentation/triggers/AnimationMessages.h"
+#include "common/container/ServiceLocator.h"
+#include "engine/animation/timeline/TimelinePlayer.h"
+#include "engine/stage/ParticleSystem.h"
+
+namespace Korvane::Client {
+
+void LevelUpEffect::Enabled() {
+    auto& messenger = ServiceLocator<ITinyMessengerService>::Service();
+    _levelUpComplete =
+        messenger.Subscribe<LevelUpCompleteMessage>([this](const auto&) { _starUpDirector->Play(_exitTimeline); });
+    _levelUp = messenger.Subscribe<LevelUpMessage>([this](const auto& message) { LevelUp(message.Type); });
+    _starUpDirector->object().SetActive(false);
+}
+
+void LevelUpEffect::Disabled() {
+    _levelUpComplete = {};
+    _levelUp = {};
+    // What is cut short here must not reappear around the next hero.
+    for (const auto& particles : object().GetAllInChildren<ParticleSystem>(true)) particles->Stop();
+    const auto& timeline = *_levelUpDirector->timeline;
+    _levelUpDirector->Apply(timeline, timeline.length);
+}
+
+void LevelUpEffect::LevelUp(Type type) {
+    if (type == Type::StarUp) {
+        _starUpDirector->object().SetActive(true);
+        _starUpDirector->Play(_enterTimeline);
+        AudioWrapper::Instance().PostEvent("UI_Upgrade");
+    } else if (type == Type::LevelUp) {
+        _levelUpDirector->Play(_levelUpDirector->timeline);
+        _particleSystem->Play();
+    }
+}
+
+void LevelUpEffect::SetColor(CharacterColor heroColor) {
+    if (!_recolorables) GetRecolorables();
+    for (const auto& part : *_recolorables) part->SetColor(heroColor);
+}
+
+void LevelUpEffect::GetRecolorables() {
+    _recolorables = object().GetAllInChildren<RecolorableEffect>(true);
+    for (const auto& part : *_recolorables) part->Setup();
+}
+
+} // namespace Korvane::Client
