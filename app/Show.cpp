@@ -22,12 +22,29 @@ static SceneObject& CreateParentFor(const SceneObject& original) {
     return canvas;
 }
 
-void Show(const std::string& path, const std::string& picture) {
+static void SavePicture(World& world, const ShowOptions& options) {
+    const auto wait = [&](double seconds) {
+        for (const double end = world.realTime + seconds - 1e-6; world.realTime < end;)
+            world.Frame(std::min(1 / 30., seconds));
+    };
+    std::vector<Texture> frames;
+    for (int i = 0; i < options.frames; ++i) {
+        wait(i == 0 ? std::max(options.time, 2 / 30.) : options.every); // a scene takes two frames to stand
+        frames.push_back(Screen::Get().Capture());
+    }
+    SavePng(frames.size() == 1 ? frames[0] : ContactSheet(frames), options.picture);
+}
+
+void Show(const ShowOptions& options) {
+    const auto& path = options.path;
     World world;
     RegisterGallery();
     Client::RegisterClient();
     auto& screen = Screen::Get();
-    if (picture.empty()) screen.OpenWindow("Korvane: " + path, {1280, 720});
+    if (options.picture.empty())
+        screen.OpenWindow("Korvane: " + path, options.size.value_or(vec2(1280, 720)));
+    else if (options.size)
+        screen.SetSize(*options.size);
     auto& content = Content::Get();
     if (path.starts_with("scenes/") || content.Template(path).Get<Atmosphere>()) {
         const auto name = path.rfind('/') + 1;
@@ -41,9 +58,7 @@ void Show(const std::string& path, const std::string& picture) {
         services.Get<Timekeeper>();
         Copy(original, CreateParentFor(original), false, &services);
     }
-    if (picture.empty()) return screen.Run(world);
-    for (int frame = 0; frame < 30; ++frame) world.Frame(1 / 30.); // let intro animations finish
-    screen.Save(picture);
+    options.picture.empty() ? screen.Run(world) : SavePicture(world, options);
 }
 
 } // namespace Korvane

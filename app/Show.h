@@ -1,9 +1,20 @@
 #pragma once
+#include "engine/scene/Math.h"
+#include <optional>
 #include <string>
 
 namespace Korvane {
 
-/// Shows one template or scene of `content/` alone: in a window, or as a picture in a PNG file.
-void Show(const std::string& path, const std::string& picture);
+struct ShowOptions {
+    std::string path;    // of a template or scene in `content/`
+    std::string picture; // a PNG file to draw it into; empty: it is shown in a window
+    std::optional<Engine::vec2> size;
+    double time = 1;    // of the picture, in seconds; by default intro animations have finished
+    int frames = 1;     // more than one make a contact sheet
+    double every = 0.1; // seconds between them
+};
+
+/// Shows a template or scene alone.
+void Show(const ShowOptions& options);
 
 } // namespace Korvane

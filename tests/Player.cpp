@@ -84,10 +84,29 @@ bool Player::Sees(std::string_view what) { return bool(Find(what)); }
 
 void Player::See(std::string_view what) { EXPECT_TRUE(Sees(what)) << what << " is not visible"; }
 
-void Player::Picture(const std::string& name) {
+static std::string PictureFile(const std::string& name) {
     const std::filesystem::path folder = "build/pictures";
     create_directories(folder);
-    Screen::Get().Save(folder / (name + ".png"));
+    return folder / (name + ".png");
+}
+
+void Player::Picture(const std::string& name) { Screen::Get().Save(PictureFile(name)); }
+
+void Player::Strip(const std::string& name, int frames, double secondsBetween) {
+    for (int i = 0; i < frames; ++i) {
+        if (i > 0) Wait(secondsBetween);
+        AddToStrip();
+    }
+    SaveStrip(name);
+}
+
+void Player::AddToStrip() { _strip.push_back(Screen::Get().Capture()); }
+
+void Player::SaveStrip(const std::string& name) { SavePng(ContactSheet(std::exchange(_strip, {})), PictureFile(name)); }
+
+void Player::SetScreenSize(vec2 pixels) {
+    Screen::Get().SetSize(pixels);
+    Frame();
 }
 
 Ref<SceneObject> Player::Find(std::string_view what) {

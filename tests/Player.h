@@ -1,6 +1,7 @@
 #pragma once
 #include "common/tasks/Clock.h"
 #include "engine/input/Input.h"
+#include "engine/render/textures/Texture.h"
 #include "tests/engine/WorldTest.h"
 #include "engine/scene/SceneObject.h"
 
@@ -54,12 +55,22 @@ struct Player : WorldTest {
     void See(std::string_view what);
     /// Saves a screenshot to `build/pictures/`.
     void Picture(const std::string& name);
+    /// Saves `frames` screenshots as one picture, and lets time pass between them.
+    void Strip(const std::string& name, int frames, double secondsBetween);
+    /// Keeps a screenshot for `SaveStrip`, which saves all that were kept as one picture.
+    void AddToStrip();
+    void SaveStrip(const std::string& name);
+    /// Runs a frame, so that the layout follows.
+    void SetScreenSize(vec2 pixels);
 
     /// The first visible match; canvases are searched before the scene.
     Ref<SceneObject> Find(std::string_view what);
     static vec2 ScreenCenter(SceneObject& object); // in pixels
     /// The screen centre of the named object. Fails if another object covers it.
     vec2 TapPoint(std::string_view what);
+
+private:
+    std::vector<Texture> _strip;
 };
 
 } // namespace Engine

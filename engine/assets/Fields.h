@@ -49,6 +49,15 @@ template <int N> struct JsonCodec<glm::vec<N, float>> {
     }
 };
 
+/// [left, bottom, width, height]
+template <> struct JsonCodec<Engine::Rect> {
+    static void Read(const json::value& from, Engine::Rect& to, const JsonLocation& location) {
+        Engine::vec4 numbers(to.min, to.size);
+        Engine::ContentFields::ReadNumbers(from, &numbers.x, 4, location);
+        to = {{numbers.x, numbers.y}, {numbers.z, numbers.w}};
+    }
+};
+
 /// "#RRGGBB", "#RRGGBBAA" or a name of `content/palette.json`, which an alpha may follow: "ink 60%".
 template <> struct JsonCodec<Engine::Color> {
     static void Read(const json::value& from, Engine::Color& to, const JsonLocation& location);

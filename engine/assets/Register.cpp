@@ -8,6 +8,7 @@ namespace Engine {
 void RegisterEngine() {
     ComponentTypes::Add<Atmosphere>();
     AssetTypes::Add<BundleManifest>();
+    RegisterRendering();
     RegisterUi();
     RegisterAnimation();
     RegisterStage();

@@ -40,6 +40,9 @@ void PollSystemEvents(World& world) {
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) world.Paused();
             if (event.window.event == SDL_WINDOWEVENT_RESTORED) world.Resumed();
             break;
+        case SDL_RENDER_DEVICE_RESET:
+            Screen::Get().ResetGraphics();
+            break;
         case SDL_KEYDOWN:
         case SDL_KEYUP:
             ReportKey(input, event.key);

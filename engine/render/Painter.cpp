@@ -1,29 +1,77 @@
 #include "engine/render/Painter.h"
+#include "engine/render/Shader.h"
 #include "engine/render/textures/TextureCache.h"
-#include "engine/stage/Camera.h"
 #include <algorithm>
 #include <glm/geometric.hpp>
 
 namespace Engine {
 
-using Command = DrawList::Command;
+using Kind = DrawList::Command::Kind;
 
-View View::Of(const Camera& camera) {
-    const vec2 size = camera.pixelSize();
-    const auto& transform = camera.object();
-    return {camera.WorldToScreenMatrix(),
-            size,
-            size.y / 2 / std::tan(glm::radians(camera.lens.fieldOfView) / 2),
-            transform.WorldPosition(),
-            transform.Right(),
-            transform.Up()};
+Painter::Painter(TextureCache& cache, ShaderLibrary& shaders) : _cache(cache), _shaders(shaders) {}
+
+void Painter::Begin(const View& view) {
+    _list.Clear();
+    _list.view = view;
+    _groupStarts.clear();
+    state = {.clip = view.rect()};
 }
 
-static vec3 PerspectiveDivide(const vec4& point) {
-    return point.w > 0 ? vec3(point.x / point.w, point.y / point.w, point.w) : vec3(0);
+// ---- materials
+
+static constexpr const char* MainTextureName = "_MainTex";
+
+/// The renderer's own value of that name, else the material's, else null.
+template <class Map> static auto* FindValue(const Appearance& appearance, Map ShaderValues::* map, const char* name) {
+    const auto* found = appearance.values ? (appearance.values->*map).Get(name) : nullptr;
+    return found || !appearance.material ? found : (appearance.material->*map).Get(name);
 }
 
-vec3 View::Project(vec3 world) const { return PerspectiveDivide(toScreen * vec4(world, 1)); }
+static const std::shared_ptr<const Texture>& MainTexture(const Appearance& appearance,
+                                                         const std::shared_ptr<const Texture>& fallback) {
+    const auto* texture = FindValue(appearance, &ShaderValues::textures, MainTextureName);
+    return texture && *texture ? *texture : fallback;
+}
+
+/// Calls `f` for each texture besides the main one.
+template <class F> static void ForEachMap(const Appearance& appearance, F f) {
+    for (const auto* values : {appearance.values, static_cast<const ShaderValues*>(appearance.material)})
+        if (values)
+            for (const auto& [name, texture] : values->textures)
+                if (texture && name != MainTextureName) f(texture);
+}
+
+const Shader& Painter::ShaderOf(const Appearance& appearance, bool isMesh) {
+    if (appearance.material && !appearance.material->shader.empty())
+        return _shaders.LoadOrError(appearance.material->shader);
+    if (isMesh) return _shaders.LoadOrError(Shader::DefaultForMeshes);
+    if (!appearance.material && (!appearance.values || appearance.values->empty())) {
+        if (!_withoutMaterial) _withoutMaterial = &_shaders.LoadOrError(Shader::WithoutMaterial);
+        return *_withoutMaterial;
+    }
+    bool hasMaps = false;
+    ForEachMap(appearance, [&](const auto&) { hasMaps = true; });
+    return _shaders.LoadOrError(hasMaps ? Shader::DefaultWithTextures : Shader::Default);
+}
+
+DrawList::Command& Painter::Add(Kind kind, const Appearance& appearance, const RasterSize& mapSize) {
+    const auto& shader = ShaderOf(appearance, kind == Kind::Mesh);
+    auto& command = _list.commands.emplace_back(kind, appearance, &shader);
+    command.clip = state.clip;
+    command.origin = state.origin;
+    auto& own = command.appearance;
+    if (own.values && own.values->empty()) own.values = nullptr;
+    own.color.a *= state.alpha;
+    own.grey = std::max(own.grey, state.grey);
+    own.ambient &= state.atmosphere, own.fog &= state.atmosphere;
+    ForEachMap(own, [&](const auto& texture) {
+        if (texture->fixedSize().x <= 0) command.mapSize = mapSize;
+        _cache.GetStandalone(texture, mapSize);
+    });
+    return command;
+}
+
+// ---- quads
 
 /// Limits a raster to twice the screen's size.
 static RasterSize LimitToScreen(RasterSize size, vec2 screen) {
@@ -33,82 +81,119 @@ static RasterSize LimitToScreen(RasterSize size, vec2 screen) {
     return size;
 }
 
-const RasterSize& Painter::ChooseRasterSize(const std::shared_ptr<const Texture>& texture, RasterState& state,
+const RasterSize& Painter::ChooseRasterSize(const std::shared_ptr<const Texture>& texture, RasterState& rasterState,
                                             const RasterSize& baseSize, vec2 pixels) {
-    if (texture->fixedSize().x > 0) return state.current = {texture->fixedSize()};
-    const RasterSize unscaled = LimitToScreen(baseSize, view.size);
+    const RasterSize unscaled = LimitToScreen(baseSize, view().size);
     RasterSize best = unscaled;
     // A small change of scale does not justify rasterizing again.
-    if (waitForRaster || glm::any(glm::greaterThan(glm::abs(pixels - baseSize.pixels), baseSize.pixels * 0.08f)))
+    if (exactRasters || glm::any(glm::greaterThan(glm::abs(pixels - baseSize.pixels), baseSize.pixels * 0.08f)))
         best = LimitToScreen({glm::round(pixels), baseSize.unit * pixels.y / baseSize.pixels.y, baseSize.element},
-                             view.size);
+                             view().size);
 
     constexpr int FramesUntilStable = 4;
-    if (state.texture.lock() != texture || state.current.element != baseSize.element)
-        state = {texture, unscaled, best};
-    else if (best != state.pending)
-        state.pending = best, state.stableFrames = 0;
-    else if (best != state.current && ++state.stableFrames >= FramesUntilStable &&
-             _cache.IsReady(_cache.Get(texture, best)))
-        state.current = best;
-    if (waitForRaster) state.current = best;
-    return state.current;
+    auto& [lastTexture, current, pending, stableFrames] = rasterState;
+    if (lastTexture.lock() != texture || current.element != baseSize.element)
+        rasterState = {texture, unscaled, best};
+    else if (best != pending)
+        pending = best, stableFrames = 0;
+    else if (best != current && ++stableFrames >= FramesUntilStable && _cache.Get(texture, best).ready())
+        current = best;
+    if (exactRasters) current = best;
+    return current;
 }
 
-void Painter::Draw(const std::shared_ptr<const Texture>& texture, RasterState& state, const RasterSize& baseSize,
-                   const mat4& toScreen, const Rect& area, const Tint& tint, const Rect& uvRect) {
-    if (!texture || tint.color.a <= 0 || std::min(area.size.x, area.size.y) <= 0 ||
-        std::min(uvRect.size.x, uvRect.size.y) <= 0)
-        return;
-    const auto corner = [&](vec2 point) {
-        return PerspectiveDivide(toScreen * vec4(area.min + area.size * (uvRect.min + uvRect.size * point), 0, 1));
-    };
-    const vec3 a = corner({0, 0}), b = corner({0, 1}), c = corner({1, 1}), d = corner({1, 0});
+/// The size of a quad on the screen, or `fallback` if it reaches behind the camera. Absent if nothing of it is seen.
+static std::optional<vec2> VisibleSize(const View& view, const Rect& clip, const Quad& quad, vec2 fallback) {
+    const vec3 a = view.Project(quad.corner), b = view.Project(quad.At({0, 1}));
+    const vec3 c = view.Project(quad.At({1, 1})), d = view.Project(quad.At({1, 0}));
+    const vec3 low = glm::min(glm::min(a, b), glm::min(c, d)), high = glm::max(glm::max(a, b), glm::max(c, d));
+    if (high.z <= view.nearPlane || (view.farPlane > 0 && low.z > view.farPlane)) return {};
+    if (low.z <= 0) return fallback;
     const float screenArea = std::abs((c.x - a.x) * (b.y - d.y) - (c.y - a.y) * (b.x - d.x)) / 2;
-    if (std::min({a.z, b.z, c.z, d.z}) <= 0 || screenArea < 0.25f) return; // behind the camera, or edge-on
-    const vec2 low = glm::min(glm::min(a, b), glm::min(c, d)), high = glm::max(glm::max(a, b), glm::max(c, d));
-    if (high.x < 0 || high.y < 0 || low.x > view.size.x || low.y > view.size.y) return;
-
-    const vec2 pixels = vec2(glm::distance(vec2(a), vec2(d)), glm::distance(vec2(a), vec2(b))) / uvRect.size;
-    const auto& size = ChooseRasterSize(texture, state, baseSize, pixels);
-    drawList.commands.push_back({Command::Image, &_cache.Get(texture, size), {a, b, c, d}, uvRect, tint});
-    drawList.commands.back().tint.grey = std::max(tint.grey, grey);
+    if (!(screenArea >= 0.25f)) return {}; // edge-on
+    const vec2 overhang = vec2(high - low) * 0.1f; // for shadows, and for shaders that move vertices
+    if (glm::any(glm::lessThan(vec2(high) + overhang, clip.min)) ||
+        glm::any(glm::greaterThan(vec2(low) - overhang, clip.max())))
+        return {};
+    return vec2(glm::distance(vec2(a), vec2(d)), glm::distance(vec2(a), vec2(b)));
 }
 
-void Painter::Draw(std::span<const Vertex> vertices) {
-    auto& all = drawList.vertices;
-    drawList.commands.push_back({.kind = Command::Triangles, .first = all.size(), .count = vertices.size()});
-    all.insert(all.end(), vertices.begin(), vertices.end());
+void Painter::Draw(const std::shared_ptr<const Texture>& sprite, RasterState* rasterState, RasterSize baseSize,
+                   const Quad& quad, const Appearance& appearance, const Rect& part, const Rect& uvRect) {
+    const auto& texture = MainTexture(appearance, sprite);
+    if (!texture || appearance.color.a * state.alpha <= 0) return;
+    if (!(baseSize.pixels.x > 0 && baseSize.pixels.y > 0 && part.size.x > 0 && part.size.y > 0)) return;
+    auto pixels = VisibleSize(view(), state.clip, quad, baseSize.pixels);
+    if (!pixels) return;
+
+    const vec2 shownFraction = glm::max(glm::abs(uvRect.size), vec2(0.001f));
+    baseSize.pixels /= shownFraction, *pixels /= shownFraction;
+    if (const auto* element = FindValue(appearance, &ShaderValues::floats, "_Element")) baseSize.element = *element;
+    const auto size = rasterState && texture->fixedSize().x <= 0
+                          ? ChooseRasterSize(texture, *rasterState, baseSize, *pixels)
+                          : LimitToScreen(baseSize, view().size);
+
+    auto& command = Add(Kind::Quad, appearance, size);
+    command.texture = &_cache.Get(texture, size);
+    command.quad = quad, command.part = part, command.uvRect = uvRect;
+    command.snapsToPixels = state.snapsToPixels;
 }
+
+// ---- triangles
+
+CachedTexture& Painter::MeshTexture(const Appearance& appearance) {
+    return _cache.GetStandalone(MainTexture(appearance, _cache.white()));
+}
+
+void Painter::Draw(std::span<const TriangleCorner> corners, const Appearance& appearance) {
+    if (corners.empty()) return;
+    auto& command = Add(Kind::Triangles, appearance);
+    command.texture = &MeshTexture(appearance);
+    command.first = _list.corners.size(), command.count = corners.size();
+    _list.corners.insert(_list.corners.end(), corners.begin(), corners.end());
+}
+
+void Painter::Draw(const std::shared_ptr<const Mesh>& mesh, std::size_t first, std::size_t count, const mat4& toWorld,
+                   const Appearance& appearance) {
+    if (count == 0 || appearance.color.a * state.alpha <= 0) return;
+    auto& command = Add(Kind::Mesh, appearance);
+    command.texture = &MeshTexture(appearance);
+    command.first = first, command.count = count;
+    command.instance = _list.meshes.size();
+    _list.meshes.push_back({mesh, toWorld});
+}
+
+// ---- clips and groups
 
 void Painter::Clip(const Rect& pixels) {
-    vec2 min = glm::round(pixels.min), max = glm::round(pixels.max());
-    if (!_clips.empty()) min = glm::max(min, _clips.back().min), max = glm::min(max, _clips.back().max());
-    _clips.push_back({min, glm::max(max - min, vec2(0))});
-    drawList.commands.push_back({.kind = Command::Clip, .area = _clips.back()});
-}
-
-void Painter::Unclip() {
-    _clips.pop_back();
-    drawList.commands.push_back({.kind = Command::Clip, .area = _clips.empty() ? Rect{{}, view.size} : _clips.back()});
+    const vec2 min = glm::round(pixels.min);
+    state.clip = Intersection(state.clip, {min, glm::round(pixels.max()) - min});
 }
 
 void Painter::BeginGroup() {
-    _groupStarts.push_back(drawList.commands.size());
-    drawList.commands.push_back({.kind = Command::BeginGroup});
+    _groupStarts.push_back(_list.commands.size());
+    _list.commands.push_back({.kind = Kind::BeginGroup});
 }
 
-void Painter::EndGroup(float alpha) {
-    auto& commands = drawList.commands;
+void Painter::EndGroup(const Appearance& appearance, float widthScale) {
+    auto& commands = _list.commands;
     const auto begin = commands.begin() + _groupStarts.back();
     _groupStarts.pop_back();
-    if (alpha <= 0) {
+    const auto contents = commands.end() - begin - 1;
+    const float alpha = appearance.color.a * state.alpha;
+    const bool hasShader = appearance.material || (appearance.values && !appearance.values->empty());
+    const bool onlyFades = !hasShader && !appearance.ambient && appearance.overlay.a <= 0 && widthScale == 1 &&
+                           appearance.color.WithAlpha(1) == Color();
+    if (alpha <= 0 || contents == 0) {
         commands.erase(begin, commands.end());
-    } else if (commands.end() - begin <= 2) { // a single command needs no offscreen layer
-        for (auto command = begin; command != commands.end(); ++command) command->tint.color.a *= alpha;
+    } else if (onlyFades && contents == 1) { // a single command needs no offscreen layer
+        commands.back().appearance.color.a *= alpha;
         commands.erase(begin);
     } else {
-        commands.push_back({.kind = Command::EndGroup, .tint = {.color = Color().WithAlpha(alpha)}});
+        constexpr float Margin = 8; // canvas units
+        auto& command = Add(Kind::EndGroup, appearance);
+        command.margin = hasShader ? std::min(Margin * state.unit, 64.f) + 1 : 1;
+        command.widthScale = widthScale;
     }
 }
 

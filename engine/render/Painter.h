@@ -1,97 +1,66 @@
 #pragma once
-#include "engine/render/textures/Texture.h"
-#include <array>
-#include <memory>
+#include "engine/render/DrawList.h"
 #include <span>
-#include <vector>
 
 namespace Engine {
 
-class Camera;
+class ShaderLibrary;
 class TextureCache;
-struct CachedTexture;
 
-/// The projection from world space to the screen.
-struct View {
-    mat4 toScreen{1}; // after division by w (the depth), x and y are pixels from the lower left corner
-    vec2 size{0};     // of the render target, in pixels
-    float scale = 1;  // pixels per world unit at depth 1
-    vec3 cameraPosition{0}, right{1, 0, 0}, up{0, 1, 0};
-
-    static View Of(const Camera& camera);
-    /// Returns pixels and depth. The depth is 0 for points behind the camera.
-    vec3 Project(vec3 world) const;
-};
-
-/// The raster size that a graphic was last drawn with. While the graphic is being resized the old raster is stretched;
-/// it is rasterized again once its size is stable.
-struct RasterState {
-    std::weak_ptr<const Texture> texture;
-    RasterSize current, pending;
-    int stableFrames = 0;
-};
-
-/// Colour adjustments of a draw command.
-struct Tint {
-    Color color;               // multiplies the source colour
-    Color overlay{1, 1, 1, 0}; // mixed in by its alpha
-    float grey = 0;            // desaturation, 0 to 1
-};
-
-struct Vertex {
-    vec2 position; // pixels from the lower left corner of the screen
-    Color color;
-};
-
-/// A frame's draw commands, in order.
-struct DrawList {
-    struct Command {
-        enum Kind { Image, Triangles, Clip, BeginGroup, EndGroup } kind;
-        CachedTexture* texture = nullptr;
-        std::array<vec2, 4> corners{};    // on screen: lower left, upper left, upper right, lower right
-        Rect area;                        // an image's UV rectangle, or the clip rectangle
-        Tint tint;                        // triangles and groups use only its alpha
-        std::size_t first = 0, count = 0; // the triangles' range in `vertices`
-    };
-    std::vector<Command> commands;
-    std::vector<Vertex> vertices;
-    std::span<const Vertex> VerticesOf(const Command& command) const {
-        return std::span(vertices).subspan(command.first, command.count);
-    }
-};
-
-/// Records a frame's draw commands. Later commands are drawn on top of earlier ones.
+/// Records draw commands and starts rasterizing the textures that they need. Later commands are drawn on top.
 class Painter {
 public:
-    explicit Painter(TextureCache& cache) : _cache(cache) {}
+    Painter(TextureCache& cache, ShaderLibrary& shaders);
 
-    View view;
-    float unit = 1;             // pixels per canvas unit, for lengths in sprites and texts
-    float grey = 0;             // minimum desaturation of all images
-    bool waitForRaster = false; // rasterizes at the exact size, even while that changes
-    DrawList drawList;
+    /// Starts a new list.
+    void Begin(const View& view);
+    const DrawList& drawList() const { return _list; }
+    const View& view() const { return _list.view; }
 
-    /// Draws a texture on the rectangle `area`, transformed by `toScreen`. `baseSize` is its raster size when it is not
-    /// scaled. `uvRect` limits it to a part, measured from the lower left corner.
-    void Draw(const std::shared_ptr<const Texture>& texture, RasterState& state, const RasterSize& baseSize,
-              const mat4& toScreen, const Rect& area, const Tint& tint = {}, const Rect& uvRect = {{0, 0}, {1, 1}});
-    /// Draws a triangle list.
-    void Draw(std::span<const Vertex> vertices);
+    /// What applies to all commands until it is changed.
+    struct State {
+        float unit = 1;            // pixels per canvas unit, for lengths in sprites and texts
+        float alpha = 1;           // multiplies theirs
+        float grey = 0;            // minimum desaturation
+        vec3 origin{0};            // the world position of the object that is being drawn
+        Rect clip;                 // in whole pixels
+        bool atmosphere = true;    // false within a group, which gets light and fog as a whole
+        bool snapsToPixels = true; // keeps unscaled textures sharp, but makes slow motion uneven
+    } state;
+    bool exactRasters = false; // rasterizes at the exact size, even while that changes
 
-    /// Clips to a screen rectangle until `Unclip`.
+    /// Draws a texture on a quad. `baseSize` is its raster size when it is not scaled; without a `rasterState` it is
+    /// always used. `part` is the visible part of the quad, `uvRect` the part of the texture that covers the quad.
+    void Draw(const std::shared_ptr<const Texture>& texture, RasterState* rasterState, RasterSize baseSize,
+              const Quad& quad, const Appearance& appearance, const Rect& part = UnitRect,
+              const Rect& uvRect = UnitRect);
+    /// Draws a triangle list, with the material's main texture if there is one.
+    void Draw(std::span<const TriangleCorner> corners, const Appearance& appearance);
+    /// Draws `count` of a mesh's indices.
+    void Draw(const std::shared_ptr<const Mesh>& mesh, std::size_t first, std::size_t count, const mat4& toWorld,
+              const Appearance& appearance);
+
+    /// Narrows `state.clip` to a screen rectangle.
     void Clip(const Rect& pixels);
-    void Unclip();
-    /// Commands between these two calls are composited first and then faded together.
+
+    /// Commands between these two calls are composited first and then drawn as one picture, at the depth of
+    /// `state.origin`. `widthScale` narrows or mirrors it about that point.
     void BeginGroup();
-    void EndGroup(float alpha);
+    void EndGroup(const Appearance& appearance, float widthScale = 1);
+
+    const Shader& ShaderOf(const Appearance& appearance, bool isMesh);
 
 private:
-    const RasterSize& ChooseRasterSize(const std::shared_ptr<const Texture>& texture, RasterState& state,
+    DrawList::Command& Add(DrawList::Command::Kind kind, const Appearance& appearance, const RasterSize& mapSize = {});
+    CachedTexture& MeshTexture(const Appearance& appearance);
+    const RasterSize& ChooseRasterSize(const std::shared_ptr<const Texture>& texture, RasterState& rasterState,
                                        const RasterSize& baseSize, vec2 pixels);
 
     TextureCache& _cache;
-    std::vector<Rect> _clips;
+    ShaderLibrary& _shaders;
+    DrawList _list;
     std::vector<std::size_t> _groupStarts; // command indices
+    const Shader* _withoutMaterial = nullptr;
 };
 
 } // namespace Engine

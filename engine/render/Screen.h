@@ -1,14 +1,18 @@
 #pragma once
 #include "engine/frame/World.h"
-#include "engine/render/textures/Texture.h"
+#include "engine/render/Pictures.h"
+#include <chrono>
 #include <string>
-
-struct SDL_Window;
 
 namespace Engine {
 
-/// The output surface: a window or, when headless, a bitmap that is rendered on demand. Both use the same rendering
-/// code, so a test sees what a player sees.
+namespace Gl {
+class Window;
+}
+class Pipeline;
+
+/// The output surface: a window or, when headless, pictures that are rendered on demand. Both use the same rendering
+/// code, so a test sees what a player sees. Nothing needs OpenGL until the first frame is drawn.
 class Screen {
 public:
     static Screen& Get() { return World::Get().Singleton<Screen>(); }
@@ -19,10 +23,11 @@ public:
     /// Width and height in pixels. The player may change them at any time.
     vec2 size() const { return _size; }
     /// For runs without a window.
-    void SetSize(vec2 pixels) { _size = pixels; }
+    void SetSize(vec2 pixels) { _size = glm::max(glm::round(pixels), vec2(1)); }
 
+    /// Throws with a sentence for the player if there is no display or no OpenGL ES 3.
     void OpenWindow(const std::string& title, vec2 size);
-    bool hasWindow() const { return _window; }
+    bool hasWindow() const { return _hasWindow; }
     /// Runs the frame loop until the window is closed or `Close` is called.
     void Run(World& world);
     /// Ends `Run` after this frame.
@@ -30,28 +35,48 @@ public:
 
     /// Starts rasterizing the textures of a hidden part of a canvas, so that opening it does not stall.
     void PreloadTextures(SceneObject& hidden);
+    /// Compiles every shader in `content/shaders/` and draws with it once. Errors are logged. A window does this by
+    /// itself during its first frames.
+    void WarmUpShaders();
 
     /// Renders the world's current state.
     Texture Capture();
     /// Renders it into a PNG file.
-    void Save(const std::string& file);
+    void Save(const std::string& file) { SavePng(Capture(), file); }
+
+    /// Of the last frame that was drawn.
+    struct Statistics {
+        int drawCalls = 0;
+        std::size_t textures = 0, textureBytes = 0;
+    };
+    Statistics statistics() const;
+    /// Lowers or raises the memory that textures may take before the least recently drawn ones are freed.
+    void SetTextureBudget(std::size_t bytes) { _textureBudget = bytes; }
+    /// True until a context says otherwise.
+    bool supportsHalfFloat() const;
 
     // ---- called by the frame loop
     /// Reads the window's current size.
     void UpdateSize();
     /// Renders the frame into the window, if it is visible.
     void Present(World& world);
+    /// Drops a lost context. The next frame makes a new one, with its textures.
+    void ResetGraphics();
     /// Pixels per window coordinate; mouse positions arrive in the latter.
     float density() const { return _density; }
 
 private:
-    struct Pipeline;
-    const Bitmap& Draw(World& world, bool waitForRaster);
-    SDL_Window* _window = nullptr;
-    bool _closed = false;
+    /// Makes the context if there is none.
+    Pipeline& pipeline();
+    void WarmUpShadersFor(std::chrono::milliseconds limit);
+
+    std::unique_ptr<Gl::Window> _window; // invisible, unless `_hasWindow`
+    std::unique_ptr<Pipeline> _pipeline;
+    std::vector<std::string> _coldShaders;
+    std::size_t _textureBudget = 256 << 20;
+    bool _hasWindow = false, _closed = false;
     vec2 _size{1920, 1080};
     float _density = 1;
-    std::unique_ptr<Pipeline> _pipeline;
 };
 
 } // namespace Engine

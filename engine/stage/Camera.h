@@ -1,10 +1,9 @@
 #pragma once
+#include "engine/render/Material.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/stage/Ray.h"
 
 namespace Engine {
-
-class RenderTexture;
 
 struct Lens {
     float fieldOfView = 60; // vertical, in degrees
@@ -23,6 +22,8 @@ public:
     std::shared_ptr<RenderTexture> target;    // null: the screen. Not copied with the object
     RenderType renderType = RenderType::Base; // an overlay is only drawn in the stack of another camera
     std::vector<Ref<Camera>> stack;           // overlay cameras, drawn on top in order
+    ShaderValues values; // for everything it draws; they override the global values
+    bool isolated = false; // ignores the global shader values and the scene's atmosphere
 
     /// The first active camera whose object has the tag "MainCamera". It may change, so do not cache it.
     static Ref<Camera> Main();
@@ -40,7 +41,7 @@ public:
     Ray ScreenRay(vec2 pixel) const;
     Ray ViewportRay(vec2 point) const { return ScreenRay(point * pixelSize()); }
 
-    BOOST_DESCRIBE_CLASS(Camera, (Component), (lens, layers, renderType, stack), (), ())
+    BOOST_DESCRIBE_CLASS(Camera, (Component), (lens, layers, renderType, stack, values, isolated), (), ())
 };
 
 } // namespace Engine

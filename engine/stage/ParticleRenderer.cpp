@@ -1,38 +1,43 @@
 #include "engine/stage/ParticleRenderer.h"
+#include "engine/render/Painter.h"
 #include "engine/stage/ParticleSystem.h"
 #include <bit>
-#include <glm/ext/matrix_transform.hpp>
 #include <glm/geometric.hpp>
 
 namespace Engine {
 
 /// Particles always face the camera, whatever their object's rotation.
 static void DrawParticles(Painter& painter, const SceneObject& object, const mat4& toWorld,
-                          const std::shared_ptr<const Sprite>& sprite, const Color& tint, bool flipped) {
+                          const std::shared_ptr<const Texture>& sprite, Appearance appearance, bool flipped) {
     const auto system = object.Get<ParticleSystem>();
-    if (!system || !sprite) return;
-    const float scale = glm::length(vec3(toWorld[1])) * painter.view.scale;
-    for (const auto& [position, size, angle, color, velocity, age, lifetime, id] : system->Particles()) {
-        const vec3 projected = painter.view.Project(toWorld * vec4(position, 1));
-        if (projected.z <= 0 || size <= 0) continue;
-        const float pixels = size * scale / projected.z;
+    if (!system) return;
+    const auto& view = painter.view();
+    const float scale = glm::length(vec3(toWorld[1]));
+    const Color tint = appearance.color;
+    for (const auto& particle : system->Particles()) {
+        const vec3 center = toWorld * vec4(particle.position, 1);
+        const float distance = view.Project(center).z;
+        if (distance <= 0 || particle.size <= 0) continue;
         // Rounded up to a power of two, so that all particles share a few rasters.
-        const RasterSize baseSize{vec2(std::bit_ceil(unsigned(system->size.y * scale / projected.z) + 1)),
-                                  painter.unit};
-        RasterState state;
-        auto toScreen = glm::translate(mat4(1), vec3(vec2(projected), 0));
-        toScreen = glm::rotate(toScreen, glm::radians(angle), vec3(0, 0, 1));
-        toScreen = glm::scale(toScreen, {flipped ? -pixels : pixels, pixels, 1});
-        painter.Draw(sprite, state, baseSize, toScreen, {vec2(-0.5f), vec2(1)}, {.color = color * tint});
+        const float pixels = std::min(system->size.y * scale * view.scale / distance, 4096.f);
+        const RasterSize rasterSize{vec2(std::bit_ceil(unsigned(pixels) + 1)), painter.state.unit};
+        const float angle = glm::radians(particle.angle);
+        const vec2 axis = vec2(std::cos(angle), std::sin(angle)) * particle.size * scale;
+        const vec3 right = (view.right * axis.x + view.up * axis.y) * (flipped ? -1.f : 1.f);
+        const vec3 up = view.up * axis.x - view.right * axis.y;
+        appearance.color = particle.color * tint;
+        painter.Draw(sprite, nullptr, rasterSize, {center - (right + up) / 2.f, right, up}, appearance);
     }
 }
 
-void ParticleRenderer::Draw(Painter& painter) {
-    DrawParticles(painter, object(), object().WorldPlacement().toWorld, sprite, ambientColor(), flipX);
+void ParticleRenderer::Draw(Painter& painter, const mat4& toWorld) {
+    auto look = appearance();
+    look.fog = false;
+    DrawParticles(painter, object(), toWorld, sprite, look, flipX);
 }
 
 void ParticleGraphic::Draw(Painter& painter, const Placement& placement) {
-    DrawParticles(painter, object(), placement.toWorld, sprite, color, false);
+    DrawParticles(painter, object(), placement.toWorld, sprite, appearance(), false);
 }
 
 } // namespace Engine

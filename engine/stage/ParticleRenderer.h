@@ -9,9 +9,10 @@ class ParticleSystem;
 /// Draws the particles of its object's `ParticleSystem` in the scene.
 class ParticleRenderer : public Renderer {
 public:
+    ParticleRenderer() { grouped = false; }
     std::shared_ptr<const Sprite> sprite;
     bool flipX = false;
-    void Draw(Painter& painter) override;
+    void Draw(Painter& painter, const mat4& toWorld) override;
     BOOST_DESCRIBE_CLASS(ParticleRenderer, (Renderer), (sprite, flipX), (), ())
 };
 

@@ -2,6 +2,7 @@
 #include "engine/render/Painter.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Graphic.h"
 #include <algorithm>
 #include <ranges>
 
@@ -28,13 +29,11 @@ void Canvas::FitToScreen() {
                        viewCamera->object().WorldRotation(), vec3(glm::distance(corner, up) / rect.size.y)});
 }
 
-static View ViewOf(const Ref<Camera>& camera) {
-    return camera ? View::Of(*camera) : View{.size = Screen::Get().size()};
-}
+static mat4 WorldToScreenMatrix(const Ref<Camera>& camera) { return camera ? camera->WorldToScreenMatrix() : mat4(1); }
 
 /// Relative to the pivot.
-static vec2 ScreenToLocal(vec2 pixel, const Placement& placement, const View& view) {
-    const mat4 toScreen = view.toScreen * placement.toWorld;
+static vec2 ScreenToLocal(vec2 pixel, const Placement& placement, const mat4& view) {
+    const mat4 toScreen = view * placement.toWorld;
     const auto dropZ = [](const vec4& column) { return vec3(column.x, column.y, column.w); };
     const vec3 point =
         glm::inverse(glm::mat3(dropZ(toScreen[0]), dropZ(toScreen[1]), dropZ(toScreen[3]))) * vec3(pixel, 1);
@@ -42,7 +41,7 @@ static vec2 ScreenToLocal(vec2 pixel, const Placement& placement, const View& vi
 }
 
 vec2 ScreenToLocal(vec2 pixel, const Transform& rect, const Ref<Camera>& camera) {
-    return ScreenToLocal(pixel, rect.WorldPlacement(), ViewOf(camera));
+    return ScreenToLocal(pixel, rect.WorldPlacement(), WorldToScreenMatrix(camera));
 }
 
 // ---- sorting and hit testing
@@ -72,7 +71,7 @@ std::span<Canvas* const> CanvasesTopFirst() {
     return all;
 }
 
-static void CollectHits(SceneObject& object, const Placement& placement, const View& view, vec2 pixel,
+static void CollectHits(SceneObject& object, const Placement& placement, const mat4& view, vec2 pixel,
                         std::vector<Ref<SceneObject>>& found) {
     const bool inside = placement.rect().Contains(ScreenToLocal(pixel, placement, view));
     bool receives = false, hidden = false;
@@ -90,7 +89,7 @@ static void CollectHits(SceneObject& object, const Placement& placement, const V
 
 std::vector<Ref<SceneObject>> Canvas::HitTest(vec2 pixel) const {
     std::vector<Ref<SceneObject>> found;
-    CollectHits(object(), object().WorldPlacement(), ViewOf(RenderCamera()), pixel, found);
+    CollectHits(object(), object().WorldPlacement(), WorldToScreenMatrix(RenderCamera()), pixel, found);
     std::ranges::reverse(found);
     return found;
 }
@@ -100,9 +99,9 @@ std::vector<Ref<SceneObject>> Canvas::HitTest(vec2 pixel) const {
 /// The screen-space bounding box of an object's rectangle.
 static Rect ScreenBounds(const Painter& painter, const Placement& placement) {
     const auto rect = placement.rect();
-    vec2 min = painter.view.size, max(0);
+    vec2 min = painter.view().size, max(0);
     for (const vec2 corner : {rect.min, rect.max(), vec2(rect.min.x, rect.max().y), vec2(rect.max().x, rect.min.y)}) {
-        const vec2 point = painter.view.Project(placement.toWorld * vec4(corner, 0, 1));
+        const vec2 point = painter.view().Project(placement.toWorld * vec4(corner, 0, 1));
         min = glm::min(min, point), max = glm::max(max, point);
     }
     return {min, glm::max(max - min, vec2(0))};
@@ -110,8 +109,10 @@ static Rect ScreenBounds(const Painter& painter, const Placement& placement) {
 
 static void Draw(Painter& painter, const SceneObject& object, Placement placement) {
     if (object.alpha <= 0) return;
+    const auto outer = painter.state;
     bool masked = false, hidden = false;
-    float grey = painter.grey;
+    float grey = outer.grey;
+    Appearance group{.color = Color().WithAlpha(object.alpha)};
     object.VisitComponents([&](Component& component) {
         masked |= dynamic_cast<Mask*>(&component) && component.enabled();
         hidden |= dynamic_cast<Canvas*>(&component) && !component.enabled();
@@ -119,10 +120,14 @@ static void Draw(Painter& painter, const SceneObject& object, Placement placemen
             placement = button->ApplyPressScale(placement);
             if (!button->interactable) grey = 0.8f;
         }
+        if (const auto* own = dynamic_cast<GraphicGroup*>(&component); own && own->enabled())
+            group = {own->material.get(), own->values.empty() ? nullptr : &own->values, group.color, own->overlayColor};
     });
     if (hidden) return;
-    std::swap(painter.grey, grey);
-    if (object.alpha < 1) painter.BeginGroup();
+    const bool composites = object.alpha < 1 || group.material || group.values || group.overlay.a > 0;
+    painter.state.grey = grey;
+    painter.state.origin = placement.toWorld[3];
+    if (composites) painter.BeginGroup();
     object.VisitComponents([&](Component& component) {
         if (auto* graphic = dynamic_cast<Graphic*>(&component); graphic && graphic->enabled())
             CatchAndLog(object.name, [&] { graphic->Draw(painter, placement); });
@@ -130,28 +135,35 @@ static void Draw(Painter& painter, const SceneObject& object, Placement placemen
     if (masked) painter.Clip(ScreenBounds(painter, placement));
     for (auto& child : object.children())
         if (child.active()) Draw(painter, child, child.PlacementIn(placement));
-    if (masked) painter.Unclip();
-    std::swap(painter.grey, grey);
-    if (object.alpha < 1) painter.EndGroup(object.alpha);
+    if (composites) {
+        painter.state.clip = outer.clip, painter.state.grey = 0;
+        painter.EndGroup(group);
+    }
+    painter.state = outer;
 }
 
 void Canvas::Draw(Painter& painter, const SceneObject& subtree) const {
     const auto placement = object().WorldPlacement();
-    const float distance = mode == Mode::Overlay ? 1 : painter.view.Project(placement.toWorld[3]).z;
+    const float distance = painter.view().Project(placement.toWorld[3]).z;
     if (distance <= 0) return;
-    painter.unit = glm::length(vec3(placement.toWorld[0])) * painter.view.scale / distance;
+    painter.state.unit = glm::length(vec3(placement.toWorld[0])) * painter.view().scale / distance;
+    if (mode == Mode::Scene) { // in steps, so that a moving camera does not cause rasterizing in every frame
+        constexpr float Steps = 14; // per doubling
+        if (!painter.exactRasters) painter.state.unit = std::exp2(std::round(std::log2(painter.state.unit) * Steps) / Steps);
+    }
+    painter.state.origin = placement.toWorld[3];
     const auto parent = subtree.parent();
     const float parentAlpha = parent ? parent->EffectiveAlpha() : 1;
     if (parentAlpha < 1) painter.BeginGroup();
     Engine::Draw(painter, subtree, subtree.WorldPlacement());
-    if (parentAlpha < 1) painter.EndGroup(parentAlpha);
+    if (parentAlpha < 1) painter.EndGroup({.color = Color().WithAlpha(parentAlpha)});
 }
 
 void DrawCanvases(Painter& painter, const Camera* camera) {
-    if (!camera) painter.view = {.size = Screen::Get().size()};
     const auto canvases = CanvasesTopFirst();
     for (auto* canvas : std::views::reverse(canvases))
-        if (canvas->RenderCamera().get() == camera) canvas->Draw(painter, canvas->object());
+        if (canvas->mode != Canvas::Mode::Scene && canvas->RenderCamera().get() == camera)
+            canvas->Draw(painter, canvas->object());
 }
 
 } // namespace Engine

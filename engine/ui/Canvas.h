@@ -1,9 +1,11 @@
 #pragma once
 #include "common/json/Describe.h"
-#include "engine/render/Painter.h"
 #include "engine/stage/Camera.h"
+#include <span>
 
 namespace Engine {
+
+class Painter;
 
 /// Draws the graphics of its object's descendants. When disabled, they are hidden and receive no input, but stay
 /// active.
@@ -12,7 +14,7 @@ public:
     enum class Mode {
         Overlay, // on top of everything; world positions are screen pixels
         Camera,  // in front of a camera, filling its view
-        Scene    // placed in the scene like any other object
+        Scene    // placed in the scene like any other object, and sorted with its renderers
     };
     DESCRIBE_NESTED_ENUM(Mode, Overlay, Camera, Scene)
 
@@ -37,7 +39,7 @@ public:
 /// All visible canvases, topmost first.
 std::span<Canvas* const> CanvasesTopFirst();
 
-/// Draws the canvases of a camera, or the overlay canvases if it is null.
+/// Draws the canvases of a camera, or the overlay canvases if it is null. Those in the scene are left out.
 void DrawCanvases(Painter& painter, const Camera* camera);
 
 /// Converts a pixel to a point on an object's rectangle, relative to its pivot. Pass no camera for overlay canvases.

@@ -1,12 +1,14 @@
 #include "engine/ui/Graphic.h"
+#include "engine/render/Painter.h"
 
 namespace Engine {
 
 void Graphic::Draw(Painter& painter, const Placement& placement, const std::shared_ptr<const Texture>& texture,
-                   const Rect& area, const Color& tint, const Rect& uvRect) {
-    const RasterSize baseSize{area.size * painter.unit, painter.unit};
-    _binding.Draw(painter, material.get(), texture, baseSize, painter.view.toScreen * placement.toWorld, area,
-                  {.color = tint, .grey = grey}, uvRect);
+                   const Rect& area, const Color& tint, const Rect& part, const Rect& uvRect) {
+    auto look = appearance();
+    look.color = tint;
+    const float unit = painter.state.unit;
+    painter.Draw(texture, &_rasterState, {area.size * unit, unit}, Quad::Of(placement.toWorld, area), look, part, uvRect);
 }
 
 void Image::Draw(Painter& painter, const Placement& placement) {
@@ -14,7 +16,7 @@ void Image::Draw(Painter& painter, const Placement& placement) {
 }
 
 void RawImage::Draw(Painter& painter, const Placement& placement) {
-    Draw(painter, placement, texture, placement.rect(), color);
+    Draw(painter, placement, texture, placement.rect(), color, UnitRect, uvRect);
 }
 
 // ---- labels

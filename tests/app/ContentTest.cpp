@@ -2,6 +2,7 @@
 #include "client/start/CoreInstaller.h"
 #include "engine/assets/Content.h"
 #include "engine/frame/World.h"
+#include "engine/render/Screen.h"
 #include <gtest/gtest.h>
 
 using namespace Engine;
@@ -21,4 +22,11 @@ TEST(Content, EveryFileLoads) {
             ADD_FAILURE() << error.what();
         }
     }
+}
+
+TEST(Content, EveryShaderCompiles) {
+    ErrorLogCapture errors;
+    World world;
+    Screen::Get().WarmUpShaders();
+    for (const auto& error : errors.Take()) ADD_FAILURE() << error;
 }

@@ -1,24 +1,28 @@
 #include "engine/render/renderers/LineRenderer.h"
 #include "engine/frame/World.h"
+#include "engine/render/Painter.h"
 #include <glm/geometric.hpp>
 
 namespace Engine {
 
-void DrawLine(Painter& painter, std::span<const LinePoint> points) {
+void DrawLine(Painter& painter, std::span<const LinePoint> points, const Appearance& appearance) {
     struct CrossSection { // one for each point
         vec2 position, normal;
-        float halfWidth;
+        float halfWidth, depth, length; // the last from the first point
         Color color;
     };
     static thread_local std::vector<CrossSection> sections;
-    static thread_local std::vector<Vertex> vertices;
+    static thread_local std::vector<TriangleCorner> vertices;
+    const auto& view = painter.view();
     sections.clear(), vertices.clear();
     for (const auto& point : points) {
-        const vec3 projected = painter.view.Project(point.position);
+        const vec3 projected = view.Project(point.position);
         if (projected.z <= 0) return; // behind the camera
-        const float halfWidth = point.width * painter.view.scale / projected.z / 2;
-        if (sections.empty() || glm::distance(sections.back().position, vec2(projected)) > 0.5f)
-            sections.push_back({vec2(projected), vec2(0), halfWidth, point.color});
+        const float halfWidth = point.width * view.scale / projected.z / 2;
+        const float step = sections.empty() ? 0 : glm::distance(sections.back().position, vec2(projected));
+        const float length = sections.empty() ? 0 : sections.back().length + step;
+        if (sections.empty() || step > 0.5f)
+            sections.push_back({vec2(projected), vec2(0), halfWidth, projected.z, length, point.color});
     }
     if (sections.size() < 2) return;
     for (std::size_t i = 0; i < sections.size(); ++i) {
@@ -32,9 +36,10 @@ void DrawLine(Painter& painter, std::span<const LinePoint> points) {
         sections[i].normal = vec2(-tangent.y, tangent.x) * miter;
     }
     // The edges fade over one pixel.
-    const auto vertex = [](const CrossSection& section, int band) {
+    const auto vertex = [&](const CrossSection& section, int band) {
         const float offset = (section.halfWidth + (std::abs(band) == 2 ? 0.5f : -0.5f)) * (band < 0 ? -1.f : 1.f);
-        return Vertex{section.position + section.normal * offset,
+        return TriangleCorner{view.Unproject(section.position + section.normal * offset, section.depth),
+                      {section.length / sections.back().length, band < 0 ? 0 : 1},
                       std::abs(band) == 2 ? section.color.WithAlpha(0) : section.color};
     };
     for (std::size_t i = 1; i < sections.size(); ++i)
@@ -43,19 +48,17 @@ void DrawLine(Painter& painter, std::span<const LinePoint> points) {
             const auto c = vertex(sections[i], from), d = vertex(sections[i], to);
             vertices.insert(vertices.end(), {a, b, c, b, d, c});
         }
-    painter.Draw(vertices);
+    painter.Draw(vertices, appearance);
 }
 
-void LineRenderer::Draw(Painter& painter) {
+void LineRenderer::Draw(Painter& painter, const mat4& toWorld) {
     if (points.empty()) return;
-    const auto toWorld = object().WorldPlacement().toWorld;
-    const auto fog = FogAt(painter.view.Project(toWorld[3]).z);
-    const auto faded = color.WithAlpha(color.a * ambientColor().a);
     _linePoints.clear();
-    for (const auto& point : points)
-        _linePoints.push_back({toWorld * vec4(point, 1), width, Lerp(faded, fog.WithAlpha(faded.a), fog.a)});
+    for (const auto& point : points) _linePoints.push_back({toWorld * vec4(point, 1), width});
     if (closed) _linePoints.push_back(_linePoints.front());
-    DrawLine(painter, _linePoints);
+    auto look = appearance();
+    look.ambient = false;
+    DrawLine(painter, _linePoints, look);
 }
 
 void TrailRenderer::LateUpdated() {
@@ -64,13 +67,13 @@ void TrailRenderer::LateUpdated() {
     _samples.push_back({object().WorldPosition(), now});
 }
 
-void TrailRenderer::Draw(Painter& painter) {
+void TrailRenderer::Draw(Painter& painter, const mat4&) {
     _linePoints.clear();
     for (const auto& [position, time] : _samples) {
         const float age = float(World::Get().time - time) / lifetime;
         _linePoints.push_back({position, width * (1 - age), Lerp(color, endColor, age)});
     }
-    DrawLine(painter, _linePoints);
+    DrawLine(painter, _linePoints, {appearance().material, &values});
 }
 
 } // namespace Engine

@@ -1,16 +1,24 @@
 #pragma once
-#include "engine/render/Material.h"
+#include "engine/render/DrawList.h"
 #include "engine/render/textures/Sprite.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Engine {
 
-/// Draws something in the scene. Renderers are sorted by `order`, then back to front. Those with a negative order count
-/// as ground: they are drawn before the shadows.
+class Painter;
+class RenderGroup;
+
+/// Draws something in the scene. Renderers are sorted by sorting layer, then by `order`, then solids first, then back
+/// to front. Those with a negative order count as ground: they are drawn before the shadows.
 class Renderer : public Component {
 public:
     int order = 0;
+    std::string sortingLayer;                         // one of `content/sorting-layers.json`; empty: "Default"
     std::vector<std::shared_ptr<Material>> materials; // may be shared with others
+    ShaderValues values;                              // override those of its materials, for this renderer alone
+    Color color;                                      // multiplies its colours
+    Color overlayColor{1, 1, 1, 0};                   // mixed in by its alpha, for flashes
+    bool grouped = true;                              // whether it joins a `RenderGroup` above it
 
     /// Returns this renderer's own instance of a material, copying or creating it on first use.
     Material& material(std::size_t index = 0);
@@ -21,23 +29,20 @@ public:
     /// In world space.
     virtual Bounds bounds() const { return {object().WorldPosition(), vec3(0)}; }
 
-    virtual void DrawShadow(Painter&) {}
-    virtual void Draw(Painter& painter) = 0;
+    // ---- for rendering
+    virtual void DrawShadow(Painter&, const mat4& /*toWorld*/) {}
+    virtual void Draw(Painter& painter, const mat4& toWorld) = 0;
+    /// Whether it writes depth.
+    virtual bool IsSolid(Painter&) const { return false; }
+    virtual RenderGroup* AsGroup() { return nullptr; }
+    /// Its material, values and colours, in the scene's ambient light and fog.
+    Appearance appearance(std::size_t materialIndex = 0) const;
 
-    BOOST_DESCRIBE_CLASS(Renderer, (Component), (order, materials), (), ())
-
-protected:
-    const Material* mainMaterial() const { return materials.empty() ? nullptr : materials[0].get(); }
-    /// The scene's ambient light, with the alpha inherited from the object's ancestors.
-    Color ambientColor() const;
-    /// The fog colour at a distance; its alpha is the fog's density.
-    static Color FogAt(float distance);
+    BOOST_DESCRIBE_CLASS(Renderer, (Component), (order, sortingLayer, materials, values, color, overlayColor, grouped),
+                         (), ())
 
 private:
     std::vector<std::weak_ptr<Material>> _instances;
 };
-
-/// Draws the renderers that are visible to a camera.
-void DrawScene(Painter& painter, const Camera& camera);
 
 } // namespace Engine

@@ -10,13 +10,15 @@ namespace Engine {
 /// Dithers, to avoid banding in soft gradients.
 static void Store(const Strip& from, Bitmap& to) {
     unsigned noise = from.top + 1;
-    auto* out = &to.pixels[from.top * to.width];
-    for (const auto& p : from.pixels) {
-        noise = noise * 1664525 + 1013904223;
-        const float dither = (noise >> 8) / float(1 << 24);
-        const auto alpha = std::uint32_t(Clamp01(p.a) * 255 + 0.5f);
-        const auto byte = [&](float value) { return std::min(std::uint32_t(value * 254.99f + dither), alpha); };
-        *out++ = alpha << 24 | byte(p.r) << 16 | byte(p.g) << 8 | byte(p.b);
+    for (int y = 0; y < from.height; ++y) {
+        auto* out = &to.pixels[(to.height - 1 - from.top - y) * to.width];
+        for (const auto& p : std::span(from.pixels).subspan(y * from.width, from.width)) {
+            noise = noise * 1664525 + 1013904223;
+            const float dither = (noise >> 8) / float(1 << 24);
+            const auto alpha = std::uint32_t(Clamp01(p.a) * 255 + 0.5f);
+            const auto byte = [&](float value) { return std::min(std::uint32_t(value * 254.99f + dither), alpha); };
+            *out++ = alpha << 24 | byte(p.b) << 16 | byte(p.g) << 8 | byte(p.r);
+        }
     }
 }
 

@@ -1,10 +1,11 @@
 #include "engine/render/textures/Texture.h"
 #include "common/errors/Errors.h"
+#include "engine/render/Screen.h"
 
 namespace Engine {
 
 std::uint32_t& Texture::At(int x, int y) {
-    if (x < 0 || y < 0 || x >= _width || y >= _height)
+    if (x < 0 || y < 0 || x >= _width || y >= _height || _pixels.empty())
         throw Common::IndexOutOfRangeException("The texture has no such pixel.");
     return _pixels[(_height - 1 - y) * _width + x];
 }
@@ -21,16 +22,24 @@ void Texture::SetPixel(int x, int y, const Color& color) {
 }
 
 Raster Texture::Rasterize(const RasterSize&) const {
-    // At least 2 x 2 pixels, for bilinear filtering.
-    Raster raster{Bitmap(std::max(_width, 2), std::max(_height, 2))};
-    for (int y = 0; y < raster.bitmap.height; ++y)
-        for (int x = 0; x < raster.bitmap.width; ++x) {
-            const auto value = _pixels[std::min(y, _height - 1) * _width + std::min(x, _width - 1)];
+    Raster raster{Bitmap(_width, _height)};
+    auto out = raster.bitmap.pixels.begin();
+    for (int y = _height - 1; y >= 0; --y)
+        for (const auto value : std::span(_pixels).subspan(y * _width, _width)) {
             const auto alpha = value >> 24;
-            const auto channel = [&](int shift) { return ((value >> shift & 255) * alpha + 127) / 255 << shift; };
-            raster.bitmap.pixels[y * raster.bitmap.width + x] = alpha << 24 | channel(16) | channel(8) | channel(0);
+            const auto channel = [&](int shift) { return ((value >> shift & 255) * alpha + 127) / 255; };
+            *out++ = alpha << 24 | channel(0) << 16 | channel(8) << 8 | channel(16);
         }
     return raster;
+}
+
+bool RenderTexture::SupportsHalfFloat() { return Screen::Get().supportsHalfFloat(); }
+
+void RenderTexture::Resize(int width, int height) {
+    width = std::max(width, 1), height = std::max(height, 1);
+    if (width == _width && height == _height) return;
+    _width = width, _height = height;
+    Apply();
 }
 
 } // namespace Engine

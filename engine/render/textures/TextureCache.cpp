@@ -1,48 +1,111 @@
 #include "engine/render/textures/TextureCache.h"
 #include "common/errors/Log.h"
+#include "engine/render/gl/Window.h"
 #include <algorithm>
 
 namespace Engine {
 
-CachedTexture& TextureCache::Get(const std::shared_ptr<const Texture>& texture, const RasterSize& rasterSize) {
+bool CachedTexture::ready() const {
+    return !pending.valid() || pending.wait_for(std::chrono::seconds(0)) != std::future_status::timeout;
+}
+
+std::size_t CachedTexture::bytes() const {
+    const vec2 size = region ? layout.bitmapSize : rasterSize.pixels;
+    return std::size_t(size.x) * std::size_t(size.y) * (options.halfFloat ? 8 : 4);
+}
+
+TextureCache::TextureCache(const Gl::Context& context) : _context(context) {
+    const auto white = std::make_shared<Texture>(1, 1);
+    white->SetPixel(0, 0, Color());
+    _white = white;
+}
+
+CachedTexture& TextureCache::Get(const std::shared_ptr<const Texture>& texture, RasterSize rasterSize) {
+    if (const vec2 fixed = texture->fixedSize(); fixed.x > 0)
+        rasterSize = {fixed, 1, texture->width() > 0 ? -1 : rasterSize.element, true};
+    rasterSize.standalone |= texture->repeats;
     auto& entry = _entries[texture.get()];
-    entry.texture = texture;
-    if (std::exchange(entry.version, texture->version()) != texture->version()) entry.rasters.clear();
-    auto found = std::ranges::find(entry.rasters, rasterSize, &CachedTexture::rasterSize);
-    if (found == entry.rasters.end()) {
+    if (!entry.texture) entry = {texture, dynamic_cast<const RenderTexture*>(texture.get()) != nullptr};
+    auto found = std::ranges::find_if(entry.rasters, [&](const auto& each) {
+        return each.first == texture->version() && each.second.rasterSize == rasterSize;
+    });
+    if (found == entry.rasters.end()) found = entry.rasters.emplace(found, texture->version(), Create(entry, rasterSize));
+    found->second.lastUsedFrame = _frame;
+    return found->second;
+}
+
+CachedTexture& TextureCache::GetStandalone(const std::shared_ptr<const Texture>& texture, RasterSize rasterSize) {
+    if (rasterSize.pixels.x <= 0) rasterSize = {vec2(256)};
+    rasterSize.standalone = true;
+    return Get(texture, rasterSize);
+}
+
+CachedTexture TextureCache::Create(const Entry& entry, const RasterSize& rasterSize) {
+    const auto& texture = entry.texture;
+    const int maxSize = _context.maxTextureSize();
+    CachedTexture cached{rasterSize, {.repeats = texture->repeats, .mipmaps = texture->resolution.x > 0}};
+    if (!entry.isTarget) {
         // Pixel textures are copied on this thread, because the caller may keep writing to them.
-        const auto policy = texture->fixedSize().x > 0 ? std::launch::deferred : std::launch::async;
-        auto pending = std::async(policy, [texture, rasterSize] { return texture->Rasterize(rasterSize); });
-        found = entry.rasters.insert(found, CachedTexture{rasterSize, std::move(pending)});
+        const auto policy = texture->width() > 0 ? std::launch::deferred : std::launch::async;
+        // The entry holds the texture for longer than the future, whose destructor waits.
+        cached.pending = std::async(policy, PrepareRaster, std::cref(*texture), rasterSize, maxSize);
+        return cached;
     }
-    found->lastUsedFrame = _frame;
-    return *found;
+    const float shrink = std::min(1.f, maxSize / std::max(rasterSize.pixels.x, rasterSize.pixels.y));
+    const vec2 size = glm::max(glm::floor(rasterSize.pixels * shrink), vec2(1));
+    cached.options.halfFloat = static_cast<const RenderTexture&>(*texture).halfFloat() && _context.supportsHalfFloat();
+    cached.layout = {size, 0, {vec2(0), size}};
+    cached.region = std::make_unique<TextureRegion>(size, cached.options);
+    cached.region->texture().Clear();
+    return cached;
 }
 
-bool TextureCache::IsReady(const CachedTexture& cached) {
-    return !cached.pending.valid() || cached.pending.wait_for(std::chrono::seconds(0)) != std::future_status::timeout;
+bool TextureCache::Upload(CachedTexture& cached) {
+    if (cached.pending.valid())
+        Common::CatchAndLog("an image", [&] {
+            const auto [bitmap, layout] = cached.pending.get();
+            if (bitmap.pixels.empty()) return;
+            const glm::ivec2 size(bitmap.width, bitmap.height);
+            cached.layout = layout;
+            cached.region = !cached.rasterSize.standalone && Atlas::Accepts(size)
+                                ? _atlas.Allocate(size)
+                                : std::make_unique<TextureRegion>(size, cached.options);
+            cached.region->texture().Upload(bitmap, cached.region->corner());
+        });
+    return cached.region != nullptr;
 }
 
-bool TextureCache::Wait(CachedTexture& cached) {
-    if (cached.pending.valid()) Common::CatchAndLog("an image", [&] { cached.raster = cached.pending.get(); });
-    return cached.raster.bitmap.width > 0;
+Gl::Texture& TextureCache::TargetOf(const std::shared_ptr<const RenderTexture>& texture) {
+    return Get(texture, {}).region->texture();
 }
 
-Bitmap& TextureCache::RenderTargetOf(const std::shared_ptr<const Texture>& texture) {
-    auto& cached = Get(texture, {texture->fixedSize()});
-    Wait(cached);
-    return cached.raster.bitmap;
-}
+// ---- eviction
 
-void TextureCache::EvictUnused() {
-    constexpr int Interval = 64, MaxAge = 1800; // frames
-    if (++_frame % Interval) return;
+int TextureCache::EvictUnusedSince(int frame) {
+    int oldest = _frame;
+    _rasterCount = _bytes = 0;
     for (auto it = _entries.begin(); it != _entries.end();) {
-        auto& [texture, version, rasters] = it->second;
-        const int maxAge = texture.use_count() == 1 ? 1 : MaxAge; // only the cache still holds it
-        std::erase_if(rasters, [&](const auto& each) { return IsReady(each) && _frame - each.lastUsedFrame > maxAge; });
+        auto& [texture, isTarget, rasters] = it->second;
+        const bool abandoned = texture.use_count() == 1;
+        rasters.remove_if([&](const auto& each) {
+            const auto& [version, cached] = each;
+            const bool obsolete = abandoned || version != texture->version();
+            return (obsolete || (!isTarget && cached.lastUsedFrame <= frame)) && cached.ready();
+        });
+        for (const auto& [version, cached] : rasters) {
+            ++_rasterCount, _bytes += cached.bytes();
+            if (!isTarget && cached.lastUsedFrame > frame) oldest = std::min(oldest, cached.lastUsedFrame);
+        }
         it = rasters.empty() ? _entries.erase(it) : std::next(it);
     }
+    return oldest;
+}
+
+void TextureCache::EndFrame() {
+    constexpr int MaxAge = 1800; // frames
+    for (int oldest = EvictUnusedSince(_frame - MaxAge); _bytes > budget && oldest < _frame;)
+        oldest = EvictUnusedSince(oldest);
+    ++_frame;
 }
 
 } // namespace Engine

@@ -1,44 +1,68 @@
 #pragma once
-#include "engine/render/textures/Texture.h"
-#include <functional>
+#include "engine/render/textures/Atlas.h"
+#include "engine/render/textures/PreparedRaster.h"
 #include <future>
 #include <list>
-#include <memory>
 #include <unordered_map>
 
 namespace Engine {
 
+namespace Gl {
+class Context;
+}
+
 /// A texture rasterized at one size.
 struct CachedTexture {
     RasterSize rasterSize;
-    std::future<Raster> pending; // valid until the result is first needed
-    Raster raster;
+    Gl::Texture::Options options;
+    std::future<PreparedRaster> pending; // valid until the result is first needed
+    RasterLayout layout;
+    std::unique_ptr<TextureRegion> region; // null until then, and if rasterizing failed
     int lastUsedFrame = 0;
-    /// Without its border.
-    vec2 size() const { return vec2(raster.bitmap.width, raster.bitmap.height) - 2.f * raster.border; }
+
+    /// Whether it can be uploaded without waiting.
+    bool ready() const;
+    std::size_t bytes() const;
 };
 
-/// Caches rasterized textures. A worker starts rasterizing as soon as a size is requested.
+/// Keeps textures on the GPU. A worker starts rasterizing as soon as a size is requested.
 class TextureCache {
 public:
-    /// The reference is valid until the end of the frame.
-    CachedTexture& Get(const std::shared_ptr<const Texture>& texture, const RasterSize& rasterSize);
-    static bool IsReady(const CachedTexture& cached);
-    /// Blocks until the raster is ready. Returns false if rasterizing failed.
-    static bool Wait(CachedTexture& cached);
-    /// The bitmap that a camera renders into.
-    Bitmap& RenderTargetOf(const std::shared_ptr<const Texture>& texture);
-    /// Call once a frame: evicts rasters that have not been used for a while.
-    void EvictUnused();
+    explicit TextureCache(const Gl::Context& context);
+
+    /// The reference is valid until `EndFrame`. Textures of a fixed size ignore the requested one.
+    CachedTexture& Get(const std::shared_ptr<const Texture>& texture, RasterSize rasterSize);
+    /// For sampling directly in a shader. An empty size stands for the default one.
+    CachedTexture& GetStandalone(const std::shared_ptr<const Texture>& texture, RasterSize rasterSize = {});
+    /// Waits for the raster and uploads it, unless that was done. Returns false if rasterizing failed.
+    bool Upload(CachedTexture& cached);
+    /// The GPU image of a render texture. It is smaller if the GPU supports no texture of that size.
+    Gl::Texture& TargetOf(const std::shared_ptr<const RenderTexture>& texture);
+    const std::shared_ptr<const Texture>& white() const { return _white; }
+
+    /// Evicts what nobody else holds, what has not been drawn for a while, and the oldest rasters above the budget.
+    void EndFrame();
+    std::size_t budget = 0; // in bytes; what the current frame draws is kept even above it
+
+    std::size_t rasterCount() const { return _rasterCount; } // both as of the last `EndFrame`
+    std::size_t bytes() const { return _bytes; }
 
 private:
     struct Entry {
         std::shared_ptr<const Texture> texture;
-        int version = 0;
-        std::list<CachedTexture> rasters; // one for each size
+        bool isTarget = false;
+        std::list<std::pair<int, CachedTexture>> rasters; // with the texture's version; one for each size
     };
+    CachedTexture Create(const Entry& entry, const RasterSize& rasterSize);
+    /// Returns the last use of the oldest raster that is left and could be evicted.
+    int EvictUnusedSince(int frame);
+
+    const Gl::Context& _context;
+    Atlas _atlas;
     std::unordered_map<const Texture*, Entry> _entries;
+    std::shared_ptr<const Texture> _white;
     int _frame = 0;
+    std::size_t _rasterCount = 0, _bytes = 0;
 };
 
 } // namespace Engine

@@ -1,0 +1,2 @@
+// For everything that has no material.
+vec4 Fragment() { return Finish(MainTexture()); }

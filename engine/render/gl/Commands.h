@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/scene/Color.h"
+#include "engine/scene/Math.h"
+
+/// Commands on the bound target. Rectangles are in whole pixels.
+namespace Engine::Gl {
+
+/// Sets the state that never changes. Call it once for each context.
+void SetUp();
+void SetViewport(const Rect& pixels);
+/// Limits the following draws to a rectangle.
+void SetScissor(const Rect& pixels);
+/// Clears colour and depth in a rectangle, which also becomes the scissor.
+void Clear(const Rect& pixels, const Color& color);
+/// Replaces the target's pixels instead of blending, until the next program is selected.
+void DisableBlending();
+
+} // namespace Engine::Gl

@@ -1,0 +1,54 @@
+#pragma once
+#include "engine/scene/Math.h"
+#include <memory>
+#include <string>
+
+struct SDL_Window;
+
+namespace Engine::Gl {
+
+/// A window that OpenGL ES can draw into. The constructors throw with a sentence for the player if there can be none.
+class Window {
+public:
+    /// A resizable window on the display.
+    Window(const std::string& title, vec2 size);
+    /// An invisible one that needs no display.
+    Window();
+
+    vec2 pixelSize() const;
+    /// Pixels per window coordinate.
+    float density() const;
+    /// False while it is minimised or hidden.
+    bool visible() const;
+
+private:
+    friend class Context;
+    struct VideoSubsystem {
+        explicit VideoSubsystem(bool offscreen);
+        VideoSubsystem(const VideoSubsystem&) = delete;
+        ~VideoSubsystem();
+    } _video;
+    std::unique_ptr<SDL_Window, void (*)(SDL_Window*)> _window;
+};
+
+/// An OpenGL ES 3 context, current for as long as it lives.
+class Context {
+public:
+    explicit Context(const Window& window);
+
+    /// Shows what was drawn into the window. Waits for the display's refresh if it has one.
+    void Swap() const;
+    /// Whether the driver has reset it. All its objects are gone then.
+    bool lost() const;
+
+    int maxTextureSize() const { return _maxTextureSize; }
+    bool supportsHalfFloat() const { return _supportsHalfFloat; }
+
+private:
+    SDL_Window* _window;
+    std::unique_ptr<void, void (*)(void*)> _context;
+    int _maxTextureSize = 0;
+    bool _supportsHalfFloat = false;
+};
+
+} // namespace Engine::Gl

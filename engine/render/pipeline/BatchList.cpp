@@ -1,0 +1,232 @@
+#include "engine/render/pipeline/BatchList.h"
+#include "engine/render/Shader.h"
+#include "engine/render/pipeline/MeshCache.h"
+#include "engine/render/textures/TextureCache.h"
+#include <glm/vector_relational.hpp>
+
+namespace Engine {
+
+using CommandKind = DrawList::Command::Kind;
+
+void BatchList::Box::Add(const View& view, vec3 world) {
+    const vec3 point = view.Project(world);
+    min = glm::min(min, point.z > 0 ? vec2(point) : vec2(0));
+    max = glm::max(max, point.z > 0 ? vec2(point) : view.size);
+}
+
+/// In whole pixels.
+static Rect RoundOutwards(vec2 min, vec2 max, float margin) {
+    min = glm::floor(min - margin);
+    return {min, glm::max(glm::ceil(max + margin) - min, vec2(0))};
+}
+
+void BatchList::Build(const DrawList& list, TextureCache& textures, MeshCache& meshes) {
+    view = list.view;
+    vertices.clear(), batches.clear(), layers.clear(), pageLevels.clear(), _open.clear();
+    _solids = {};
+    const std::size_t cover = FindCover(list, textures);
+    coversView = cover < list.commands.size();
+    for (std::size_t i = coversView ? cover : 0; i < list.commands.size(); ++i) {
+        const auto& command = list.commands[i];
+        if (command.texture && !textures.Upload(*command.texture)) continue;
+        switch (command.kind) {
+        case CommandKind::Quad:
+            AddQuad(command, i == cover);
+            break;
+        case CommandKind::Triangles:
+            AddTriangles(command, list);
+            break;
+        case CommandKind::Mesh:
+            AddMesh(command, list, meshes);
+            break;
+        case CommandKind::BeginGroup:
+            _open.push_back({int(layers.size())});
+            layers.push_back({batches.size()});
+            break;
+        case CommandKind::EndGroup:
+            EndGroup(command);
+            break;
+        }
+    }
+    solidBounds = Intersection(RoundOutwards(_solids.min, _solids.max, view.size.y / 50), view.rect());
+}
+
+// ---- quads
+
+/// Whether the quad shows its texture as it is, without a shader of its own.
+static bool IsPlain(const DrawList::Command& command) {
+    return !command.appearance.material && !command.appearance.values && command.uvRect == UnitRect;
+}
+
+/// The pixels of a quad that is upright and parallel to the screen; otherwise nothing.
+static std::optional<Rect> UprightRect(const View& view, const Quad& quad) {
+    const vec3 a = view.Project(quad.corner), b = view.Project(quad.At({0, 1})), c = view.Project(quad.At({1, 0}));
+    if (a.z <= 0 || std::max(std::abs(a.x - b.x), std::abs(a.y - c.y)) > 0.05f) return {};
+    if (std::max(std::abs(a.z - b.z), std::abs(a.z - c.z)) > a.z * 1e-3f) return {};
+    return Rect{a, {c.x - a.x, b.y - a.y}};
+}
+
+/// The index of the last command that hides the whole view, or the number of commands.
+std::size_t BatchList::FindCover(const DrawList& list, TextureCache& textures) {
+    int depth = 0;
+    for (std::size_t i = list.commands.size(); i-- > 0;) {
+        const auto& command = list.commands[i];
+        depth += (command.kind == CommandKind::EndGroup) - (command.kind == CommandKind::BeginGroup);
+        if (depth > 0 || command.kind != CommandKind::Quad || !IsPlain(command) || command.appearance.color.a < 1 ||
+            command.part != UnitRect || command.clip != view.rect())
+            continue;
+        const auto rect = UprightRect(view, command.quad);
+        if (rect && glm::all(glm::lessThan(rect->min, vec2(0.4f))) &&
+            glm::all(glm::greaterThan(rect->max(), view.size - 0.4f)) && textures.Upload(*command.texture) &&
+            command.texture->layout.opaque)
+            return i;
+    }
+    return list.commands.size();
+}
+
+/// An upright, unscaled texture is only sharp if its texels lie on whole pixels.
+static Quad SnapToPixels(const View& view, const Quad& quad, vec2 texels) {
+    const auto rect = UprightRect(view, quad);
+    if (!rect || glm::any(glm::greaterThan(glm::abs(rect->size - texels), vec2(0.75f)))) return quad;
+    const vec2 corner = glm::round(vec2(rect->min.x, rect->max().y)) - vec2(0, texels.y);
+    const vec2 scale = texels / rect->size;
+    return {quad.At((corner - rect->min) / rect->size), quad.right * scale.x, quad.up * scale.y};
+}
+
+static Gl::Shading ShadingOf(const DrawList::Command& command) {
+    const auto& appearance = command.appearance;
+    Gl::Shading shading{appearance.color, appearance.overlay, {appearance.grey, appearance.ambient, appearance.fog},
+                        command.origin};
+    if (!command.texture) return shading;
+    const auto& layout = command.texture->layout;
+    const vec2 corner(command.texture->region->corner()), page(command.texture->region->texture().size());
+    shading.uvTransform = vec4(layout.size() / page, (corner + layout.border) / page);
+    shading.uvBounds = command.texture->options.repeats
+                           ? vec4(-1e6f, -1e6f, 1e6f, 1e6f)
+                           : vec4((corner + 0.5f) / page, (corner + layout.bitmapSize - 0.5f) / page);
+    return shading;
+}
+
+void BatchList::AddQuad(const Command& command, bool covers) {
+    const auto& layout = command.texture->layout;
+    const vec2 size = layout.size();
+    Rect part = command.part;
+    if (command.uvRect == UnitRect && !covers) { // the border belongs to the outer edges
+        const vec2 border = layout.border / size;
+        const vec2 before = border * vec2(glm::lessThanEqual(part.min, vec2(0)));
+        part = {part.min - before, part.size + before + border * vec2(glm::greaterThanEqual(part.max(), vec2(1)))};
+    }
+    if (IsPlain(command)) // transparent pixels cost as much as others
+        part = Intersection(part, {(layout.visible.min - layout.border - 1.f) / size, (layout.visible.size + 2.f) / size});
+    auto state = StateOf(command);
+    state.opaque = covers;
+    const bool snaps = command.snapsToPixels && !covers;
+    Append(state, snaps ? SnapToPixels(view, command.quad, size) : command.quad, part, command.uvRect,
+           ShadingOf(command));
+}
+
+void BatchList::Append(const Batch::State& state, const Quad& quad, const Rect& part, const Rect& uvRect,
+                       const Gl::Shading& shading) {
+    if (part.size.x <= 0 || part.size.y <= 0) return;
+    const auto corner = [&](float x, float y) {
+        const vec2 at = part.min + part.size * vec2(x, y);
+        Include(*state.shader, quad.At(at));
+        return Gl::Vertex{quad.At(at), uvRect.min + uvRect.size * at, shading};
+    };
+    const auto a = corner(0, 0), b = corner(0, 1), c = corner(1, 1), d = corner(1, 0);
+    const std::size_t first = vertices.size();
+    vertices.insert(vertices.end(), {a, b, c, a, c, d});
+    Commit(state, first);
+}
+
+// ---- triangles and meshes
+
+void BatchList::AddTriangles(const Command& command, const DrawList& list) {
+    const std::size_t first = vertices.size();
+    auto shading = ShadingOf(command);
+    for (const auto& [position, uv, color] : std::span(list.corners).subspan(command.first, command.count)) {
+        shading.color = command.appearance.color * color;
+        vertices.push_back({position, uv, shading});
+        Include(*command.shader, position);
+    }
+    Commit(StateOf(command), first);
+}
+
+void BatchList::AddMesh(const Command& command, const DrawList& list, MeshCache& meshes) {
+    const auto& [mesh, toWorld] = list.meshes[command.instance];
+    const auto& cached = meshes.Get(mesh);
+    if (!cached.buffer) return;
+    for (int i = 0; i < 8; ++i)
+        Include(*command.shader, toWorld * vec4(glm::mix(cached.min, cached.max, vec3(i & 1, i >> 1 & 1, i >> 2)), 1));
+    batches.push_back({StateOf(command), command.first, command.count, &*cached.buffer, toWorld, ShadingOf(command)});
+}
+
+// ---- groups
+
+void BatchList::Place(GroupLayer& layer, int level) {
+    for (std::size_t page = 0; layer.page < 0; ++page) {
+        if (page == pageLevels.size()) {
+            pageLevels.push_back(level);
+            if (page == _packers.size()) _packers.emplace_back(view.size);
+            _packers[page].Reset(view.size);
+        }
+        if (pageLevels[page] != level) continue;
+        if (const auto corner = _packers[page].Allocate(layer.bounds.size)) layer.corner = *corner, layer.page = page;
+    }
+}
+
+void BatchList::EndGroup(const Command& command) {
+    const auto group = _open.back();
+    _open.pop_back();
+    auto& layer = layers[group.layer];
+    const Rect whole = RoundOutwards(group.box.min, group.box.max, command.margin);
+    layer.bounds = Intersection(whole, view.rect());
+    layer.endBatch = batches.size();
+    if (layer.bounds.size.x < 1 || layer.bounds.size.y < 1) return;
+    Place(layer, group.level);
+    if (!_open.empty()) _open.back().level = std::max(_open.back().level, group.level + 1);
+
+    const vec3 pivot = view.Project(command.origin);
+    const float depth = pivot.z > view.nearPlane ? pivot.z : view.nearPlane * 2 + 1;
+    const auto toWorld = [&](vec2 pixel) {
+        return view.Unproject({pivot.x + (pixel.x - pivot.x) * command.widthScale, pixel.y}, depth);
+    };
+    const float unit = view.perspective ? depth / view.scale : 1;
+    const Quad quad{toWorld(whole.min), view.right * (whole.size.x * unit * command.widthScale),
+                    view.up * (whole.size.y * unit)};
+
+    auto shading = ShadingOf(command);
+    shading.uvTransform = vec4(whole.size / view.size, (layer.corner + whole.min - layer.bounds.min) / view.size);
+    shading.uvBounds = vec4((layer.corner + 0.5f) / view.size, (layer.corner + layer.bounds.size - 0.5f) / view.size);
+    auto state = StateOf(command);
+    state.sourcePage = layer.page;
+    Append(state, quad, {(layer.bounds.min - whole.min) / whole.size, layer.bounds.size / whole.size}, UnitRect,
+           shading);
+}
+
+// ---- batching
+
+Batch::State BatchList::StateOf(const Command& command) const {
+    return {.shader = command.shader,
+            .material = command.appearance.material,
+            .values = command.appearance.values,
+            .texture = command.texture ? &command.texture->region->texture() : nullptr,
+            .mapSize = command.mapSize,
+            .clip = command.clip,
+            .layer = _open.empty() ? -1 : _open.back().layer};
+}
+
+void BatchList::Commit(const Batch::State& state, std::size_t first) {
+    if (batches.empty() || batches.back().mesh || batches.back().state != state) batches.push_back({state, first});
+    batches.back().count = vertices.size() - batches.back().first;
+}
+
+/// Extends the bounds that a drawn point counts for.
+void BatchList::Include(const Shader& shader, vec3 world) {
+    if (!_open.empty())
+        _open.back().box.Add(view, world);
+    else if (shader.passes[0].depth == Shader::Depth::Write)
+        _solids.Add(view, world);
+}
+
+} // namespace Engine

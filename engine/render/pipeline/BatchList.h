@@ -1,0 +1,91 @@
+#pragma once
+#include "engine/render/DrawList.h"
+#include "engine/render/gl/Geometry.h"
+#include "engine/render/textures/ShelfPacker.h"
+
+namespace Engine {
+
+namespace Gl {
+class Texture;
+}
+class MeshCache;
+class TextureCache;
+
+/// One draw call.
+struct Batch {
+    /// What all of its vertices share.
+    struct State {
+        const Shader* shader = nullptr;
+        const Material* material = nullptr;
+        const ShaderValues* values = nullptr;
+        const Gl::Texture* texture = nullptr; // null: the layer page `sourcePage`
+        int sourcePage = -1;
+        RasterSize mapSize;
+        Rect clip;
+        int layer = -1;      // that it is drawn into; -1: the view's target
+        bool opaque = false; // needs no blending
+        bool operator==(const State&) const = default;
+    } state;
+    std::size_t first = 0, count = 0; // vertices, or indices of the mesh
+
+    const Gl::MeshBuffer* mesh = nullptr;
+    mat4 toWorld{1};
+    Gl::Shading shading;
+};
+
+/// The offscreen picture of a group. Layers share pages of the view's size, which are all drawn before the view: that
+/// saves switching targets in the middle of it.
+struct GroupLayer {
+    std::size_t firstBatch = 0, endBatch = 0;
+    Rect bounds;    // in the view
+    vec2 corner{0}; // of those bounds on its page
+    int page = -1;  // -1: nothing of it is visible
+};
+
+/// A draw list turned into vertices and as few draw calls as its order allows.
+class BatchList {
+public:
+    /// Waits for the list's textures and uploads them.
+    void Build(const DrawList& list, TextureCache& textures, MeshCache& meshes);
+
+    View view;
+    std::vector<Gl::Vertex> vertices;
+    std::vector<Batch> batches;
+    std::vector<GroupLayer> layers;
+    std::vector<int> pageLevels; // a page only reads pages of lower levels
+    bool coversView = false;     // with something opaque, so that nothing drawn before it can be seen
+    Rect solidBounds;            // of what writes depth, in whole pixels
+
+private:
+    using Command = DrawList::Command;
+    /// A bounding box in pixels.
+    struct Box {
+        vec2 min{1e9f}, max{-1e9f};
+        void Add(const View& view, vec3 world);
+    };
+    struct OpenGroup {
+        int layer;
+        int level = 0; // one more than that of the groups in it
+        Box box;
+    };
+
+    std::size_t FindCover(const DrawList& list, TextureCache& textures);
+    void AddQuad(const Command& command, bool covers);
+    void AddTriangles(const Command& command, const DrawList& list);
+    void AddMesh(const Command& command, const DrawList& list, MeshCache& meshes);
+    void EndGroup(const Command& command);
+    void Place(GroupLayer& layer, int level);
+
+    Batch::State StateOf(const Command& command) const;
+    void Append(const Batch::State& state, const Quad& quad, const Rect& part, const Rect& uvRect,
+                const Gl::Shading& shading);
+    /// Adds the vertices from `first` on to the last batch, or to a new one.
+    void Commit(const Batch::State& state, std::size_t first);
+    void Include(const Shader& shader, vec3 world);
+
+    std::vector<OpenGroup> _open;
+    std::vector<ShelfPacker> _packers; // one for each page; the others are spare
+    Box _solids;
+};
+
+} // namespace Engine

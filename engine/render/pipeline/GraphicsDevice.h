@@ -1,0 +1,56 @@
+#pragma once
+#include "engine/render/gl/Program.h"
+#include "engine/render/gl/Window.h"
+#include "engine/render/pipeline/BatchList.h"
+#include "engine/render/pipeline/MeshCache.h"
+#include "engine/render/pipeline/TargetPool.h"
+#include "engine/render/textures/TextureCache.h"
+#include <map>
+
+namespace Engine {
+
+/// Values that apply to all draws of a view, below those of materials. Both may be null.
+struct SharedValues {
+    const ShaderValues *camera = nullptr, *globals = nullptr;
+};
+
+/// A context with everything that lives in it. Executes batches and full-screen passes.
+class GraphicsDevice {
+public:
+    explicit GraphicsDevice(const Gl::Window& window);
+
+    Gl::Context context; // declared first, so destroyed last
+    TextureCache textures{context};
+    MeshCache meshes;
+    TargetPool targets;
+    /// The uniforms of `Common.glsl`. The device sets those that follow from a view, the caller the others.
+    ShaderValues builtIns;
+    int drawCalls = 0; // counted until the caller resets it
+
+    void Draw(const BatchList& list, const std::shared_ptr<RenderTexture>& target, SharedValues shared);
+    /// See `PassContext::Blit`.
+    void Blit(const std::shared_ptr<const Texture>& source, const std::shared_ptr<RenderTexture>& destination,
+              const Material& material, int pass, SharedValues shared);
+    /// Compiles all passes of a shader and draws with each, because drivers finish compiling at the first draw.
+    void WarmUp(const Shader& shader);
+    void EndFrame();
+
+private:
+    void SetView(const View& view);
+    void DrawLayers(const BatchList& list);
+    void DrawMultisampled(const BatchList& list, Gl::Texture& target);
+    /// Draws the batches of a layer, limited to `bounds` and moved by `offset`.
+    void DrawBatches(const BatchList& list, int layer, const Rect& bounds, vec2 offset = {0, 0}, bool solids = true);
+    void Use(const Batch::State& state, int pass, const mat4& toWorld);
+    void DrawFullScreen(const Batch::State& state, int pass, vec2 size, const Rect& scissor);
+    /// A pass that does not compile is logged once and replaced by the magenta shader.
+    const Gl::Program& ProgramOf(const Shader& shader, int pass);
+
+    Gl::VertexBuffer _vertices;
+    Gl::MeshBuffer _unitSquare;
+    std::map<std::pair<const Shader*, int>, Gl::Program> _programs;
+    std::vector<std::shared_ptr<RenderTexture>> _pages; // of the list that is being drawn
+    SharedValues _shared;
+};
+
+} // namespace Engine

@@ -1,0 +1,127 @@
+#include "engine/render/pipeline/Pipeline.h"
+#include "engine/frame/World.h"
+#include "engine/render/gl/Commands.h"
+#include "engine/scene/Atmosphere.h"
+#include "engine/stage/Light.h"
+#include "engine/ui/Canvas.h"
+
+namespace Engine {
+
+using Stage = PostEffect::Stage;
+
+Pipeline::Pipeline(const Gl::Window& window) : device(window), painter(device.textures, ShaderLibrary::Get()) {}
+
+Gl::Texture& Pipeline::Render(World& world, vec2 size) {
+    constexpr Color Background{20 / 255.f, 25 / 255.f, 43 / 255.f, 1};
+    device.drawCalls = 0;
+    device.builtIns.floats["Time"] = world.time;
+    _queue.Collect(world.root());
+    for (const auto* camera : _queue.baseCameras())
+        if (camera->target) {
+            AddSteps(*camera);
+            RunSteps(camera->target, {0, 0, 0, 0});
+        }
+    for (const auto* camera : _queue.baseCameras())
+        if (!camera->target) AddSteps(*camera);
+    _steps.push_back({nullptr, Stage::AfterCanvases});
+    _frame->Resize(size.x, size.y);
+    RunSteps(_frame, Background);
+    device.EndFrame();
+    return device.textures.TargetOf(_frame);
+}
+
+void Pipeline::AddSteps(const Camera& camera) {
+    const auto add = [&](const Camera& each) {
+        _steps.insert(_steps.end(), {{&each, Stage::AfterScene}, {&each, Stage::AfterCanvases}});
+    };
+    add(camera);
+    for (const auto& overlay : camera.stack)
+        if (overlay && overlay->running()) add(*overlay);
+}
+
+static SharedValues SharedValuesOf(const Camera* camera) {
+    return {camera ? &camera->values : nullptr, camera && camera->isolated ? nullptr : &ShaderValues::Globals()};
+}
+
+void Pipeline::RunSteps(const std::shared_ptr<RenderTexture>& target, const Color& background) {
+    auto& image = device.textures.TargetOf(target);
+    const vec2 size(image.size());
+    if (_batchLists.size() < _steps.size()) _batchLists.resize(_steps.size());
+
+    // Recorded from the top down, so that what lies below an opaque screen is skipped.
+    std::size_t first = _steps.size();
+    do {
+        Record(_steps[--first], size);
+        _batchLists[first].Build(painter.drawList(), device.textures, device.meshes);
+    } while (first > 0 && !_batchLists[first].coversView);
+
+    image.BindAsTarget();
+    Gl::Clear({vec2(0), size}, background);
+    device.builtIns.floats["Unit"] = size.y / RenderQueue::ReferenceHeight;
+    for (std::size_t i = first; i < _steps.size(); ++i) {
+        SetLighting(_steps[i].camera);
+        device.Draw(_batchLists[i], target, SharedValuesOf(_steps[i].camera));
+        RunEffects(_steps[i], target);
+    }
+    _steps.clear();
+}
+
+void Pipeline::Record(const Step& step, vec2 size) {
+    auto view = step.camera ? View::Of(*step.camera, size) : View{.size = size};
+    if (step.stage == Stage::AfterCanvases) view.nearPlane = view.farPlane = 0;
+    painter.Begin(view);
+    if (step.stage == Stage::AfterScene)
+        _queue.Draw(painter, *step.camera);
+    else
+        DrawCanvases(painter, step.camera);
+}
+
+void Pipeline::SetLighting(const Camera* camera) {
+    static const Atmosphere neutral;
+    const auto& atmosphere = camera && !camera->isolated ? Atmosphere::Get() : neutral;
+    auto& values = device.builtIns;
+    values.colors["AmbientLight"] = atmosphere.ambient;
+    values.colors["FogColor"] = atmosphere.fogColor;
+    values.vectors["FogRange"] = {atmosphere.fogStart, 1 / std::max(atmosphere.fogEnd - atmosphere.fogStart, 1e-4f), 0, 0};
+
+    mat4 positions(0), colors(0); // a column for each light
+    if (camera)
+        for (int i = 0; const auto* light : _queue.NearestLights(*camera, positions.length())) {
+            positions[i] = vec4(light->object().WorldPosition(), 1 / (light->range * light->range));
+            colors[i++] = vec4(light->color.r, light->color.g, light->color.b, 0) * light->intensity;
+        }
+    values.matrices["LightPositions"] = positions;
+    values.matrices["LightColors"] = colors;
+}
+
+void Pipeline::RunEffects(const Step& step, const std::shared_ptr<RenderTexture>& target) {
+    struct Context final : PassContext {
+        Pipeline& pipeline;
+        const std::shared_ptr<RenderTexture>& target;
+        SharedValues shared;
+        Context(Pipeline& pipeline, const std::shared_ptr<RenderTexture>& target, SharedValues shared)
+            : pipeline(pipeline), target(target), shared(shared) {}
+        ~Context() {
+            for (const auto& temporary : pipeline._temporaries) pipeline.device.targets.Release(*temporary);
+            pipeline._temporaries.clear();
+        }
+        const std::shared_ptr<RenderTexture>& picture() const override { return target; }
+        std::shared_ptr<RenderTexture> Temporary(int width, int height, bool halfFloat) override {
+            return pipeline._temporaries.emplace_back(pipeline.device.targets.Acquire({width, height}, halfFloat));
+        }
+        void Blit(const std::shared_ptr<const Texture>& source, const std::shared_ptr<RenderTexture>& destination,
+                  const Material& material, int pass) override {
+            if (!destination) throw ArgumentNullException("destination");
+            pipeline.device.Blit(source, destination, material, pass, shared);
+        }
+    };
+    if (!step.camera) return;
+    step.camera->object().VisitComponents([&](Component& component) {
+        auto* effect = dynamic_cast<PostEffect*>(&component);
+        if (!effect || !effect->running() || effect->stage != step.stage) return;
+        Context context(*this, target, SharedValuesOf(step.camera));
+        CatchAndLog(effect->object().name, [&] { effect->Render(context); });
+    });
+}
+
+} // namespace Engine

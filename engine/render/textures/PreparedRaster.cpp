@@ -1,0 +1,54 @@
+#include "engine/render/textures/PreparedRaster.h"
+#include <algorithm>
+
+namespace Engine {
+
+static Bitmap WithoutBorder(const Bitmap& from, int border) {
+    Bitmap to(from.width - 2 * border, from.height - 2 * border);
+    for (int y = 0; y < to.height; ++y)
+        std::copy_n(&from.pixels[(y + border) * from.width + border], to.width, &to.pixels[y * to.width]);
+    return to;
+}
+
+static Bitmap HalfSize(const Bitmap& from) {
+    Bitmap to((from.width + 1) / 2, (from.height + 1) / 2);
+    const auto at = [&](int x, int y) {
+        return from.pixels[std::min(y, from.height - 1) * from.width + std::min(x, from.width - 1)];
+    };
+    const auto average = [](std::uint32_t a, std::uint32_t b) { return (a & b) + ((a ^ b) >> 1 & 0x7F7F7F7F); };
+    for (int y = 0; y < to.height; ++y)
+        for (int x = 0; x < to.width; ++x)
+            to.pixels[y * to.width + x] = average(average(at(2 * x, 2 * y), at(2 * x + 1, 2 * y)),
+                                                  average(at(2 * x, 2 * y + 1), at(2 * x + 1, 2 * y + 1)));
+    return to;
+}
+
+static RasterLayout Analyze(const Bitmap& bitmap, float border) {
+    RasterLayout layout{{bitmap.width, bitmap.height}, border, {}, true};
+    const int inset = int(border);
+    vec2 min = layout.bitmapSize, max(0);
+    for (int y = 0; y < bitmap.height; ++y) {
+        const auto row = std::span(bitmap.pixels).subspan(y * bitmap.width, bitmap.width);
+        const auto isVisible = [](std::uint32_t pixel) { return pixel != 0; };
+        if (const auto first = std::ranges::find_if(row, isVisible); first != row.end()) {
+            const auto last = std::find_if(row.rbegin(), row.rend(), isVisible).base();
+            min = glm::min(min, vec2(first - row.begin(), y)), max = glm::max(max, vec2(last - row.begin(), y + 1));
+        }
+        if (layout.opaque && y >= inset && y < bitmap.height - inset)
+            layout.opaque = std::ranges::all_of(row.subspan(inset, bitmap.width - 2 * inset),
+                                                [](std::uint32_t pixel) { return pixel >> 24 == 255; });
+    }
+    layout.visible = {min, glm::max(max - min, vec2(0))};
+    return layout;
+}
+
+PreparedRaster PrepareRaster(const Texture& texture, const RasterSize& rasterSize, int maxSize) {
+    auto [bitmap, wholeBorder] = texture.Rasterize(rasterSize);
+    if (rasterSize.standalone && wholeBorder > 0) bitmap = WithoutBorder(bitmap, std::exchange(wholeBorder, 0));
+    float border = wholeBorder;
+    while (std::max(bitmap.width, bitmap.height) > maxSize) bitmap = HalfSize(bitmap), border /= 2;
+    const auto layout = Analyze(bitmap, border);
+    return {std::move(bitmap), layout};
+}
+
+} // namespace Engine
