@@ -24,7 +24,9 @@ static std::optional<Korvane::ShowOptions> ReadShowOptions(const std::vector<std
     for (std::size_t i = 0; i < arguments.size(); i += 2) {
         const auto &name = arguments[i], &text = arguments[i + 1];
         std::istringstream value(text);
-        const auto read = [&]<class T>(T& number, T min, T max) { return value >> number && number >= min && number <= max; };
+        const auto read = [&]<class T>(T& number, T min, T max) {
+            return value >> number && number >= min && number <= max;
+        };
         if (name == "--show" || name == "--picture") {
             (name == "--show" ? options.path : options.picture) = text;
             continue;

@@ -20,7 +20,7 @@ namespace Engine {
 struct Player : WorldTest {
     ManualClock clock{DateTime(2030, 1, 1)};
     ClockScope clockScope{clock};
-    int pointer = 0; // the finger that taps and drags
+    int pointer = 0;                     // the finger that taps and drags
     std::vector<std::string> openedUrls; // in place of a browser
 
     Player();

@@ -110,7 +110,7 @@ static std::optional<vec2> VisibleSize(const View& view, const Rect& clip, const
     if (high.z <= view.nearPlane || (view.farPlane > 0 && low.z > view.farPlane)) return {};
     if (low.z <= 0) return fallback;
     const float screenArea = std::abs((c.x - a.x) * (b.y - d.y) - (c.y - a.y) * (b.x - d.x)) / 2;
-    if (!(screenArea >= 0.25f)) return {}; // edge-on
+    if (!(screenArea >= 0.25f)) return {};         // edge-on
     const vec2 overhang = vec2(high - low) * 0.1f; // for shadows, and for shaders that move vertices
     if (glm::any(glm::lessThan(vec2(high) + overhang, clip.min)) ||
         glm::any(glm::greaterThan(vec2(low) - overhang, clip.max())))

@@ -94,7 +94,8 @@ private:
 
     void ReadDefault(const std::string& type, const std::string& name, std::string text) {
         if (const auto open = text.find('('); open != text.npos) text.erase(0, open);
-        std::ranges::replace_if(text, [](char c) { return std::string_view("(),;").find(c) != std::string::npos; }, ' ');
+        std::ranges::replace_if(
+            text, [](char c) { return std::string_view("(),;").find(c) != std::string::npos; }, ' ');
         std::istringstream words(text);
         if (type == "sampler2D") {
             static constexpr Color Colors[] = {{1, 1, 1, 1}, {0, 0, 0, 1}, {0, 0, 0, 0}};

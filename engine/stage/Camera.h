@@ -22,8 +22,8 @@ public:
     std::shared_ptr<RenderTexture> target;    // null: the screen. Not copied with the object
     RenderType renderType = RenderType::Base; // an overlay is only drawn in the stack of another camera
     std::vector<Ref<Camera>> stack;           // overlay cameras, drawn on top in order
-    ShaderValues values; // for everything it draws; they override the global values
-    bool isolated = false; // ignores the global shader values and the scene's atmosphere
+    ShaderValues values;                      // for everything it draws; they override the global values
+    bool isolated = false;                    // ignores the global shader values and the scene's atmosphere
 
     /// The first active camera whose object has the tag "MainCamera". It may change, so do not cache it.
     static Ref<Camera> Main();

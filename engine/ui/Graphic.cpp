@@ -8,7 +8,8 @@ void Graphic::Draw(Painter& painter, const Placement& placement, const std::shar
     auto look = appearance();
     look.color = tint;
     const float unit = painter.state.unit;
-    painter.Draw(texture, &_rasterState, {area.size * unit, unit}, Quad::Of(placement.toWorld, area), look, part, uvRect);
+    painter.Draw(texture, &_rasterState, {area.size * unit, unit}, Quad::Of(placement.toWorld, area), look, part,
+                 uvRect);
 }
 
 void Image::Draw(Painter& painter, const Placement& placement) {

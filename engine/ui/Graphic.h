@@ -16,14 +16,16 @@ public:
     /// If set, it is hit by the pointer and blocks what is behind it. Otherwise the pointer passes through.
     bool receivesPointer = false;
     std::shared_ptr<Material> material; // may be shared with others
-    ShaderValues values; // override those of the material, for this graphic alone
+    ShaderValues values;                // override those of the material, for this graphic alone
     float grey = 0;                     // desaturation, 0 to 1
 
     virtual void Draw(Painter& painter, const Placement& placement) = 0;
     BOOST_DESCRIBE_CLASS(Graphic, (Component), (color, receivesPointer, material, values, grey), (), ())
 
 protected:
-    Appearance appearance() const { return {.material = material.get(), .values = &values, .color = color, .grey = grey}; }
+    Appearance appearance() const {
+        return {.material = material.get(), .values = &values, .color = color, .grey = grey};
+    }
     /// Draws a texture on `area`, in the object's own space. See `Painter::Draw` for the other rectangles.
     void Draw(Painter& painter, const Placement& placement, const std::shared_ptr<const Texture>& texture,
               const Rect& area, const Color& tint, const Rect& part = UnitRect, const Rect& uvRect = UnitRect);

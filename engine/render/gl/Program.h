@@ -15,8 +15,8 @@ public:
     Program(const Shader& shader, int pass);
 
     /// Gives the GPU image for a texture that was found in `source`. Both are null if the uniform has no value.
-    using TextureResolver =
-        std::function<const Texture&(const std::shared_ptr<const Engine::Texture>* texture, const ShaderValues* source)>;
+    using TextureResolver = std::function<const Texture&(const std::shared_ptr<const Engine::Texture>* texture,
+                                                         const ShaderValues* source)>;
 
     /// Selects it for the following draws, with its blending, depth and culling. Each uniform takes its value from the
     /// first of the sources that has one; null sources are skipped. Texture unit 0 is left for the main texture.

@@ -95,8 +95,8 @@ static Quad SnapToPixels(const View& view, const Quad& quad, vec2 texels) {
 
 static Gl::Shading ShadingOf(const DrawList::Command& command) {
     const auto& appearance = command.appearance;
-    Gl::Shading shading{appearance.color, appearance.overlay, {appearance.grey, appearance.ambient, appearance.fog},
-                        command.origin};
+    Gl::Shading shading{
+        appearance.color, appearance.overlay, {appearance.grey, appearance.ambient, appearance.fog}, command.origin};
     if (!command.texture) return shading;
     const auto& layout = command.texture->layout;
     const vec2 corner(command.texture->region->corner()), page(command.texture->region->texture().size());
@@ -117,7 +117,8 @@ void BatchList::AddQuad(const Command& command, bool covers) {
         part = {part.min - before, part.size + before + border * vec2(glm::greaterThanEqual(part.max(), vec2(1)))};
     }
     if (IsPlain(command)) // transparent pixels cost as much as others
-        part = Intersection(part, {(layout.visible.min - layout.border - 1.f) / size, (layout.visible.size + 2.f) / size});
+        part =
+            Intersection(part, {(layout.visible.min - layout.border - 1.f) / size, (layout.visible.size + 2.f) / size});
     auto state = StateOf(command);
     state.opaque = covers;
     const bool snaps = command.snapsToPixels && !covers;

@@ -42,7 +42,8 @@ void GraphicsDevice::SetView(const View& view) {
 void GraphicsDevice::Use(const Batch::State& state, int pass, const mat4& toWorld) {
     const auto resolve = [this, &state](const auto* texture, const ShaderValues* source) -> const Gl::Texture& {
         const bool own = source && (source == state.values || source == state.material);
-        auto* cached = &textures.GetStandalone(texture ? *texture : textures.white(), own ? state.mapSize : RasterSize());
+        auto* cached =
+            &textures.GetStandalone(texture ? *texture : textures.white(), own ? state.mapSize : RasterSize());
         if (!textures.Upload(*cached)) textures.Upload(*(cached = &textures.GetStandalone(textures.white())));
         return cached->region->texture();
     };
@@ -65,7 +66,8 @@ void GraphicsDevice::DrawBatches(const BatchList& list, int layer, const Rect& b
         const Rect scissor = Intersection(state.clip, bounds);
         Gl::SetScissor({scissor.min + offset, scissor.size});
         Use(state, 0, toWorld);
-        mesh ? mesh->Draw(first, count, shading, glm::determinant(glm::mat3(toWorld)) < 0) : _vertices.Draw(first, count);
+        mesh ? mesh->Draw(first, count, shading, glm::determinant(glm::mat3(toWorld)) < 0)
+             : _vertices.Draw(first, count);
     }
 }
 
@@ -129,8 +131,9 @@ void GraphicsDevice::DrawFullScreen(const Batch::State& state, int pass, vec2 si
     _unitSquare.Draw(0, 6, {}, false);
 }
 
-void GraphicsDevice::Blit(const std::shared_ptr<const Texture>& source, const std::shared_ptr<RenderTexture>& destination,
-                  const Material& material, int pass, SharedValues shared) {
+void GraphicsDevice::Blit(const std::shared_ptr<const Texture>& source,
+                          const std::shared_ptr<RenderTexture>& destination, const Material& material, int pass,
+                          SharedValues shared) {
     auto& target = textures.TargetOf(destination);
     if (source == destination) {
         const auto copy = targets.Acquire(target.size(), destination->halfFloat());

@@ -82,7 +82,8 @@ void Pipeline::SetLighting(const Camera* camera) {
     auto& values = device.builtIns;
     values.colors["AmbientLight"] = atmosphere.ambient;
     values.colors["FogColor"] = atmosphere.fogColor;
-    values.vectors["FogRange"] = {atmosphere.fogStart, 1 / std::max(atmosphere.fogEnd - atmosphere.fogStart, 1e-4f), 0, 0};
+    values.vectors["FogRange"] = {atmosphere.fogStart, 1 / std::max(atmosphere.fogEnd - atmosphere.fogStart, 1e-4f), 0,
+                                  0};
 
     mat4 positions(0), colors(0); // a column for each light
     if (camera)

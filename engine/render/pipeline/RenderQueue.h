@@ -57,7 +57,8 @@ private:
     void DrawShadows(Painter& painter, const Camera& camera) const;
     /// `correction` is applied to its transform, unless it is null.
     void DrawEntry(Painter& painter, const Camera& camera, int index, const mat4* correction) const;
-    void DrawGroup(Painter& painter, const Camera& camera, int index, const mat4& toWorld, const mat4* correction) const;
+    void DrawGroup(Painter& painter, const Camera& camera, int index, const mat4& toWorld,
+                   const mat4* correction) const;
 
     std::vector<Entry> _entries; // in hierarchy order
     std::vector<int> _members;   // the entries in groups, sorted by group, then in drawing order

@@ -39,8 +39,8 @@ void DrawLine(Painter& painter, std::span<const LinePoint> points, const Appeara
     const auto vertex = [&](const CrossSection& section, int band) {
         const float offset = (section.halfWidth + (std::abs(band) == 2 ? 0.5f : -0.5f)) * (band < 0 ? -1.f : 1.f);
         return TriangleCorner{view.Unproject(section.position + section.normal * offset, section.depth),
-                      {section.length / sections.back().length, band < 0 ? 0 : 1},
-                      std::abs(band) == 2 ? section.color.WithAlpha(0) : section.color};
+                              {section.length / sections.back().length, band < 0 ? 0 : 1},
+                              std::abs(band) == 2 ? section.color.WithAlpha(0) : section.color};
     };
     for (std::size_t i = 1; i < sections.size(); ++i)
         for (const auto& [from, to] : {std::pair(-2, -1), std::pair(-1, 1), std::pair(1, 2)}) {

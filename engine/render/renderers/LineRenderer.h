@@ -30,8 +30,8 @@ private:
 class TrailRenderer : public Renderer {
 public:
     TrailRenderer() { grouped = false; }
-    float lifetime = 0.4f; // in seconds
-    float width = 0.3f;    // at the object; tapers to zero
+    float lifetime = 0.4f;      // in seconds
+    float width = 0.3f;         // at the object; tapers to zero
     Color endColor{1, 1, 1, 0}; // `color` turns into it with age
     /// Removes the trail. Call it after teleporting the object.
     void Clear() { _samples.clear(); }

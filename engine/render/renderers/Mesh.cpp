@@ -16,8 +16,8 @@ void Mesh::Validate() const {
     if (!perVertex(uvs) || !perVertex(uvs2) || !perVertex(colors) || !perVertex(normals) ||
         !std::ranges::all_of(poses, complete))
         throw ContentError("texture coordinates, colours, normals and poses need one entry for each vertex");
-    if (!subMeshes.empty() && (!std::ranges::is_sorted(subMeshes) || subMeshes.front() < 0 ||
-                               subMeshes.back() > std::ssize(triangles) / 3))
+    if (!subMeshes.empty() &&
+        (!std::ranges::is_sorted(subMeshes) || subMeshes.front() < 0 || subMeshes.back() > std::ssize(triangles) / 3))
         throw ContentError("sub-meshes must begin at triangles of the mesh, in ascending order");
 }
 

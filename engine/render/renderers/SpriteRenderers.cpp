@@ -43,7 +43,8 @@ static mat4 FacingCamera(const View& view, const mat4& toWorld) {
     const float cos = std::cos(roll), sin = std::sin(roll), width = glm::length(right);
     const vec3 rolledRight = view.right * cos + view.up * sin, rolledUp = view.up * cos - view.right * sin;
     const float flip = glm::dot(right, rolledRight) < -0.1f * width ? -1 : 1;
-    return {vec4(rolledRight * width * flip, 0), vec4(rolledUp * glm::length(up), 0), vec4(view.forward, 0), toWorld[3]};
+    return {vec4(rolledRight * width * flip, 0), vec4(rolledUp * glm::length(up), 0), vec4(view.forward, 0),
+            toWorld[3]};
 }
 
 void Billboard::Draw(Painter& painter, const mat4& toWorld) {

@@ -20,8 +20,8 @@ struct Bitmap {
 /// The size and variant at which a texture is rasterized.
 struct RasterSize {
     vec2 pixels{0};
-    float unit = 1;   // pixels per canvas unit, for fixed lengths: outlines, corner radii, font sizes
-    int element = -1; // index into a layer's `tints`; -1: the layer's own colours
+    float unit = 1;          // pixels per canvas unit, for fixed lengths: outlines, corner radii, font sizes
+    int element = -1;        // index into a layer's `tints`; -1: the layer's own colours
     bool standalone = false; // without a border and outside the atlas, so that a shader can sample it directly
     bool operator==(const RasterSize&) const = default;
 };

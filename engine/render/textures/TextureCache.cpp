@@ -29,7 +29,8 @@ CachedTexture& TextureCache::Get(const std::shared_ptr<const Texture>& texture, 
     auto found = std::ranges::find_if(entry.rasters, [&](const auto& each) {
         return each.first == texture->version() && each.second.rasterSize == rasterSize;
     });
-    if (found == entry.rasters.end()) found = entry.rasters.emplace(found, texture->version(), Create(entry, rasterSize));
+    if (found == entry.rasters.end())
+        found = entry.rasters.emplace(found, texture->version(), Create(entry, rasterSize));
     found->second.lastUsedFrame = _frame;
     return found->second;
 }

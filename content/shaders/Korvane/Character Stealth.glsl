@@ -1,0 +1,4 @@
+// For fighters.
+#include "include/Default"
+
+vec4 Fragment() { return Finish(DefaultColor()); }
