@@ -1,14 +1,51 @@
 #pragma once
-#include "client/heroes/roster/CharacterModel.h"
-#include "engine/scene/Component.h"
+#include "client/heroes/collection/HeroIconView.h"
+#include "client/widgets/indicators/DefaultProgressBar.h"
+#include "client/widgets/indicators/StarsProgressBar.h"
+#include "engine/ui/Button.h"
 
 namespace Korvane::Client {
+class ICharacterService;
+class IResourceFacade;
 
-/// A card of the hero collection.
-class HeroCollectionListItem : public Engine::Component {
+/// A hero's card: the portrait with stars, power, team and tokens. A tap unlocks a hero who has enough tokens.
+/// Template: `parts/heroes/HeroCard`; `MainSceneListItemPoolInitializer` registers its pool.
+class HeroCollectionListItem : public HeroIconView {
 public:
-    std::shared_ptr<Client::CharacterModel> CharacterModel; // the hero it shows, or null
-    BOOST_DESCRIBE_CLASS(HeroCollectionListItem, (Engine::Component), (), (), ())
+    static constexpr float TextColorMultiplier = 2.5f;
+
+    /// A tap on a card that is not unlockable. End the subscription when the card returns to its pool.
+    Event<const std::shared_ptr<Client::CharacterModel>&> Clicked;
+
+    void Construct(IResourceFacade& resourceFacade, ICharacterService& characterService);
+    void Initialize(std::shared_ptr<const HeroCollectionListItemAssets> assets) override;
+
+    bool IsUnlockable() const { return _isUnlockable; }
+    void UpdateItem() override;
+    void UpdateUnlockableState(bool isUnlockable, bool isLocked) override;
+
+    void OnReturnedToPool() override;
+    BOOST_DESCRIBE_CLASS(HeroCollectionListItem, (HeroIconView), (), (),
+                         (_powerContainer, _textPower, _textUnlock, _textHeroTeam, _progressBar, _itemButton,
+                          _starsBar))
+
+private:
+    void UpdateProgressBar();
+    void OnItemClicked();
+    Routine Unlock();
+    void StopUnlocking();
+
+    Ref<SceneObject> _powerContainer;
+    Ref<SceneObject> _textUnlock; // the label with its banner
+    Ref<Label> _textPower, _textHeroTeam;
+    Ref<DefaultProgressBar> _progressBar;
+    Ref<Button> _itemButton;
+    Ref<StarsProgressBar> _starsBar;
+
+    IResourceFacade* _resourceFacade = nullptr;
+    ICharacterService* _characterService = nullptr;
+    bool _isUnlockable = false;
+    std::shared_ptr<Client::CharacterModel> _unlockingHero; // from the tap to the end of the animation
 };
 
 } // namespace Korvane::Client

@@ -15,6 +15,12 @@ int Unlocking::GetTokensToUnlockAmount(HeroRarity rarity) const {
 }
 
 Task<> Unlocking::Unlock(std::shared_ptr<CharacterModel> hero) const {
+    const auto last = _lastRequests.find(hero.get());
+    if (last != _lastRequests.end() && !last->second.done()) return last->second;
+    return _lastRequests.insert_or_assign(hero.get(), RequestUnlock(hero)).first->second;
+}
+
+Task<> Unlocking::RequestUnlock(std::shared_ptr<CharacterModel> hero) const {
     const auto& attributes = *hero->Blueprint->HeroAttributes;
     const int amount = GetTokensToUnlockAmount(attributes.Rarity);
     if (!_resources.CanWithdraw(attributes.TokenResourceId, amount))

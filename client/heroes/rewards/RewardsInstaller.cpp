@@ -4,6 +4,8 @@
 #include "client/heroes/rewards/StarsFlySequence.h"
 #include "client/heroes/rewards/items/HighlightedRewardItemView.h"
 #include "client/heroes/rewards/items/RewardItemFactory.h"
+#include "client/heroes/rewards/models/ChestView.h"
+#include "client/heroes/rewards/models/GachaView.h"
 #include "common/events/SignalBus.h"
 #include "engine/assets/Types.h"
 
@@ -29,6 +31,8 @@ void RegisterRewards() {
     ComponentTypes::Add<RewardsContainer>();
     ComponentTypes::Add<RewardsView>();
     ComponentTypes::Add<StarsFlySequence>();
+    ComponentTypes::Add<ChestView>();
+    ComponentTypes::Add<GachaView>();
 }
 
 } // namespace Korvane::Client

@@ -10,8 +10,10 @@ void RewardsPresenter::Setup(IRewardsView& view, const RewardsViewState& state) 
     if (_rewards.empty()) return EndHighlightRewardsSequence();
     view.SetHighlightedRewardButtonEnabled(true);
     view.SetResultTitleEnabled(false);
-    view.SetHighlightRewardUIEnabled(true);
-    HighlightCurrentReward();
+    if (!state.ShowChest) return ShowFirstReward();
+    view.SetHighlightRewardUIEnabled(false);
+    view.InitializePhotoStudioView();
+    view.SetChestEnabled(true);
 }
 
 void RewardsPresenter::AddReward(const ResourceQuantity& reward) {
@@ -21,14 +23,24 @@ void RewardsPresenter::AddReward(const ResourceQuantity& reward) {
 }
 
 void RewardsPresenter::Step() {
-    _view->DestroyHighlightedReward();
-    if (++_highlightedRewardIndex < std::ssize(_rewards))
-        HighlightCurrentReward();
-    else
-        EndHighlightRewardsSequence();
+    if (_highlightedRewardIndex >= 0) return ShowNextReward();
+    if (!_openChestCoroutine.running()) {
+        _openChestCoroutine = _view->OpenChest([this] { ShowFirstReward(); });
+    } else {
+        _openChestCoroutine.Stop();
+        ShowFirstReward();
+    }
 }
 
-void RewardsPresenter::HighlightCurrentReward() {
+void RewardsPresenter::ShowFirstReward() {
+    _view->SetChestEnabled(false);
+    _view->SetHighlightRewardUIEnabled(true);
+    ShowNextReward();
+}
+
+void RewardsPresenter::ShowNextReward() {
+    _view->DestroyHighlightedReward();
+    if (++_highlightedRewardIndex >= std::ssize(_rewards)) return EndHighlightRewardsSequence();
     const auto& [resource, amount] = _rewards[_highlightedRewardIndex];
     _view->HighlightReward(resource, amount);
     _view->SetCounterValue(int(_rewards.size()) - _highlightedRewardIndex - 1);

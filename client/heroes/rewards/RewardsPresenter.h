@@ -1,6 +1,7 @@
 #pragma once
 #include "client/heroes/resources/ResourceModel.h"
 #include "client/heroes/rewards/RewardsViewState.h"
+#include "engine/frame/Routine.h"
 
 namespace Common {
 class ISignalBusAdapter;
@@ -22,9 +23,15 @@ public:
     virtual void SetHighlightedRewardButtonEnabled(bool enabled) = 0;
     virtual void SetCounterValue(int remaining) = 0;
     virtual void SetResultTitleEnabled(bool enabled) = 0;
+
+    /// Loads the chest and lets it drop in.
+    virtual void InitializePhotoStudioView() = 0;
+    virtual void SetChestEnabled(bool show) = 0;
+    /// `done` is not called once the returned routine has been stopped.
+    virtual RoutineHandle OpenChest(std::function<void()> done) = 0;
 };
 
-/// Steps through the rewards one at a time and ends with their summary.
+/// Steps through the chest, if there is one, and the rewards, and ends with their summary.
 class RewardsPresenter {
 public:
     RewardsPresenter(IResourceFacade& resourceFacade, ISignalBusAdapter& signalBus)
@@ -44,13 +51,15 @@ private:
         int Amount;
     };
     void AddReward(const ResourceQuantity& reward);
-    void HighlightCurrentReward();
+    void ShowFirstReward();
+    void ShowNextReward();
 
     IResourceFacade& _resourceFacade;
     ISignalBusAdapter& _signalBus;
     IRewardsView* _view = nullptr; // owns this presenter
     std::vector<Reward> _rewards;
-    int _highlightedRewardIndex = 0;
+    int _highlightedRewardIndex = -1; // negative while the chest is shown
+    RoutineHandle _openChestCoroutine;
 };
 
 } // namespace Korvane::Client

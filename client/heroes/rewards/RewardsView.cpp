@@ -2,6 +2,7 @@
 #include "client/foundation/audio/IAudioWrapper.h"
 #include "client/heroes/rewards/items/HighlightedRewardItemView.h"
 #include "client/heroes/rewards/items/RewardItemFactory.h"
+#include "client/heroes/rewards/models/ChestView.h"
 
 namespace Korvane::Client {
 
@@ -22,6 +23,7 @@ void RewardsView::InitializeInternal() {
 void RewardsView::Terminate() {
     if (const auto presenter = std::exchange(_presenter, nullptr))
         CatchAndLog("closing the rewards", [&] { presenter->Dispose(); });
+    _photoStudioView->Terminate();
     UiBase::Terminate();
 }
 
@@ -52,5 +54,21 @@ void RewardsView::SetHighlightedRewardButtonEnabled(bool enabled) {
 void RewardsView::SetCounterValue(int remaining) { _remainingRewardsCounter->text = std::to_string(remaining); }
 
 void RewardsView::SetResultTitleEnabled(bool enabled) { _resultTitle->SetActive(enabled); }
+
+// ---- the chest
+
+void RewardsView::InitializePhotoStudioView() {
+    _photoStudioView->Initialize(PhotoStudioType::Chest);
+    _chestView = ChestViewLoader().Load("NormalChest");
+    _photoStudioView->Set(*_chestView);
+    _chestView->PlaySpawnChestAnimation();
+}
+
+void RewardsView::SetChestEnabled(bool show) { _photoStudioView->Show(show); }
+
+RoutineHandle RewardsView::OpenChest(std::function<void()> done) {
+    AudioWrapper::Instance().PostEvent("ui_gacha_buildup");
+    return _chestView->PlayOpenChestAnimation({*this, std::move(done)});
+}
 
 } // namespace Korvane::Client

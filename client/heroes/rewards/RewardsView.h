@@ -2,9 +2,11 @@
 #include "client/foundation/screens/UiBase.h"
 #include "client/heroes/rewards/RewardsContainer.h"
 #include "client/heroes/rewards/RewardsPresenter.h"
+#include "client/presentation/studio/PhotoStudioView.h"
 #include "engine/ui/Button.h"
 
 namespace Korvane::Client {
+class ChestView;
 class HighlightedRewardItemViewFactory;
 class RewardItemFactory;
 
@@ -19,7 +21,7 @@ public:
 
     BOOST_DESCRIBE_CLASS(RewardsView, (UiBaseOf<RewardsViewState>), (), (),
                          (_container, _closeButton, _highlightedRewardButton, _skipButton, _counter,
-                          _remainingRewardsCounter, _highlightedRewardAnchor, _resultTitle, _emptyInfo))
+                          _remainingRewardsCounter, _highlightedRewardAnchor, _resultTitle, _emptyInfo, _photoStudioView))
 
 private:
     void InitializeInternal() override;
@@ -31,6 +33,9 @@ private:
     void SetHighlightedRewardButtonEnabled(bool enabled) override;
     void SetCounterValue(int remaining) override;
     void SetResultTitleEnabled(bool enabled) override;
+    void InitializePhotoStudioView() override;
+    void SetChestEnabled(bool show) override;
+    RoutineHandle OpenChest(std::function<void()> done) override;
 
     Ref<RewardsContainer> _container;
     Ref<Button> _closeButton, _highlightedRewardButton, _skipButton;
@@ -38,6 +43,8 @@ private:
     Ref<Label> _remainingRewardsCounter;
     Ref<SceneObject> _resultTitle; // holds the close button
     Ref<SceneObject> _emptyInfo;   // shown until the summary has an item
+    Ref<PhotoStudioView> _photoStudioView;
+    Ref<ChestView> _chestView; // owned by the studio
 
     RewardItemFactory* _itemFactory = nullptr;
     HighlightedRewardItemViewFactory* _highlightedRewardItemViewFactory = nullptr;

@@ -1,0 +1,28 @@
+#pragma once
+#include "client/heroes/collection/HeroCollectionListItem.h"
+#include "client/heroes/collection/HeroCollectionListItemAssets.h"
+#include "client/widgets/messages/TextMessage.h"
+
+namespace Korvane::Client {
+
+/// "Settings/MainSceneListItemPools": the object pools that the hub's screens share. A scene with such screens calls
+/// `Initialize` when it starts and `Terminate` when it ends.
+struct MainSceneListItemPoolInitializer : Asset {
+    /// Pools that exist already are kept.
+    void Initialize() const;
+    /// The card pool stays.
+    void Terminate() const;
+
+    const std::shared_ptr<const HeroCollectionListItemAssets>& GetHeroCollectionListItemAssets() const {
+        return _itemAssets;
+    }
+    BOOST_DESCRIBE_CLASS(MainSceneListItemPoolInitializer, (Asset), (), (),
+                         (_itemAssets, _itemPrefab, _textMessagePrefab))
+
+private:
+    std::shared_ptr<const HeroCollectionListItemAssets> _itemAssets;
+    Template<HeroCollectionListItem> _itemPrefab;
+    Template<TextMessage> _textMessagePrefab;
+};
+
+} // namespace Korvane::Client
