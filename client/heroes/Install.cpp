@@ -1,4 +1,6 @@
 #include "client/heroes/Install.h"
+#include "client/heroes/collection/HeroCollectionList.h"
+#include "client/heroes/collection/MainSceneListItemPoolInitializer.h"
 #include "client/heroes/loot/LootTableService.h"
 #include "client/heroes/profile/PlayerProfileRepositoryAdapter.h"
 #include "client/heroes/profile/PlayerProfileService.h"
@@ -38,6 +40,7 @@ void InstallResourceRecharger(Container& container) {
 void InstallCharacters(Container& container) {
     container.Bind<ICharacterService>().To<CharacterService>().AsSingle();
     container.Bind<TeamService>().AsSingle();
+    container.Bind<IHeroCollectionListItemAssetLoader>().To<HeroCollectionListItemAssetLoader>().AsSingle();
 }
 
 void InstallLootTables(Container& container) { container.Bind<LootTableService>().AsSingle(); }
@@ -51,6 +54,17 @@ void InstallHeroAnalytics(Container& container) {
 
 void InstallEnergyNotifications(Container& container) { container.Bind<EnergyNotificationScheduler>().AsSingle(); }
 
-void RegisterHeroes() { Engine::ComponentTypes::Add<PlayerNameChangeDialog>(); }
+static void RegisterHeroCards() {
+    AssetTypes::Add<HeroCollectionListItemAssets>();
+    AssetTypes::Add<MainSceneListItemPoolInitializer>();
+    ComponentTypes::Add<HeroIconView>();
+    ComponentTypes::Add<HeroCollectionListItem>();
+    ComponentTypes::Add<HeroCollectionList>();
+}
+
+void RegisterHeroes() {
+    RegisterHeroCards();
+    Engine::ComponentTypes::Add<PlayerNameChangeDialog>();
+}
 
 } // namespace Korvane::Client

@@ -1,5 +1,5 @@
 #include "client/map/Install.h"
-#include "client/map/daily_limit/DungeonDailyLimitView.h"
+#include "client/map/dungeon_info/DungeonInfoInstaller.h"
 #include "client/map/dungeons/DungeonService.h"
 #include "client/map/islands/IslandService.h"
 #include "client/map/labyrinth/LabyrinthService.h"
@@ -50,7 +50,7 @@ void InstallDungeonStoryDialogs(Container& container) { container.Bind<DungeonSt
 void RegisterMap() {
     AssetTypes::Add<DungeonStoryDialog>();
     ComponentTypes::Add<DungeonStoryDialogPopup>();
-    ComponentTypes::Add<DungeonDailyLimitView>();
+    RegisterDungeonInfo();
 }
 
 } // namespace Korvane::Client

@@ -1,5 +1,6 @@
 #include "common/errors/Log.h"
 #include "client/heroes/rewards/RewardsInstaller.h"
+#include "client/map/dungeon_info/DungeonInfoInstaller.h"
 #include "client/start/CoreInstaller.h"
 #include "client/combat/Install.h"
 #include "client/foundation/Install.h"
@@ -69,25 +70,45 @@ void InstallCore(Container& container) {
     container.Bind<IInitializable>().To<Bootstrapper>().AsSingle();
 
     // Services bound to the same type, such as ITickable, run in this order.
-    for (const auto install : {InstallAnalytics,       InstallHeroAnalytics,
-                               InstallShopAnalytics,   InstallApiGateway,
-                               InstallVantor,          InstallAssets,
-                               InstallPayment,         InstallCommons,
-                               InstallPhotoStudios,    InstallUi,
-                               InstallWidgets,         InstallAudio,
-                               InstallTimekeeper,      InstallPlayerProfile,
-                               InstallCombat,          InstallLabyrinth,
-                               InstallIslands,         InstallCharacters,
-                               InstallCharacterAssets, InstallDungeons,
-                               InstallFeatureGates,    InstallGachas,
-                               InstallLootTables,      InstallRewards,
-                               InstallMerchants,       InstallPurchases,
-                               InstallResources,       InstallResourceRecharger,
-                               InstallDateTimeService, InstallLeaderboards,
-                               InstallEvents,          InstallDungeonStoryDialogs,
-                               InstallDailyQuests,     InstallSettingsDialog,
-                               InstallTutorial,        InstallInternetConnectionService,
-                               InstallBattlePass,      InstallGoodbyeMessage})
+    for (const auto install : {InstallAnalytics,
+                               InstallHeroAnalytics,
+                               InstallShopAnalytics,
+                               InstallApiGateway,
+                               InstallVantor,
+                               InstallAssets,
+                               InstallPayment,
+                               InstallCommons,
+                               InstallPhotoStudios,
+                               InstallUi,
+                               InstallWidgets,
+                               InstallAudio,
+                               InstallTimekeeper,
+                               InstallPlayerProfile,
+                               InstallCombat,
+                               InstallLabyrinth,
+                               InstallIslands,
+                               InstallCharacters,
+                               InstallCharacterAssets,
+                               InstallDungeons,
+                               InstallDungeonInfo,
+                               InstallFeatureGates,
+                               InstallGachas,
+                               InstallLootTables,
+                               InstallRewards,
+                               InstallMerchants,
+                               InstallPurchases,
+                               InstallResources,
+                               InstallResourceRecharger,
+                               InstallDateTimeService,
+                               InstallLeaderboards,
+                               InstallEvents,
+                               InstallDungeonStoryDialogs,
+                               InstallDailyQuests,
+                               InstallSettingsDialog,
+                               InstallTutorial,
+                               InstallInternetConnectionService,
+                               InstallBattlePass,
+                               InstallGoodbyeMessage})
         install(container);
 }
 

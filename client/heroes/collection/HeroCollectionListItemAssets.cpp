@@ -2,8 +2,9 @@
 
 namespace Korvane::Client {
 
-static std::shared_ptr<const Sprite> FindBackground(const std::vector<HeroCollectionListItemAssets::ItemBackground>& backgrounds,
-                                                    Model::CharacterColor color) {
+static std::shared_ptr<const Sprite>
+FindBackground(const std::vector<HeroCollectionListItemAssets::ItemBackground>& backgrounds,
+               Model::CharacterColor color) {
     const auto found = std::ranges::find(backgrounds, color, &HeroCollectionListItemAssets::ItemBackground::Color);
     return found == backgrounds.end() ? nullptr : found->Background;
 }

@@ -21,7 +21,8 @@ public:
 
     BOOST_DESCRIBE_CLASS(RewardsView, (UiBaseOf<RewardsViewState>), (), (),
                          (_container, _closeButton, _highlightedRewardButton, _skipButton, _counter,
-                          _remainingRewardsCounter, _highlightedRewardAnchor, _resultTitle, _emptyInfo, _photoStudioView))
+                          _remainingRewardsCounter, _highlightedRewardAnchor, _resultTitle, _emptyInfo,
+                          _photoStudioView))
 
 private:
     void InitializeInternal() override;

@@ -23,6 +23,7 @@ struct MapNodeModel {
     ChangingValue<std::optional<int>> RemainingDailyCount; // plays left today; none without a limit
     int DailyResetCount = 0;                               // daily limit resets bought today
 
+    bool HasPlaysLeft() const { return RemainingDailyCount.Value().value_or(1) > 0; }
     /// A node with three stars can be looted without a battle.
     bool CanAutoLoot() const { return Resolved && Resolved->Rating == 3; }
 };

@@ -28,7 +28,7 @@ void DungeonStoryDialogPopup::ShowBubble() {
     _character->sprite = bubble.CharacterSprite;
     _character->object().SetParent(isLeft ? _left : _right);
     _text->text = bubble.Dialog;
-    _frame->scale.x = isLeft ? -1 : 1;
+    _frame->scale.x = _text->object().scale.x = isLeft ? -1 : 1;
     _bubble->SetActive(side != CharacterScreenSide::None);
     _bubble->position.x = OffscreenX(side);
     Tween::To(*_bubble, X, 0, SlideDuration, {.ease = Ease::OutCubic});

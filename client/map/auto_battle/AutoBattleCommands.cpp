@@ -1,0 +1,48 @@
+#include "client/map/auto_battle/AutoBattleCommands.h"
+#include "client/foundation/screens/IUiService.h"
+#include "client/heroes/profile/IPlayerProfileService.h"
+#include "client/heroes/rewards/RewardsViewState.h"
+#include "client/main/quests/DailyQuestService.h"
+#include "client/map/auto_battle/DungeonCostProvider.h"
+#include "client/map/daily_limit/DailyLimitCalculators.h"
+#include "client/map/nodes/MapNodeService.h"
+#include "client/widgets/messages/TextMessage.h"
+#include "client/widgets/resources/RefillButtonClickedCommand.h"
+#include "combat_engine/recording/CombatResult.h"
+#include "common/checks/Checks.h"
+#include "common/events/SignalBus.h"
+
+namespace Korvane::Client {
+
+Task<> DungeonInfoAutoBattleCommand::ExecuteAsync(std::string dungeonNodeId) {
+    const auto node = _mapNodeService.Get(VerifyNotEmpty(dungeonNodeId, "dungeonNodeId"));
+    if (const auto newCounts = _mapNodeService.UpdateCountsOfNewDayAsync(); !newCounts.done()) {
+        const UiBaseDisplay spinner(UiId::ShortSpinnerOverlay);
+        co_await newCounts;
+    }
+    const auto resource = _costProvider.GetResource(dungeonNodeId);
+    if (_dailyLimitCalculator.Calculate(dungeonNodeId) > 0)
+        co_await _uiService.CreateAndShow(UiId::MultiAutoBattleDialog).Closed();
+    else if (resource.Amount() < _costProvider.CalculateAmount(dungeonNodeId, 1))
+        _refillCommand.Execute(resource.Blueprint->Id, UiId::ResourceRefillDialog, ShopCategoryId::BattlePass);
+    else if (!node->HasPlaysLeft())
+        co_await _uiService.CreateAndShow(UiId::ResetDailyLimitDialog).Closed();
+    else // the calculator allows no battle of a free dungeon
+        ShowTextMessage(*_uiService.Current(), "Free battles are fought by hand.");
+}
+
+Task<> AutoBattleCommand::ExecuteAsync(std::string dungeonId, int numTimes) {
+    VerifyNotEmpty(dungeonId, "dungeonId");
+    if (numTimes <= 0) throw ArgumentOutOfRangeException("numTimes", "numTimes must be more than 0");
+    std::optional<UiBaseDisplay> spinner(UiId::ShortSpinnerOverlay);
+    const auto result = co_await _mapNodeService.QuickLootAsync(dungeonId, numTimes);
+    const bool leveledUp = co_await _playerProfileService.TryLevelUp();
+    spinner.reset();
+
+    _uiService.CloseUntilRoot();
+    co_await _uiService.CreateAndShow(UiId::RewardsScreen, RewardsViewState{.Rewards = result.Loot.Rewards}).Closed();
+    if (leveledUp) co_await _uiService.CreateAndShow(UiId::PlayerLevelUp).Closed();
+    _signalBusAdapter.Fire(DailyQuestUpdateSignal());
+}
+
+} // namespace Korvane::Client

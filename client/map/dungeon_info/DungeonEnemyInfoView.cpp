@@ -1,0 +1,40 @@
+#include "client/map/dungeon_info/DungeonEnemyInfoView.h"
+#include "client/foundation/settings/ColorSettings.h"
+#include "client/foundation/text/TextFormat.h"
+#include "client/heroes/assets/IconLoaders.h"
+#include "engine/animation/tween/Tween.h"
+#include "model/heroes/ElementalAffinities.h"
+
+namespace Korvane::Client {
+using Model::CharacterColor;
+
+/// Also names a colour for those outside the circle of affinities.
+static CharacterColor GetWeakToColor(CharacterColor color) {
+    const auto weakTo = Model::ElementalAffinities::Get(color).WeakTo;
+    if (weakTo != CharacterColor::None || color == CharacterColor::None) return weakTo;
+    return color == CharacterColor::Purple ? CharacterColor::Yellow : CharacterColor::Purple;
+}
+
+void DungeonEnemyInfoView::Show(bool value) const {
+    object().SetActive(value);
+    if (!value) return;
+    KillTweens(object());
+    object().scale.x = 0;
+    Tween::To(object(), SubField{&Transform::scale, &vec3::x}, 1, 0.22, {.ease = Ease::OutCubic});
+}
+
+Task<> DungeonEnemyInfoView::SetEnemyImage(std::string enemyCharacterId) {
+    _enemyIcon->texture = co_await _characterIconLoader->LoadAsync(enemyCharacterId);
+}
+
+void DungeonEnemyInfoView::SetElementIcon(CharacterColor color) const {
+    const auto* palette = (*ColorSettingsLoader().Load())[color];
+    _elementIcon->sprite = palette ? palette->Icon : nullptr;
+}
+
+void DungeonEnemyInfoView::SetElementalAdvantageText(CharacterColor color) const {
+    _elementalAdvantageText->text =
+        FormatText(_elementalAdvantageTextFormat, {NameOf(color), NameOf(GetWeakToColor(color))});
+}
+
+} // namespace Korvane::Client

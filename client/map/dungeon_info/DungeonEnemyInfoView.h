@@ -1,0 +1,33 @@
+#pragma once
+#include "common/tasks/Task.h"
+#include "engine/ui/Graphic.h"
+#include "model/heroes/Character.h"
+
+namespace Korvane::Client {
+using namespace Engine;
+class ICharacterIconLoader;
+
+/// The panel that shows a dungeon's boss and the colour it is weak to.
+class DungeonEnemyInfoView : public Component {
+public:
+    void Construct(ICharacterIconLoader& characterIconLoader) { _characterIconLoader = &characterIconLoader; }
+
+    /// The panel unfolds when it is shown.
+    void Show(bool value) const;
+    /// By the enemy's asset id. If the load fails, that is logged and the picture stays as it is.
+    Task<> SetEnemyImage(std::string enemyCharacterId);
+    void SetElementIcon(Model::CharacterColor color) const;
+    void SetElementalAdvantageText(Model::CharacterColor color) const;
+
+    BOOST_DESCRIBE_CLASS(DungeonEnemyInfoView, (Component), (), (),
+                         (_enemyIcon, _elementIcon, _elementalAdvantageText, _elementalAdvantageTextFormat))
+
+private:
+    Ref<RawImage> _enemyIcon;
+    Ref<Image> _elementIcon;
+    Ref<Label> _elementalAdvantageText;
+    std::string _elementalAdvantageTextFormat; // {0} is the boss's colour, {1} the one it is weak to
+    ICharacterIconLoader* _characterIconLoader = nullptr;
+};
+
+} // namespace Korvane::Client

@@ -1,0 +1,49 @@
+#pragma once
+#include "client/foundation/screens/IUiService.h"
+#include "client/foundation/state/GlobalStateService.h"
+#include "client/heroes/resources/IResourceFacade.h"
+#include "client/map/nodes/MapNodeService.h"
+#include "combat_engine/recording/CombatResult.h"
+#include "engine/ui/Button.h"
+#include "tests/client/Game.h"
+
+namespace Korvane::Client {
+
+/// For tests of the dialogs and screens between a node and its battle.
+struct DungeonUiTest : GameplayTest {
+    /// Opens it as a tap on the node does.
+    void Open(UiId id, const std::string& dungeonId) {
+        GetService<GlobalStateService>().CurrentDungeonIdState.Update(dungeonId);
+        GetService<IUiService>().CreateAndShow(id);
+        Wait(0.7);
+    }
+    /// Taps where it is, even if something covers it.
+    void TapAt(vec2 pixel) {
+        Touch(Touch::Phase::Began, pixel);
+        Touch(Touch::Phase::Ended, pixel);
+    }
+    void DoubleTap(std::string_view what) {
+        const vec2 pixel = TapPoint(what);
+        TapAt(pixel);
+        TapAt(pixel);
+    }
+
+    static bool IsOpen(UiId id) { return bool(GetService<IUiService>().GetById(id)); }
+    /// An object of the topmost screen or dialog.
+    static SceneObject& OnTop(std::string_view path) {
+        return *GetService<IUiService>().Current()->object().Find(path);
+    }
+    static std::string TextOf(std::string_view path) { return OnTop(path).Get<Label>()->text; }
+    static bool IsEnabled(std::string_view path) { return OnTop(path).Get<Button>()->interactable; }
+    static std::int64_t Has(const std::string& resourceId) {
+        return GetService<IResourceFacade>().Get(resourceId).Amount();
+    }
+    static int PlaysLeft(const std::string& nodeId) {
+        return *GetService<MapNodeService>().Get(nodeId)->RemainingDailyCount.Value();
+    }
+    void UseUpPlays(const std::string& nodeId) {
+        Await(GetService<MapNodeService>().QuickLootAsync(nodeId, PlaysLeft(nodeId)));
+    }
+};
+
+} // namespace Korvane::Client
