@@ -2,7 +2,7 @@
 #include "client/map/dungeon_info/DungeonInfoInstaller.h"
 #include "client/map/dungeons/DungeonService.h"
 #include "client/map/islands/IslandService.h"
-#include "client/map/labyrinth/LabyrinthService.h"
+#include "client/map/labyrinth/Install.h"
 #include "client/map/nodes/MapNodeResolvedRepository.h"
 #include "client/map/nodes/MapNodeService.h"
 #include "client/map/nodes/NodePlayableVerifierAdapter.h"
@@ -14,12 +14,6 @@
 
 namespace Korvane::Client {
 using Gateway::ApiGatewayClient;
-
-void InstallLabyrinth(Container& container) {
-    container.Bind<LabyrinthItemPersistentDataWrapper<LabyrinthIslandUnlocked>>().AsSingle();
-    container.Bind<LabyrinthItemPersistentDataWrapper<LabyrinthNodesUnlocked>>().AsSingle();
-    container.Bind<LabyrinthService>().AsSingle();
-}
 
 void InstallIslands(Container& container) {
     container.Bind<IMapNodeResolvedRepository, IResolvedNodes>().To<MapNodeResolvedRepository>().AsSingle();
@@ -48,6 +42,7 @@ void InstallDungeons(Container& container) {
 void InstallDungeonStoryDialogs(Container& container) { container.Bind<DungeonStoryDialogService>().AsSingle(); }
 
 void RegisterMap() {
+    RegisterLabyrinth();
     AssetTypes::Add<DungeonStoryDialog>();
     ComponentTypes::Add<DungeonStoryDialogPopup>();
     RegisterDungeonInfo();

@@ -7,7 +7,6 @@ class Container;
 /// Installers for the map's services.
 namespace Korvane::Client {
 
-void InstallLabyrinth(Common::Container& container);
 void InstallIslands(Common::Container& container);
 void InstallDungeons(Common::Container& container);
 void InstallDungeonStoryDialogs(Common::Container& container);

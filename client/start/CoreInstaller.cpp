@@ -16,6 +16,7 @@
 #include "client/heroes/Install.h"
 #include "client/main/Install.h"
 #include "client/map/Install.h"
+#include "client/map/labyrinth/Install.h"
 #include "client/platform/Install.h"
 #include "client/platform/VantorSettings.h"
 #include "client/presentation/Install.h"
@@ -70,45 +71,26 @@ void InstallCore(Container& container) {
     container.Bind<IInitializable>().To<Bootstrapper>().AsSingle();
 
     // Services bound to the same type, such as ITickable, run in this order.
-    for (const auto install : {InstallAnalytics,
-                               InstallHeroAnalytics,
-                               InstallShopAnalytics,
-                               InstallApiGateway,
-                               InstallVantor,
-                               InstallAssets,
-                               InstallPayment,
-                               InstallCommons,
-                               InstallPhotoStudios,
-                               InstallUi,
-                               InstallWidgets,
-                               InstallAudio,
-                               InstallTimekeeper,
-                               InstallPlayerProfile,
-                               InstallCombat,
-                               InstallLabyrinth,
-                               InstallIslands,
-                               InstallCharacters,
-                               InstallCharacterAssets,
-                               InstallDungeons,
-                               InstallDungeonInfo,
-                               InstallFeatureGates,
-                               InstallGachas,
-                               InstallLootTables,
-                               InstallRewards,
-                               InstallMerchants,
-                               InstallPurchases,
-                               InstallResources,
-                               InstallResourceRecharger,
-                               InstallDateTimeService,
-                               InstallLeaderboards,
-                               InstallEvents,
-                               InstallDungeonStoryDialogs,
-                               InstallDailyQuests,
-                               InstallSettingsDialog,
-                               InstallTutorial,
-                               InstallInternetConnectionService,
-                               InstallBattlePass,
-                               InstallGoodbyeMessage})
+    for (const auto install : {InstallAnalytics,       InstallHeroAnalytics,
+                               InstallShopAnalytics,   InstallApiGateway,
+                               InstallVantor,          InstallAssets,
+                               InstallPayment,         InstallCommons,
+                               InstallPhotoStudios,    InstallUi,
+                               InstallWidgets,         InstallAudio,
+                               InstallTimekeeper,      InstallPlayerProfile,
+                               InstallCombat,          InstallSettingsAssets,
+                               InstallLabyrinth,       InstallIslands,
+                               InstallCharacters,      InstallCharacterAssets,
+                               InstallDungeons,        InstallDungeonInfo,
+                               InstallFeatureGates,    InstallGachas,
+                               InstallLootTables,      InstallRewards,
+                               InstallMerchants,       InstallPurchases,
+                               InstallResources,       InstallResourceRecharger,
+                               InstallDateTimeService, InstallLeaderboards,
+                               InstallEvents,          InstallDungeonStoryDialogs,
+                               InstallDailyQuests,     InstallSettingsDialog,
+                               InstallTutorial,        InstallInternetConnectionService,
+                               InstallBattlePass,      InstallGoodbyeMessage})
         install(container);
 }
 

@@ -28,6 +28,9 @@ public:
         return assets;
     }
 
+    /// Names a scene of this bundle for loading, also where another open bundle has a scene of that name.
+    std::string ScenePath(const std::string& name) const { return _path + "/" + name; }
+
     /// Its scenes can no longer be loaded. `withObjects` also drops its templates and cached assets.
     void Unload(bool withObjects) const { Content::Get().CloseBundle(_path, withObjects); }
 

@@ -48,6 +48,7 @@ void Content::CloseBundle(const std::string& path, bool withObjects) {
 }
 
 SceneObject& Content::SceneTemplate(const std::string& name) {
+    if (name.contains('/')) return Template(name);
     for (const auto& bundle : _openBundles)
         if (Has(bundle + "/" + name)) return Template(bundle + "/" + name);
     return Template("scenes/" + name);

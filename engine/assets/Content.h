@@ -49,7 +49,7 @@ public:
     /// Makes the scenes in that folder loadable.
     void OpenBundle(const std::string& path);
     void CloseBundle(const std::string& path, bool withObjects);
-    /// The template of a scene, by its exact name.
+    /// The template of a scene, by its exact name or by `Bundle::ScenePath`.
     SceneObject& SceneTemplate(const std::string& name);
 
 private:

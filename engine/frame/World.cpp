@@ -117,7 +117,7 @@ void World::FinishSceneLoads() {
         std::unique_ptr<SceneObject> copy;
         try {
             copy = loading.original->Copy();
-            copy->name = loading.name;
+            copy->name = loading.name.substr(loading.name.rfind('/') + 1);
             if (loading.prepare) loading.prepare(*copy);
         } catch (...) {
             loading.done.Fail(std::current_exception());

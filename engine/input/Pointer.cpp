@@ -36,7 +36,8 @@ static Ref<PointerHandler> FindHandler(const SceneObject* object, EventTypes typ
 
 PointerHit HitTest(vec2 pixel) {
     for (auto* canvas : CanvasesTopFirst())
-        if (const auto objects = canvas->HitTest(pixel); !objects.empty()) return {objects[0], canvas->RenderCamera()};
+        if (const auto objects = canvas->HitTest(pixel); !objects.empty())
+            return {objects[0], canvas->RenderCamera(), canvas->mode == Canvas::Mode::Scene};
     const auto camera = Camera::Main();
     if (!camera) return {};
     const auto hit = CastRay(camera->ScreenRay(pixel), [&](const Collider& collider) {

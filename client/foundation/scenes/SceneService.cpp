@@ -40,12 +40,13 @@ Task<Ref<SceneObject>> SceneService::LoadSceneAdditiveAsync(std::string scene) {
 
 Task<Ref<SceneObject>> SceneService::LoadSceneFromBundleAsync(std::string sceneName, std::string assetBundleName,
                                                               LoadSceneMode loadSceneMode, bool setAsActive) {
-    if (!_assetBundles->LoadBundle(assetBundleName, true))
+    const auto bundle = _assetBundles->LoadBundle(assetBundleName, true);
+    if (!bundle)
         throw NullReferenceException(assetBundleName + " bundle does not exist - Looking for asset: " + sceneName);
     auto& world = World::Get();
-    const auto loaded =
-        co_await (loadSceneMode == LoadSceneMode::Single ? world.LoadScene(sceneName, ServiceInjector())
-                                                         : world.AddScene(sceneName, ServiceInjector()));
+    const auto path = bundle->ScenePath(sceneName);
+    const auto loaded = co_await (loadSceneMode == LoadSceneMode::Single ? world.LoadScene(path, ServiceInjector())
+                                                                         : world.AddScene(path, ServiceInjector()));
     if (setAsActive) world.SetActiveScene(*loaded);
     co_return loaded;
 }

@@ -1,6 +1,7 @@
 #include "client/map/labyrinth/LabyrinthService.h"
+#include "client/foundation/log/ILog.h"
 #include "client/map/islands/IslandService.h"
-#include "engine/stage/Camera.h"
+#include "client/map/labyrinth/layout/IslandSettings.h"
 #include <ranges>
 
 namespace Korvane::Client {
@@ -28,11 +29,15 @@ std::string LabyrinthService::GetExhibitionIslandId() const {
 }
 
 void LabyrinthService::AddLoadedIslandContent(const std::string& islandId, Engine::SceneObject& scene) {
-    if (_loaded.contains(islandId))
-        throw ArgumentException("Trying to add a already loaded island scene. - " + islandId, "islandId");
+    if (_loaded.contains(islandId)) {
+        const auto message = "Trying to add a already loaded island scene. - " + islandId;
+        Log::Instance().Error(message);
+        throw ArgumentException(message, "islandId");
+    }
     auto& root = scene.children()[0];
     for (const auto& camera : root.GetAllInChildren<Engine::Camera>(true)) camera->object().SetActive(false);
-    const LabyrinthIslandContent content{scene, root};
+    const LabyrinthIslandContent content{scene, root, root.GetInChildren<IslandSettings>()};
+    if (!content.IslandSettings) Log::Instance().Error("No Island Configuration found on island scene. - " + islandId);
     _loaded[islandId] = content;
     IslandSceneLoaded(islandId, content);
 }
@@ -44,10 +49,10 @@ std::deque<std::string> LabyrinthService::FindUnlockedIslands() {
     std::deque<std::string> toShow;
     for (const auto& island : islands) {
         if (shown.Contains(island->Id) || !_islands.IsAvailable(*island)) continue;
-        if (CurrentIslandId.Value().empty())
-            AddAndSaveIslandUnlocked(island->Id);
-        else
+        if (IsOnIsland())
             toShow.push_back(island->Id);
+        else
+            AddAndSaveIslandUnlocked(island->Id);
     }
     return toShow;
 }

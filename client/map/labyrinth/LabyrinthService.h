@@ -6,10 +6,12 @@
 
 namespace Korvane::Client {
 class IIslandService;
+class IslandSettings;
 
 /// The scene of an island once it is loaded.
 struct LabyrinthIslandContent {
     Engine::Ref<Engine::SceneObject> Scene, RootGameObject;
+    Engine::Ref<Client::IslandSettings> IslandSettings; // absent if the scene has none
 };
 
 /// The player's location on the map. `CurrentIslandId` is set on an island; otherwise the camera shows the home island
@@ -23,6 +25,7 @@ public:
     ChangingValue<std::string> CurrentIslandId;
     ChangingValue<bool> IsOnExhibitionMode, IsUnlockIslandAnimation;
     bool IsInCameraMovement = false; // while the player drags or pinches the map
+    bool IsNodeTapPending = false;   // while a tapped node waits for the new day's counts; no other node takes a tap
     Engine::vec3 CurrentIslandCameraPosition{0};
 
     Event<bool> CameraMovementFinished;
@@ -31,20 +34,22 @@ public:
     /// The four ground points under the screen's corners: lower left, upper left, upper right, lower right.
     Event<const std::vector<Engine::vec3>&> CameraMoved;
 
+    bool IsOnIsland() const { return !CurrentIslandId.Value().empty(); }
     void SetCurrentIslandId(const std::string& islandId);
     /// Sets and saves the player's home island.
     void SetExhibitionIslandId(const std::string& islandId);
     std::string GetExhibitionIslandId() const;
     /// Raises `CameraMoved`, except on an island.
     void OnLabyrinthCameraMove(const std::vector<Engine::vec3>& corners) {
-        if (CurrentIslandId.Value().empty()) CameraMoved(corners);
+        if (!IsOnIsland()) CameraMoved(corners);
     }
 
     /// Null while the island isn't loaded.
     const LabyrinthIslandContent* TryGetLoadedIslandContent(const std::string& islandId) const {
         return _loaded.Get(islandId);
     }
-    /// Switches the scene's own cameras off. Throws an ArgumentException when the island is loaded already.
+    /// Switches the scene's own cameras off. Logs an error and throws an ArgumentException when the island is loaded
+    /// already.
     void AddLoadedIslandContent(const std::string& islandId, Engine::SceneObject& scene);
     void ClearAllIslandContents() { _loaded.clear(); }
 

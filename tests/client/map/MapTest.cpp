@@ -52,7 +52,7 @@ TEST_F(MapTest, RemembersTheHomeIsland) {
 
 TEST_F(MapTest, RegistersAnIslandSceneWithItsCameraOff) {
     const Sandbox::LocalGateway gateway;
-    const PlaySession game(data, gateway);
+    PlaySession game(data, gateway);
     auto& map = GetService<LabyrinthService>();
     auto& scene = Engine::SceneObject::Make("Meadow");
     auto& root = Engine::SceneObject::Make("Root", scene);
@@ -67,6 +67,8 @@ TEST_F(MapTest, RegistersAnIslandSceneWithItsCameraOff) {
     EXPECT_EQ(loaded, "meadowRoot");
     EXPECT_FALSE(camera.object().active());
     EXPECT_THROW(map.AddLoadedIslandContent("meadow", scene), ArgumentException);
+    EXPECT_THAT(game.failures.Take(), testing::ElementsAre("No Island Configuration found on island scene. - meadow",
+                                                           "Trying to add a already loaded island scene. - meadow"));
     map.ClearAllIslandContents();
     EXPECT_EQ(map.TryGetLoadedIslandContent("meadow"), nullptr);
 }

@@ -1,0 +1,23 @@
+#include "client/map/labyrinth/LabyrinthPresenter.h"
+#include "client/map/dungeons/DungeonService.h"
+#include "client/map/labyrinth/LabyrinthView.h"
+#include "client/map/nodes/MapNodeService.h"
+#include "common/tasks/Waits.h"
+
+namespace Korvane::Client {
+
+void LabyrinthPresenter::Initialize(LabyrinthView& view) {
+    View = view;
+    view.SetIslandsToUnlock(_labyrinthService.FindUnlockedIslands());
+}
+
+Task<> LabyrinthPresenter::LoadAsync() {
+    _dungeons.ValidateRequirements(_teams);
+    co_await TryAwait(_mapNodes.UpdateCountsOfNewDayAsync(), "[LabyrinthPresenter] The daily counts could not be read");
+    co_await LoadIsland(MainLabyrinthId, MainLabyrinthId, false);
+    if (!HasView()) co_return;
+    View->SetLabyrinthIslandContent(*_labyrinthService.TryGetLoadedIslandContent(MainLabyrinthId));
+    co_await LoadLabyrinthNodesAsync(MainLabyrinthPins, MainLabyrinthId);
+}
+
+} // namespace Korvane::Client
