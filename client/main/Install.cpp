@@ -11,7 +11,15 @@
 #include "client/main/gates/FeatureGateService.h"
 #include "client/main/gates/ForceFlushCacheGate.h"
 #include "client/main/goodbye/GoodbyeMessage.h"
+#include "client/main/gachas/GachaConfiguration.h"
+#include "client/main/gachas/GachaDropChanceView.h"
+#include "client/main/gachas/GachaResultLootPresenter.h"
+#include "client/main/profile/PlayerLevelUpDialog.h"
+#include "client/main/profile/PlayerProfileDialog.h"
+#include "client/main/refill/ResourceRefillDialogView.h"
 #include "client/main/scene/LoadingOverlay.h"
+#include "client/main/screen/MainScreen.h"
+#include "client/main/settings/PagedSettingsDialogueView.h"
 #include "client/main/scene/MainScene.h"
 #include "client/main/settings/SettingsDialogPresenter.h"
 #include "client/main/settings/UiActionAnalytics.h"
@@ -54,11 +62,27 @@ void InstallSettingsDialog(Container& container) {
 
 void InstallGoodbyeMessage(Container& container) { container.Bind<GoodbyeMessageLoader>().AsSingle(); }
 
+void InstallResourceRefill(Container& container) { container.Bind<ResourceRefillDialogPresenter>().AsSingle(); }
+
 void RegisterMain() {
     AssetTypes::Add<FeatureGateRepository>();
+    AssetTypes::Add<GachaConfiguration>();
+    AssetTypes::Add<LevelSelectStateFactory>();
+    AssetTypes::Add<MainStateFactory>();
+    AssetTypes::Add<MerchantStateFactory>();
+    AssetTypes::Add<ResourceRefillStateFactory>();
+    ComponentTypes::Add<GachaDropChanceView>();
+    ComponentTypes::Add<GachaResultLootPresenter>();
     ComponentTypes::Add<GoodbyeMessageView>();
     ComponentTypes::Add<LoadingOverlay>();
     ComponentTypes::Add<MainScene>();
+    ComponentTypes::Add<MainScreen>();
+    ComponentTypes::Add<PagedSettingsDialogueView>();
+    ComponentTypes::Add<PlayerLevelUpDialog>();
+    ComponentTypes::Add<PlayerProfileDialog>();
+    ComponentTypes::Add<PlayerProfilePresenter>();
+    ComponentTypes::Add<PurchaseButton>();
+    ComponentTypes::Add<ResourceRefillDialogView>();
 }
 
 } // namespace Korvane::Client

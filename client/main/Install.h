@@ -4,7 +4,7 @@ namespace Common {
 class Container;
 }
 
-/// Installers for the hub's services: events, leaderboards and daily quests.
+/// Installers for the hub's services.
 namespace Korvane::Client {
 
 void InstallLeaderboards(Common::Container& container);
@@ -12,6 +12,7 @@ void InstallEvents(Common::Container& container);
 void InstallDailyQuests(Common::Container& container);
 void InstallFeatureGates(Common::Container& container);
 void InstallSettingsDialog(Common::Container& container);
+void InstallResourceRefill(Common::Container& container);
 void InstallGoodbyeMessage(Common::Container& container);
 /// Registers the components and asset types that content may name.
 void RegisterMain();

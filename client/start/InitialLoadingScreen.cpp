@@ -3,6 +3,7 @@
 #include "client/foundation/messages/Messages.h"
 #include "client/foundation/settings/QualitySettingsService.h"
 #include "client/foundation/tasks/Delay.h"
+#include "client/foundation/text/TextFormat.h"
 #include "client/platform/adapters/ISessionAdapter.h"
 #include "engine/device/Device.h"
 #include "engine/frame/World.h"
@@ -47,7 +48,7 @@ void InitialLoadingScreen::ShowProgress(double loaded) {
     _progressBar->Set(float(loaded / _total));
     if (loaded < _total) {
         _loadingProgressText->text =
-            fmt::format("({:g}mb / {}mb)", std::round(loaded / Megabyte * 10) / 10, std::int64_t(_total / Megabyte));
+            fmt::format("({}mb / {}mb)", FormatOneDecimal(loaded / Megabyte, Device::Get().locale), std::int64_t(_total / Megabyte));
         return;
     }
     ShowText("Getting the battlefield ready");

@@ -5,6 +5,7 @@
 #include "client/heroes/profile/IPlayerProfileService.h"
 #include "client/store/exchange/PurchaseService.h"
 #include "client/widgets/ParticleSystemPoolable.h"
+#include "client/widgets/SlideIn.h"
 #include "client/widgets/controls/ButtonSounds.h"
 #include "client/widgets/controls/FeatureGatedButton.h"
 #include "client/widgets/controls/Tab.h"
@@ -56,6 +57,7 @@ void RegisterWidgets() {
     ComponentTypes::Add<ShopItemView>();
     ComponentTypes::Add<ShopScreen>();
     ComponentTypes::Add<ShopTab>();
+    ComponentTypes::Add<SlideIn>();
     ComponentTypes::Add<StarsProgressBar>();
     ComponentTypes::Add<Tab>();
     ComponentTypes::Add<TextMessage>();

@@ -6,23 +6,32 @@
 
 namespace Engine {
 
-/// Not named .json: those files of the data folder are caches, and may be deleted.
-static std::filesystem::path File() { return Folders::Data() / "preferences"; }
-
 struct StoredPreferences {
+    // Not named .json: those files of the data folder are caches, and may be deleted.
+    const std::filesystem::path file = Folders::Data() / "preferences";
     json::object values;
+    bool isDirty = false;
+
     StoredPreferences() {
         CatchAndLog("the preferences", [&] {
-            if (const auto text = ReadFile(File())) values = ParseJson(File().string(), *text).as_object();
+            if (const auto text = ReadFile(file)) values = ParseJson(file.string(), *text).as_object();
         });
+    }
+    ~StoredPreferences() {
+        CatchAndLog("the preferences", [&] { Flush(); });
+    }
+    void Flush() {
+        if (isDirty) ReplaceFile(file, json::serialize(values));
+        isDirty = false;
     }
 };
 
-static json::object& Values() { return World::Get().Singleton<StoredPreferences>().values; }
+static StoredPreferences& Stored() { return World::Get().Singleton<StoredPreferences>(); }
+static json::object& Values() { return Stored().values; }
 
-static void Store(const std::string& key, json::value value) {
+static void Change(const std::string& key, json::value value) {
     Values()[key] = std::move(value);
-    ReplaceFile(File(), json::serialize(Values()));
+    Stored().isDirty = true;
 }
 
 bool Preferences::Has(const std::string& key) { return Values().contains(key); }
@@ -37,7 +46,17 @@ float Preferences::Number(const std::string& key, float fallback) {
     return value && value->is_number() ? value->to_number<float>() : fallback;
 }
 
-void Preferences::Set(const std::string& key, const std::string& text) { Store(key, json::string(text)); }
-void Preferences::Set(const std::string& key, float number) { Store(key, number); }
+void Preferences::Set(const std::string& key, const std::string& text) {
+    Change(key, json::string(text));
+    Flush();
+}
+
+void Preferences::Set(const std::string& key, float number) {
+    Change(key, number);
+    Flush();
+}
+
+void Preferences::SetDeferred(const std::string& key, float number) { Change(key, number); }
+void Preferences::Flush() { Stored().Flush(); }
 
 } // namespace Engine

@@ -3,6 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/ShrinkToFit.h"
 #include "engine/ui/TextInput.h"
 
 namespace Engine {
@@ -16,6 +17,7 @@ void RegisterUi() {
     ComponentTypes::Add<Image>();
     ComponentTypes::Add<RawImage>();
     ComponentTypes::Add<Label>();
+    ComponentTypes::Add<ShrinkToFit>();
     ComponentTypes::Add<PointerTarget>();
     ComponentTypes::Add<Button>();
     ComponentTypes::Add<Toggle>();

@@ -170,9 +170,13 @@ static HttpReply StoreEvents(Backend& backend, const std::vector<AnalyticsEvent>
     return Accepted;
 }
 
-static HttpReply GetPrivacyPage(const Player&) {
-    return {200, "<!doctype html><title>Privacy</title><p>Your progress lives on this computer and nowhere else.</p>",
-            "text/html"};
+/// The pages' bodies lie in the data folder, beside the frame that they share.
+static HttpReply GetPage(Backend& backend, const std::string& name) {
+    const auto folder = backend.Options.dataFolder / "pages";
+    const bool isPlainName = std::ranges::all_of(name, [](char c) { return (c >= 'a' && c <= 'z') || c == '-'; });
+    const auto body = isPlainName ? ReadFile(folder / (name + ".html")) : std::nullopt;
+    if (!body) throw PlatformRequestError(404, "ErrorOther", "There is no such page.");
+    return {200, ReadFile(folder / "_head.html").value_or("") + *body, "text/html; charset=utf-8"};
 }
 
 // -------------------------------------------------------------------------------------------------------------------
@@ -192,7 +196,8 @@ static const Endpoint PlatformEndpoints[] = {
     {"GET files/{name}", Handle<GetFile>, true},
     {"POST analytics/1/events", Handle<StoreEvents>},
     {"POST ads/1/placements", Handle<[](const Player&) { return Accepted; }>},
-    {"GET privacyweb/index.html", Handle<GetPrivacyPage>, true},
+    {"GET pages/{name}", Handle<GetPage>, true},
+    {"GET privacyweb/index.html", Handle<[](Backend& backend) { return GetPage(backend, "privacy"); }>, true},
 };
 
 struct PlatformError {

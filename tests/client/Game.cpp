@@ -34,7 +34,7 @@ void App::EnterHub() {
     WaitFor("Accept");
     Wait(0.6);
     Tap("Accept");
-    WaitFor("LabyrinthBoat");
+    WaitFor("MainScreen");
     Wait(1); // the loading screen closes
 }
 

@@ -44,7 +44,7 @@ public:
     /// Ends when it is terminated.
     Task<> Closed() const { return _closed.task(); }
 
-    BOOST_DESCRIBE_CLASS(UiBase, (Component), (), (), (_transitionDirector, _showTimeline, _hideTimeline))
+    BOOST_DESCRIBE_CLASS(UiBase, (Component), (), (_showTimeline, _hideTimeline), (_transitionDirector))
 
 protected:
     virtual void InitializeInternal() {}
@@ -57,6 +57,7 @@ protected:
     IUiService& uiService() const { return *_uiService; }
     virtual std::shared_ptr<UiState> Convert(const AnyUiState& state) const { return state.As<UiState>(); }
     std::shared_ptr<UiState> _state;
+    std::shared_ptr<const Timeline> _showTimeline, _hideTimeline;
 
 private:
     void StartTransition(bool shown, UiTransitionMode mode, Callback onDone);
@@ -65,7 +66,6 @@ private:
     IUiService* _uiService = nullptr;
     const UiBlueprint* _blueprint = nullptr;
     Ref<TimelinePlayer> _transitionDirector;
-    std::shared_ptr<const Timeline> _showTimeline, _hideTimeline;
     std::optional<bool> _shown;              // none until the first transition
     std::vector<Callback> _transitionOnDone; // at least one while there is a transition
     Completion<> _closed;

@@ -1,4 +1,6 @@
 #include "client/foundation/text/TextFormat.h"
+#include <algorithm>
+#include <fmt/format.h>
 
 namespace Korvane::Client {
 
@@ -14,6 +16,19 @@ std::string FormatText(std::string_view format, std::initializer_list<std::strin
             text += format[i];
         }
     }
+    return text;
+}
+
+static bool UsesDecimalComma(std::string_view locale) {
+    static constexpr std::string_view Languages[] = {"af", "az", "be", "bg", "bs", "ca", "cs", "da", "de", "el", "es", "et", "eu", "fi", "fr", "gl", "hr", "hu", "hy", "id", "is", "it", "ka", "kk", "lt", "lv", "mk", "nb", "nl", "nn", "no", "pl", "pt", "ro", "ru", "sk", "sl", "sq", "sr", "sv", "tr", "uk", "uz", "vi"};
+    static constexpr std::string_view Exceptions[] = {"de-CH", "de-LI", "es-MX", "es-US", "it-CH"};
+    return std::ranges::count(Languages, locale.substr(0, locale.find('-'))) && !std::ranges::count(Exceptions, locale);
+}
+
+std::string FormatOneDecimal(double value, std::string_view locale) {
+    auto text = fmt::format("{:.1f}", value);
+    if (text.ends_with(".0")) text.resize(text.size() - 2);
+    if (UsesDecimalComma(locale)) std::ranges::replace(text, '.', ',');
     return text;
 }
 

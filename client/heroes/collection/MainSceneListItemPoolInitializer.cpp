@@ -8,13 +8,17 @@ void MainSceneListItemPoolInitializer::Initialize() const {
     constexpr int InitialCardCount = 5;
     auto& pools = ServiceLocator<IGameObjectPoolService>::Service();
     pools.AddPool(*_itemPrefab, "", InitialCardCount, [assets = _itemAssets](auto& card) { card.Initialize(assets); });
+    pools.AddPool(*_shopItemViewPrefab);
     pools.AddPool(*_textMessagePrefab);
+    pools.AddPool(*_gachaResultLootPresenterPrefab, "", 0, [assets = _itemAssets](auto& row) { row.Initialize(assets); });
 }
 
 void MainSceneListItemPoolInitializer::Terminate() const {
     auto& pools = ServiceLocator<IGameObjectPoolService>::Service();
     pools.RemovePool<HeroIconView>();
+    pools.RemovePool<ShopItemView>();
     pools.RemovePool<TextMessage>();
+    pools.RemovePool<GachaResultLootPresenter>();
 }
 
 } // namespace Korvane::Client

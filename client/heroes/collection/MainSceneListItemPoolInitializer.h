@@ -1,7 +1,9 @@
 #pragma once
 #include "client/heroes/collection/HeroCollectionListItem.h"
 #include "client/heroes/collection/HeroCollectionListItemAssets.h"
+#include "client/main/gachas/GachaResultLootPresenter.h"
 #include "client/widgets/messages/TextMessage.h"
+#include "client/widgets/shop/ShopItemView.h"
 
 namespace Korvane::Client {
 
@@ -17,12 +19,14 @@ struct MainSceneListItemPoolInitializer : Asset {
         return _itemAssets;
     }
     BOOST_DESCRIBE_CLASS(MainSceneListItemPoolInitializer, (Asset), (), (),
-                         (_itemAssets, _itemPrefab, _textMessagePrefab))
+                         (_itemAssets, _itemPrefab, _shopItemViewPrefab, _textMessagePrefab, _gachaResultLootPresenterPrefab))
 
 private:
     std::shared_ptr<const HeroCollectionListItemAssets> _itemAssets;
     Template<HeroCollectionListItem> _itemPrefab;
+    Template<ShopItemView> _shopItemViewPrefab;
     Template<TextMessage> _textMessagePrefab;
+    Template<GachaResultLootPresenter> _gachaResultLootPresenterPrefab;
 };
 
 } // namespace Korvane::Client

@@ -1,13 +1,13 @@
 #include "client/main/goodbye/GoodbyeMessage.h"
 #include "client/main/gates/FeatureGateService.h"
 #include "client/foundation/screens/IUiService.h"
-#include "engine/device/Device.h"
+#include "client/platform/Links.h"
 
 namespace Korvane::Client {
 
 void GoodbyeMessageView::InitializeInternal() {
-    Listen(_moreInfoButton->Clicked, [this] { Device::OpenUrl(MoreInfoLinkURL); });
-    Listen(_transferPurchasesButton->Clicked, [this] { Device::OpenUrl(TransferLinkURL); });
+    Listen(_moreInfoButton->Clicked, [this] { OpenLink(*_platform, MoreInfoLinkURL); });
+    Listen(_transferPurchasesButton->Clicked, [this] { OpenLink(*_platform, TransferLinkURL); });
     RegisterCloseButton(*_closeButton);
 }
 

@@ -4,16 +4,20 @@
 
 namespace Korvane::Client {
 class FeatureGateService;
+class IVantorService;
 
 /// Announces that the game is shutting down, and where purchases can be transferred.
 class GoodbyeMessageView : public UiBase {
 public:
     std::string MoreInfoLinkURL, TransferLinkURL;
+
+    void Construct(const IVantorService& platform) { _platform = &platform; }
     BOOST_DESCRIBE_CLASS(GoodbyeMessageView, (UiBase), (MoreInfoLinkURL, TransferLinkURL), (),
                          (_moreInfoButton, _transferPurchasesButton, _closeButton))
 
 private:
     void InitializeInternal() override;
+    const IVantorService* _platform = nullptr;
     Ref<Button> _moreInfoButton, _transferPurchasesButton, _closeButton;
 };
 

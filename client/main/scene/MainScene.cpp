@@ -1,7 +1,12 @@
 #include "client/main/scene/MainScene.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/settings/QualitySettingsService.h"
+#include "client/heroes/profile/IPlayerProfileService.h"
 #include "client/main/events/EventService.h"
+#include "client/main/goodbye/GoodbyeMessage.h"
+#include "client/map/labyrinth/LabyrinthService.h"
 #include "client/map/labyrinth/LabyrinthView.h"
+#include "client/tutorial/FtueService.h"
 #include "common/tasks/Waits.h"
 #include "engine/assets/DiContainerAdapter.h"
 #include "engine/stage/Camera.h"
@@ -9,17 +14,71 @@
 
 namespace Korvane::Client {
 
+void MainScene::Construct(IUiService& uiService, ISignalBusAdapter& signals, EventService& events,
+                          Gateway::ErrorHandlingHttpClient& httpClient, QualitySettingsService& quality,
+                          IPlayerProfileService& profile, LabyrinthService& labyrinth, FtueService& tutorial,
+                          GoodbyeMessageLoader& goodbyeMessageLoader, IDiContainerAdapter& diContainerAdapter) {
+    _uiService = &uiService;
+    _signalBusAdapter = &signals;
+    _events = &events;
+    _httpClient = &httpClient;
+    _quality = &quality;
+    _profile = &profile;
+    _labyrinthService = &labyrinth;
+    _ftueService = &tutorial;
+    _goodbyeMessageLoader = &goodbyeMessageLoader;
+    _diContainerAdapter = &diContainerAdapter;
+}
+
 Routine MainScene::Initialize(std::shared_ptr<MainSceneContext>) {
-    {
-        const Gateway::TemporaryErrorHandlingHttpClientSignalDisabler errorSignalDisabler(
-            *_httpClient); // the cached events suffice
-        co_await TryAwait(_events->UpdateAllEventInstancesAsync(), "[MainScene] The events could not be read");
-    }
+    _rewardsClosed.emplace(*_signalBusAdapter, [this](const auto& signal) { OnRewardScreenClose(signal); });
+    _quality->DisableSleepTimeout();
+    _mainSceneListItemPoolInitializer->Initialize();
+    _isGameBooting = bool(_uiService->GetById(UiId::InitialLoadingOverlay));
+    co_await RefreshEvents();
     co_await BuildLabyrinth();
-    co_await NextFrame(); // draw the hub once before revealing it
-    for (const auto id : {UiId::InitialLoadingOverlay, UiId::LoadingOverlay})
-        if (const auto overlay = _uiService->GetById(id))
-            if (!_uiService->Close(overlay)) _uiService->Pop(); // nothing else is open yet
+    _uiService->CreateAndShow(UiId::MainScreen);
+    _quality->EnableSleepTimeout();
+    ResumeTutorial();
+    CloseCover();
+
+    if (!_labyrinthService->IsUnlockIslandAnimation) co_await CheckPlayerProgress();
+    if (_ftueService->IsFtueDone()) co_await ShowFirstPopup();
+}
+
+void MainScene::Terminate() {
+    _mainSceneListItemPoolInitializer->Terminate();
+    _rewardsClosed.reset();
+}
+
+/// The cached events suffice, so a failure opens no connection dialog.
+Routine MainScene::RefreshEvents() {
+    const Gateway::TemporaryErrorHandlingHttpClientSignalDisabler errorSignalDisabler(*_httpClient);
+    co_await TryAwait(_events->UpdateAllEventAsync(), "[MainScene] The events could not be read");
+    co_await TryAwait(_events->UpdateAllEventInstancesAsync(), "[MainScene] The events could not be read");
+}
+
+void MainScene::ResumeTutorial() {
+    CatchAndLog("the tutorial", [this] { _ftueService->TryExecuteBehaviour(); });
+}
+
+void MainScene::CloseCover() {
+    if (const auto cover = _uiService->GetById(_isGameBooting ? UiId::InitialLoadingOverlay : UiId::LoadingOverlay))
+        _uiService->Close(cover);
+}
+
+Routine MainScene::CheckPlayerProgress() {
+    if (co_await _profile->TryLevelUp())
+        _uiService->CreateAndShow(UiId::PlayerLevelUp, {}, {}, {*this, [this] { Start(CheckPlayerProgress()); }});
+}
+
+Routine MainScene::ShowFirstPopup() {
+    _goodbyeMessageLoader->TryShow();
+    co_return;
+}
+
+void MainScene::OnRewardScreenClose(const OnRewardCloseSignal& signal) {
+    if (signal.HasExperienceAsReward) Start(CheckPlayerProgress());
 }
 
 Routine MainScene::BuildLabyrinth() {

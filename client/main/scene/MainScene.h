@@ -1,5 +1,8 @@
 #pragma once
+#include "client/foundation/messages/TemporaryListeners.h"
 #include "client/foundation/scenes/SceneBase.h"
+#include "client/heroes/collection/MainSceneListItemPoolInitializer.h"
+#include "client/heroes/rewards/RewardsViewState.h"
 
 namespace Engine {
 class Camera;
@@ -11,34 +14,58 @@ class ErrorHandlingHttpClient;
 
 namespace Korvane::Client {
 class EventService;
+class FtueService;
+class GoodbyeMessageLoader;
+class IPlayerProfileService;
 class IUiService;
+class LabyrinthService;
+class QualitySettingsService;
 
 struct MainSceneContext : SceneContext {};
 
-/// The hub scene, from which all features are reached.
+/// The hub: the map, with the main screen over it. It is loaded after the start-up and after every battle.
 class MainScene : public SceneBaseOf<MainSceneContext> {
 public:
-    void Construct(IUiService& uiService, EventService& events, Gateway::ErrorHandlingHttpClient& httpClient,
-                   IDiContainerAdapter& diContainerAdapter) {
-        _diContainerAdapter = &diContainerAdapter;
-        _uiService = &uiService;
-        _events = &events;
-        _httpClient = &httpClient;
-    }
+    void Construct(IUiService& uiService, ISignalBusAdapter& signals, EventService& events,
+                   Gateway::ErrorHandlingHttpClient& httpClient, QualitySettingsService& quality,
+                   IPlayerProfileService& profile, LabyrinthService& labyrinth, FtueService& tutorial,
+                   GoodbyeMessageLoader& goodbyeMessageLoader, IDiContainerAdapter& diContainerAdapter);
     using SceneBaseOf::Initialize;
     Routine Initialize(std::shared_ptr<MainSceneContext> context) override;
-    BOOST_DESCRIBE_CLASS(MainScene, (SceneBaseOf<MainSceneContext>), (), (), (_activeCamera))
+    void Terminate() override;
+    BOOST_DESCRIBE_CLASS(MainScene, (SceneBaseOf<MainSceneContext>), (), (_mainSceneListItemPoolInitializer), (_activeCamera))
 
 protected:
     /// Creates the map and ends when it is loaded, or has failed to.
     Routine BuildLabyrinth();
+    /// Runs the tutorial's current behaviour if it is due. A failure is logged.
+    void ResumeTutorial();
+    /// Closes the overlay that has covered the scene while it loaded.
+    void CloseCover();
+    /// Raises the player's level as often as the experience allows, with one dialog for each level.
+    Routine CheckPlayerProgress();
+
+    std::shared_ptr<const MainSceneListItemPoolInitializer> _mainSceneListItemPoolInitializer;
+    IUiService* _uiService = nullptr;
+    bool _isGameBooting = false; // this is the first main scene of the run
 
 private:
+    Routine RefreshEvents();
+    /// Shows at most one popup.
+    Routine ShowFirstPopup();
+    void OnRewardScreenClose(const OnRewardCloseSignal& signal);
+
     Ref<Camera> _activeCamera;
     IDiContainerAdapter* _diContainerAdapter = nullptr;
-    IUiService* _uiService = nullptr;
+    ISignalBusAdapter* _signalBusAdapter = nullptr;
     EventService* _events = nullptr;
     Gateway::ErrorHandlingHttpClient* _httpClient = nullptr;
+    QualitySettingsService* _quality = nullptr;
+    IPlayerProfileService* _profile = nullptr;
+    LabyrinthService* _labyrinthService = nullptr;
+    FtueService* _ftueService = nullptr;
+    GoodbyeMessageLoader* _goodbyeMessageLoader = nullptr;
+    std::optional<TemporarySignalListener<OnRewardCloseSignal>> _rewardsClosed;
 };
 
 } // namespace Korvane::Client

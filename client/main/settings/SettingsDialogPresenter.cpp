@@ -50,6 +50,7 @@ void SettingsDialogPresenter::Initialize(ISettingsDialogView& view) {
     _inputs.push_back(view.ClickedAudio.Subscribe([this](AudioSettingsType type, float volume) {
         if (_isInteractable) ChangeVolume(type, volume);
     }));
+    _inputs.push_back(view.AudioInputEnded.Subscribe(Engine::Preferences::Flush));
     _inputs.push_back(view.OnDialogInteractableChanged.Subscribe([this](bool ready) { _isInteractable = ready; }));
 
     view.InitSoundSettings(StoredVolume(GetAudioKey(AudioSettingsType::Sfx)),

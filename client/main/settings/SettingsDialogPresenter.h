@@ -1,5 +1,6 @@
 #pragma once
 #include "common/events/Event.h"
+#include "common/json/Describe.h"
 #include <string>
 
 namespace Korvane::Client {
@@ -15,6 +16,7 @@ class SettingsDialogPresenter {
 public:
     enum class AudioSettingsType { Sfx, Music };
     enum class SettingsPageType { Main, RightsAgreements };
+    DESCRIBE_NESTED_ENUM(SettingsPageType, Main, RightsAgreements)
 
     SettingsDialogPresenter(IUiActionAnalytics& uiActionAnalytics, IVantorService& vantorService, IUiService& uiService)
         : _uiActionAnalytics(uiActionAnalytics), _vantorService(vantorService), _uiService(uiService) {}
@@ -47,6 +49,7 @@ public:
         ClickedRightsAndAgreementsButton, ClickedYoutubeButton, ClickedFacebookButton, ClickedCreditsButton,
         ClickedPreviousPageButton, OnCloseSettingsDialog;
     Event<AudioSettingsType, float> ClickedAudio; // 0 or 1 from a toggle, any value from a slider
+    Event<> AudioInputEnded; // the finger has left the toggle or slider, or the dialog ends
     Event<float> OutAnimationEnded;               // closing has started; its duration in seconds
     Event<bool> OnDialogInteractableChanged;      // false during animations
 

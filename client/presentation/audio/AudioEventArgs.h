@@ -56,7 +56,8 @@ struct SetAmbienceHeightAudioEventArgs {
     AudioEventArgs Event{};
 };
 
-/// "ToggleAudioEventArgs": the volume of "MasterVol", "MusicVol" or "SfxVol", from 0 to 1; it is saved.
+/// "ToggleAudioEventArgs": the volume of "MasterVol", "MusicVol" or "SfxVol", from 0 to 1. It is stored, and written
+/// at the next `Preferences::Flush`.
 struct SoundSettingsAudioEventArgs {
     std::string Source;
     float State = 1;

@@ -75,7 +75,7 @@ static void WorldAmbienceState(const LoadIslandAudioEventArgs& args) {
 // ---- settings
 
 static void OnSoundSettings(const SoundSettingsAudioEventArgs& args) {
-    Engine::Preferences::Set(args.Source, args.State);
+    Engine::Preferences::SetDeferred(args.Source, args.State);
     Audio().SetParameter(args.Source, args.State);
 }
 

@@ -23,11 +23,12 @@ private:
 class TintingUiActiveHandler : public UiActiveHandler {
 public:
     void SetActive(bool value) override;
-    BOOST_DESCRIBE_CLASS(TintingUiActiveHandler, (UiActiveHandler), (), (), (_graphics, _inactiveColor))
+    BOOST_DESCRIBE_CLASS(TintingUiActiveHandler, (UiActiveHandler), (), (), (_graphics, _inactiveColor, _inactiveGrey))
 
 private:
     std::vector<Ref<Graphic>> _graphics;
     Color _inactiveColor{0.5f, 0.5f, 0.5f, 1};
+    float _inactiveGrey = 0; // desaturation
     std::vector<Color> _defaultColors; // of the graphics, as first seen
 };
 

@@ -140,7 +140,7 @@ struct BattleTest : GameplayTest {
         return model.CanPlayCard;
     }
     void ExpectReturnToHub() {
-        WaitFor("LabyrinthBoat");
+        WaitFor("MainScreen");
         Wait(1);
         EXPECT_FALSE(GetService<ISceneService>().IsSceneLoaded(SceneNames::CombatHybrid));
         EXPECT_FALSE(GetService<IUiService>().GetById(UiId::CombatHybrid));
@@ -336,7 +336,7 @@ TEST_F(BattleTest, SurvivesRandomInput) {
     for (int battle = 0; battle < 8; ++battle) {
         Fight("meadow_01");
         Wait(1);
-        for (int i = 0; i < 60 && !Sees("LabyrinthBoat"); ++i) {
+        for (int i = 0; i < 60 && !Sees("MainScreen"); ++i) {
             const auto& hand = GetService<CombatService>().CombatModel.Deck;
             const auto buttons = world.FindAll<Button>(false);
             const int what = int(random() % 6);

@@ -18,7 +18,7 @@ TEST_F(Start, NewPlayerReachesTheMainScene) {
     app.Tap("Decline");
     app.Wait(1);
     app.Tap("Accept"); // asked again at once
-    app.WaitFor("LabyrinthBoat");
+    app.WaitFor("MainScreen");
     app.Wait(1);
     EXPECT_FALSE(app.Sees("PlayerId")); // the loading screen is gone
     app.Picture("start-hall");
@@ -32,7 +32,7 @@ TEST_F(Start, ReturningPlayerIsNotAskedForTheTermsAgain) {
         app.EnterHub();
     }
     App app(data, gateway);
-    app.WaitUntil("the game goes on by itself", [&] { return app.Sees("Accept") || app.Sees("LabyrinthBoat"); });
+    app.WaitUntil("the game goes on by itself", [&] { return app.Sees("Accept") || app.Sees("MainScreen"); });
     EXPECT_FALSE(app.Sees("Accept"));
 }
 

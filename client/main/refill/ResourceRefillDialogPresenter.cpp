@@ -1,0 +1,44 @@
+#include "client/main/refill/ResourceRefillDialogPresenter.h"
+#include "client/foundation/screens/IUiService.h"
+#include "client/heroes/resources/IResourceFacade.h"
+#include "client/store/exchange/PurchaseService.h"
+#include "client/store/shop/ShopScreenState.h"
+#include "common/checks/Checks.h"
+
+namespace Korvane::Client {
+
+void ResourceRefillDialogPresenter::Setup(std::shared_ptr<PurchaseModel> purchaseModel) {
+    _purchaseModel = VerifyNotNull(purchaseModel, "purchaseModel");
+    _acceptsTap = false;
+    const auto target = _resourceFacade.Get(VerifyNotEmpty(_purchaseModel->Target.ResourceId, "Target"));
+    _view->SetTitleResource(target.Blueprint->Name);
+    _view->SetResourceInfo(target, _purchaseModel->Target.Quantity);
+    ShowPrice();
+}
+
+Task<> ResourceRefillDialogPresenter::ShowPrice() {
+    const auto view = _view;
+    if (const auto purchase = _purchase; purchase && !purchase->done()) co_await *purchase; // it raises the price
+    co_await _purchaseService.UpdateCountsOfNewDayAsync();
+    if (!view || view != _view) co_return;
+    if (!_purchaseModel->GetCurrentSourceAmount()) view->SetTitle("More refills available tomorrow!");
+    view->SetButtonInfo(*_purchaseModel);
+    _acceptsTap = true;
+}
+
+Task<> ResourceRefillDialogPresenter::TryBuyResource() {
+    if (!std::exchange(_acceptsTap, false)) co_return;
+    if (!_purchaseService.CanPurchase(*_purchaseModel)) co_return GoToShop();
+    const auto view = _view;
+    const auto purchase = _purchaseService.Purchase(_purchaseModel);
+    _purchase = purchase;
+    co_await purchase;
+    if (view) view->CloseDialog();
+}
+
+void ResourceRefillDialogPresenter::GoToShop() {
+    _uiService.CloseUntilRoot();
+    _uiService.CreateAndShow(UiId::ShopScreen, ShopScreenState{.InitialCategory = ShopCategoryId::Resources});
+}
+
+} // namespace Korvane::Client

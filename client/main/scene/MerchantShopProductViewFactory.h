@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/assets/DiContainerAdapter.h"
+
+namespace Korvane::Model {
+struct PlayerMerchantItem;
+}
+
+namespace Korvane::Client {
+using namespace Engine;
+class ShopItemView;
+
+/// Creates filled tiles for the items of a merchant's stock.
+class MerchantShopProductViewFactory {
+public:
+    MerchantShopProductViewFactory(const IDiContainerAdapter& container, std::string templatePath)
+        : _container(container), _templatePath(std::move(templatePath)) {}
+
+    ShopItemView& Create(SceneObject& parent, const std::shared_ptr<Model::PlayerMerchantItem>& playerMerchantItem,
+                         const std::string& merchantCurrencyResourceId) const;
+
+private:
+    const IDiContainerAdapter& _container;
+    const std::string _templatePath;
+};
+
+} // namespace Korvane::Client

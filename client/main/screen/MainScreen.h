@@ -1,0 +1,63 @@
+#pragma once
+#include "client/foundation/screens/UiBase.h"
+#include "client/main/scene/MainSceneStates.h"
+#include "client/main/profile/PlayerProfilePresenter.h"
+#include "client/widgets/controls/FeatureGatedButton.h"
+
+namespace Korvane::Client {
+class IIslandService;
+class InternetConnectionService;
+class LabyrinthService;
+
+/// The header and the buttons over the map. It has three views, home, map and island, which follow the
+/// `LabyrinthService`; the navigation buttons only change that service.
+class MainScreen : public UiBaseOf<MainState> {
+public:
+    void Construct(LabyrinthService& labyrinth, const IIslandService& islands, InternetConnectionService& connection);
+    void Terminate() override;
+    BOOST_DESCRIBE_CLASS(MainScreen, (UiBaseOf<MainState>), (), (),
+                         (_hud, _playerProfile, _playerProfileButton, _heroCollectionButton, _shopButton, _gachaButton,
+                          _settingsButton, _dailyQuestsButton, _battlePassButton, _globalLeaderboardButton,
+                          _disabledButtons, _homeIslandButton, _homeMapButton, _mapHomeButton, _islandMapButton,
+                          _islandHomeButton, _backButton, _homeIslandName, _disableObjectsOnHomeView,
+                          _enableObjectsOnHomeView, _disableObjectsOnMapView, _enableObjectsOnMapView,
+                          _disableObjectsOnIslandView, _enableObjectsOnIslandView, _featureLockedText,
+                          _featureComingSoonText))
+
+private:
+    using Objects = std::vector<Ref<SceneObject>>;
+
+    void InitializeInternal() override;
+    void InitializeFeatureButtons();
+    void InitializeFeatureButton(FeatureGatedButton& button, std::function<void()> open);
+    void OnNotUnlocked(const FeatureGateModel& featureGate, vec3 position) const;
+    Task<> OpenShop();
+    Task<> OpenSettings();
+
+    void InitializeNavigation();
+    void GoToCorrectState();
+    void ShowHomeIslandName();
+    void SetWorldAmbience(bool isOn) const;
+
+    LabyrinthService* _labyrinthService = nullptr;
+    const IIslandService* _islandService = nullptr;
+    InternetConnectionService* _internetConnectionService = nullptr;
+
+    Ref<SceneObject> _hud; // all that it shows; hidden while an island is being unlocked
+    Ref<PlayerProfilePresenter> _playerProfile;
+    Ref<FeatureGatedButton> _playerProfileButton, _heroCollectionButton, _shopButton, _gachaButton, _settingsButton,
+        _dailyQuestsButton, _battlePassButton, _globalLeaderboardButton;
+    std::vector<Ref<FeatureGatedButton>> _disabledButtons; // they only answer a tap while they are locked
+    Ref<Button> _homeIslandButton, _homeMapButton, _mapHomeButton, _islandMapButton, _islandHomeButton, _backButton;
+    Ref<Label> _homeIslandName;
+    Objects _disableObjectsOnHomeView, _enableObjectsOnHomeView, _disableObjectsOnMapView, _enableObjectsOnMapView,
+        _disableObjectsOnIslandView, _enableObjectsOnIslandView;
+    std::string _featureLockedText = "<FEATURE_NAME> unlocked at level <REQUIRED_LEVEL>!";
+    std::string _featureComingSoonText = "Coming Soon";
+
+    std::vector<Subscription> _labyrinthChanges;
+    bool _lastInteractionWasOnHome = true; // where the back button leads
+    bool _isOpeningShop = false;
+};
+
+} // namespace Korvane::Client
