@@ -35,6 +35,7 @@ float Easing::At(float t, double seconds) const {
                                                         glm::bounceEaseOut};
     if (t <= 0 || t >= 1) return t <= 0 ? 0.f : 1.f;
     if (const auto* ease = std::get_if<Ease>(&_shape)) return shapes[int(*ease)](t);
+    if (const auto* curve = std::get_if<Curve>(&_shape)) return curve->At(t);
     const auto& elastic = std::get<Elastic>(_shape);
     return ElasticOut(t, elastic.amplitude, elastic.period > 0 ? float(elastic.period / seconds) : 0.3f);
 }
