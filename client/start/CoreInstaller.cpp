@@ -116,8 +116,7 @@ void InstallCore(Container& container) {
         InstallGoodbyeMessage,
         // clang-format on
     };
-    for (const auto install : Installers)
-        install(container);
+    for (const auto install : Installers) install(container);
 }
 
 void RegisterClient() {

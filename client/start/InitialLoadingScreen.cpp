@@ -48,7 +48,8 @@ void InitialLoadingScreen::ShowProgress(double loaded) {
     _progressBar->Set(float(loaded / _total));
     if (loaded < _total) {
         _loadingProgressText->text =
-            fmt::format("({}mb / {}mb)", FormatOneDecimal(loaded / Megabyte, Device::Get().locale), std::int64_t(_total / Megabyte));
+            fmt::format("({}mb / {}mb)", FormatOneDecimal(loaded / Megabyte, Device::Get().locale),
+                        std::int64_t(_total / Megabyte));
         return;
     }
     ShowText("Getting the battlefield ready");

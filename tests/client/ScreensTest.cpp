@@ -1,18 +1,18 @@
 #include "tests/client/ScreensTest.h"
-#include "client/foundation/Install.h"
 #include "client/foundation/bundles/AssetsInstaller.h"
 #include "client/foundation/dialogs/connection/NetworkErrorSignalHandler.h"
 #include "client/foundation/input/InputHandler.h"
 #include "client/foundation/messages/TinyMessengerService.h"
 #include "client/foundation/scenes/SceneService.h"
 #include "client/foundation/screens/UiInstaller.h"
+#include "client/start/CoreInstaller.h"
 #include "engine/assets/ComponentServices.h"
 #include "engine/assets/DiContainerAdapter.h"
 
 namespace Korvane::Client {
 
 ScreensTest::ScreensTest() {
-    RegisterFoundation();
+    RegisterClient(); // the screens' blueprints name types of the features
     signals.Declare<Gateway::HttpClientErrorSignal>();
     container.BindInstance<ISignalBusAdapter>(signals);
     container.Bind<IDiContainerAdapter>().FromMethod([this] { return DiContainerAdapter(container); }).AsSingle();

@@ -20,7 +20,10 @@ std::string FormatText(std::string_view format, std::initializer_list<std::strin
 }
 
 static bool UsesDecimalComma(std::string_view locale) {
-    static constexpr std::string_view Languages[] = {"af", "az", "be", "bg", "bs", "ca", "cs", "da", "de", "el", "es", "et", "eu", "fi", "fr", "gl", "hr", "hu", "hy", "id", "is", "it", "ka", "kk", "lt", "lv", "mk", "nb", "nl", "nn", "no", "pl", "pt", "ro", "ru", "sk", "sl", "sq", "sr", "sv", "tr", "uk", "uz", "vi"};
+    static constexpr std::string_view Languages[] = {"af", "az", "be", "bg", "bs", "ca", "cs", "da", "de", "el", "es",
+                                                     "et", "eu", "fi", "fr", "gl", "hr", "hu", "hy", "id", "is", "it",
+                                                     "ka", "kk", "lt", "lv", "mk", "nb", "nl", "nn", "no", "pl", "pt",
+                                                     "ro", "ru", "sk", "sl", "sq", "sr", "sv", "tr", "uk", "uz", "vi"};
     static constexpr std::string_view Exceptions[] = {"de-CH", "de-LI", "es-MX", "es-US", "it-CH"};
     return std::ranges::count(Languages, locale.substr(0, locale.find('-'))) && !std::ranges::count(Exceptions, locale);
 }

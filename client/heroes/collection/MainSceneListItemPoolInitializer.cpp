@@ -10,7 +10,8 @@ void MainSceneListItemPoolInitializer::Initialize() const {
     pools.AddPool(*_itemPrefab, "", InitialCardCount, [assets = _itemAssets](auto& card) { card.Initialize(assets); });
     pools.AddPool(*_shopItemViewPrefab);
     pools.AddPool(*_textMessagePrefab);
-    pools.AddPool(*_gachaResultLootPresenterPrefab, "", 0, [assets = _itemAssets](auto& row) { row.Initialize(assets); });
+    pools.AddPool(*_gachaResultLootPresenterPrefab, "", 0,
+                  [assets = _itemAssets](auto& row) { row.Initialize(assets); });
 }
 
 void MainSceneListItemPoolInitializer::Terminate() const {

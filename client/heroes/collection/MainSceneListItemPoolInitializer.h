@@ -19,7 +19,8 @@ struct MainSceneListItemPoolInitializer : Asset {
         return _itemAssets;
     }
     BOOST_DESCRIBE_CLASS(MainSceneListItemPoolInitializer, (Asset), (), (),
-                         (_itemAssets, _itemPrefab, _shopItemViewPrefab, _textMessagePrefab, _gachaResultLootPresenterPrefab))
+                         (_itemAssets, _itemPrefab, _shopItemViewPrefab, _textMessagePrefab,
+                          _gachaResultLootPresenterPrefab))
 
 private:
     std::shared_ptr<const HeroCollectionListItemAssets> _itemAssets;

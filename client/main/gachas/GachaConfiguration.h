@@ -11,7 +11,8 @@ struct GachaConfiguration : Engine::Asset {
          ShowSoftCurrencyImageCost = false, ShowHardCurrencyImageCost = false;
     BOOST_DESCRIBE_CLASS(GachaConfiguration, (Engine::Asset),
                          (GachaAssetId, InfoText, ShowSoftCurrencyInfoResource, ShowHardCurrencyInfoResource,
-                          EnableHeroTokens, ShowSoftCurrencyImageCost, ShowHardCurrencyImageCost), (), ())
+                          EnableHeroTokens, ShowSoftCurrencyImageCost, ShowHardCurrencyImageCost),
+                         (), ())
 };
 
 } // namespace Korvane::Client

@@ -8,7 +8,8 @@
 
 namespace Korvane::Client {
 
-void GachaResultLootPresenter::Construct(const ICharacterService& characters, IResourceFacade& resources, ICharacterIconLoader& icons) {
+void GachaResultLootPresenter::Construct(const ICharacterService& characters, IResourceFacade& resources,
+                                         ICharacterIconLoader& icons) {
     _characterService = &characters;
     _resourceFacade = &resources;
     _characterIconLoader = &icons;
@@ -25,7 +26,8 @@ void GachaResultLootPresenter::Initialize(const GachaReward& gachaReward) {
     _photoLoading = Start(LoadPhoto(blueprint.AssetId));
 
     const bool isMaxStarred = _characterService->Promotion().IsAtMaxStars(*hero);
-    _currentTokensBar->SetTokensPresentation(isMaxStarred, _resourceFacade->Get(blueprint.HeroAttributes->TokenResourceId).Amount(),
+    _currentTokensBar->SetTokensPresentation(isMaxStarred,
+                                             _resourceFacade->Get(blueprint.HeroAttributes->TokenResourceId).Amount(),
                                              isMaxStarred ? 0 : _characterService->GetTokensNeededToProgress(*hero));
 }
 

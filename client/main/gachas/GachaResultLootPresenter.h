@@ -22,7 +22,9 @@ class GachaResultLootPresenter : public Component, public IPoolable {
 public:
     void Construct(const ICharacterService& characters, IResourceFacade& resources, ICharacterIconLoader& icons);
     /// Called once, by the pool.
-    void Initialize(std::shared_ptr<const HeroCollectionListItemAssets> itemAssets) { _itemAssets = std::move(itemAssets); }
+    void Initialize(std::shared_ptr<const HeroCollectionListItemAssets> itemAssets) {
+        _itemAssets = std::move(itemAssets);
+    }
     /// Logs an error and keeps what it shows when the tokens are no hero's.
     void Initialize(const GachaReward& gachaReward);
 

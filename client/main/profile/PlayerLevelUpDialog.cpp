@@ -13,7 +13,8 @@ void PlayerLevelUpDialog::InitializeInternal() {
     _analyticsAdapter->LogEvent(PlayerStateChangedEvent{model.Player().Level, AnalyticsEventSource::PlayerLevelUp});
     _levelText->text = ToPresentation(model.Player().Level);
     _energyText->text = "Max + 1";
-    _rewardViews.Initialize(model.LevelUpRewards.Value(), [](RewardView& view, const auto& reward) { view.Set(reward); });
+    _rewardViews.Initialize(model.LevelUpRewards.Value(),
+                            [](RewardView& view, const auto& reward) { view.Set(reward); });
     RegisterCloseButton(*_closeButton);
     AudioWrapper::Instance().PostEvent("UI_PlayerLevelUp");
     Start(PopRewards());

@@ -51,7 +51,8 @@ void PlayerProfileDialog::ShowCollection() {
         atMaxLevel += _characterService->LevelingUp().IsAtMaxLevel(hero->PlayerCombatant.Value()->Level);
     }
     _collectionPowerText->text = ToPresentation(_characterService->GetCollectionPower());
-    _collectionCountText->text = FormatText(_collectionFormatting, {std::to_string(unlocked), std::to_string(heroes.size())});
+    _collectionCountText->text =
+        FormatText(_collectionFormatting, {std::to_string(unlocked), std::to_string(heroes.size())});
     _maxRankText->text = ToPresentation(atMaxLevel);
 }
 

@@ -16,8 +16,8 @@ class IVantorService;
 /// The player's own profile: header, team, the collection's figures and the customer id.
 class PlayerProfileDialog : public UiBase {
 public:
-    void Construct(const IGameObjectPoolService& pools, const ICharacterService& characters, const IVantorService& platform,
-                   const Gateway::ApiGatewayClient& gateway);
+    void Construct(const IGameObjectPoolService& pools, const ICharacterService& characters,
+                   const IVantorService& platform, const Gateway::ApiGatewayClient& gateway);
     /// Shows the figures at once, and the team when the gateway has answered.
     void Show(std::optional<UiTransitionMode> transitionMode, Callback onDone) override;
     void Terminate() override;

@@ -17,7 +17,8 @@ void PlayerProfilePresenter::Construct(IPlayerProfileService& profile, const Tea
 }
 
 void PlayerProfilePresenter::Initialize() {
-    _profileChanged = _playerProfileService->Model().PlayerProfile.Changed.Subscribe([this](auto&, auto&) { UpdateProfile(); });
+    _profileChanged =
+        _playerProfileService->Model().PlayerProfile.Changed.Subscribe([this](auto&, auto&) { UpdateProfile(); });
     _balanceChanged.emplace(*_signalBus, [this](const auto&) { UpdateProfile(); });
     if (const auto team = _teamService->GetPlayerTeam())
         _teamChanged = team->CharactersChanged.Subscribe([this](auto&, auto&) { UpdateAvatar(); });

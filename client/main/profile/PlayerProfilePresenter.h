@@ -16,7 +16,8 @@ public:
                    ISignalBusAdapter& signalBus);
     void Initialize();
     void Terminate();
-    BOOST_DESCRIBE_CLASS(PlayerProfilePresenter, (Component), (), (), (_avatarImage, _nameText, _levelText, _xpText, _xpBar))
+    BOOST_DESCRIBE_CLASS(PlayerProfilePresenter, (Component), (), (),
+                         (_avatarImage, _nameText, _levelText, _xpText, _xpBar))
 
 private:
     void Destroyed() override { Terminate(); }

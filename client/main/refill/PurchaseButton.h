@@ -8,7 +8,9 @@ struct PurchaseModel;
 /// Shows the next price of an exchange, and looks inactive while the player can't pay it. It takes its tap either way.
 class PurchaseButton : public Component {
 public:
-    void Construct(IResourceFacade& resources, ISignalBusAdapter& signalBus) { _resources = &resources, _signalBus = &signalBus; }
+    void Construct(IResourceFacade& resources, ISignalBusAdapter& signalBus) {
+        _resources = &resources, _signalBus = &signalBus;
+    }
 
     /// It is inactive and shows no price until `Set`.
     void Initialize(std::function<void()> clickedHandle);

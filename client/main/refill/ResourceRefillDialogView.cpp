@@ -23,7 +23,9 @@ void ResourceRefillDialogView::Terminate() {
     UiBase::Terminate();
 }
 
-void ResourceRefillDialogView::SetTitleResource(const std::string& name) { _title->text = FormatText(_title->text, {name}); }
+void ResourceRefillDialogView::SetTitleResource(const std::string& name) {
+    _title->text = FormatText(_title->text, {name});
+}
 
 void ResourceRefillDialogView::SetResourceInfo(const ResourceModel& targetResource, int quantity) {
     _resourceImage->sprite = LoadResourceIcon(targetResource.Blueprint->IconAssetPath);

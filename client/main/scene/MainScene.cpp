@@ -47,6 +47,7 @@ Routine MainScene::Initialize(std::shared_ptr<MainSceneContext>) {
 }
 
 void MainScene::Terminate() {
+    if (const auto screen = _uiService->GetById(UiId::MainScreen)) screen->Terminate();
     _mainSceneListItemPoolInitializer->Terminate();
     _rewardsClosed.reset();
 }

@@ -33,7 +33,8 @@ public:
     using SceneBaseOf::Initialize;
     Routine Initialize(std::shared_ptr<MainSceneContext> context) override;
     void Terminate() override;
-    BOOST_DESCRIBE_CLASS(MainScene, (SceneBaseOf<MainSceneContext>), (), (_mainSceneListItemPoolInitializer), (_activeCamera))
+    BOOST_DESCRIBE_CLASS(MainScene, (SceneBaseOf<MainSceneContext>), (), (_mainSceneListItemPoolInitializer),
+                         (_activeCamera))
 
 protected:
     /// Creates the map and ends when it is loaded, or has failed to.

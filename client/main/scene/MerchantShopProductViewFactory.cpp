@@ -15,8 +15,8 @@ ShopItemView& MerchantShopProductViewFactory::Create(SceneObject& parent,
     const auto goods = resources.Get(resourceId), currency = resources.Get(merchantCurrencyResourceId);
     const int cost = goods.Blueprint->GetCostInCurrency(merchantCurrencyResourceId) * quantity;
     auto& view = _container.InstantiateTemplateResourceForComponent<ShopItemView>(_templatePath, parent);
-    view.SetItem(playerMerchantItem, LoadResourceIcon(goods.Blueprint->IconAssetPath), goods.Blueprint->Name, quantity, cost,
-                 LoadResourceIcon(currency.Blueprint->IconAssetPath), currency.Amount() >= cost, goods.Amount());
+    view.SetItem(playerMerchantItem, LoadResourceIcon(goods.Blueprint->IconAssetPath), goods.Blueprint->Name, quantity,
+                 cost, LoadResourceIcon(currency.Blueprint->IconAssetPath), currency.Amount() >= cost, goods.Amount());
     return view;
 }
 

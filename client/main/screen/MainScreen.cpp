@@ -14,7 +14,8 @@
 
 namespace Korvane::Client {
 
-void MainScreen::Construct(LabyrinthService& labyrinth, const IIslandService& islands, InternetConnectionService& connection) {
+void MainScreen::Construct(LabyrinthService& labyrinth, const IIslandService& islands,
+                           InternetConnectionService& connection) {
     _labyrinthService = &labyrinth;
     _islandService = &islands;
     _internetConnectionService = &connection;

@@ -23,10 +23,10 @@ void PagedSettingsDialogueView::InitializeInternal() {
 
 void PagedSettingsDialogueView::Show(std::optional<UiTransitionMode> transitionMode, Callback onDone) {
     UiBase::Show(transitionMode, {*this, [this, onDone = std::move(onDone)] {
-        _effectsSlider->interactable = _musicSlider->interactable = true;
-        OnDialogInteractableChanged(true);
-        onDone();
-    }});
+                                      _effectsSlider->interactable = _musicSlider->interactable = true;
+                                      OnDialogInteractableChanged(true);
+                                      onDone();
+                                  }});
 }
 
 void PagedSettingsDialogueView::Terminate() {

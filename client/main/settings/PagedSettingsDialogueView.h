@@ -29,7 +29,9 @@ public:
     void GoToEula() override { Open(_eulaURL); }
     void GoToSupport() override { Open(_supportURL); }
     void ShowPage(SettingsPageType pageType) override;
-    void CloseSettingsDialogAnimation() override { OutAnimationEnded(_hideTimeline ? float(_hideTimeline->length) : 0); }
+    void CloseSettingsDialogAnimation() override {
+        OutAnimationEnded(_hideTimeline ? float(_hideTimeline->length) : 0);
+    }
     void SetPlayerId(const std::string& playerId) override { _playerId->text = playerId; }
     void InitSoundSettings(float sfxVolume, float musicVolume) override;
     void UpdateSfxElements(float volume) override;

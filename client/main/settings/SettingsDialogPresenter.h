@@ -49,7 +49,7 @@ public:
         ClickedRightsAndAgreementsButton, ClickedYoutubeButton, ClickedFacebookButton, ClickedCreditsButton,
         ClickedPreviousPageButton, OnCloseSettingsDialog;
     Event<AudioSettingsType, float> ClickedAudio; // 0 or 1 from a toggle, any value from a slider
-    Event<> AudioInputEnded; // the finger has left the toggle or slider, or the dialog ends
+    Event<> AudioInputEnded;                      // the finger has left the toggle or slider, or the dialog ends
     Event<float> OutAnimationEnded;               // closing has started; its duration in seconds
     Event<bool> OnDialogInteractableChanged;      // false during animations
 

@@ -28,7 +28,7 @@ public:
 private:
     std::vector<Ref<Graphic>> _graphics;
     Color _inactiveColor{0.5f, 0.5f, 0.5f, 1};
-    float _inactiveGrey = 0; // desaturation
+    float _inactiveGrey = 0;           // desaturation
     std::vector<Color> _defaultColors; // of the graphics, as first seen
 };
 

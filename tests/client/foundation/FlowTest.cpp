@@ -17,7 +17,7 @@ class Island : public SceneBaseOf<VoyageContext> {
 public:
     void Construct(IUiService& uiService) { _uiService = &uiService; }
     Routine Initialize(std::shared_ptr<VoyageContext> voyage) override {
-        if (!_uiService->GetById(UiId::MainScreen)) _uiService->CreateAndShow(UiId::MainScreen);
+        if (!_uiService->GetById(UiId::DefaultUi)) _uiService->CreateAndShow(UiId::DefaultUi);
         co_await Seconds{0.5};
         if (voyage)
             _uiService->CreateAndShow(UiId::MessageDialog,
@@ -64,8 +64,8 @@ struct Flow : ScreensTest {
     Flow() {
         ComponentTypes::Add<Island>();
         ComponentTypes::Add<IslandScreen>();
-        Write("bundles/ui_mainscreen/MainScreen", R"({ "anchor": "fill", "IslandScreen": { "_sail": "Away" },
-            "UiBlueprintComponent": { "Blueprint": { "Id": "MainScreen", "Type": "Screen", "IsRoot": true } },
+        Write("bundles/ui_defaultui/DefaultUi", R"({ "anchor": "fill", "IslandScreen": { "_sail": "Away" },
+            "UiBlueprintComponent": { "Blueprint": { "Id": "DefaultUi", "Type": "Screen", "IsRoot": true } },
             "children": [
               { "use": "parts/Title", "text": "Two islands", "anchor": "top", "position": [0, -40] },
               { "name": "Away", "use": "parts/Button", "text": "Set sail", "anchor": "bottom right", "position": [-50, 50] } ] })");

@@ -1,6 +1,5 @@
 #include "client/heroes/profile/IPlayerProfileService.h"
 #include "tests/client/ScreensTest.h"
-#include "client/heroes/Install.h"
 
 namespace Korvane::Client {
 
@@ -33,7 +32,6 @@ struct FakeProfileService : IPlayerProfileService {
 };
 
 TEST_F(ScreensTest, RejectedNameShowsAMessage) {
-    RegisterHeroes();
     FakeProfileService profile;
     container.BindInstance<IPlayerProfileService>(profile);
     ui().CreateAndShow(UiId::SpinnerOverlay);
@@ -55,7 +53,6 @@ TEST_F(ScreensTest, RejectedNameShowsAMessage) {
 }
 
 TEST_F(ScreensTest, NameDialogStaysOpenUntilTheProfileIsRefreshed) {
-    RegisterHeroes();
     FakeProfileService profile;
     container.BindInstance<IPlayerProfileService>(profile);
     ui().CreateAndShow(UiId::SpinnerOverlay);

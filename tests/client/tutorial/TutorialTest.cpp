@@ -118,9 +118,8 @@ TEST_F(TutorialTest, FollowsThePlayerIntoTheNextScene) {
     tutorial.GoToNextStepBehaviour();
     tutorial.TryExecuteBehaviour(); // the main scene isn't loaded yet
     EXPECT_EQ(executed, 2);
-    game.Wait(0.5);
+    game.Wait(1); // the main scene resumes it
     EXPECT_EQ(overlays(), 1u);
-    tutorial.TryExecuteBehaviour();
     EXPECT_EQ(executed, 3);
     tutorial.GoToNextStepBehaviour();
     game.Frame();
