@@ -14,8 +14,10 @@ namespace Korvane {
 
 using namespace Engine;
 
-/// Creates a stage with a camera for a world object, or a canvas for a UI object.
+/// Creates a stage with a camera for a world object, or a canvas for a UI object. A page with a camera of its
+/// own needs neither.
 static SceneObject& CreateParentFor(const SceneObject& original) {
+    if (original.GetInChildren<Camera>()) return World::Get().ActiveScene();
     if (original.GetInChildren<Renderer>(true)) return Copy(Content::Get().Template("parts/PreviewStage"));
     auto& canvas = SceneObject::Make("Canvas");
     canvas.Add<Canvas>();

@@ -1,9 +1,24 @@
 #include "app/gallery/RegisterArtPages.h"
+#include "app/gallery/GalleryCameras.h"
+#include "app/gallery/GalleryDrivers.h"
+#include "app/gallery/GalleryHeroStudio.h"
+#include "app/gallery/GalleryRoads.h"
 #include "app/gallery/GalleryStudio.h"
+#include "client/presentation/studio/presenters/PhotoStudioCharacterViewPresenter.h"
 #include "engine/assets/Types.h"
+#include "engine/render/renderers/Mesh.h"
+#include "engine/ui/Button.h"
 
 namespace Korvane {
 
-void RegisterArtPages() { ComponentTypes::Add<GalleryStudio>(); }
+void RegisterArtPages() {
+    ComponentTypes::Add<GalleryAnimationLoop>();
+    ComponentTypes::Add<GalleryCameraView>();
+    ComponentTypes::Add<GalleryCard>();
+    ComponentTypes::Add<GalleryEnvironment>();
+    ComponentTypes::Add<GalleryHeroStudio>();
+    ComponentTypes::Add<GalleryRoads>();
+    ComponentTypes::Add<GalleryStudio>();
+}
 
 } // namespace Korvane

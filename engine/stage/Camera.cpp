@@ -1,4 +1,5 @@
 #include "engine/stage/Camera.h"
+#include "engine/frame/RunningComponents.h"
 #include "engine/render/Screen.h"
 #include "engine/render/textures/Texture.h"
 #include <glm/gtc/matrix_transform.hpp>
@@ -17,6 +18,9 @@ Ref<Camera> Camera::Main() {
     });
     return found;
 }
+
+void Camera::Enabled() { RunningComponents<Camera>::Add(*this); }
+void Camera::Disabled() { RunningComponents<Camera>::Remove(*this); }
 
 bool Camera::CanSee(const SceneObject& object) const {
     return layers.empty() || std::ranges::find(layers, object.Layer()) != layers.end();

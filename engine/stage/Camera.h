@@ -24,6 +24,9 @@ public:
     std::vector<Ref<Camera>> stack;           // overlay cameras, drawn on top in order
     ShaderValues values;                      // for everything it draws; they override the global values
     bool isolated = false;                    // ignores the global shader values and the scene's atmosphere
+    /// The picture's height in the canvas units of the sprites' outlines. A close-up takes less, so that they grow.
+    float referenceHeight = DefaultReferenceHeight;
+    static constexpr float DefaultReferenceHeight = 1080;
 
     /// The first active camera whose object has the tag "MainCamera". It may change, so do not cache it.
     static Ref<Camera> Main();
@@ -41,7 +44,11 @@ public:
     Ray ScreenRay(vec2 pixel) const;
     Ray ViewportRay(vec2 point) const { return ScreenRay(point * pixelSize()); }
 
-    BOOST_DESCRIBE_CLASS(Camera, (Component), (lens, layers, renderType, stack, values, isolated), (), ())
+    BOOST_DESCRIBE_CLASS(Camera, (Component), (lens, layers, renderType, stack, values, isolated, referenceHeight), (), ())
+
+protected:
+    void Enabled() override;
+    void Disabled() override;
 };
 
 } // namespace Engine

@@ -1,14 +1,13 @@
 #include "client/presentation/shading/SceneLighting.h"
 #include "client/foundation/log/ILog.h"
 #include "client/presentation/shading/ShaderIDs.h"
-#include "engine/frame/World.h"
 #include "engine/render/Material.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Korvane::Client {
 
 void SceneLightingObject::SetShaderProperties() const {
-    auto& globals = World::Get().Singleton<Material>();
+    auto& globals = ShaderValues::Globals();
     globals.textures[ShaderIDs::CharacterLightingMatcap] = CharacterMatcap;
     globals.colors[ShaderIDs::CharacterGlobalTint] = CharacterTint;
     globals.floats[ShaderIDs::CharacterMatcapHighlightStrength] = CharacterLightStrength;

@@ -80,8 +80,7 @@ float Remap(float value, float inputMin, float inputMax, float outputMin, float 
 
 /// The horizontal vector to the left of the line at a point.
 static vec3 SideAt(std::span<const Point> points, std::size_t row) {
-    const vec3 next = points[std::min(row + 1, points.size() - 1)].Position,
-               previous = points[row ? row - 1 : 0].Position;
+    const vec3 next = points[std::min(row + 1, points.size() - 1)].Position, previous = points[row ? row - 1 : 0].Position;
     const vec3 forward = Normalized(next - previous);
     return {-forward.z, 0, forward.x};
 }
@@ -111,15 +110,20 @@ std::shared_ptr<Mesh> CreateRoadMesh(std::span<const Point> points, float uvOffs
 
 std::shared_ptr<Mesh> CreatePathMesh(std::span<const Point> points, const PathStyle& style) {
     constexpr float ShadowHeight = 0.01f;
+    const float length = std::max(CalculateRoughLength(points), MinLength);
     auto mesh = std::make_shared<Mesh>();
     for (const auto& [height, color] : {std::pair(style.height, style.pathColor), {ShadowHeight, style.shadowColor}}) {
+        float distance = 0;
         for (std::size_t row = 0; row < points.size(); ++row) {
+            if (row > 0) distance += glm::distance(points[row - 1].Position, points[row].Position);
             AddRow(*mesh, points[row].Position + vec3(0, height, 0), SideAt(points, row) * style.width,
                    row * style.uvOffset, color);
+            mesh->uvs2.insert(mesh->uvs2.end(), 2, {distance / length, distance / std::max(2 * style.width, MinLength)});
         }
     }
     const int rows = points.size();
     AddStripTriangles(*mesh, 2 * rows, rows);
+    mesh->subMeshes = {int(mesh->triangles.size() / 3)};
     AddStripTriangles(*mesh, 0, rows);
     return mesh;
 }

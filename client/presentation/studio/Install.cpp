@@ -5,6 +5,7 @@
 #include "client/presentation/studio/hero/LevelUpEffect.h"
 #include "client/presentation/studio/manipulators/PhotoStudioModelAnimationManipulator.h"
 #include "client/presentation/studio/manipulators/PhotoStudioModelCharacterViewPortraitSetup.h"
+#include "client/presentation/studio/manipulators/PhotoStudioModelCutOutManipulator.h"
 #include "client/presentation/studio/manipulators/SetupManipulators.h"
 #include "client/presentation/studio/presenters/PhotoStudioCharacterViewPresenter.h"
 #include "client/foundation/objects/GameObjectPoolService.h"
@@ -32,6 +33,7 @@ void RegisterPhotoStudios() {
     ComponentTypes::Add<PhotoStudioModelAnimationManipulator>();
     ComponentTypes::Add<PhotoStudioModelCharacterViewPortraitSetup>();
     ComponentTypes::Add<PhotoStudioModelCharacterViewSetupManipulator>();
+    ComponentTypes::Add<PhotoStudioModelCutOutManipulator>();
     ComponentTypes::Add<HeroInteraction>();
     ComponentTypes::Add<LevelUpEffect>();
 }

@@ -1,7 +1,6 @@
 #include "client/presentation/studio/PhotoStudioCamera.h"
 #include "engine/render/textures/Texture.h"
 #include "engine/scene/Vectors.h"
-#include <algorithm>
 
 namespace Korvane::Client {
 
@@ -11,7 +10,7 @@ void PhotoStudioCamera::Initialize(bool useHdr) {
 }
 
 std::shared_ptr<RenderTexture> PhotoStudioCamera::CreateRenderTexture(int width, int height) {
-    _camera->target = std::make_shared<RenderTexture>(std::max(width, 1), std::max(height, 1));
+    _camera->target = std::make_shared<RenderTexture>(width, height, _useHdr);
     _camera->SetEnabled(true);
     return _camera->target;
 }

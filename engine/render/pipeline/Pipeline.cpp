@@ -57,10 +57,11 @@ void Pipeline::RunSteps(const std::shared_ptr<RenderTexture>& target, const Colo
 
     image.BindAsTarget();
     Gl::Clear({vec2(0), size}, background);
-    device.builtIns.floats["Unit"] = size.y / RenderQueue::ReferenceHeight;
     for (std::size_t i = first; i < _steps.size(); ++i) {
-        SetLighting(_steps[i].camera);
-        device.Draw(_batchLists[i], target, SharedValuesOf(_steps[i].camera));
+        const auto* camera = _steps[i].camera;
+        device.builtIns.floats["Unit"] = size.y / (camera ? camera->referenceHeight : Camera::DefaultReferenceHeight);
+        SetLighting(camera);
+        device.Draw(_batchLists[i], target, SharedValuesOf(camera));
         RunEffects(_steps[i], target);
     }
     _steps.clear();

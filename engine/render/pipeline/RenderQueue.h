@@ -17,8 +17,6 @@ class SceneObject;
 /// What the scenes hold for rendering: collected once a frame, then sorted and drawn for each camera.
 class RenderQueue {
 public:
-    static constexpr float ReferenceHeight = 1080; // in canvas units, for outline widths in the scene
-
     void Collect(const SceneObject& root);
     std::span<const Camera* const> baseCameras() const { return _cameras; }
     /// At most `count` of the lights that the camera sees, the nearest first. Valid until the next call.
