@@ -9,7 +9,9 @@ void GalleryCard::Started() {
     object().Get<Client::SetInstancedCardProperties>()->Initialize(object().GetAllInChildren<Renderer>());
 }
 
-void GalleryCard::LateUpdated() { object().Get<Client::SetInstancedCardProperties>()->SetCardState(brightness, grayscale); }
+void GalleryCard::LateUpdated() {
+    object().Get<Client::SetInstancedCardProperties>()->SetCardState(brightness, grayscale);
+}
 
 Routine GalleryAnimationLoop::Loop() {
     const auto animations = object().GetAllInChildren<Client::SetAnimation>();

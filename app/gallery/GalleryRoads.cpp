@@ -15,7 +15,8 @@ void GalleryRoads::Started() {
 
 Routine GalleryRoads::Edit() {
     auto& spline = _edited->Spline;
-    const vec3 middle = (spline.GetPoint(0, true).Position + spline.GetPoint(1, true).Position) / 2.f, aside(0, 0, 2.5f);
+    const vec3 middle = (spline.GetPoint(0, true).Position + spline.GetPoint(1, true).Position) / 2.f,
+               aside(0, 0, 2.5f);
     for (;;) {
         co_await Seconds{0.8};
         spline.InsertPoint(0, middle + aside);

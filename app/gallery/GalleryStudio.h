@@ -14,6 +14,9 @@ public:
 
 private:
     void Started() override;
+    void ShowCharacters() const;
+    void ShowChest() const;
+    Task<> ShowTome();
 };
 
 } // namespace Korvane

@@ -44,7 +44,8 @@ public:
     Ray ScreenRay(vec2 pixel) const;
     Ray ViewportRay(vec2 point) const { return ScreenRay(point * pixelSize()); }
 
-    BOOST_DESCRIBE_CLASS(Camera, (Component), (lens, layers, renderType, stack, values, isolated, referenceHeight), (), ())
+    BOOST_DESCRIBE_CLASS(Camera, (Component), (lens, layers, renderType, stack, values, isolated, referenceHeight), (),
+                         ())
 
 protected:
     void Enabled() override;

@@ -29,7 +29,8 @@ void UpdateScale(SceneObject& plane, const Camera& camera, float offset) {
         return camera.ScreenToWorld(vec3(viewport * camera.pixelSize(), camera.lens.nearPlane + offset));
     };
     const vec3 lowerLeft = corner({0, 0}), upperLeft = corner({0, 1}), upperRight = corner({1, 1});
-    plane.SetWorldPose({lowerLeft, camera.object().WorldRotation(),
+    plane.SetWorldPose({lowerLeft,
+                        camera.object().WorldRotation(),
                         {glm::distance(upperLeft, upperRight), glm::distance(lowerLeft, upperLeft), 1}});
 }
 

@@ -7,7 +7,8 @@ namespace Korvane::Client {
 BloomRenderPass::BloomRenderPass() { _material.shader = "Hidden/Korvane/Post Processing/Bloom"; }
 
 void BloomRenderPass::Configure(PassContext& context, const BloomSettings& settings) {
-    glm::ivec2 size = glm::ivec2(context.picture()->width(), context.picture()->height()) / std::max(settings.Downsample, 1);
+    glm::ivec2 size =
+        glm::ivec2(context.picture()->width(), context.picture()->height()) / std::max(settings.Downsample, 1);
     for (int level = 0; level < settings.Iteration; ++level, size /= 2)
         _levels.push_back(context.Temporary(std::max(size.x, 1), std::max(size.y, 1), settings.HalfFloat));
 }
@@ -26,8 +27,10 @@ void BloomRenderPass::Execute(PassContext& context, const BloomSettings& setting
     Configure(context, settings);
     SetMaterialProperties(settings);
     context.Blit(context.picture(), _levels[0], _material, PrefilterPass);
-    for (std::size_t i = 1; i < _levels.size(); ++i) context.Blit(_levels[i - 1], _levels[i], _material, DownSamplePass);
-    for (std::size_t i = _levels.size() - 1; i > 0; --i) context.Blit(_levels[i], _levels[i - 1], _material, UpSamplePass);
+    for (std::size_t i = 1; i < _levels.size(); ++i)
+        context.Blit(_levels[i - 1], _levels[i], _material, DownSamplePass);
+    for (std::size_t i = _levels.size() - 1; i > 0; --i)
+        context.Blit(_levels[i], _levels[i - 1], _material, UpSamplePass);
     context.Blit(_levels[0], context.picture(), _material, BlendPass);
     _levels.clear();
 }

@@ -16,7 +16,8 @@ struct BloomSettings {
     bool HalfFloat = true;       // the levels' format
 };
 BOOST_DESCRIBE_STRUCT(BloomSettings, (),
-                      (RenderPassEvent, BlurRadius, Iteration, Threshold, SoftThreshold, Strength, Downsample, HalfFloat))
+                      (RenderPassEvent, BlurRadius, Iteration, Threshold, SoftThreshold, Strength, Downsample,
+                       HalfFloat))
 
 /// Filters the bright parts of a picture down a chain of ever smaller targets, blurs them back up, and adds them to it.
 class BloomRenderPass {

@@ -33,7 +33,8 @@ public:
     bool UpdateRealtime = false; // otherwise the fields count only at the start
     std::shared_ptr<const GradientObject> GradientSettings;
     Ref<Renderer> Character;
-    BOOST_DESCRIBE_CLASS(CharacterColor, (Component), (PreviewColor, UpdateRealtime, GradientSettings, Character), (), ())
+    BOOST_DESCRIBE_CLASS(CharacterColor, (Component), (PreviewColor, UpdateRealtime, GradientSettings, Character), (),
+                         ())
 
 private:
     void Started() override { Apply(); }

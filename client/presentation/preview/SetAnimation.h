@@ -9,8 +9,24 @@ class SetAnimation : public Component {
 public:
     /// A member's trigger is its name followed by "Trigger".
     enum class Animation {
-        Hurt, Buff, Attack, Ability_1, Ability_2, Ability_3, Passive, Victory, Death, Run, Arrive, LandingSkill, Incapacited,
-        IdleReady_Gesture, IdleStand_Gesture, IdleStand_Touch, LevelUp, Revive
+        Hurt,
+        Buff,
+        Attack,
+        Ability_1,
+        Ability_2,
+        Ability_3,
+        Passive,
+        Victory,
+        Death,
+        Run,
+        Arrive,
+        LandingSkill,
+        Incapacited,
+        IdleReady_Gesture,
+        IdleStand_Gesture,
+        IdleStand_Touch,
+        LevelUp,
+        Revive
     };
     DESCRIBE_NESTED_ENUM(Animation, Hurt, Buff, Attack, Ability_1, Ability_2, Ability_3, Passive, Victory, Death, Run,
                          Arrive, LandingSkill, Incapacited, IdleReady_Gesture, IdleStand_Gesture, IdleStand_Touch,

@@ -80,7 +80,8 @@ float Remap(float value, float inputMin, float inputMax, float outputMin, float 
 
 /// The horizontal vector to the left of the line at a point.
 static vec3 SideAt(std::span<const Point> points, std::size_t row) {
-    const vec3 next = points[std::min(row + 1, points.size() - 1)].Position, previous = points[row ? row - 1 : 0].Position;
+    const vec3 next = points[std::min(row + 1, points.size() - 1)].Position,
+               previous = points[row ? row - 1 : 0].Position;
     const vec3 forward = Normalized(next - previous);
     return {-forward.z, 0, forward.x};
 }
@@ -118,7 +119,8 @@ std::shared_ptr<Mesh> CreatePathMesh(std::span<const Point> points, const PathSt
             if (row > 0) distance += glm::distance(points[row - 1].Position, points[row].Position);
             AddRow(*mesh, points[row].Position + vec3(0, height, 0), SideAt(points, row) * style.width,
                    row * style.uvOffset, color);
-            mesh->uvs2.insert(mesh->uvs2.end(), 2, {distance / length, distance / std::max(2 * style.width, MinLength)});
+            mesh->uvs2.insert(mesh->uvs2.end(), 2,
+                              {distance / length, distance / std::max(2 * style.width, MinLength)});
         }
     }
     const int rows = points.size();

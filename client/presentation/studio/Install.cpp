@@ -8,6 +8,7 @@
 #include "client/presentation/studio/manipulators/PhotoStudioModelCutOutManipulator.h"
 #include "client/presentation/studio/manipulators/SetupManipulators.h"
 #include "client/presentation/studio/presenters/PhotoStudioCharacterViewPresenter.h"
+#include "client/presentation/studio/presenters/PhotoStudioGachaViewPresenter.h"
 #include "client/foundation/objects/GameObjectPoolService.h"
 #include "engine/animation/timeline/TimelinePlayer.h"
 #include "engine/assets/Types.h"
@@ -30,10 +31,12 @@ void RegisterPhotoStudios() {
     ComponentTypes::Add<PhotoStudioModelAnchor>();
     ComponentTypes::Add<PhotoStudioView>();
     ComponentTypes::Add<PhotoStudioCharacterViewPresenter>();
+    ComponentTypes::Add<PhotoStudioGachaViewPresenter>();
     ComponentTypes::Add<PhotoStudioModelAnimationManipulator>();
     ComponentTypes::Add<PhotoStudioModelCharacterViewPortraitSetup>();
     ComponentTypes::Add<PhotoStudioModelCharacterViewSetupManipulator>();
     ComponentTypes::Add<PhotoStudioModelCutOutManipulator>();
+    ComponentTypes::Add<PhotoStudioModelGachaViewSetupManipulator>();
     ComponentTypes::Add<HeroInteraction>();
     ComponentTypes::Add<LevelUpEffect>();
 }

@@ -5,7 +5,7 @@
 uniform sampler2D _BloomTexture = clear;
 uniform vec4 _NumberOfQuads = vec4(1.0);
 uniform float _Spread = 7.0; // a disc's diameter, in quads
-uniform float _Strength = 0.2;
+uniform float _Strength = 0.09;
 
 varying vec3 light;
 varying vec2 fromCenter;

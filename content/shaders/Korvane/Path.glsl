@@ -15,7 +15,7 @@ vec4 Fragment() {
     float joined = smoothstep(0.55, 1.0, _Range);
 
     // A dot is a capsule that stretches until it meets its neighbours.
-    float radius = mix(min(0.46, period * 0.38), 0.36, joined) * grown;
+    float radius = mix(min(0.46, period * 0.38) * step(0.6, period), 0.36, joined) * grown;
     float inside = radius - length(vec2(max(abs(fromDot) - joined * period * 0.5, 0.0), uv.x - 0.5));
     float pixel = max(fwidth(uv.x), fwidth(uv2.y));
     vec4 paint = mix(_Outline, vec4(1.0), smoothstep(0.0, pixel, inside - 0.08));

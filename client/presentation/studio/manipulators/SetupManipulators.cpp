@@ -1,6 +1,7 @@
 #include "client/presentation/studio/manipulators/SetupManipulators.h"
 #include "client/combat_hud/views/CharacterView.h"
 #include "client/foundation/log/ILog.h"
+#include "client/heroes/rewards/models/GachaView.h"
 #include "engine/animation/animator/Animator.h"
 
 namespace Korvane::Client {
@@ -27,6 +28,11 @@ void PhotoStudioModelSetupManipulatorBase::SetIdleAnimation() const {
 void PhotoStudioModelCharacterViewSetupManipulator::OnModelAttached(Component& model) {
     const auto* view = dynamic_cast<const CharacterView*>(&model);
     view ? SetUp(*view, view->Components().Animator) : Refuse("CharacterView");
+}
+
+void PhotoStudioModelGachaViewSetupManipulator::OnModelAttached(Component& model) {
+    const auto* view = dynamic_cast<const GachaView*>(&model);
+    view ? SetUp(*view, view->Animator()) : Refuse("GachaView");
 }
 
 } // namespace Korvane::Client

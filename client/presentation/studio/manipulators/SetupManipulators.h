@@ -36,4 +36,10 @@ public:
                          ())
 };
 
+class PhotoStudioModelGachaViewSetupManipulator : public PhotoStudioModelSetupManipulatorBase {
+public:
+    void OnModelAttached(Component& model) override;
+    BOOST_DESCRIBE_CLASS(PhotoStudioModelGachaViewSetupManipulator, (PhotoStudioModelSetupManipulatorBase), (), (), ())
+};
+
 } // namespace Korvane::Client

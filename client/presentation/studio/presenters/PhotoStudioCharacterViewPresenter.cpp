@@ -4,12 +4,11 @@
 namespace Korvane::Client {
 
 void PhotoStudioCharacterViewPresenter::Initialize(PhotoStudioType studioType) {
-    Terminate();
     if (studioType == PhotoStudioType::Merchant)
         _characterViewLoader = std::make_shared<MerchantViewLoader>();
     else
         _characterViewLoader = std::make_shared<HdrCharacterViewLoader>(*CharacterViewLoaderSettingsLoader().Load());
-    View().Initialize(studioType);
+    TakeStudio(studioType);
 }
 
 void PhotoStudioCharacterViewPresenter::Terminate() {
@@ -18,24 +17,20 @@ void PhotoStudioCharacterViewPresenter::Terminate() {
 }
 
 Task<> PhotoStudioCharacterViewPresenter::SetAsync(const std::string& characterAssetsId, Recoloring recoloring) {
-    return ShowWhenLoaded(Loader().LoadAsync(characterAssetsId),
+    VerifyInitialized();
+    return ShowWhenLoaded(_characterViewLoader->LoadAsync(characterAssetsId),
                           [this, recoloring](Client::CharacterView& view) { Attach(view, recoloring); });
 }
 
 void PhotoStudioCharacterViewPresenter::Set(const std::string& characterAssetsId, Recoloring recoloring) {
+    VerifyInitialized();
     CancelLoads();
-    Attach(Loader().Load(characterAssetsId), recoloring);
+    Attach(_characterViewLoader->Load(characterAssetsId), recoloring);
 }
 
 void PhotoStudioCharacterViewPresenter::SetTeam(const std::vector<Ref<Component>>& photoModels) {
     CancelLoads();
     View().Set(photoModels);
-}
-
-CharacterViewLoader& PhotoStudioCharacterViewPresenter::Loader() const {
-    if (!_characterViewLoader || !View().PhotoStudio())
-        throw InvalidOperationException("The presenter has no photo studio; call Initialize first.");
-    return *_characterViewLoader;
 }
 
 void PhotoStudioCharacterViewPresenter::Attach(Client::CharacterView& view, Recoloring recoloring) {

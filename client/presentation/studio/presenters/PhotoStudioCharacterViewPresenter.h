@@ -26,7 +26,6 @@ public:
     BOOST_DESCRIBE_CLASS(PhotoStudioCharacterViewPresenter, (PhotoStudioPresenterBase), (), (), ())
 
 private:
-    CharacterViewLoader& Loader() const;
     void Attach(Client::CharacterView& view, Recoloring recoloring);
 
     Ref<Client::CharacterView> _characterView;

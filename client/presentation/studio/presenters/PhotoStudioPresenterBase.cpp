@@ -2,7 +2,18 @@
 
 namespace Korvane::Client {
 
+void PhotoStudioPresenterBase::TakeStudio(PhotoStudioType studioType) {
+    Terminate();
+    _photoStudioView->Initialize(studioType);
+    _initialized = true;
+}
+
+void PhotoStudioPresenterBase::VerifyInitialized() const {
+    if (!_initialized) throw InvalidOperationException("The presenter has no photo studio; call Initialize first.");
+}
+
 void PhotoStudioPresenterBase::Terminate() {
+    _initialized = false;
     CancelLoads();
     _photoStudioView->Terminate();
 }

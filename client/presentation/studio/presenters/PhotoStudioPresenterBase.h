@@ -15,6 +15,10 @@ public:
     BOOST_DESCRIBE_CLASS(PhotoStudioPresenterBase, (Component), (), (), (_photoStudioView))
 
 protected:
+    /// Throws unless the presenter is between `Initialize` and `Terminate`.
+    void VerifyInitialized() const;
+    /// Takes a studio for the view, in place of any that it holds.
+    void TakeStudio(PhotoStudioType studioType);
     /// Makes the loads in progress obsolete.
     void CancelLoads() { ++_request; }
 
@@ -36,6 +40,7 @@ private:
     }
 
     Ref<PhotoStudioView> _photoStudioView;
+    bool _initialized = false;
     int _request = 0;
 };
 
