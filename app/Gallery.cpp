@@ -1,4 +1,5 @@
 #include "app/Gallery.h"
+#include "app/gallery/RenderingPage.h"
 #include "app/gallery/RegisterArtPages.h"
 #include "engine/animation/timeline/TimelinePlayer.h"
 #include "engine/animation/tween/Tween.h"
@@ -120,6 +121,7 @@ void Gallery::ShowHit(const GalleryFighter& fighter, int damage) {
 void RegisterGallery() {
     ComponentTypes::Add<Gallery>();
     ComponentTypes::Add<GalleryFighter>();
+    ComponentTypes::Add<RenderingPage>();
     RegisterArtPages();
 }
 

@@ -1,4 +1,4 @@
-#include "Allocations.h"
+#include "bench/Allocations.h"
 #include "engine/animation/timeline/TimelinePlayer.h"
 #include "engine/animation/tween/Tween.h"
 #include "engine/assets/Content.h"
@@ -67,9 +67,9 @@ void BattleInMotion(benchmark::State& state) {
 }
 BENCHMARK(BattleInMotion)->Unit(benchmark::kMicrosecond);
 
-/// Includes rasterization in a window. CPU time is summed over all threads.
+/// Includes drawing in a window. CPU time is summed over all threads.
 void BattleDrawn(benchmark::State& state) {
-    SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     Battle battle;
     battle.Animate();
     Screen::Get().OpenWindow("Battle", {1280, 720});

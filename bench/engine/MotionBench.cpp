@@ -1,4 +1,4 @@
-#include "Allocations.h"
+#include "bench/Allocations.h"
 #include "engine/animation/animator/Animator.h"
 #include "engine/animation/timeline/TimelinePlayer.h"
 #include "engine/animation/tween/Tween.h"

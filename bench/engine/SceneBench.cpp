@@ -1,4 +1,4 @@
-#include "Allocations.h"
+#include "bench/Allocations.h"
 #include "engine/assets/Types.h"
 #include "engine/frame/World.h"
 #include <benchmark/benchmark.h>
