@@ -21,7 +21,14 @@ static void DrawnFrame(benchmark::State& state, const char* folder, const char* 
     screen.WarmUpShaders();
     Content::Get().OpenBundle(folder);
     world.LoadScene(scene);
-    for (int frame = 0; frame < 90; ++frame) world.Frame(1 / 30.);
+    double longest = 0;
+    for (int frame = 0; frame < 90; ++frame) {
+        const auto begin = std::chrono::steady_clock::now();
+        world.Frame(1 / 30.);
+        const std::chrono::duration<double, std::milli> took = std::chrono::steady_clock::now() - begin;
+        if (frame > 0) longest = std::max(longest, took.count()); // the first one loads the scene
+    }
+    state.counters["longest opening frame in ms"] = longest;
     {
         const CountAllocations count(state);
         for (auto _ : state) world.Frame(1 / 30.);
@@ -34,7 +41,10 @@ BENCHMARK_CAPTURE(DrawnFrame, Battle, "gallery/battle", "Screen")
     ->Arg(2160)
     ->Iterations(120)
     ->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(DrawnFrame, Rendering, "scenes", "Rendering")->Arg(720)->Iterations(120)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(DrawnFrame, Rendering, "scenes", "Rendering")
+    ->Arg(720)
+    ->Iterations(120)
+    ->Unit(benchmark::kMillisecond);
 
 /// Creating a context and drawing with every shader once. The first run fills the driver's shader cache.
 static void ShaderWarmUp(benchmark::State& state) {

@@ -1,5 +1,6 @@
 #include "engine/render/Painter.h"
 #include "engine/render/Shader.h"
+#include "engine/render/textures/RasterState.h"
 #include "engine/render/textures/TextureCache.h"
 #include <algorithm>
 #include <glm/geometric.hpp>
@@ -81,25 +82,14 @@ static RasterSize LimitToScreen(RasterSize size, vec2 screen) {
     return size;
 }
 
-const RasterSize& Painter::ChooseRasterSize(const std::shared_ptr<const Texture>& texture, RasterState& rasterState,
-                                            const RasterSize& baseSize, vec2 pixels) {
+RasterSize Painter::ChooseRasterSize(const std::shared_ptr<const Texture>& texture, RasterState* rasterState,
+                                     const RasterSize& baseSize, vec2 pixels) {
     const RasterSize unscaled = LimitToScreen(baseSize, view().size);
-    RasterSize best = unscaled;
-    // A small change of scale does not justify rasterizing again.
-    if (exactRasters || glm::any(glm::greaterThan(glm::abs(pixels - baseSize.pixels), baseSize.pixels * 0.08f)))
-        best = LimitToScreen({glm::round(pixels), baseSize.unit * pixels.y / baseSize.pixels.y, baseSize.element},
-                             view().size);
-
-    constexpr int FramesUntilStable = 4;
-    auto& [lastTexture, current, pending, stableFrames] = rasterState;
-    if (lastTexture.lock() != texture || current.element != baseSize.element)
-        rasterState = {texture, unscaled, best};
-    else if (best != pending)
-        pending = best, stableFrames = 0;
-    else if (best != current && ++stableFrames >= FramesUntilStable && _cache.Get(texture, best).ready())
-        current = best;
-    if (exactRasters) current = best;
-    return current;
+    if (!rasterState || texture->fixedSize().x > 0) return unscaled;
+    const bool scaled = glm::distance(pixels, baseSize.pixels) > 0.2f;
+    const RasterSize exact{glm::round(pixels), baseSize.unit * pixels.y / baseSize.pixels.y, baseSize.element};
+    const RasterSize wanted = scaled ? LimitToScreen(exact, view().size) : unscaled;
+    return exactRasters ? wanted : rasterState->Choose(_cache, texture, unscaled, wanted);
 }
 
 /// The size of a quad on the screen, or `fallback` if it reaches behind the camera. Absent if nothing of it is seen.
@@ -129,9 +119,7 @@ void Painter::Draw(const std::shared_ptr<const Texture>& sprite, RasterState* ra
     const vec2 shownFraction = glm::max(glm::abs(uvRect.size), vec2(0.001f));
     baseSize.pixels /= shownFraction, *pixels /= shownFraction;
     if (const auto* element = FindValue(appearance, &ShaderValues::floats, "_Element")) baseSize.element = *element;
-    const auto size = rasterState && texture->fixedSize().x <= 0
-                          ? ChooseRasterSize(texture, *rasterState, baseSize, *pixels)
-                          : LimitToScreen(baseSize, view().size);
+    const auto size = ChooseRasterSize(texture, rasterState, baseSize, *pixels);
 
     auto& command = Add(Kind::Quad, appearance, size);
     command.texture = &_cache.Get(texture, size);

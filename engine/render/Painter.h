@@ -4,6 +4,7 @@
 
 namespace Engine {
 
+class RasterState;
 class ShaderLibrary;
 class TextureCache;
 
@@ -53,8 +54,8 @@ public:
 private:
     DrawList::Command& Add(DrawList::Command::Kind kind, const Appearance& appearance, const RasterSize& mapSize = {});
     CachedTexture& MeshTexture(const Appearance& appearance);
-    const RasterSize& ChooseRasterSize(const std::shared_ptr<const Texture>& texture, RasterState& rasterState,
-                                       const RasterSize& baseSize, vec2 pixels);
+    RasterSize ChooseRasterSize(const std::shared_ptr<const Texture>& texture, RasterState* rasterState,
+                                const RasterSize& baseSize, vec2 pixels);
 
     TextureCache& _cache;
     ShaderLibrary& _shaders;

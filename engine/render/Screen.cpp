@@ -57,10 +57,10 @@ void Screen::Run(World& world) {
 void Screen::Present(World& world) {
     if (!_hasWindow || !_window->visible()) return;
     auto& current = pipeline();
+    WarmUpShadersFor(15ms);
     current.painter.exactRasters = false;
     current.Render(world, _size).CopyToWindow(_size);
     current.device.context.Swap();
-    WarmUpShadersFor(15ms);
     if (current.device.context.lost()) ResetGraphics();
 }
 

@@ -147,11 +147,8 @@ void Canvas::Draw(Painter& painter, const SceneObject& subtree) const {
     const float distance = painter.view().Project(placement.toWorld[3]).z;
     if (distance <= 0) return;
     painter.state.unit = glm::length(vec3(placement.toWorld[0])) * painter.view().scale / distance;
-    if (mode == Mode::Scene) {      // in steps, so that a moving camera does not cause rasterizing in every frame
-        constexpr float Steps = 14; // per doubling
-        if (!painter.exactRasters)
-            painter.state.unit = std::exp2(std::round(std::log2(painter.state.unit) * Steps) / Steps);
-    }
+    if (mode == Mode::Scene) painter.state.unit = QuantizeScale(painter.state.unit);
+    painter.state.snapsToPixels = true;
     painter.state.origin = placement.toWorld[3];
     const auto parent = subtree.parent();
     const float parentAlpha = parent ? parent->EffectiveAlpha() : 1;

@@ -22,7 +22,7 @@ static bool HasDisplay() {
 Window::VideoSubsystem::VideoSubsystem(bool offscreen) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // no synthetic mouse events for touches
     if (offscreen) {
-        // Unlike SDL_InitSubSystem this installs no signal handlers: nobody polls events without a window.
+        // SDL turns Ctrl+C into an event, and nobody polls events without a window.
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
         if (SDL_VideoInit("offscreen") != 0) ThrowNoOpenGl();
     } else if (SDL_VideoInit(nullptr) != 0 || !HasDisplay()) {

@@ -88,7 +88,8 @@ std::size_t BatchList::FindCover(const DrawList& list, TextureCache& textures) {
 static Quad SnapToPixels(const View& view, const Quad& quad, vec2 texels) {
     const auto rect = UprightRect(view, quad);
     if (!rect || glm::any(glm::greaterThan(glm::abs(rect->size - texels), vec2(0.75f)))) return quad;
-    const vec2 corner = glm::round(vec2(rect->min.x, rect->max().y)) - vec2(0, texels.y);
+    // Centred layouts often end on half a pixel, where rounding errors must not decide.
+    const vec2 corner = glm::floor(vec2(rect->min.x + 0.52f, rect->max().y + 0.48f - texels.y));
     const vec2 scale = texels / rect->size;
     return {quad.At((corner - rect->min) / rect->size), quad.right * scale.x, quad.up * scale.y};
 }

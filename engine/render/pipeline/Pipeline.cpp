@@ -48,12 +48,15 @@ void Pipeline::RunSteps(const std::shared_ptr<RenderTexture>& target, const Colo
     const vec2 size(image.size());
     if (_batchLists.size() < _steps.size()) _batchLists.resize(_steps.size());
 
-    // Recorded from the top down, so that what lies below an opaque screen is skipped.
+    // Batched from the top down, so that what lies below an opaque screen is skipped.
     std::size_t first = _steps.size();
     do {
         Record(_steps[--first], size);
         _batchLists[first].Build(painter.drawList(), device.textures, device.meshes);
     } while (first > 0 && !_batchLists[first].coversView);
+    // Recording it is enough to have its rasters ready when it is uncovered, after a loading screen for example.
+    if (!painter.exactRasters)
+        for (const auto& step : std::span(_steps).first(first)) Record(step, size);
 
     image.BindAsTarget();
     Gl::Clear({vec2(0), size}, background);

@@ -1,14 +1,12 @@
 #include "engine/render/renderers/SpriteRenderers.h"
 #include "engine/render/Painter.h"
-#include <glm/exponential.hpp>
 #include <glm/geometric.hpp>
 
 namespace Engine {
 
-/// Rounds a raster size to logarithmic steps, so that a moving camera does not cause rasterizing in every frame.
 static RasterSize QuantizedRasterSize(vec2 pixels, float unit) {
-    constexpr float Steps = 14; // per doubling
-    return {glm::round(glm::exp2(glm::round(glm::log2(glm::max(pixels, vec2(1))) * Steps) / Steps)), unit};
+    pixels = glm::max(pixels, vec2(1));
+    return {glm::round(vec2(QuantizeScale(pixels.x), QuantizeScale(pixels.y))), unit};
 }
 
 // ---- billboards

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/render/renderers/Renderer.h"
+#include "engine/render/textures/RasterState.h"
 
 namespace Engine {
 

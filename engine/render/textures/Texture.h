@@ -26,16 +26,6 @@ struct RasterSize {
     bool operator==(const RasterSize&) const = default;
 };
 
-class Texture;
-
-/// The raster size that a graphic was last drawn with. While the graphic is being resized the old raster is stretched;
-/// it is rasterized again once its size is stable.
-struct RasterState {
-    std::weak_ptr<const Texture> texture;
-    RasterSize current, pending;
-    int stableFrames = 0;
-};
-
 /// A rasterized texture, with a border for shadows and outlines that extend beyond its rectangle.
 struct Raster {
     Bitmap bitmap;

@@ -42,6 +42,7 @@ public:
 
     /// Evicts what nobody else holds, what has not been drawn for a while, and the oldest rasters above the budget.
     void EndFrame();
+    int frame() const { return _frame; }
     std::size_t budget = 0; // in bytes; what the current frame draws is kept even above it
 
     std::size_t rasterCount() const { return _rasterCount; } // both as of the last `EndFrame`

@@ -1,0 +1,12 @@
+// Mesa leaks a little, and synchronises its threads in ways that the thread sanitizer cannot see.
+#if __has_feature(address_sanitizer) || __has_feature(thread_sanitizer)
+extern "C" {
+
+const char* __lsan_default_suppressions() { return "leak:_dri.so\nleak:libgallium\nleak:libEGL_mesa.so\n"; }
+
+const char* __tsan_default_suppressions() { return "race:_dri.so\nrace:libgallium\nmutex:_dri.so\nmutex:libgallium\n"; }
+
+/// Suppressions match the names of loaded libraries, so none is unloaded before the report.
+int dlclose(void*) { return 0; }
+}
+#endif

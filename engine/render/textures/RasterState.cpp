@@ -1,0 +1,61 @@
+#include "engine/render/textures/RasterState.h"
+#include "engine/render/textures/TextureCache.h"
+
+namespace Engine {
+
+/// Whether they differ by at most that fraction.
+static bool AreSimilar(const RasterSize& a, const RasterSize& b, float tolerance) {
+    const vec3 first(a.pixels, a.unit), second(b.pixels, b.unit);
+    return glm::all(glm::lessThanEqual(glm::abs(first - second), second * tolerance));
+}
+
+float QuantizeScale(float value) {
+    constexpr float Steps = 14; // per doubling
+    return std::exp2(std::round(std::log2(value) * Steps) / Steps);
+}
+
+static float Area(const RasterSize& size) { return size.pixels.x * size.pixels.y; }
+
+const RasterSize& RasterState::Choose(TextureCache& cache, const std::shared_ptr<const Texture>& texture,
+                                      const RasterSize& unscaled, const RasterSize& wanted) {
+    if (_texture.lock() != texture || _current.element != wanted.element) {
+        // What starts small is usually popping in, and will end unscaled.
+        Start(cache, texture, Area(wanted) > 2 * Area(unscaled) ? wanted : unscaled);
+    } else if (_frame != cache.frame()) {
+        Advance(cache, texture);
+    } else if (Area(wanted) <= Area(_wanted)) {
+        return _current;
+    }
+    _frame = cache.frame(), _wanted = wanted;
+    return _current;
+}
+
+void RasterState::Start(TextureCache& cache, const std::shared_ptr<const Texture>& texture, const RasterSize& size) {
+    _texture = texture;
+    _current = _next = size;
+    _equal = _similar = {size};
+    // The frame waits for its rasters, so a coarse one stands in for a large one until that is ready.
+    constexpr float Large = 500 * 500;
+    if (Area(size) > Large && !cache.Get(texture, size).ready())
+        _current = {glm::ceil(size.pixels / 4.f), size.unit / 4, size.element};
+}
+
+void RasterState::Advance(TextureCache& cache, const std::shared_ptr<const Texture>& texture) {
+    const auto extend = [&](Streak& streak, bool matches) {
+        constexpr int FramesUntilSettled = 3;
+        streak = matches ? Streak{streak.size, std::min(streak.frames + 1, FramesUntilSettled)} : Streak{_wanted};
+        return streak.frames == FramesUntilSettled;
+    };
+    constexpr float Visible = 0.08f, RoundingError = 1e-4f;
+    const bool still = extend(_equal, _wanted == _equal.size);
+    const bool wavering = extend(_similar, AreSimilar(_wanted, _similar.size, Visible)); // breathing, for example
+    if (_next == _current) { // one at a time, or a long zoom would keep all cores busy
+        if (still && !AreSimilar(_current, _equal.size, RoundingError))
+            _next = _equal.size;
+        else if (wavering && !AreSimilar(_current, _similar.size, Visible))
+            _next = _similar.size;
+    }
+    if (_next != _current && cache.Get(texture, _next).ready()) _current = _next;
+}
+
+} // namespace Engine

@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/render/textures/Texture.h"
+
+namespace Engine {
+
+class TextureCache;
+
+/// Chooses the raster that a graphic is drawn with in each frame. While the graphic is being resized its old raster is
+/// stretched; once the size has settled a new one is made in the background, and taken when it is ready.
+class RasterState {
+public:
+    /// `unscaled` is the size that suits the graphic at a scale of 1, and `wanted` the one that suits it now. If
+    /// several cameras draw it in a frame, the largest size counts.
+    const RasterSize& Choose(TextureCache& cache, const std::shared_ptr<const Texture>& texture,
+                             const RasterSize& unscaled, const RasterSize& wanted);
+
+private:
+    void Start(TextureCache& cache, const std::shared_ptr<const Texture>& texture, const RasterSize& size);
+    void Advance(TextureCache& cache, const std::shared_ptr<const Texture>& texture);
+
+    /// A size, and for how many frames the wanted one has matched it.
+    struct Streak {
+        RasterSize size;
+        int frames = 0;
+    };
+    std::weak_ptr<const Texture> _texture;
+    RasterSize _current;
+    RasterSize _next;   // being rasterized, unless it is the current one
+    RasterSize _wanted; // in `_frame`
+    int _frame = 0;
+    Streak _equal, _similar;
+};
+
+/// Rounds to logarithmic steps, so that a moving camera does not ask for a new raster in every frame.
+float QuantizeScale(float value);
+
+} // namespace Engine

@@ -1,0 +1,57 @@
+#include "engine/render/textures/RasterState.h"
+#include "engine/render/gl/Window.h"
+#include "engine/render/textures/Sprite.h"
+#include "engine/render/textures/TextureCache.h"
+#include <gtest/gtest.h>
+#include <thread>
+
+using namespace Engine;
+
+namespace {
+
+struct RasterStateTest : testing::Test {
+    Gl::Window window;
+    Gl::Context context{window};
+    TextureCache cache{context};
+    std::shared_ptr<const Texture> sprite = std::make_shared<Sprite>();
+    RasterState state;
+    RasterStateTest() { cache.budget = 64 << 20; }
+
+    /// Draws it at each of the sizes in one frame, and returns the size of the last raster.
+    float Frame(std::initializer_list<float> sizes) {
+        RasterSize chosen;
+        for (const float size : sizes) {
+            chosen = state.Choose(cache, sprite, {vec2(100)}, {vec2(size)});
+            cache.Upload(cache.Get(sprite, chosen));
+        }
+        cache.EndFrame();
+        return chosen.pixels.x;
+    }
+    /// Runs frames until the raster is another one; workers decide how many that takes.
+    template <class F> float NextRaster(F frame) {
+        const float first = frame(0);
+        for (int i = 1; i < 1'000; ++i, std::this_thread::sleep_for(std::chrono::milliseconds(5)))
+            if (const float size = frame(i); size != first) return size;
+        return first;
+    }
+};
+
+TEST_F(RasterStateTest, GrowingGraphicIsStretchedAndRasterizedAgainWhenItRests) {
+    for (float size = 10; size < 300; size *= 1.2f) EXPECT_EQ(Frame({size}), 100);
+    EXPECT_EQ(cache.rasterCount(), 1u);
+    EXPECT_EQ(NextRaster([&](int) { return Frame({300}); }), 300);
+}
+
+TEST_F(RasterStateTest, GraphicThatNeverRestsStillGetsASharpRaster) {
+    Frame({100});
+    const auto breathe = [&](int i) { return Frame({200.f + i % 7}); };
+    EXPECT_NEAR(NextRaster(breathe), 200, 7);
+    for (int i = 0; i < 50; ++i) breathe(i);
+    EXPECT_EQ(cache.rasterCount(), 2u);
+}
+
+TEST_F(RasterStateTest, LargestOfSeveralCamerasCounts) {
+    EXPECT_EQ(NextRaster([&](int) { return Frame({50, 130, 60}); }), 130);
+}
+
+} // namespace

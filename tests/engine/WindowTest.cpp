@@ -1,0 +1,47 @@
+#include "tests/engine/DrawTest.h"
+#include <SDL2/SDL.h>
+
+using namespace Engine;
+
+namespace {
+
+/// A window of SDL's offscreen driver, which goes through the same code as one on a display.
+struct WindowTest : DrawTest {
+    Screen& screen = Screen::Get();
+    SDL_Window* window;
+    WindowTest() {
+        SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+        screen.OpenWindow("Test", {200, 100});
+        window = SDL_GL_GetCurrentWindow();
+    }
+};
+
+TEST_F(WindowTest, FollowsItsSizeAndDrawsNothingWhileHidden) {
+    SDL_SetWindowSize(window, 300, 100);
+    Frame();
+    EXPECT_EQ(screen.size(), vec2(300, 100));
+    EXPECT_EQ(canvas.size, vec2(300, 100));
+
+    const int drawCalls = screen.statistics().drawCalls;
+    SDL_HideWindow(window);
+    Box(canvas, {10, 10}, Red).Get<Image>()->material = MaterialOf("Additive");
+    Frame();
+    EXPECT_EQ(screen.statistics().drawCalls, drawCalls);
+    SDL_ShowWindow(window);
+    Frame();
+    EXPECT_EQ(screen.statistics().drawCalls, drawCalls + 1);
+}
+
+TEST_F(WindowTest, GoesOnDrawingAfterADeviceResetAndEndsWhenClosed) {
+    Box(canvas, {40, 40}, Red);
+    Frame();
+    for (const auto type : {SDL_RENDER_DEVICE_RESET, SDL_QUIT}) {
+        SDL_Event event{.type = Uint32(type)};
+        SDL_PushEvent(&event);
+    }
+    screen.Run(world);
+    EXPECT_GT(screen.statistics().drawCalls, 0);
+    ExpectPixel(screen.Capture(), {0, 0}, Red);
+}
+
+} // namespace
