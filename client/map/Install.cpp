@@ -6,6 +6,7 @@
 #include "client/map/nodes/MapNodeResolvedRepository.h"
 #include "client/map/nodes/MapNodeService.h"
 #include "client/map/nodes/NodePlayableVerifierAdapter.h"
+#include "client/map/preparation/Register.h"
 #include "client/map/story/DungeonStoryDialogPopup.h"
 #include "client/map/story/DungeonStoryDialogService.h"
 #include "engine/assets/Types.h"
@@ -46,6 +47,7 @@ void RegisterMap() {
     AssetTypes::Add<DungeonStoryDialog>();
     ComponentTypes::Add<DungeonStoryDialogPopup>();
     RegisterDungeonInfo();
+    RegisterBattlePreparation();
 }
 
 } // namespace Korvane::Client

@@ -69,6 +69,10 @@ DungeonRequirementTagType GetTagType(std::string_view tag) {
     return Type::Unknown;
 }
 
+std::string GetTagDisplayName(const std::string& tag) {
+    return GetTagType(tag) == DungeonRequirementTagType::Unknown ? tag : tag.substr(tag.find('_') + 1);
+}
+
 std::vector<DungeonRequiredHeroResult> GetRequirementMatchingHeroes(const DungeonModel& dungeon,
                                                                     const ICharacterService& characters) {
     std::vector<DungeonRequiredHeroResult> results;

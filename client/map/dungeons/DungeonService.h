@@ -50,6 +50,8 @@ CharacterColor GetDungeonEnemyRepresentativeColor(const DungeonModel& dungeon, c
 
 enum class DungeonRequirementTagType { Unknown, SpecificHero, Race, Color, Team };
 DungeonRequirementTagType GetTagType(std::string_view tag);
+/// "Orc" for "Race_Orc". A text that is no tag of a known type stays as it is.
+std::string GetTagDisplayName(const std::string& tag);
 
 /// A hero with a tag that a dungeon requires.
 struct DungeonRequiredHeroResult {

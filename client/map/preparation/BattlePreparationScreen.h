@@ -1,0 +1,81 @@
+#pragma once
+#include "client/foundation/screens/UiBase.h"
+#include "client/heroes/collection/HeroCollectionList.h"
+#include "client/map/daily_limit/DungeonDailyLimitView.h"
+#include "client/map/preparation/BattlePreparationReadyButton.h"
+#include "client/map/preparation/BattlePreparationScreenState.h"
+#include "client/map/preparation/panels/BattlePreparationDungeonPresenter.h"
+#include "client/map/preparation/panels/BattlePreparationLandingAbilityView.h"
+#include "client/map/preparation/panels/DungeonEntryRequirementsPresenter.h"
+#include "client/map/preparation/team/HeroTeamPresenter.h"
+
+namespace Korvane::Client {
+class ISceneService;
+class MapNodeService;
+struct GlobalStateService;
+
+/// `UiId::BattlePreparation`: the player puts the team together for one dungeon and starts its battle. Every change of
+/// the team is saved at once, and shown when the gateway has accepted it.
+class BattlePreparationScreen : public UiBaseOf<BattlePreparationScreenState> {
+public:
+    static constexpr int LeaderIndex = 0;
+
+    void Construct(DungeonService& dungeonService, ICharacterService& characterService, TeamService& teamService,
+                   GlobalStateService& globalStateService, MapNodeService& mapNodeService, ISceneService& sceneService);
+    void Terminate() override;
+
+    BOOST_DESCRIBE_CLASS(BattlePreparationScreen, (UiBaseOf<BattlePreparationScreenState>), (), (),
+                         (_backButton, _homeButton, _background, _saveBlocker, _teamPresenter, _collectionList,
+                          _landingAbilityView, _readyButton, _dungeonPresenter, _entryRequirementsPresenter,
+                          _dungeonDailyLimitView, _missingHeroesText))
+
+private:
+    void InitializeInternal() override;
+    void FollowDailyLimit();
+    void OnTeamIsFullyLoadedChanged(bool value) const;
+    void OnReadyButtonClicked() const;
+
+    // ---- the team
+    /// Fits the team to the dungeon, saves it and shows it.
+    Task<> SetSelectedTeam(std::optional<Guid> teamId);
+    /// A failure is logged and leaves the team as it was.
+    Task<> SaveTeam(CharacterModels heroes);
+    void OnTeamCharactersChanged() const;
+    CharacterModels GetValidCharacters(const EntryRequirementsModels& requirements) const;
+    /// Null for an empty slot.
+    std::shared_ptr<CharacterModel> HeroAt(int slotIndex) const;
+    bool HoldsRequiredHero(int slotIndex) const;
+
+    // ---- the selection
+    void OnTeamSlotClicked(int slotIndex);
+    void OnCollectionItemClicked(const std::shared_ptr<CharacterModel>& hero);
+    void SetSelectedSlot(int slotIndex);
+    void ShowCollection(const std::shared_ptr<CharacterModel>& selectedHero) const;
+    void ClearSelection();
+
+    Ref<Button> _backButton, _homeButton;
+    Ref<PointerTarget> _background;
+    Ref<SceneObject> _saveBlocker; // takes all taps while the team is saved
+    Ref<HeroTeamPresenter> _teamPresenter;
+    Ref<HeroCollectionList> _collectionList;
+    Ref<BattlePreparationLandingAbilityView> _landingAbilityView;
+    Ref<BattlePreparationReadyButton> _readyButton;
+    Ref<BattlePreparationDungeonPresenter> _dungeonPresenter;
+    Ref<DungeonEntryRequirementsPresenter> _entryRequirementsPresenter;
+    Ref<DungeonDailyLimitView> _dungeonDailyLimitView;
+    std::string _missingHeroesText = "No available heroes";
+
+    const DungeonService* _dungeonService = nullptr;
+    const ICharacterService* _characterService = nullptr;
+    TeamService* _teamService = nullptr;
+    GlobalStateService* _globalStateService = nullptr;
+    MapNodeService* _mapNodeService = nullptr;
+    ISceneService* _sceneService = nullptr;
+
+    std::shared_ptr<const DungeonModel> _dungeon;
+    RequiredHeroes _requirementMatchingCharacters;
+    std::shared_ptr<TeamModel> _selectedTeam;
+    Subscription _teamChanged;
+};
+
+} // namespace Korvane::Client
