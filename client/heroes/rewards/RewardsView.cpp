@@ -67,6 +67,7 @@ void RewardsView::InitializePhotoStudioView() {
 void RewardsView::SetChestEnabled(bool show) { _photoStudioView->Show(show); }
 
 RoutineHandle RewardsView::OpenChest(std::function<void()> done) {
+    _openChestHint->SetActive(false);
     AudioWrapper::Instance().PostEvent("ui_gacha_buildup");
     return _chestView->PlayOpenChestAnimation({*this, std::move(done)});
 }

@@ -22,7 +22,7 @@ public:
     BOOST_DESCRIBE_CLASS(RewardsView, (UiBaseOf<RewardsViewState>), (), (),
                          (_container, _closeButton, _highlightedRewardButton, _skipButton, _counter,
                           _remainingRewardsCounter, _highlightedRewardAnchor, _resultTitle, _emptyInfo,
-                          _photoStudioView))
+                          _photoStudioView, _openChestHint))
 
 private:
     void InitializeInternal() override;
@@ -45,6 +45,7 @@ private:
     Ref<SceneObject> _resultTitle; // holds the close button
     Ref<SceneObject> _emptyInfo;   // shown until the summary has an item
     Ref<PhotoStudioView> _photoStudioView;
+    Ref<SceneObject> _openChestHint;
     Ref<ChestView> _chestView; // owned by the studio
 
     RewardItemFactory* _itemFactory = nullptr;
