@@ -2,6 +2,8 @@
 #include "client/heroes/rewards/RewardsView.h"
 #include "client/heroes/rewards/StarsFlySequence.h"
 #include "client/heroes/rewards/items/RewardItemFactory.h"
+#include "client/heroes/rewards/models/ChestView.h"
+#include "client/heroes/rewards/models/GachaView.h"
 #include "common/events/SignalBus.h"
 #include "engine/assets/Content.h"
 #include "tests/client/Game.h"
@@ -18,7 +20,6 @@ struct RewardsTest : GameplayTest {
     void SetUp() override {
         Begin(NewPlayer().Has("currency_soft", 150).Has("currency_hard", 13));
         GetService<ISignalBusAdapter>().Subscribe<OnRewardCloseSignal>({*this, &RewardsTest::OnClosed});
-        GetService<IUiService>().CreateAndShow(UiId::MessageDialog); // the only element can't be closed
     }
     void Open(RewardsViewState state) {
         GetService<IUiService>().CreateAndShow(UiId::RewardsScreen, std::move(state));
@@ -49,7 +50,6 @@ TEST_F(RewardsTest, ShowsOneRewardAfterAnotherAndCountsUpToTheBalance) {
     EXPECT_FALSE(Sees("+50"));
     EXPECT_EQ(TextOf("Owned"), "13"); // no multiple of the number of steps
     EXPECT_EQ(TextOf("Remaining"), "1");
-    Picture("rewards-highlight");
     Tap("NextReward");
     Tap("NextReward");
     Wait(0.6);
@@ -86,6 +86,46 @@ TEST_F(RewardsTest, LeavesOutWhatCannotBeShown) {
     Tap("Go on");
     Wait(0.5);
     EXPECT_THAT(closeSignals, ElementsAre(false, false));
+}
+
+TEST_F(RewardsTest, ChestOpensOnATapAndIsSkippedByASecond) {
+    const RewardsViewState state{.Rewards = {{"currency_soft", 50}, {"currency_hard", 3}}, .ShowChest = true};
+    for (const bool skips : {false, true}) {
+        Open(state);
+        Wait(3);
+        EXPECT_TRUE(Sees("ChestPicture") && !Sees("SkipRewards") && !Sees("+50"));
+        Tap("NextReward");
+        Wait(1);
+        EXPECT_TRUE(Sees("ChestPicture") && !Sees("+50"));
+        if (skips) Tap("NextReward");
+        EXPECT_EQ(Sees("ChestPicture"), !skips);
+        Wait(2);
+        EXPECT_TRUE(Sees("+50") && !Sees("ChestPicture"));
+        EXPECT_EQ(TextOf("Remaining"), "1");
+        Press(Key::Escape);
+        Wait(0.5);
+    }
+
+    Open(state);
+    Tap("NextReward");
+    Wait(0.5);
+    Press(Key::Escape);
+    Wait(3);
+    EXPECT_EQ(closeSignals.size(), 3u);
+    EXPECT_FALSE(world.root().GetInChildren<ChestView>(true));
+}
+
+TEST_F(RewardsTest, TomeStaysOpenUntilItIdlesAgain) {
+    auto& tome = GachaViewLoader().Load("Drawer");
+    bool isDone = false;
+    tome.Start(tome.PlayOpenGachaAnimation({tome, [&] { isDone = true; }}));
+    Wait(1.5);
+    EXPECT_FALSE(isDone);
+    Wait(3);
+    EXPECT_TRUE(isDone && tome.object().Find("Open")->active());
+    tome.PlayIdleGachaAnimation();
+    Frame();
+    EXPECT_TRUE(tome.object().Find("Shut")->active() && !tome.object().Find("Open")->active());
 }
 
 TEST_F(RewardsTest, FactoriesCheckTheirArgumentsBeforeTheyCreateAnything) {
