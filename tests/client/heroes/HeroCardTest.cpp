@@ -73,7 +73,8 @@ TEST_F(HeroCardTest, ColourReturnsOnlyAfterTheHeroIsUnlocked) {
     Tap("HeroCard");
     Wait(1);
     EXPECT_EQ(Burn(0), 0);
-    EXPECT_TRUE(Sees("Power") && !Sees("Unlock") && clicked.empty());
+    EXPECT_TRUE(Card(0).Find("Power")->active() && !Card(0).Find("Unlock")->active());
+    EXPECT_TRUE(clicked.empty());
     EXPECT_EQ(Tokens(0).text, "0/15");
     EXPECT_EQ(CountRequests("GET " + unlockPath), 1);
 }
@@ -85,7 +86,7 @@ TEST_F(HeroCardTest, FailedUnlockLeavesTheCardUnlockable) {
     Wait(2);
     EXPECT_FALSE(failures.Take().empty());
     EXPECT_EQ(Burn(0), 0.8f);
-    See("Unlock");
+    EXPECT_TRUE(Card(0).Find("Unlock")->active());
 }
 
 TEST_F(HeroCardTest, HeroIsUnlockedOnceWhileItsCardGoesBackToThePool) {

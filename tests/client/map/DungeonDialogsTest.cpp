@@ -1,13 +1,11 @@
-#include "client/heroes/profile/IPlayerProfileService.h"
-#include "client/heroes/resources/ResourceAssets.h"
+#include "client/foundation/messages/TemporaryListeners.h"
 #include "client/heroes/rewards/items/RewardItem.h"
 #include "client/main/quests/DailyQuestService.h"
 #include "client/map/dungeons/DungeonService.h"
-#include "client/foundation/messages/TemporaryListeners.h"
-#include "common/data/Files.h"
 #include "engine/ui/Slider.h"
 #include "tests/client/map/DungeonUiTest.h"
 #include <gmock/gmock.h>
+#include <set>
 
 namespace Korvane::Client {
 using Sandbox::NewPlayer;
@@ -150,10 +148,9 @@ TEST_F(AutoBattleTest, NothingChangesWhenTheGatewayIsGone) {
 }
 
 TEST_F(AutoBattleTest, FreeDungeonWithPlaysLeftIsSoldNoReset) {
-    const TempFolder extra;
-    ReplaceFile(extra.path / "dungeons.json", R"({ "Id": "meadow_02", "Name": "Free", "Waves": "b", "Level": 1,
-        "Environment": "Meadow", "Cost": { "ResourceId": "energy_campaign", "ResourceAmount": 0 } })");
-    BeginWith({.extraData = {extra.path}, .player = Veteran()});
+    Begin(Veteran());
+    const auto dungeon = GetService<DungeonService>().Get("meadow_02")->Blueprint;
+    std::const_pointer_cast<Dungeon>(dungeon)->Cost.ResourceAmount = 0; // the local gateway serves no such dungeon
     Open(UiId::DungeonInfoDialog, "meadow_02");
     Tap("AutoBattle");
     Wait(0.5);
@@ -191,9 +188,9 @@ TEST_F(ResetDailyLimitTest, PriceRisesWithEachResetAndTheFourthIsNotOffered) {
 
 TEST_F(ResetDailyLimitTest, NothingIsPaidOnceMidnightHasBroughtThePlaysBack) {
     Begin(Veteran(100));
-    const auto gems = Has("currency_hard");
     for (const bool tapsAtMidnight : {false, true}) {
         UseUpPlays("meadow_02");
+        const auto gems = Has("currency_hard");
         Open(UiId::ResetDailyLimitDialog, "meadow_02");
         EXPECT_THAT(TextOf("Time"), testing::StartsWith("23h 5"));
         const vec2 button = TapPoint("Reset");
@@ -203,8 +200,8 @@ TEST_F(ResetDailyLimitTest, NothingIsPaidOnceMidnightHasBroughtThePlaysBack) {
         Wait(1);
         EXPECT_FALSE(IsOpen(UiId::ResetDailyLimitDialog) || IsOpen(UiId::ShortSpinnerOverlay));
         EXPECT_EQ(PlaysLeft("meadow_02"), 5);
+        EXPECT_EQ(Has("currency_hard"), gems);
     }
-    EXPECT_EQ(Has("currency_hard"), gems);
     EXPECT_EQ(CountRequests("POST node/meadow_02/daily/reset"), 0);
 }
 

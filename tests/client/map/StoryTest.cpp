@@ -15,7 +15,6 @@ TEST_F(StoryTest, DialogIsShownOnceBeforeADungeon) {
     EXPECT_FALSE(stories.CheckIfAnyDialogMeetConditions("harbour_02"));
     ASSERT_TRUE(stories.CheckIfAnyDialogMeetConditions("meadow_12"));
 
-    GetService<IUiService>().CreateAndShow(UiId::MessageDialog); // in place of the map
     GetService<GlobalStateService>().CurrentDungeonIdState.Update("meadow_12");
     GetService<IUiService>().CreateAndShow<DungeonStoryDialogPopup>(UiId::DungeonStoryDialog,
                                                                     {.MapNodeId = "meadow_12"});

@@ -11,7 +11,8 @@ void HeroTeamSlotView::Initialize(std::shared_ptr<const ColorSettings> colorSett
     Listen(_button->Clicked, std::move(clicked));
     _characterViewPresenter->Initialize(PhotoStudioType::Portrait);
     _stars->Initialize(_colorSettings);
-    for (auto* part : {&_colorIcon->object(), &_stars->object(), &*_powerContainer, &*_requirementRoot, &*_teamContainer})
+    for (auto* part :
+         {&_colorIcon->object(), &_stars->object(), &*_powerContainer, &*_requirementRoot, &*_teamContainer})
         part->SetActive(false);
     SetSwapVisuals({});
 }
