@@ -1,4 +1,5 @@
 #include "sandbox/LocalGateway.h"
+#include "common/checks/Signature.h"
 #include "common/errors/Log.h"
 #include "sandbox/server/Services.h"
 
@@ -22,8 +23,8 @@ static HttpReply Serve(const Service& service, Backend& backend, const HttpReque
     for (const auto& endpoint : service.Endpoints) {
         auto arguments = Match(endpoint.Pattern, request);
         if (!arguments) continue;
-        if (!endpoint.AllowsAnonymous && request.Bearer != service.TokenOf(*backend.Players.Current()))
-            throw RequestError(401, "UnauthorizedAccessException", "Sign in first.");
+        if (!endpoint.AllowsAnonymous && !ConstantTimeEquals(request.Bearer, service.TokenOf(*backend.Players.Current())))
+            throw Unauthorized();
         return endpoint.Handle(backend, *arguments);
     }
     throw NotFound("Path", request.Path);
@@ -38,6 +39,8 @@ HttpReply LocalGateway::Impl::Handle(const HttpRequest& request) {
         return HttpReply{error.Status, service.FormatError(error)};
     };
     try {
+        // Keeps out web pages, also those whose host name has been pointed at this machine.
+        if (request.HasOrigin || request.Host != backend.Host()) throw Forbidden("Only the game may ask.");
         if (const auto failure = TakeFailure(request.Path))
             return errorReply({failure->status, failure->name, "A test's failure."});
         auto relative = request;
@@ -89,6 +92,9 @@ void LocalGateway::Rewrite(const std::string& path, std::function<std::string(st
 std::vector<std::string> LocalGateway::Requests() const { return _impl->backend.Requests.Get(); }
 std::vector<AnalyticsEvent> LocalGateway::AnalyticsEvents() const { return _impl->backend.Analytics.Get(); }
 
-void LocalGateway::Stop() { _impl->server.reset(); }
+void LocalGateway::Stop() {
+    _impl->server.reset();
+    _impl->backend.Players.ReleaseFile();
+}
 
 } // namespace Korvane::Sandbox

@@ -19,6 +19,7 @@ inline RequestError NotValid(const std::string& name) { return {400, "ArgumentEx
 inline RequestError NotFound(const std::string& kind, const std::string& id) {
     return {404, "KeyNotFoundException", kind + " '" + id + "' not found."};
 }
+inline RequestError Unauthorized() { return {401, "UnauthorizedAccessException", "Sign in first."}; }
 /// The request violates a game rule.
 inline RequestError Forbidden(const std::string& message) { return {403, "ForbiddenException", message}; }
 

@@ -17,7 +17,8 @@ public:
     explicit Backend(GatewayOptions options);
 
     Player CreatePlayer() const;
-    std::string Address() const { return "http://127.0.0.1:" + std::to_string(Port) + "/"; }
+    std::string Host() const { return "127.0.0.1:" + std::to_string(Port); }
+    std::string Address() const { return "http://" + Host() + "/"; }
 
     /// Null when there is no such channel. Channels stay as long as the server.
     ChatChannel* FindChannel(const std::string& id);

@@ -1,4 +1,5 @@
 #include "common/errors/Log.h"
+#include "common/checks/Signature.h"
 #include "common/http/JsonClient.h"
 #include "common/tasks/Clock.h"
 #include "model/player/Auth.h"
@@ -26,18 +27,24 @@ static std::array<int, 4> ReadVersion(const std::string& text) {
     return parts;
 }
 
+static int ReadUtcOffset(const AppEnv& appEnv) {
+    try {
+        return GetUtcOffsetInMinutes(appEnv);
+    } catch (const ArgumentException& failure) {
+        throw RequestError(400, "ArgumentException", failure.what());
+    }
+}
+
 /// Every sign-in maps to the single player.
 static AuthResponse SignIn(Backend& backend, const AuthRequest& request) {
     if (request.AccessToken.empty()) throw Missing("AccessToken");
     if (!request.AppEnv) throw Missing("AppEnv");
+    const int utcOffset = ReadUtcOffset(*request.AppEnv);
+    if (!ConstantTimeEquals(request.AccessToken, backend.Players.Current()->Platform.AccessToken)) throw Unauthorized();
     if (ReadVersion(request.AppEnv->ClientVersion) < ReadVersion(backend.Options.minimumClientVersion))
         throw Forbidden("Please update the app.");
     return backend.Players.Update([&](Player& player) -> AuthResponse {
-        try {
-            player.Profile.UtcOffset = GetUtcOffsetInMinutes(*request.AppEnv);
-        } catch (const ArgumentException& failure) {
-            throw RequestError(400, "ArgumentException", failure.what());
-        }
+        player.Profile.UtcOffset = utcOffset;
         SettleEvents(player);
         return {player.Bearer, player.Platform.RefreshToken};
     });

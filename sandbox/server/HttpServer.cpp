@@ -26,6 +26,8 @@ static HttpRequest Read(const httplib::Request& request) {
     constexpr std::string_view scheme = "Bearer ";
     if (const auto authorization = request.get_header_value("Authorization"); authorization.starts_with(scheme))
         read.Bearer = authorization.substr(scheme.size());
+    read.Host = request.get_header_value("Host");
+    read.HasOrigin = request.has_header("Origin");
     return read;
 }
 
@@ -34,6 +36,7 @@ HttpServer::HttpServer(int port, std::function<HttpReply(const HttpRequest&)> ha
     const auto respond = [handler = std::move(handler)](const HttpRequest& request, httplib::Response& response) {
         auto reply = handler(request);
         if (reply.Status != 200) response.status = reply.Status; // otherwise httplib picks 200 or 206
+        for (const auto& [name, value] : reply.Headers) response.set_header(name, value);
         response.set_content(std::move(reply.Body), reply.ContentType);
     };
     const auto plain = [=](const httplib::Request& request, httplib::Response& response) {

@@ -11,12 +11,15 @@ struct HttpRequest {
     Common::OrderedMap<std::string, std::string> Query;
     std::string Bearer; // the token, empty when there is none
     std::string Body;
+    std::string Host;
+    bool HasOrigin = false; // browsers send that header with a page's requests
 };
 
 struct HttpReply {
     int Status = 200;
     std::string Body;
     std::string ContentType = "application/json";
+    Common::OrderedMap<std::string, std::string> Headers;
 };
 
 /// A multi-threaded loopback server. The destructor waits for running requests.

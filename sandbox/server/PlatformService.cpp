@@ -1,4 +1,5 @@
 #include "common/data/Files.h"
+#include "common/checks/Signature.h"
 #include "common/http/HttpTransport.h"
 #include "common/tasks/Clock.h"
 #include "model/platform/Catalog2.h"
@@ -33,8 +34,14 @@ static Session::LoginPlayerResponse LogIn(const Player& player) {
 
 struct RegisterRequest {
     std::string env; // a JSON object in Base64
+    std::string signature;
 };
-BOOST_DESCRIBE_STRUCT(RegisterRequest, (), (env))
+BOOST_DESCRIBE_STRUCT(RegisterRequest, (), (env, signature))
+
+struct RestoreRequest {
+    std::string RefreshToken;
+};
+BOOST_DESCRIBE_STRUCT(RestoreRequest, (), (RefreshToken))
 
 static std::string DecodeBase64(const std::string& text) {
     std::string decoded(text.size(), '\0');
@@ -45,19 +52,29 @@ static std::string DecodeBase64(const std::string& text) {
     return decoded;
 }
 
-static Session::LoginPlayerResponse Register(const Player& player, const RegisterRequest& request) {
+static Session::LoginPlayerResponse Register(Backend& backend, const RegisterRequest& request) {
     json::error_code error;
     if (!json::parse(DecodeBase64(request.env), error).is_object())
         throw PlatformRequestError(400, "ErrorInvalidParameters", "env is not valid.");
+    if (!ConstantTimeEquals(request.signature, Sign(request.env, backend.Secret))) throw Unauthorized();
+    return LogIn(*backend.Players.Current());
+}
+
+static Session::LoginPlayerResponse Restore(const Player& player, const RestoreRequest& request) {
+    if (!ConstantTimeEquals(request.RefreshToken, player.Platform.RefreshToken)) throw Unauthorized();
     return LogIn(player);
 }
 
 /// Tells clients with outdated game data to flush their cache.
-static json::value GetConfiguration(Backend& backend) {
+static HttpReply GetConfiguration(Backend& backend) {
     json::value gates;
     WriteJson(backend.Options.featureGates, gates);
-    return {{"ForceFlushCache", backend.Players.Current()->DataHash != backend.Data->Hash}, {"FeatureGates", gates}};
+    const bool isOutdated = backend.Players.Current()->DataHash != backend.Data->Hash;
+    const auto body = json::serialize(json::object{{"ForceFlushCache", isOutdated}, {"FeatureGates", gates}});
+    return {.Body = body, .Headers = {{"X-Signature", Sign(body, backend.Secret)}}};
 }
+
+static json::value GetErasureState(Backend& backend) { return json::object{{"State", backend.Options.erasureState}}; }
 
 // ---- store --------------------------------------------------------------------------------------------------------
 
@@ -183,8 +200,9 @@ static HttpReply GetPage(Backend& backend, const std::string& name) {
 
 static const Endpoint PlatformEndpoints[] = {
     {"POST session/1/sessions/register", Handle<Register>, true},
-    {"POST session/1/sessions/restore", Handle<LogIn>, true},
+    {"POST session/1/sessions/restore", Handle<Restore>, true},
     {"POST configuration/1/fetch", Handle<GetConfiguration>},
+    {"POST erasure/1/state", Handle<GetErasureState>},
     {"POST catalog/2/products", Handle<GetProducts>},
     {"POST payment/1/wallet", Handle<[](const Player& player) { return player.Platform.Wallet; }>},
     {"POST payment/1/purchase", Handle<BuyProduct>},

@@ -1,5 +1,4 @@
 #include "sandbox/server/PlayerStore.h"
-#include "common/data/Files.h"
 #include "common/errors/Log.h"
 #include "common/json/Json.h"
 #include "common/tasks/Clock.h"
@@ -8,8 +7,14 @@
 
 namespace Korvane::Sandbox {
 
+static std::unique_ptr<FileLock> LockSave(const std::filesystem::path& file) {
+    if (file.empty()) return nullptr;
+    if (auto lock = FileLock::TryAcquire(file.string() + ".lock")) return lock;
+    throw FileException("The game is running already: another one is using " + file.string() + ".");
+}
+
 PlayerStore::PlayerStore(const GameData& data, std::filesystem::path file, std::function<Player()> create)
-    : _file(std::move(file)) {
+    : _file(std::move(file)), _fileLock(LockSave(_file)) {
     auto player = Load();
     if (!player) player = std::make_shared<Player>(create());
     player->Data = &data;
@@ -19,10 +24,9 @@ PlayerStore::PlayerStore(const GameData& data, std::filesystem::path file, std::
 }
 
 std::shared_ptr<Player> PlayerStore::Load() const {
-    if (_file.empty()) return nullptr;
+    const auto text = _file.empty() ? std::nullopt : ReadFile(_file);
+    if (!text) return nullptr;
     try {
-        const auto text = ReadFile(_file);
-        if (!text) return nullptr;
         auto player = std::make_shared<Player>(Player{FromJson<PlayerState>(*text)});
         if (player->Version > PlayerState::CurrentVersion) throw FormatException("It is of a newer version.");
         if (player->Profile.Id.IsEmpty()) throw FormatException("It holds no player.");

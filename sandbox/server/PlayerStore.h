@@ -1,4 +1,5 @@
 #pragma once
+#include "common/data/Files.h"
 #include "sandbox/Player.h"
 #include <filesystem>
 #include <mutex>
@@ -8,8 +9,12 @@ namespace Korvane::Sandbox {
 /// Stores the single player, optionally in a file. Thread-safe.
 class PlayerStore {
 public:
-    /// Loads the player from the file, or creates a new one. An unreadable file is renamed and kept.
+    /// Loads the player from the file, or creates a new one. A damaged file is renamed and kept. Throws a
+    /// FileException if the file can't be opened, or if another store is using it.
     PlayerStore(const GameData& data, std::filesystem::path file, std::function<Player()> create);
+
+    /// Lets another store use the file. Make no changes afterwards.
+    void ReleaseFile() { _fileLock.reset(); }
 
     /// An immutable snapshot of the player.
     std::shared_ptr<const Player> Current() const;
@@ -30,6 +35,7 @@ private:
     void Commit(std::shared_ptr<const Player> player);
 
     const std::filesystem::path _file;
+    std::unique_ptr<Common::FileLock> _fileLock;
     std::mutex _changing;
     mutable std::mutex _reading; // guards the pointer only
     std::shared_ptr<const Player> _current;

@@ -74,12 +74,23 @@ TEST_F(Battles, TeamChangeDoesNotAffectAStartedBattle) {
     EXPECT_THAT(Resolve(recorded), testing::StartsWith("200"));
 }
 
-TEST_F(Battles, OnlyTheLastFiveAreKept) {
-    const auto recorded = session.Play(context);
-    for (int i = 0; i < 4; ++i) session.client.Combat().Start({{.DungeonId = "meadow_01"}, team});
-    EXPECT_THAT(Resolve(recorded), testing::StartsWith("200"));
-    session.client.Combat().Start({{.DungeonId = "meadow_01"}, team}); // the sixth: too many
-    EXPECT_EQ(Resolve(recorded), "400 Unknown battle.");
+TEST_F(Battles, StartDropsTheOpenBattle) {
+    const auto first = session.Play(context);
+    const auto second = session.Play(session.client.Combat().Start({{.DungeonId = "meadow_01"}, team}));
+    EXPECT_EQ(Resolve(first), "400 Unknown battle.");
+    EXPECT_THAT(Resolve(second), testing::StartsWith("200"));
+}
+
+TEST_F(Battles, OnlyTheLastFiveResultsAreKept) {
+    const auto start = [&] { return session.client.Combat().Start({{.DungeonId = "tutorial"}, team}); };
+    const auto oldest = session.Play(context);
+    const auto result = Resolve(oldest);
+    for (int i = 0; i < 4; ++i) Resolve(session.Play(start()));
+    const auto sixth = session.Play(start());
+    EXPECT_EQ(Resolve(oldest), result);
+    Resolve(sixth);
+    start();
+    EXPECT_EQ(Resolve(oldest), "400 Unknown battle.");
 }
 
 } // namespace Korvane::Sandbox

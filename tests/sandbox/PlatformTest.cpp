@@ -27,9 +27,9 @@ TEST_F(Platform, ServesEveryEndpoint) {
         std::string body;
         const char* answer;
     } requests[] = {
-        {"session/1/sessions/register", R"({"env":"eyJPcyI6IngifQ==","signature":"s"})", R"(200 {"RefreshToken":")"},
+        {"session/1/sessions/register", json::serialize(Registration(gateway.Secret())), R"(200 {"RefreshToken":")"},
         {"session/1/sessions/register", R"({"env":"nonsense"})", R"(400 {"Code":"ErrorInvalidParameters")"},
-        {"session/1/sessions/restore", R"({"RefreshToken":"r"})", R"(200 {"RefreshToken":")"},
+        {"erasure/1/state", "", R"(200 {"State":"NotScheduled"})"},
         {"payment/1/purchase", R"({"ProductId":")" + basket + "\"}", R"(200 {"StoreProductId")"},
         {"payment/1/purchase", R"({"ProductId":")" + basket + "\"}", R"(409 {"Code":"ErrorOperationFailed")"},
         {"payment/1/purchase", "{}", R"(404 {"Code":"ErrorOperationFailed")"},
@@ -51,6 +51,20 @@ TEST_F(Platform, ServesEveryEndpoint) {
 TEST_F(Platform, RejectsAnUnknownToken) {
     session.platform.SetAuthenticationHeader("Bearer", "stranger");
     EXPECT_THAT(Send("payment/1/wallet"), testing::StartsWith("401"));
+}
+
+TEST_F(Platform, SignsInOnlyTheClientWithTheSecret) {
+    EXPECT_NE(gateway.Secret(), LocalGateway().Secret());
+    EXPECT_THAT(Send("session/1/sessions/register", json::serialize(Registration(""))), testing::StartsWith("401"));
+    EXPECT_THAT(Send("session/1/sessions/restore", "{}"), testing::StartsWith("401"));
+    EXPECT_THAT(Send("session/1/sessions/restore", R"({"RefreshToken":"r"})"), testing::StartsWith("401"));
+    EXPECT_EQ(session.Send("POST auth", R"({"AccessToken":"any","AppEnv":{}})"), "401 Sign in first.");
+}
+
+TEST_F(Platform, RefusesWebPages) {
+    for (const auto& [name, value] : {std::pair("Origin", "http://example.com"), {"Host", "example.com"}})
+        for (const auto* path : {"player/profile", "health", "platform/privacyweb/index.html"})
+            EXPECT_EQ(session.http.Send({.Uri = path, .Headers = {{name, value}}}).Status, 403) << name << path;
 }
 
 TEST_F(Platform, ForcesACacheFlushUntilGameDataIsRead) {

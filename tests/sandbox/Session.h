@@ -3,6 +3,7 @@
 #include "combat_engine/classic/CombatManager.h"
 #include "combat_engine/hybrid/AiInputStrategy.h"
 #include "combat_engine/hybrid/CombatManager.h"
+#include "common/checks/Signature.h"
 #include "common/http/JsonClient.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/clients/CombatClients.h"
@@ -24,11 +25,17 @@ template <class Ai, class Manager> auto Fight(Manager& manager, const Combat::Co
     return Combat::CombatRecordingOf<Action>{Combat::GetActions<Action>(*battle), *context.Signature};
 }
 
+/// The body that registers a client with that secret.
+inline json::value Registration(const std::string& secret) {
+    const std::string environment = "e30="; // "{}" in Base64
+    return {{"env", environment}, {"signature", Sign(environment, secret)}};
+}
+
 /// The game's own client, signed in to a local gateway.
 struct Session {
     explicit Session(const LocalGateway& gateway, int utcOffsetInMinutes = 0)
         : http(Connect(gateway.Address())), platform(Connect(gateway.PlatformAddress())) {
-        const auto login = platform.Post<Model::Session::LoginPlayerResponse>("session/1/sessions/restore");
+        const auto login = platform.Post<Model::Session::LoginPlayerResponse>("session/1/sessions/register", Registration(gateway.Secret()));
         platform.SetAuthenticationHeader("Bearer", login.AccessToken);
         client.Auth(login.AccessToken, {.UtcOffsetInSeconds = 60 * utcOffsetInMinutes});
     }

@@ -35,7 +35,22 @@ TEST_F(Storage, PlayerSurvivesARestart) {
     EXPECT_THAT(again.Send("GET player/profile"), testing::HasSubstr("Ada"));
 }
 
-TEST_F(Storage, UnreadableFileIsBackedUp) {
+TEST_F(Storage, SecondGatewayOnOneFileDoesNotStart) {
+    LocalGateway first{{.stateFile = file}};
+    EXPECT_THAT([&] { LocalGateway({.stateFile = file}); },
+                testing::ThrowsMessage<FileException>(testing::HasSubstr("running already")));
+    first.Stop();
+    EXPECT_NO_THROW(LocalGateway({.stateFile = file}));
+}
+
+TEST_F(Storage, FileThatCannotBeOpenedIsLeftAlone) {
+    create_symlink(file.filename(), file); // a loop; permissions would not stop root
+    EXPECT_THAT([&] { LocalGateway({.stateFile = file}); },
+                testing::ThrowsMessage<FileException>(testing::HasSubstr("Cannot read " + file.string())));
+    EXPECT_TRUE(is_symlink(file));
+}
+
+TEST_F(Storage, DamagedFileIsBackedUp) {
     for (const auto* content : {"{\"Version\":1,", "null", R"({"Version":99})"}) {
         std::filesystem::remove_all(folder);
         ReplaceFile(file, content);
@@ -61,12 +76,14 @@ TEST_F(Storage, FailedWriteRollsBackTheChange) {
 /// Runs a gateway in a process of its own, so that it can be killed.
 class GatewayProcess {
 public:
+    static constexpr const char* Secret = "shared with the child";
+
     explicit GatewayProcess(const std::filesystem::path& file) {
         int ends[2];
         if (pipe(ends) != 0) throw std::runtime_error("no pipe");
         _id = fork();
         if (_id == 0) {
-            const LocalGateway gateway{{.stateFile = file}};
+            const LocalGateway gateway{{.stateFile = file, .secret = Secret}};
             const auto address = gateway.Address();
             if (write(ends[1], address.data(), address.size()) > 0) pause();
             _exit(1);
@@ -97,7 +114,8 @@ TEST_F(Storage, AcknowledgedChangesSurviveAKill) {
     for (int run = 0; run < 50; ++run) {
         const GatewayProcess server(file);
         JsonClient client(std::make_unique<HttpTransport>(server.address, std::chrono::seconds(20)), "/health");
-        const auto bearer = client.Post<AuthResponse>("auth", AuthRequest{"any", AppEnv()}).Bearer;
+        const auto login = client.Post<Model::Session::LoginPlayerResponse>("platform/session/1/sessions/register", Registration(GatewayProcess::Secret));
+        const auto bearer = client.Post<AuthResponse>("auth", AuthRequest{login.AccessToken, AppEnv()}).Bearer;
         client.SetAuthenticationHeader("Bearer", bearer);
         const auto stored = client.Get<PlayerProfile>("player/profile").Name;
         if (answered)

@@ -12,7 +12,7 @@
 namespace Korvane::Sandbox {
 using namespace Combat;
 
-static constexpr std::size_t MaxStoredBattles = 5;
+static constexpr std::size_t MaxResolvedBattles = 5;
 static constexpr int MaxQuickCombats = 20;
 
 /// Throws unless the dungeon can be played `times` times now. A dungeon without a map node always can.
@@ -37,8 +37,11 @@ CombatContext StartBattle(Player& player, CombatContext context) {
     context.Seed = GetRandom(player)->Next(0, std::numeric_limits<int>::max());
     context.Signature = Guid::New().ToString();
     context.MultiplayerScope = NameOf(dungeon->MultiplayerScope);
-    player.Battles.push_back({context, heroes});
-    if (player.Battles.size() > MaxStoredBattles) player.Battles.erase(player.Battles.begin());
+    // The cost is taken only for a victory, so battles that were open side by side would share one check of it.
+    auto& battles = player.Battles;
+    std::erase_if(battles, [](const StartedBattle& battle) { return !battle.Result; });
+    if (battles.size() > MaxResolvedBattles) battles.erase(battles.begin(), battles.end() - MaxResolvedBattles);
+    battles.push_back({context, heroes});
     return context;
 }
 
