@@ -1,4 +1,6 @@
 #include "client/platform/Install.h"
+#include "client/foundation/assets/AssetPathProviders.h"
+#include "client/foundation/bundles/AssetsInstaller.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/tasks/ExponentialBackoffCalculator.h"
 #include "client/foundation/device/DeviceServices.h"
@@ -9,18 +11,37 @@
 #include "client/platform/analytics/AnalyticsAdapter.h"
 #include "client/platform/analytics/AnalyticsEventScheduler.h"
 #include "client/platform/analytics/PlayerProfileEvent.h"
+#include "client/platform/assets/VantorAssetsDownloader.h"
+#include "client/platform/notifications/GameNotificationsManager.h"
+#include "client/platform/notifications/INotificationCenter.h"
 #include "client/platform/notifications/LocalNotificationService.h"
 #include "common/container/Container.h"
+#include "engine/assets/DiContainerAdapter.h"
 #include "engine/assets/Types.h"
 
 namespace Korvane::Client {
 
-void RegisterPlatform() { Engine::AssetTypes::Add<VantorSettings>(); }
+void RegisterPlatform() {
+    Engine::AssetTypes::Add<VantorSettings>();
+    Engine::ComponentTypes::Add<GameNotificationsManager>();
+}
 
 void InstallVantor(Container& container) {
     container.Bind<VantorSettings>().FromMethod([] { return VantorSettingsLoader().Load(); }).AsSingle();
     container.Bind<IVantorService>().To<VantorService>().AsSingle();
     container.Bind<IBillingAdapter>().To<BillingAdapter>().AsSingle();
+}
+
+void InstallAssetSource(Container& container) {
+    switch (VantorSettingsLoader().Load()->AssetSource) {
+    case AssetSource::Packaged:
+        return InstallPackagedAssetSource(container);
+    case AssetSource::Local:
+        return InstallLocalAssetSource(container);
+    case AssetSource::Remote:
+        container.Bind<IAssetPathProvider>().To<VantorAssetPathProvider>().AsSingle();
+        container.Bind<IAssetsDownloader>().To<VantorAssetsDownloader>().AsSingle();
+    }
 }
 
 void InstallAnalytics(Container& container) {
@@ -37,7 +58,7 @@ void InstallAnalytics(Container& container) {
 }
 
 void InstallNotifications(Container& container) {
-    container.Bind<IGameNotificationsPlatform>().To<NullNotificationsPlatform>().AsSingle();
+    container.Bind<INotificationCenter>().To<NullNotificationCenter>().AsSingle();
     container.Bind<ILocalNotificationService>().To<LocalNotificationService>().AsSingle();
 }
 

@@ -9,6 +9,8 @@ namespace Korvane::Client {
 /// Registers the platform's asset types.
 void RegisterPlatform();
 void InstallVantor(Common::Container& container);
+/// The path provider and the downloader for the `AssetSource` of the settings.
+void InstallAssetSource(Common::Container& container);
 /// Resolve a `SessionAnalyticsController` after start-up to begin reporting session events.
 void InstallAnalytics(Common::Container& container);
 /// Not called yet: the app shows no local notifications so far.

@@ -15,6 +15,7 @@
 #include "client/platform/vantor/Assets.h"
 #include "client/platform/vantor/Dialogs.h"
 #include "common/tasks/Waits.h"
+#include "engine/frame/World.h"
 #include <fmt/format.h>
 
 namespace Korvane::Client {
@@ -35,6 +36,8 @@ Task<> VantorService::Initialize() {
     Log::Instance().Info("[VantorService] Using vantor id " + _settings.ClientId);
     _adapters = {};
     Vantor::Application::Get().Initialize(_settings.PublisherName, _settings.ProductName);
+    _paused = Engine::World::Get().Paused.Subscribe([] { Vantor::Application::Get().Suspend(); });
+    _resumed = Engine::World::Get().Resumed.Subscribe([] { Vantor::Application::Get().Activate(); });
     LogMilestone("Vantor Initialized!");
     _adapters.session =
         std::make_unique<Client::SessionAdapter>(_platform, _settings, _backoffCalculator, _messengerService);
@@ -55,14 +58,14 @@ Task<> VantorService::Login() {
 }
 
 void VantorService::CreateAdapters() {
-    _adapters.erasure = std::make_unique<Client::ErasureAdapter>();
+    _adapters.erasure = std::make_unique<Client::ErasureAdapter>(_platform);
     _adapters.assets = std::make_unique<Vantor::Assets>(_platform, _settings.ClientId);
     _adapters.ads = std::make_unique<Client::AdsAdapter>(std::make_unique<Vantor::Ads>(_platform),
                                                          _settings.AdsSettings.InterstitialSurveyId);
     _adapters.analytics = std::make_unique<Vantor::Analytics>(_platform);
     _adapters.notifications = std::make_shared<PushNotificationsAdapter>(_platform, _notifications);
     _adapters.notifications->Initialize();
-    _adapters.configuration = std::make_unique<Client::AppConfigurationAdapter>(_platform);
+    _adapters.configuration = std::make_unique<Client::AppConfigurationAdapter>(_platform, _settings.Secret);
 }
 
 Task<> VantorService::InitializeBillingWithRetry() {
@@ -81,8 +84,8 @@ Task<> VantorService::InitializeBillingWithRetry() {
 
 Task<> VantorService::InitializeBilling() {
     _adapters.billing = std::make_unique<Vantor::Billing>(_platform, _settings.BillingProvider);
-    _pendingPurchases = _adapters.billing->PendingPurchaseSucceeded.Subscribe([](const std::string& product) {
-        Log::Instance().Info("[VantorService] Purchase succeeded (Initialize Billing): " + product);
+    _pendingPurchases = _adapters.billing->PendingPurchaseSucceeded.Subscribe([](const Vantor::Billing::PurchaseInfo& purchase) {
+        Log::Instance().Info("[VantorService] Purchase succeeded (Initialize Billing): " + purchase.Product.VirtualProductName);
     });
     try {
         co_await _adapters.billing->Initialize();

@@ -42,7 +42,7 @@ private:
     ITinyMessengerService& _messengerService;
     Vantor::PlatformClient _platform;
     DunmarNotifications _notifications;
-    Subscription _pendingPurchases;
+    Subscription _pendingPurchases, _paused, _resumed;
 
     struct Adapters {
         std::unique_ptr<ISessionAdapter> session;

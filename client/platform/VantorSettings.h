@@ -10,6 +10,10 @@ struct VantorAdsSettings {
 };
 BOOST_DESCRIBE_STRUCT(VantorAdsSettings, (), (InterstitialSurveyId))
 
+/// Where bundles come from: the app's own content, archives in the folder "AssetBundles" beside it, or the platform.
+enum class AssetSource { Packaged, Local, Remote };
+DESCRIBE_ENUM(AssetSource, Packaged, Local, Remote)
+
 /// Connection settings for the cloud platform and the game's gateway. Secrets are filled in when a build is shipped.
 struct VantorSettings : Engine::Asset {
     std::string PublisherName, ProductName, ClientId, Secret;
@@ -18,9 +22,10 @@ struct VantorSettings : Engine::Asset {
     std::string IdentityServerAddress; // of the platform
     VantorAdsSettings AdsSettings;
     Vantor::Billing::Provider BillingProvider = Vantor::Billing::Provider::Simulator;
+    Client::AssetSource AssetSource = Client::AssetSource::Packaged;
     BOOST_DESCRIBE_CLASS(VantorSettings, (Engine::Asset),
                          (PublisherName, ProductName, ClientId, Secret, ServerAddress, IdentityServerAddress,
-                          AdsSettings, BillingProvider),
+                          AdsSettings, BillingProvider, AssetSource),
                          (), ())
 };
 

@@ -1,12 +1,13 @@
 #include "tests/client/PlatformTest.h"
 #include "engine/device/Folders.h"
+#include "sandbox/LocalGateway.h"
 
 namespace Korvane::Client {
 
 InstalledWorld::InstalledWorld(const TempFolder& data) { Engine::Folders::SetData(data.path); }
 
-PlatformRun::PlatformRun(ManualClock& clock, const TempFolder& data, const std::string& address)
-    : clock(clock), settings(SettingsFor(address)), world(data) {}
+PlatformRun::PlatformRun(ManualClock& clock, const TempFolder& data, const Sandbox::LocalGateway& gateway)
+    : clock(clock), settings(SettingsFor(gateway)), world(data) {}
 
 void PlatformRun::Frame() {
     MainQueue::Current().WaitForWorkers();
@@ -14,11 +15,12 @@ void PlatformRun::Frame() {
     world.Frame(0.1);
 }
 
-VantorSettings PlatformRun::SettingsFor(const std::string& address) {
+VantorSettings PlatformRun::SettingsFor(const Sandbox::LocalGateway& gateway) {
     VantorSettings settings;
     settings.PublisherName = "Publisher";
     settings.ProductName = "Product";
-    settings.IdentityServerAddress = address;
+    settings.IdentityServerAddress = gateway.PlatformAddress();
+    settings.Secret = gateway.Secret();
     return settings;
 }
 

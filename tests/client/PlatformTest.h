@@ -10,6 +10,10 @@
 #include <gmock/gmock.h>
 #include "client/foundation/messages/Messages.h"
 
+namespace Korvane::Sandbox {
+class LocalGateway;
+}
+
 namespace Korvane::Client {
 
 /// A world that finds what an earlier one has kept.
@@ -19,7 +23,7 @@ struct InstalledWorld : Engine::World {
 
 /// One run of the app, as far as the platform sees it.
 struct PlatformRun {
-    PlatformRun(ManualClock& clock, const TempFolder& data, const std::string& address);
+    PlatformRun(ManualClock& clock, const TempFolder& data, const Sandbox::LocalGateway& gateway);
 
     void Frame();
     template <class T> T Await(const Task<T>& task) {
@@ -27,7 +31,7 @@ struct PlatformRun {
         return task.Result();
     }
 
-    static VantorSettings SettingsFor(const std::string& address);
+    static VantorSettings SettingsFor(const Sandbox::LocalGateway& gateway);
 
     ManualClock& clock;
     const VantorSettings settings;

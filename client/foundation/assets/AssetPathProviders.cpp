@@ -27,15 +27,22 @@ std::string VantorAssetPathProvider::GetPath(const std::string& assetId) const {
     return path;
 }
 
+bool VantorAssetPathProvider::Has(const std::string& assetId) const {
+    return !Find(_downloader.DownloadedAssets(), assetId).empty();
+}
+
 std::vector<std::string> VantorAssetPathProvider::GetAllPaths() const {
     return PathsIn(_downloader.DownloadedAssets());
 }
 
 // ---- on this machine
 
+std::filesystem::path LocalAssetPathProvider::DefaultFolder() {
+    return absolute(Engine::Folders::Packaged() / ".." / "AssetBundles").lexically_normal();
+}
+
 LocalAssetPathProvider::LocalAssetPathProvider()
-    : LocalAssetPathProvider(FileMapper{.PassthroughFolderNames = {"Data/", "iOS/", "Android/"}}.GenerateMap(
-          absolute(Engine::Folders::Packaged() / ".." / "AssetBundles").lexically_normal())) {}
+    : LocalAssetPathProvider(FileMapper{.PassthroughFolderNames = {"Data/", "iOS/", "Android/"}}.GenerateMap(DefaultFolder())) {}
 
 std::string LocalAssetPathProvider::GetPath(const std::string& assetId) const {
     auto path = Find(_assetsMap, VerifyNotEmpty(assetId, "assetId"));

@@ -1,6 +1,7 @@
 #pragma once
 #include "client/foundation/assets/FileMapper.h"
 #include "client/foundation/assets/IAssetPathProvider.h"
+#include <filesystem>
 
 namespace Korvane::Client {
 class IAssetsDownloader;
@@ -10,6 +11,7 @@ class VantorAssetPathProvider : public IAssetPathProvider {
 public:
     explicit VantorAssetPathProvider(const IAssetsDownloader& downloader) : _downloader(downloader) {}
     std::string GetPath(const std::string& assetId) const override;
+    bool Has(const std::string& assetId) const override;
     std::vector<std::string> GetAllPaths() const override;
 
 private:
@@ -19,10 +21,13 @@ private:
 /// Paths of local files.
 class LocalAssetPathProvider : public IAssetPathProvider {
 public:
-    /// Maps the folder "AssetBundles" next to the packaged data.
+    /// "AssetBundles", next to the packaged data.
+    static std::filesystem::path DefaultFolder();
+    /// Maps the default folder.
     LocalAssetPathProvider();
     explicit LocalAssetPathProvider(FileMap assetsMap) : _assetsMap(std::move(assetsMap)) {}
     std::string GetPath(const std::string& assetId) const override;
+    bool Has(const std::string& assetId) const override { return _assetsMap.contains(assetId); }
     std::vector<std::string> GetAllPaths() const override;
 
 protected:

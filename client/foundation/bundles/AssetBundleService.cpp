@@ -41,9 +41,16 @@ Task<> AssetBundleService::OpenAsync(std::vector<std::string> bundleNames) {
     co_await WhenAll(openings);
 }
 
+/// An app need not have every manifest.
+static std::vector<std::string> AvailableManifests(const IAssetPathProvider& paths) {
+    auto names = BundleManifests;
+    std::erase_if(names, [&](const std::string& name) { return !paths.Has(name); });
+    return names;
+}
+
 void AssetBundleService::ReadManifests() {
     _mainManifests.emplace();
-    for (const auto& manifest : BundleManifests)
+    for (const auto& manifest : AvailableManifests(_pathProvider))
         if (auto read = GetAssetFromBundle<const BundleManifest>(manifest, ManifestAssetName, false))
             _mainManifests->push_back(std::move(read));
         else
@@ -71,7 +78,7 @@ std::shared_ptr<Bundle> AssetBundleService::LoadBundle(const std::string& bundle
 Task<std::shared_ptr<Bundle>> AssetBundleService::LoadBundleAsync(std::string bundleName, bool loadBundleDependencies) {
     VerifyNotEmpty(bundleName, "bundleName");
     const Task<> nextFrame = MainQueue::Current().NextRun(); // the load never ends within the call
-    if (loadBundleDependencies && !_mainManifests) co_await OpenAsync(BundleManifests);
+    if (loadBundleDependencies && !_mainManifests) co_await OpenAsync(AvailableManifests(_pathProvider));
     co_await OpenAsync(loadBundleDependencies ? WithDependencies(bundleName) : std::vector{bundleName});
     co_await nextFrame;
     if (auto bundle = LoadBundle(bundleName, loadBundleDependencies)) co_return bundle;

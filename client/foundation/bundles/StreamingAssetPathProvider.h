@@ -7,6 +7,7 @@ namespace Korvane::Client {
 class StreamingAssetPathProvider : public IAssetPathProvider {
 public:
     std::string GetPath(const std::string& assetId) const override;
+    bool Has(const std::string&) const override { return true; }
     std::vector<std::string> GetAllPaths() const override { return {}; }
 };
 

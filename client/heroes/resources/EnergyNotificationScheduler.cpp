@@ -19,14 +19,18 @@ void EnergyNotificationScheduler::OnEnergyChanged(const PlayerResourceChangedSig
     if (signal.PlayerResource == signal.PreviousPlayerResource)
         throw ArgumentException("Previous energy value was equal to new energy value.");
     const auto energy = _resourceFacade.Get(ResourceIds::CampaignEnergy);
-    if (energy.Amount() >= energy.Cap)
-        return _localNotificationService.CancelNotification(LocalNotificationType::EnergyFull);
-    _localNotificationService.ScheduleNotification(
-        {.Type = LocalNotificationType::EnergyFull,
-         .Title = "Energy is full",
+    const bool isFull = energy.Amount() >= energy.Cap;
+    const auto& previous = signal.PreviousPlayerResource;
+    const bool wasSpent = previous && signal.PlayerResource->Amount < previous->Amount;
+    if (isFull || !wasSpent) _localNotificationService.CancelNotification(LocalNotificationType::EnergyFull);
+    if (isFull) return;
+    const auto pending = _localNotificationService.ScheduleNotification(
+        {.Title = "Energy is full",
          .Body = "Come back and use your energy",
          .DeliveryTime = DateTimeProvider::UtcNow() + std::chrono::minutes(TimeInMinutesUntilCapReached(energy)),
-         .DeliveredChannel = EnergyFullNotificationChannel.Id});
+         .Channel = EnergyFullNotificationChannel.Id,
+         .Type = LocalNotificationType::EnergyFull});
+    pending->Reschedule = true; // or a short look at the game would lose the reminder
 }
 
 } // namespace Korvane::Client

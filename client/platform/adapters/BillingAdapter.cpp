@@ -6,13 +6,45 @@
 
 namespace Korvane::Client {
 
+/// The latest end of the product's schedules.
+static std::optional<DateTime> GetExpiryDate(const Vantor::Billing::Product& product) {
+    std::optional<DateTime> latest;
+    for (const auto& rule : product.ManageRules)
+        if (rule.Schedule) latest = std::max(latest, std::optional(rule.Schedule->End));
+    return latest;
+}
+
+static Billing::IProduct ToProduct(const Vantor::Billing::Product& product) {
+    return {.VirtualProductId = Guid::Parse(product.VirtualProductId),
+            .VirtualProductName = product.VirtualProductName,
+            .Items = product.Items,
+            .Properties = product.Properties,
+            .LocalizedPrice = product.Price.LocalizedPrice,
+            .PriceAmountMicros = product.Price.PriceAmountMicros,
+            .ExpiryDate = GetExpiryDate(product)};
+}
+
+static Billing::IPurchaseInfo ToPurchaseInfo(const Vantor::Billing::PurchaseInfo& purchase) {
+    return {purchase.PurchaseId, purchase.TransactionId, purchase.Product.VirtualProductId,
+            purchase.Product.VirtualProductName, purchase.Status};
+}
+
 Vantor::Billing& BillingAdapter::Store() const {
     if (auto* billing = _vantor.VantorBilling()) return *billing;
     throw InvalidOperationException("The platform has not started yet.");
 }
 
-std::vector<Billing::IProduct> BillingAdapter::GetProducts() const { return Store().GetProducts(); }
-std::vector<Billing::IConsumable> BillingAdapter::GetConsumables() const { return Store().GetConsumables(); }
+std::vector<Billing::IProduct> BillingAdapter::GetProducts() const {
+    std::vector<Billing::IProduct> products;
+    for (const auto& product : Store().GetProducts()) products.push_back(ToProduct(product));
+    return products;
+}
+
+std::vector<Billing::IConsumable> BillingAdapter::GetConsumables() const {
+    std::vector<Billing::IConsumable> consumables;
+    for (const auto& consumable : Store().GetConsumables()) consumables.push_back({consumable.PurchaseDetails.PurchaseId});
+    return consumables;
+}
 
 Task<bool> BillingAdapter::Refresh(Task<> refresh, std::string what) {
     try {
@@ -28,20 +60,21 @@ Task<bool> BillingAdapter::RefreshCatalog() { return Refresh(Store().RefreshCata
 Task<bool> BillingAdapter::RefreshPurchases() { return Refresh(Store().RefreshPurchases(), "purchases"); }
 
 Task<Billing::IPurchaseInfo> BillingAdapter::PurchaseAsync(Guid virtualProductId) {
+    const auto id = virtualProductId.ToString();
+    const auto& products = Store().GetProducts();
+    const auto listed = std::ranges::find(products, id, &Vantor::Billing::Product::VirtualProductId);
+    if (listed == products.end()) throw ArgumentException("Product not found", "virtualProductId");
+    const auto product = *listed; // the catalog may be refreshed meanwhile
     try {
-        co_return co_await Store().Purchase(virtualProductId);
+        co_return ToPurchaseInfo(co_await Store().Purchase(product));
     } catch (const Vantor::Error& error) {
-        const auto product = virtualProductId.ToString();
         const bool canceled = error.Reason == NameOf(Vantor::Billing::ErrorCode::ErrorOperationCanceled);
         if (canceled)
-            Log::Instance().Info(
-                fmt::format("[BillingAdapter] canceled purchase product {}: {}", product, error.Reason));
+            Log::Instance().Info(fmt::format("[BillingAdapter] canceled purchase product {}: {}", id, error.Reason));
         else
-            Log::Instance().Error(
-                fmt::format("[BillingAdapter] failed to purchase product {}: {}", product, error.Reason));
-        co_return Billing::IPurchaseInfo{.VirtualProductId = product,
-                                         .Status = canceled ? Vantor::PurchaseStatus::Canceled
-                                                            : Vantor::PurchaseStatus::Failed};
+            Log::Instance().Error(fmt::format("[BillingAdapter] failed to purchase product {}: {}", id, error.Reason));
+        const auto status = canceled ? Vantor::PurchaseStatus::Canceled : Vantor::PurchaseStatus::Failed;
+        co_return ToPurchaseInfo({.Status = status, .Product = product});
     }
 }
 

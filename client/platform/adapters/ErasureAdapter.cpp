@@ -1,12 +1,21 @@
 #include "client/foundation/log/ILog.h"
 #include "client/platform/adapters/IErasureAdapter.h"
+#include "client/platform/vantor/Dialogs.h"
+#include "client/platform/vantor/PlatformClient.h"
+#include <fmt/format.h>
 
 namespace Korvane::Client {
 
-Task<bool> ErasureAdapter::HandleEraser(std::string) {
-    Log::Instance().Error(
-        "[VantorService] failed to initialise ErasureDialog: OtherError - Not supported on this platform");
-    co_return false;
+Task<bool> ErasureAdapter::HandleEraser(std::string locale) {
+    Vantor::ErasureDialog dialog(_platform, locale);
+    try {
+        co_await dialog.Initialize();
+        co_return true;
+    } catch (const Vantor::Error& error) {
+        Log::Instance().Error(
+            fmt::format("[VantorService] failed to initialise ErasureDialog: {} - {}", error.Reason, error.what()));
+        co_return false;
+    }
 }
 
 } // namespace Korvane::Client

@@ -26,12 +26,15 @@ public:
 
 class AppConfigurationAdapter : public IAppConfigurationAdapter, public CoroutineOwner {
 public:
-    explicit AppConfigurationAdapter(Vantor::PlatformClient& platform) : _platform(platform) {}
+    /// A configuration that isn't signed with the client's secret is refused.
+    AppConfigurationAdapter(Vantor::PlatformClient& platform, std::string secret)
+        : _platform(platform), _secret(std::move(secret)) {}
     std::shared_ptr<const AppConfigurationModel> ConfigurationModel() const override { return _model; }
     Task<std::shared_ptr<const AppConfigurationModel>> Fetch() override;
 
 private:
     Vantor::PlatformClient& _platform;
+    const std::string _secret;
     std::shared_ptr<const AppConfigurationModel> _model;
 };
 

@@ -3,6 +3,31 @@
 
 namespace Korvane::Client {
 
+/// What the game needs to know of the store's products and purchases.
+namespace Billing {
+
+struct IProduct {
+    Guid VirtualProductId;
+    std::string VirtualProductName;
+    OrderedMap<std::string, std::uint32_t> Items; // amount by resource id
+    OrderedMap<std::string, std::string> Properties;
+    std::string LocalizedPrice;
+    std::uint64_t PriceAmountMicros = 0; // millionths of the currency's unit
+    std::optional<DateTime> ExpiryDate;  // UTC
+};
+
+struct IPurchaseInfo {
+    std::string PurchaseId, TransactionId, VirtualProductId, VirtualProductName;
+    Vantor::PurchaseStatus Status{};
+};
+
+/// A purchase that has been paid and not been consumed.
+struct IConsumable {
+    std::string PurchaseId;
+};
+
+} // namespace Billing
+
 struct BillingOperationFailedException : Exception {
     using Exception::Exception;
 };

@@ -2,6 +2,7 @@
 #include "client/foundation/log/ILog.h"
 #include "client/platform/IVantorService.h"
 #include "client/platform/adapters/IAssetsAdapter.h"
+#include "client/platform/vantor/PlatformClient.h"
 #include "common/checks/Checks.h"
 #include "common/errors/Finally.h"
 #include <fmt/format.h>
@@ -31,7 +32,9 @@ Routine VantorAssetsDownloader::CleanupCacheAsync() {
         const auto removed = co_await AssetsOf(_vantorService).RemoveObsoleteAssets();
         log.Info(fmt::format("Vantor assets cleanup done. {} files removed.", removed.size()));
     } catch (const Exception& error) {
-        log.Info(std::string("Vantor assets cleanup failed: ") + error.what());
+        const auto* refusal = dynamic_cast<const Vantor::Error*>(&error);
+        log.Info(fmt::format("Vantor assets cleanup failed: {}, {}",
+                             refusal ? std::string_view(refusal->Reason) : Vantor::Error::Other, error.what()));
     }
 }
 

@@ -1,35 +1,33 @@
 #pragma once
 #include "client/platform/notifications/LocalNotifications.h"
+#include "common/events/Event.h"
+#include "engine/scene/Ref.h"
+
+namespace Engine {
+class IDiContainerAdapter;
+}
 
 namespace Korvane::Client {
+class GameNotificationsManager;
 
-/// Queues notifications while the app is in the foreground, and schedules them with the operating system when it goes
-/// to the background. They are saved to a file until the app resumes.
+/// Gives features access to the `GameNotificationsManager`, which it creates from its template.
 class LocalNotificationService : public ILocalNotificationService {
 public:
-    /// Notifications due sooner than this after the app goes to the background are dropped.
-    static constexpr TimeSpan MinimumNotificationTime = std::chrono::seconds(2);
-
-    explicit LocalNotificationService(IGameNotificationsPlatform& platform) : _platform(platform) {}
+    explicit LocalNotificationService(const Engine::IDiContainerAdapter& container) : _container(container) {}
+    ~LocalNotificationService() override;
 
     void Initialize() override;
     void RegisterChannels(const std::vector<GameNotificationChannel>& channels) override;
-    void ScheduleNotification(GameNotification notification) override;
+    std::shared_ptr<PendingNotification> ScheduleNotification(const GameNotificationTemplate& notification) override;
     void CancelNotification(LocalNotificationType type) override;
     void CancelAllNotifications() override;
 
 private:
-    void VerifyInitialized() const;
-    void OnForeground();
-    void OnBackground();
-    void ScheduleWithSystem();
-    void DropExpired();
-    void OnDelivered(int id);
+    GameNotificationsManager& Manager() const;
 
-    IGameNotificationsPlatform& _platform;
-    std::vector<GameNotification> _pending;
-    std::vector<Subscription> _subscriptions; // empty until Initialize
-    bool _isInForeground = true;
+    const Engine::IDiContainerAdapter& _container;
+    Engine::Ref<GameNotificationsManager> _manager;
+    Subscription _delivered, _expired;
 };
 
 } // namespace Korvane::Client

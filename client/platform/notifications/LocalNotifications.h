@@ -1,28 +1,44 @@
 #pragma once
-#include "common/events/Event.h"
-#include "common/json/Describe.h"
-#include "common/numbers/DateTime.h"
+#include "common/json/Json.h"
 #include <string>
 
 /// Local notifications, shown by the operating system while the app is in the background.
 namespace Korvane::Client {
 using namespace Common;
-using Common::Event; // not Model::Event
 
 enum class LocalNotificationType { None, EnergyFull };
-DESCRIBE_ENUM(LocalNotificationType, None, EnergyFull)
+
+/// What a feature wants to tell the player, and when.
+struct GameNotificationTemplate {
+    std::string Title, Body;
+    DateTime DeliveryTime; // UTC
+    std::string Channel;   // empty: the first one that was registered
+    LocalNotificationType Type{};
+};
 
 struct GameNotification {
-    std::optional<int> Id; // assigned when it is scheduled
+    json::value InternalNotification; // the operating system's own record, kept as it is
+    std::optional<int> Id;            // assigned when it is scheduled or queued
     LocalNotificationType Type{};
     std::string Title, Body;
+    std::optional<std::string> Subtitle, Group;
     std::optional<int> BadgeNumber;
-    DateTime DeliveryTime; // UTC
+    bool ShouldAutoCancel = false;        // a tap removes it
+    std::optional<DateTime> DeliveryTime; // UTC; absent: at once
     std::string DeliveredChannel;
-    bool Scheduled = false; // scheduled with the operating system
+    bool Scheduled = false; // with the operating system
+    std::optional<std::string> SmallIcon, LargeIcon;
 };
 BOOST_DESCRIBE_STRUCT(GameNotification, (),
-                      (Id, Type, Title, Body, BadgeNumber, DeliveryTime, DeliveredChannel, Scheduled))
+                      (InternalNotification, Id, Type, Title, Body, Subtitle, Group, BadgeNumber, ShouldAutoCancel,
+                       DeliveryTime, DeliveredChannel, Scheduled, SmallIcon, LargeIcon))
+
+/// A notification that has been neither delivered nor cancelled.
+struct PendingNotification {
+    bool Reschedule = false; // it survives the clearing when the app returns to the foreground
+    GameNotification Notification;
+};
+using PendingNotificationList = std::vector<std::shared_ptr<PendingNotification>>;
 
 enum class NotificationStyle { None = 0, NoSound = 2, Default = 3, Popup = 4 };
 enum class PrivacyMode { Secret = -1, Private = 0, Public = 1 };
@@ -36,27 +52,6 @@ struct GameNotificationChannel {
     std::vector<int> VibrationPattern;
 };
 
-/// The operating system's notification API.
-class IGameNotificationsPlatform {
-public:
-    virtual ~IGameNotificationsPlatform() = default;
-    Event<int> NotificationReceived; // the id of the delivered notification
-
-    virtual void RegisterChannels(const std::vector<GameNotificationChannel>& channels) = 0;
-    /// Replaces an earlier notification with the same id. Returns false if scheduling is unsupported.
-    virtual bool ScheduleNotification(const GameNotification& notification) = 0;
-    virtual void CancelNotification(int id) = 0;
-    virtual void CancelAllScheduledNotifications() = 0;
-};
-/// No-op implementation for desktops.
-class NullNotificationsPlatform : public IGameNotificationsPlatform {
-public:
-    void RegisterChannels(const std::vector<GameNotificationChannel>&) override {}
-    bool ScheduleNotification(const GameNotification&) override { return false; }
-    void CancelNotification(int) override {}
-    void CancelAllScheduledNotifications() override {}
-};
-
 class ILocalNotificationService {
 public:
     virtual ~ILocalNotificationService() = default;
@@ -64,7 +59,7 @@ public:
     virtual void Initialize() = 0;
     virtual void RegisterChannels(const std::vector<GameNotificationChannel>& channels) = 0;
     /// Replaces a pending notification of the same type.
-    virtual void ScheduleNotification(GameNotification notification) = 0;
+    virtual std::shared_ptr<PendingNotification> ScheduleNotification(const GameNotificationTemplate& notification) = 0;
     virtual void CancelNotification(LocalNotificationType type) = 0;
     virtual void CancelAllNotifications() = 0;
 };

@@ -42,9 +42,9 @@ void PushNotificationsAdapter::OnError(ErrorType, const std::string& message) {
 Task<> PushNotificationsAdapter::RegisterPushDevice(std::string token, bool isEnabled) {
     try {
         if (isEnabled)
-            co_await _platform.SendAsync(RequestBuilder::Post("push2/1/devices/register", DeviceRequest{token}));
+            co_await _platform.Call(RequestBuilder::Post("push2/1/devices/register", DeviceRequest{token}));
         else
-            co_await _platform.SendAsync(RequestBuilder::Post("push2/1/devices/unregister"));
+            co_await _platform.Call(RequestBuilder::Post("push2/1/devices/unregister"));
         _pushServiceInitialized = true;
         Log::Instance().Info(isEnabled ? "[OstrelManager::RegisterDevice] - Successfully registered to Vantor Push!"
                                        : "[OstrelManager::UnregisterDevice] - Success");
@@ -69,7 +69,7 @@ void PushNotificationsAdapter::HandlePushMessage(const std::string& message) {
 Task<> PushNotificationsAdapter::ReportPushClick(std::string campaignId) {
     Log::Instance().Info("[OstrelManager::HandlePushMessage] - Reporting click");
     try {
-        co_await _platform.SendAsync(
+        co_await _platform.Call(
             RequestBuilder::Post("push2/2/campaigns/" + EscapeUri(campaignId) + "/feedback", FeedbackRequest()));
         Log::Instance().Info("[OstrelManager::HandlePushMessage] - Click reported for campaign " + campaignId);
     } catch (const Vantor::Error& error) {

@@ -8,6 +8,9 @@ struct PlacementRequest {
 };
 BOOST_DESCRIBE_STRUCT(PlacementRequest, (), (Placement))
 
+Ads::Ads(PlatformClient& platform)
+    : _platform(platform), _activated(Application::Get().Activated.Subscribe([this] { StartSession(); })) {}
+
 void Ads::AddPlacement(const std::string& placement) {
     if (placement.empty()) throw ArgumentException("Placement identifier cannot be null or empty", "placement");
     if (_placements.contains(placement)) return;
@@ -22,7 +25,7 @@ void Ads::StartSession() {
 
 Task<> Ads::Load(std::string placement) {
     try {
-        co_await _platform.SendAsync(RequestBuilder::Post("ads/1/placements", PlacementRequest{placement}));
+        co_await _platform.Call(RequestBuilder::Post("ads/1/placements", PlacementRequest{placement}));
         SetState(placement, State::Hidden);
     } catch (const Error&) {
         SetState(placement, State::Failed);

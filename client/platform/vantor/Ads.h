@@ -1,5 +1,6 @@
 #pragma once
 #include "common/errors/Errors.h"
+#include "common/events/Event.h"
 #include "common/json/Describe.h"
 #include "common/lists/OrderedMap.h"
 #include "common/tasks/Task.h"
@@ -15,12 +16,12 @@ public:
     DESCRIBE_NESTED_ENUM(State, Hidden, Shown, Expanded, Ready, Failed)
     using StateChangedHandler = std::function<void(const std::string& placement, State)>;
 
-    explicit Ads(PlatformClient& platform) : _platform(platform) {}
+    explicit Ads(PlatformClient& platform);
     virtual ~Ads() = default;
 
     /// Starts loading the placement. Throws an ArgumentException for an empty id.
     void AddPlacement(const std::string& placement);
-    /// Reloads the placements that failed.
+    /// Reloads the placements that failed. Also happens when the app is activated.
     void StartSession();
     /// Returns whether the placement is shown.
     virtual bool Show(const std::string& placement);
@@ -37,6 +38,7 @@ private:
     PlatformClient& _platform;
     OrderedMap<std::string, State> _placements;
     StateChangedHandler _stateChanged;
+    Subscription _activated;
 };
 
 } // namespace Korvane::Client::Vantor

@@ -52,7 +52,7 @@ Task<> Analytics::Upload(std::optional<TimeSpan> timeout) {
     try {
         auto request = RequestBuilder::Post("analytics/1/events", batch);
         request.Timeout = timeout;
-        co_await _platform.SendAsync(request);
+        co_await _platform.Call(request);
     } catch (const Error&) { // retry with the next batch
         if (batch.size() > MaxEntries) batch.erase(batch.begin(), batch.end() - MaxEntries);
         _pendingEvents.insert(_pendingEvents.begin(), std::make_move_iterator(batch.begin()),

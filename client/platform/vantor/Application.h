@@ -1,9 +1,12 @@
 #pragma once
+#include "common/events/Event.h"
+#include "common/tasks/Task.h"
 #include <filesystem>
 #include <memory>
 #include <string_view>
 
 namespace Korvane::Client::Vantor {
+using namespace Common;
 class Analytics;
 
 /// State shared by the platform's services during one run of the app.
@@ -16,6 +19,13 @@ public:
     bool initialized() const { return !_folder.empty(); }
     const std::filesystem::path& folder() const { return _folder; }
 
+    /// While the app is suspended, requests go on but their results are held back.
+    void Suspend();
+    void Activate();
+    /// Done unless the app is suspended.
+    Task<> WhenActive() const;
+    Common::Event<> Activated;
+
     /// The platform's internal log.
     void Log(std::string_view tag, std::string_view message) const;
     void DisableInternalLogger() { _loggingEnabled = false; }
@@ -24,6 +34,7 @@ public:
 
 private:
     std::filesystem::path _folder;
+    std::optional<Completion<>> _suspension; // completed by `Activate`
     bool _loggingEnabled = true;
 };
 

@@ -2,6 +2,7 @@
 #include "client/platform/vantor/Application.h"
 #include "client/platform/vantor/PlatformClient.h"
 #include "common/data/Files.h"
+#include <atomic>
 #include <fmt/ranges.h>
 
 namespace Korvane::Client::Vantor {
@@ -50,14 +51,15 @@ Task<OrderedMap<std::string, AssetInfo>> Assets::LoadMetadata(Names names) {
     MetadataRequest request{{{_clientId}}};
     if (!names.empty()) request.names = std::move(names);
     OrderedMap<std::string, AssetInfo> assets;
-    for (auto& info : co_await _platform.PostAsync<std::vector<AssetInfo>>("zephrin/2/assets", request))
+    for (auto& info : co_await _platform.Call<std::vector<AssetInfo>>("zephrin/2/assets", request))
         assets[info.Name] = std::move(info);
     co_return assets;
 }
 
 /// Replaces the old file only after the checksum matches. The URL may point to any host, so no token is sent.
-static void Download(const AssetInfo& asset, const std::filesystem::path& file) {
-    const auto reply = HttpTransport(asset.CdnUrl, std::chrono::minutes(10)).Send({asset.CdnUrl});
+static void Download(const AssetInfo& asset, const std::filesystem::path& file, std::atomic<std::size_t>& received) {
+    const WebRequest request{.Uri = asset.CdnUrl, .OnProgress = [&](std::size_t bytes) { received = bytes; }};
+    const auto reply = HttpTransport(asset.CdnUrl, std::chrono::minutes(10)).Send(request);
     if (!reply.IsSuccess()) throw Error(Error::Other, asset.Name + " cannot be loaded: " + reply.StatusText);
     if (fmt::format("{:02x}", fmt::join(GuidExtensions::Hash(reply.Body).Bytes, "")) != asset.Hash)
         throw Error(Error::Other, asset.Name + " has a wrong checksum.");
@@ -74,7 +76,14 @@ Task<OrderedMap<std::string, std::string>> Assets::Load(Names names, ProgressCal
             total += double(asset.Size);
         }
     for (const auto& asset : missing) {
-        co_await RunOnWorker([asset, file = PathOf(asset.Name)] { Download(asset, file); });
+        const auto received = std::make_shared<std::atomic<std::size_t>>();
+        const auto download = RunOnWorker([=, file = PathOf(asset.Name)] { Download(asset, file, *received); });
+        while (!download.done()) {
+            const auto part = std::int64_t(*received);
+            if (onProgress && part > 0 && part < asset.Size) onProgress(total, loaded + double(part));
+            co_await WhenAny({download, MainQueue::Current().NextRun()});
+        }
+        download.Result();
         _checksums[asset.Name] = asset.Hash;
         ReplaceFile(_checksumFile, ToJson(_checksums));
         if (onProgress) onProgress(total, loaded += double(asset.Size));

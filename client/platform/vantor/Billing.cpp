@@ -7,8 +7,6 @@
 #include <fmt/format.h>
 
 namespace Korvane::Client::Vantor {
-using namespace Client::Billing;
-using Model::Payment::Consumable;
 
 struct PurchaseRequest {
     Guid ProductId;
@@ -61,26 +59,47 @@ static std::string Localize(const Model::Catalog2::Price& price) {
     return price.Currency == "USD" ? "$" + amount : amount + " " + price.Currency;
 }
 
-/// A product's items and expiry date are encoded in its properties.
-static IProduct ToProduct(const Model::Catalog2::VirtualProduct& virtualProduct) {
-    const auto& price = virtualProduct.SimulatorStoreProduct->StoreProduct.DefaultPrice;
-    IProduct product{.VirtualProductId = virtualProduct.Id,
-                     .VirtualProductName = virtualProduct.Name,
-                     .LocalizedPrice = Localize(price),
-                     .PriceAmountMicros = std::uint64_t(price.Value) * 10'000};
+/// A product's items and the end of its sale are encoded in its properties.
+static Billing::Product ToProduct(const Model::Catalog2::VirtualProduct& virtualProduct) {
+    const auto& sold = *virtualProduct.SimulatorStoreProduct;
+    const auto& price = sold.StoreProduct.DefaultPrice;
+    Billing::Product product{.VirtualProductName = virtualProduct.Name,
+                             .VirtualProductId = virtualProduct.Id.ToString(),
+                             .ProductType = virtualProduct.Type,
+                             .StoreProductName = sold.Name,
+                             .StoreProductId = sold.Id,
+                             .Price = {.CurrencyCode = price.Currency,
+                                       .PriceAmountMicros = std::uint64_t(price.Value) * 10'000,
+                                       .LocalizedPrice = Localize(price)},
+                             .LocalizedTitle = virtualProduct.Name};
+    if (price.Currency == "USD") product.UsdDefaultPrice = product.Price;
     for (const auto& property : virtualProduct.Properties) {
         if (property.Type == "item")
             product.Items[property.Name] = std::uint32_t(ConvertTo<int>(property.Value));
         else if (property.Type == "scheduleEnd")
-            product.ExpiryDate = std::max(product.ExpiryDate, std::optional(DateTime::Parse(property.Value)));
+            product.ManageRules.push_back({Billing::Schedule{.End = DateTime::Parse(property.Value)}});
         else
             product.Properties[property.Name] = property.Value;
     }
     return product;
 }
 
+static Billing::Consumable ToConsumable(const Model::Payment::Consumable& bought,
+                                        const std::vector<Billing::Product>& products) {
+    Billing::Consumable consumable{bought.ProductName, bought.StoreProductName};
+    for (const auto& item : bought.Items) consumable.Items[item.Name] = std::uint32_t(item.Amount - item.Used);
+    const auto productId = bought.ProductId.ToString();
+    const auto listed = std::ranges::find(products, productId, &Billing::Product::VirtualProductId);
+    consumable.PurchaseDetails = {
+        .PurchaseId = bought.Id.ToString(),
+        .StorePurchaseId = bought.StoreId,
+        .TransactionId = bought.ReceiptId,
+        .Product = listed != products.end() ? *listed : Billing::Product{bought.ProductName, productId}};
+    return consumable;
+}
+
 Task<> Billing::ReadCatalog() {
-    const auto catalog = co_await _platform.PostAsync<Model::Catalog2::GetCatalogResponse>("catalog/2/products");
+    const auto catalog = co_await _platform.Call<Model::Catalog2::GetCatalogResponse>("catalog/2/products");
     _products.clear();
     for (const auto& product : catalog.VirtualProducts)
         if (product.Enabled && product.SimulatorStoreProduct && !product.Id.IsEmpty())
@@ -88,30 +107,29 @@ Task<> Billing::ReadCatalog() {
 }
 
 Task<> Billing::ReadWallet() {
-    const auto wallet = co_await _platform.PostAsync<Model::Payment::Wallet>("payment/1/wallet");
+    const auto wallet = co_await _platform.Call<Model::Payment::Wallet>("payment/1/wallet");
     const auto before = std::exchange(_consumables, {});
     for (const auto& bought : wallet.Consumables) {
         if (bought.State != Model::Payment::ProductState::AVAILABLE) continue;
-        _consumables.push_back({bought.Id.ToString()});
-        if (_initialized && !std::ranges::count(before, _consumables.back().PurchaseId, &IConsumable::PurchaseId))
-            PendingPurchaseSucceeded(bought.ProductName);
+        const auto purchase = _consumables.emplace_back(ToConsumable(bought, _products)).PurchaseDetails;
+        const auto isSame = [&](const Consumable& known) { return known.PurchaseDetails.PurchaseId == purchase.PurchaseId; };
+        if (_initialized && std::ranges::none_of(before, isSame)) PendingPurchaseSucceeded(purchase);
     }
 }
 
-Task<IPurchaseInfo> Billing::Purchase(Guid virtualProductId) {
-    const auto product = std::ranges::find(_products, virtualProductId, &IProduct::VirtualProductId);
-    if (product == _products.end()) throw ArgumentException("Product not found", "product");
-    const auto name = product->VirtualProductName;
+Task<Billing::PurchaseInfo> Billing::Purchase(Product product) {
+    if (!std::ranges::count(_products, product.VirtualProductId, &Product::VirtualProductId))
+        throw ArgumentException("Product not found", "product");
     const auto operation = BeginOperation();
     if (_provider == Provider::Default)
         ThrowError(ErrorCode::ErrorOther,
                    "Billing is disabled for the current provider = " + std::string(NameOf(_provider)));
 
-    Application::Get().Log("Billing", "Initiating purchase for virtual product: " + name);
-    const auto bought =
-        co_await _platform.PostAsync<Consumable>("payment/1/purchase", PurchaseRequest{virtualProductId});
-    _consumables.push_back({bought.Id.ToString()});
-    co_return IPurchaseInfo{bought.Id.ToString(), bought.ReceiptId, virtualProductId.ToString(), name};
+    Application::Get().Log("Billing", "Initiating purchase for virtual product: " + product.VirtualProductName);
+    const auto bought = co_await _platform.Call<Model::Payment::Consumable>(
+        "payment/1/purchase", PurchaseRequest{Guid::Parse(product.VirtualProductId)});
+    if (bought.Id.IsEmpty()) ThrowError(ErrorCode::ErrorOther, "The store gave no purchase.");
+    co_return _consumables.emplace_back(ToConsumable(bought, _products)).PurchaseDetails;
 }
 
 } // namespace Korvane::Client::Vantor

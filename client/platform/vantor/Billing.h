@@ -12,37 +12,11 @@ using namespace Common;
 using Common::Event; // not Model::Event
 
 namespace Vantor {
+class PlatformClient;
+
 enum class PurchaseStatus { Succeeded, Failed, Canceled, Pending, Restored, Waiting, Expired, Refunded, Unavailable };
 DESCRIBE_ENUM(PurchaseStatus, Succeeded, Failed, Canceled, Pending, Restored, Waiting, Expired, Refunded, Unavailable)
-} // namespace Vantor
 
-/// Product and purchase records of the platform's store.
-namespace Billing {
-
-struct IProduct {
-    Guid VirtualProductId;
-    std::string VirtualProductName;
-    OrderedMap<std::string, std::uint32_t> Items; // amount by resource id
-    OrderedMap<std::string, std::string> Properties;
-    std::string LocalizedPrice;
-    std::uint64_t PriceAmountMicros = 0; // millionths of the currency's unit
-    std::optional<DateTime> ExpiryDate;  // UTC
-};
-
-struct IPurchaseInfo {
-    std::string PurchaseId, TransactionId, VirtualProductId, VirtualProductName;
-    Vantor::PurchaseStatus Status{};
-};
-
-/// A purchase that has been paid and not been consumed.
-struct IConsumable {
-    std::string PurchaseId;
-};
-
-} // namespace Billing
-
-namespace Vantor {
-class PlatformClient;
 
 /// The platform's billing client. One operation runs at a time. Failures throw an Error with the name of an
 /// `ErrorCode`.
@@ -63,6 +37,43 @@ public:
     DESCRIBE_NESTED_ENUM(ErrorCode, ErrorNetwork, ErrorOther, ErrorNotInitialized, ErrorOperationCanceled,
                          ErrorMigrationFailed, ErrorOperationFailed, ErrorInsufficientItems, ErrorOperationInProgress)
 
+    struct CatalogPrice {
+        std::string CurrencyCode;
+        std::uint64_t PriceAmountMicros = 0; // millionths of the currency's unit
+        std::string CountryCode, LocalizedPrice;
+    };
+    struct Schedule {
+        DateTime Start, End; // UTC
+    };
+    struct ManageRule {
+        std::optional<Billing::Schedule> Schedule;
+    };
+    struct Product {
+        std::string VirtualProductName, VirtualProductId, ProductType, StoreProductName, StoreProductId;
+        CatalogPrice Price;
+        std::optional<CatalogPrice> UsdDefaultPrice;
+        std::string LocalizedTitle;
+        OrderedMap<std::string, std::uint32_t> Items; // amount by resource id
+        OrderedMap<std::string, std::string> Properties;
+        // ---- of subscriptions, which the simulator doesn't sell
+        std::optional<CatalogPrice> IntroductoryPrice;
+        bool EligibleForIntroductoryPrice = false;
+        std::string SubscriptionPeriod;
+
+        std::vector<ManageRule> ManageRules;
+    };
+    struct PurchaseInfo {
+        PurchaseStatus Status{};
+        std::string PurchaseId, StorePurchaseId, TransactionId, ReceiptData;
+        Billing::Product Product;
+    };
+    /// A purchase that has been paid and not been consumed.
+    struct Consumable {
+        std::string VirtualProductName, StoreProductName;
+        PurchaseInfo PurchaseDetails;
+        OrderedMap<std::string, std::uint32_t> Items;
+    };
+
     /// Throws for a provider that is not available on this device.
     Billing(PlatformClient& platform, Provider provider);
     ~Billing() { EndCoroutines(); }
@@ -72,13 +83,13 @@ public:
     Task<> RefreshCatalog();
     Task<> RefreshPurchases();
     /// Throws an ArgumentException for a product that isn't in the catalog.
-    Task<Client::Billing::IPurchaseInfo> Purchase(Guid virtualProductId);
+    Task<PurchaseInfo> Purchase(Product product);
 
-    const std::vector<Client::Billing::IProduct>& GetProducts() const { return _products; }
-    const std::vector<Client::Billing::IConsumable>& GetConsumables() const { return _consumables; }
+    const std::vector<Product>& GetProducts() const { return _products; }
+    const std::vector<Consumable>& GetConsumables() const { return _consumables; }
 
     /// A purchase started earlier has been paid.
-    Event<const std::string&> PendingPurchaseSucceeded; // the product name
+    Event<const PurchaseInfo&> PendingPurchaseSucceeded;
 
 private:
     auto BeginOperation();
@@ -89,8 +100,8 @@ private:
     PlatformClient& _platform;
     const Provider _provider;
     bool _initialized = false, _busy = false;
-    std::vector<Client::Billing::IProduct> _products;
-    std::vector<Client::Billing::IConsumable> _consumables;
+    std::vector<Product> _products;
+    std::vector<Consumable> _consumables;
 };
 
 } // namespace Vantor

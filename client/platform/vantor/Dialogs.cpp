@@ -32,6 +32,33 @@ Task<bool> TosDialog::Show(std::string locale) {
     co_return accepted;
 }
 
+struct ErasureStateRequest {
+    std::string Locale;
+};
+BOOST_DESCRIBE_STRUCT(ErasureStateRequest, (), (Locale))
+
+struct ErasureStateResponse {
+    std::string State;
+};
+BOOST_DESCRIBE_STRUCT(ErasureStateResponse, (), (State))
+
+ErasureDialog::ErasureDialog(PlatformClient& platform, const std::string& locale)
+    : _platform(platform), _locale(locale.empty() ? Engine::Device::Get().locale : locale) {}
+
+Task<> ErasureDialog::Initialize() {
+    using enum ErrorCode;
+    std::string state;
+    try {
+        state = (co_await _platform.Call<ErasureStateResponse>("erasure/1/state", ErasureStateRequest{_locale})).State;
+    } catch (const Error& error) {
+        throw Error(NameOf(error.Reason == Error::Network ? NetworkError : OtherError), error.what());
+    }
+    if (state == "Scheduled") co_return;
+    if (state == "NotScheduled") throw Error(NameOf(NotScheduledError), "No erasure is scheduled.");
+    if (state == "Erased") throw Error(NameOf(AlreadyErasedError), "The player has been erased.");
+    throw Error(NameOf(OtherError), "Unknown erasure state \"" + state + "\".");
+}
+
 std::string PrivacyWeb::AddressOf(const std::string& baseAddress,
                                   const OrderedMap<std::string, std::string>& parameters) {
     std::string address = baseAddress + "privacyweb/index.html";

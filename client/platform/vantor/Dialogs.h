@@ -1,10 +1,12 @@
 #pragma once
+#include "common/json/Describe.h"
 #include "common/lists/OrderedMap.h"
 #include "common/tasks/Task.h"
 #include <string>
 
 namespace Korvane::Client::Vantor {
 using namespace Common;
+class PlatformClient;
 
 /// The terms of service. Acceptance is stored on this device.
 struct TosDialog {
@@ -13,6 +15,23 @@ struct TosDialog {
     static void Accept(const std::string& locale);
     /// Shows the dialog and returns whether the player accepted. Throws an Error if there is no UI service.
     static Task<bool> Show(std::string locale);
+};
+
+/// Tells a player whose account is about to be erased.
+class ErasureDialog : public CoroutineOwner {
+public:
+    enum class ErrorCode { NetworkError, NotScheduledError, AlreadyErasedError, OtherError };
+    DESCRIBE_NESTED_ENUM(ErrorCode, NetworkError, NotScheduledError, AlreadyErasedError, OtherError)
+
+    /// An empty locale stands for the device's.
+    ErasureDialog(PlatformClient& platform, const std::string& locale);
+    /// Reads the player's erasure state. Unless an erasure is scheduled, throws an Error with the name of an
+    /// `ErrorCode`.
+    Task<> Initialize();
+
+private:
+    PlatformClient& _platform;
+    const std::string _locale;
 };
 
 /// The platform's privacy page.

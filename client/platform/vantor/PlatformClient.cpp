@@ -15,7 +15,7 @@ void PlatformClient::Exchange(const WebRequest& request, const std::function<voi
         JsonClient::Exchange(request, [&](const HttpResponse& response) {
             if (response.IsSuccess()) return read(response);
             const auto failure = FromJson<ErrorResponse>(response.Body);
-            throw Error(failure.Code, failure.Message);
+            throw Error(failure.Code, failure.Message, response.Status);
         });
     } catch (const Error&) {
         throw;

@@ -1,11 +1,12 @@
 #include "client/platform/vantor/Session.h"
 #include "client/platform/vantor/Application.h"
 #include "client/platform/vantor/PlatformClient.h"
+#include "common/checks/Signature.h"
 #include "common/data/Files.h"
 #include "common/tasks/Clock.h"
 #include "common/tasks/Waits.h"
-#include <fmt/ranges.h>
-#include <openssl/hmac.h>
+#include <algorithm>
+#include <openssl/evp.h>
 
 namespace Korvane::Client::Vantor {
 using Model::Session::LoginPlayerResponse;
@@ -32,53 +33,66 @@ static std::string ToBase64(const std::string& text) {
     return encoded;
 }
 
-/// HMAC with SHA-256, in hexadecimal digits.
-static std::string Sign(const std::string& text, const std::string& secret) {
-    std::array<unsigned char, 32> signature;
-    HMAC(EVP_sha256(), secret.data(), int(secret.size()), reinterpret_cast<const unsigned char*>(text.data()),
-         text.size(), signature.data(), nullptr);
-    return fmt::format("{:02x}", fmt::join(signature, ""));
-}
-
 static std::filesystem::path RefreshTokenFile() { return Application::Get().folder() / "RefreshToken"; }
+
+/// Empty if there is none, or if the file can't be read or holds something else.
+static std::string ReadRefreshToken() {
+    try {
+        auto token = ReadFile(RefreshTokenFile()).value_or("");
+        if (std::ranges::all_of(token, [](char each) { return each > ' ' && each <= '~'; })) return token;
+    } catch (const FileException& error) {
+        Application::Get().Log("Session", error.what());
+    }
+    return "";
+}
 
 Session::Session(PlatformClient& platform, IdentitySessionParameters parameters)
     : _platform(platform), _parameters(std::move(parameters)), _environment(ToBase64(ToJson(_parameters))) {}
 
-bool Session::HasRestorableSession() { return exists(RefreshTokenFile()); }
+bool Session::HasRestorableSession() { return !ReadRefreshToken().empty(); }
+
+static Session::LoginError ToLoginError(const Error& error) {
+    using enum Session::ErrorCode;
+    Application::Get().Log("Session", error.what());
+    if (error.Reason == Error::Network) return Session::LoginError(ErrorNetworkFailure);
+    return Session::LoginError(EnumFromName<Session::ErrorCode>(error.Reason).value_or(ErrorOtherReason));
+}
 
 Task<> Session::Restore() {
-    return LogIn("session/1/sessions/restore", RestoreRequest{ReadFile(RefreshTokenFile()).value_or(""), _environment});
+    constexpr int Unauthorized = 401;
+    try {
+        co_return co_await LogIn("session/1/sessions/restore", RestoreRequest{ReadRefreshToken(), _environment});
+    } catch (const Error& error) {
+        if (error.Status != Unauthorized) throw ToLoginError(error);
+    }
+    co_await Register();
 }
 
 Task<> Session::RegisterPlayer() {
     if (!_accessToken.Token.empty()) throw LoginError(ErrorCode::ErrorSessionAlreadyInitialized);
-    return LogIn("session/1/sessions/register",
-                 RegisterRequest{_environment, Sign(_environment, _parameters.ClientSecret)});
+    return Register();
 }
 
-static Session::ErrorCode CodeOf(const Error& error) {
-    if (error.Reason == Error::Network) return Session::ErrorCode::ErrorNetworkFailure;
-    return EnumFromName<Session::ErrorCode>(error.Reason).value_or(Session::ErrorCode::ErrorOtherReason);
+Task<> Session::Register() {
+    try {
+        co_await LogIn("session/1/sessions/register",
+                       RegisterRequest{_environment, Sign(_environment, _parameters.ClientSecret)});
+    } catch (const Error& error) {
+        throw ToLoginError(error);
+    }
 }
 
 template <class Request> Task<> Session::LogIn(std::string path, Request request) {
     const bool isFirst = _accessToken.Token.empty();
-    try {
-        const auto reply = co_await _platform.PostAsync<LoginPlayerResponse>(path, request);
-        if (reply.AccessToken.empty()) throw Error(Error::Other, "The platform gave no token.");
-        _platform.SetAuthenticationHeader("Bearer", reply.AccessToken);
-        _player = reply.Player;
-        _accessToken = {reply.AccessToken,
-                        DateTimeProvider::UtcNow() + std::chrono::seconds(reply.AccessTokenExpiresIn)};
-        // Written on a worker so that disk I/O doesn't stall a frame.
-        co_await RunOnWorker([file = RefreshTokenFile(), token = reply.RefreshToken] {
-            CatchAndLog("saving the refresh token", [&] { ReplaceFile(file, token, ReadableBy::Owner); });
-        });
-    } catch (const Error& error) {
-        Application::Get().Log("Session", error.what());
-        throw LoginError(CodeOf(error));
-    }
+    const auto reply = co_await _platform.Call<LoginPlayerResponse>(path, request);
+    if (reply.AccessToken.empty()) throw Error(Error::Other, "The platform gave no token.");
+    _platform.SetAuthenticationHeader("Bearer", reply.AccessToken);
+    _player = reply.Player;
+    _accessToken = {reply.AccessToken, DateTimeProvider::UtcNow() + std::chrono::seconds(reply.AccessTokenExpiresIn)};
+    // Written on a worker so that disk I/O doesn't stall a frame.
+    co_await RunOnWorker([file = RefreshTokenFile(), token = reply.RefreshToken] {
+        CatchAndLog("saving the refresh token", [&] { ReplaceFile(file, token, ReadableBy::Owner); });
+    });
     if (isFirst) RenewTokenLoop();
 }
 

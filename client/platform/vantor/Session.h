@@ -41,11 +41,11 @@ public:
 
     Session(PlatformClient& platform, IdentitySessionParameters parameters);
 
-    /// Whether a refresh token is stored on this device.
+    /// Whether a readable refresh token is stored on this device.
     static bool HasRestorableSession();
     // ---- both throw a LoginError
 
-    /// Restores the session from the stored refresh token.
+    /// Restores the session from the stored refresh token. Registers if the platform doesn't know that token.
     Task<> Restore();
     Task<> RegisterPlayer();
 
@@ -54,6 +54,7 @@ public:
     const AccessToken& GetAccessToken() const { return _accessToken; }
 
 private:
+    Task<> Register();
     template <class Request> Task<> LogIn(std::string path, Request request);
     Task<> RenewTokenLoop();
 

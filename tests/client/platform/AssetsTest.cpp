@@ -4,6 +4,7 @@
 #include "sandbox/LocalGateway.h"
 #include "tests/client/PlatformTest.h"
 #include "tests/common/LoopbackServer.h"
+#include <semaphore>
 
 namespace Korvane::Client {
 using namespace testing;
@@ -13,7 +14,7 @@ TEST_F(PlatformTest, DownloadsOnlyMissingOrChangedAssets) {
     ReplaceFile(drive.path / "hat.json", "a hat");
     ReplaceFile(drive.path / "old shoe.json", "a shoe");
     const Sandbox::LocalGateway gateway({.assetFolder = drive.path});
-    PlatformRun app(clock, data, gateway.PlatformAddress());
+    PlatformRun app(clock, data, gateway);
     app.Await(app.vantor.Initialize());
     auto& assets = *app.vantor.AssetAdapter();
 
@@ -38,7 +39,7 @@ TEST_F(PlatformTest, RemovesAssetsThatAreNoLongerListed) {
     ReplaceFile(drive.path / "hat.json", "a hat");
     ReplaceFile(drive.path / "old shoe.json", "a shoe");
     const Sandbox::LocalGateway gateway({.assetFolder = drive.path});
-    PlatformRun app(clock, data, gateway.PlatformAddress());
+    PlatformRun app(clock, data, gateway);
     app.Await(app.vantor.Initialize());
     auto& assets = *app.vantor.AssetAdapter();
     app.Await(assets.Load({}, {}));
@@ -50,6 +51,8 @@ TEST_F(PlatformTest, RemovesAssetsThatAreNoLongerListed) {
 /// A server that offers one asset, whose name and checksum a test may change.
 struct AssetDownloadTest : PlatformTest {
     std::string name = "hat.json", hash = "7f15b295dc21317c6a7883a6f42faba5";
+    std::string path = "/hat";
+    std::binary_semaphore rest{0}; // lets the second half of "/slow" go
     LoopbackServer<> server;
     std::optional<Vantor::PlatformClient> platform;
     InstalledWorld world{data};
@@ -57,12 +60,21 @@ struct AssetDownloadTest : PlatformTest {
 
     AssetDownloadTest() {
         server.Post("/zephrin/2/assets", [&](const httplib::Request&, httplib::Response& response) {
-            const AssetInfo asset{name, hash, server.Address() + "/hat", 5};
+            const AssetInfo asset{name, hash, server.Address() + path, 5};
             response.set_content(ToJson(std::vector{asset}), "application/json");
         });
         server.Get("/hat", [](const httplib::Request& request, httplib::Response& response) {
             EXPECT_FALSE(request.has_header("Authorization"));
             response.set_content("a hat", "text/plain");
+        });
+        server.Get("/slow", [this](const httplib::Request&, httplib::Response& response) {
+            response.set_chunked_content_provider("text/plain", [this](std::size_t, httplib::DataSink& sink) {
+                sink.write("a ", 2);
+                (void)rest.try_acquire_for(std::chrono::seconds(5));
+                sink.write("hat", 3);
+                sink.done();
+                return true;
+            });
         });
         server.Start();
         platform.emplace(server.Address() + "/");
@@ -79,6 +91,17 @@ struct AssetDownloadTest : PlatformTest {
         return loading.Result();
     }
 };
+
+TEST_F(AssetDownloadTest, ProgressMovesWithinAFile) {
+    path = "/slow";
+    std::vector<double> progress;
+    const auto loading = assets->Load({}, [&](double, double loaded) {
+        if (progress.empty()) rest.release();
+        if (progress.empty() || progress.back() != loaded) progress.push_back(loaded);
+    });
+    while (!loading.done()) world.Frame(0.01);
+    EXPECT_THAT(progress, ElementsAre(2, 5));
+}
 
 TEST_F(AssetDownloadTest, AssetPathCannotLeaveItsFolder) {
     name = "../hat.json";

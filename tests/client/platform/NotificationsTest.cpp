@@ -1,24 +1,32 @@
 #include "client/heroes/resources/IResourceFacade.h"
 #include "client/heroes/resources/EnergyNotificationScheduler.h"
+#include "client/platform/Install.h"
+#include "client/platform/notifications/GameNotificationsManager.h"
+#include "client/platform/notifications/INotificationCenter.h"
 #include "client/platform/notifications/LocalNotificationService.h"
+#include "client/platform/notifications/PendingNotificationsFile.h"
+#include "common/data/Files.h"
 #include "common/events/SignalBus.h"
 #include "common/tasks/Clock.h"
-#include "engine/device/Folders.h"
+#include "engine/assets/DiContainerAdapter.h"
 #include "tests/client/PlatformTest.h"
 
 namespace Korvane::Client {
 using namespace testing;
 
 /// Records the scheduled notifications by id.
-struct FakeNotificationsPlatform : IGameNotificationsPlatform {
+struct FakeNotificationCenter : INotificationCenter {
     std::map<int, GameNotification> scheduled;
-    void RegisterChannels(const std::vector<GameNotificationChannel>&) override {}
-    bool ScheduleNotification(const GameNotification& notification) override {
-        scheduled[*notification.Id] = notification;
-        return true;
+    int lastId = 0;
+    void RegisterChannel(const GameNotificationChannel&) override {}
+    int Send(const GameNotification& notification) override {
+        const int id = notification.Id.value_or(++lastId);
+        scheduled[id] = notification;
+        return id;
     }
-    void CancelNotification(int id) override { scheduled.erase(id); }
-    void CancelAllScheduledNotifications() override { scheduled.clear(); }
+    void Update(int id, const GameNotification& notification, const std::string&) override { scheduled.at(id) = notification; }
+    void Cancel(int id) override { scheduled.erase(id); }
+    void CancelAll() override { scheduled.clear(); }
 };
 
 struct FakeEnergyFacade : IResourceFacade {
@@ -37,19 +45,26 @@ struct FakeEnergyFacade : IResourceFacade {
 };
 
 struct NotificationsTest : PlatformTest {
+    FakeNotificationCenter phone;
     InstalledWorld world{data};
     SignalBus bus;
-    FakeNotificationsPlatform phone;
+    Container container;
+    const Engine::DiContainerAdapter adapter{container};
     FakeEnergyFacade energy;
-    LocalNotificationService notifications{phone};
+    LocalNotificationService notifications{adapter};
     EnergyNotificationScheduler scheduler{energy, notifications, bus};
 
     NotificationsTest() {
+        RegisterPlatform();
+        container.BindInstance<INotificationCenter>(phone);
         bus.Declare<PlayerResourceChangedSignal>();
         notifications.Initialize();
         scheduler.Initialize();
     }
-    ~NotificationsTest() override { std::filesystem::remove(data.path.string() + "notifications.txt"); }
+    ~NotificationsTest() override { std::filesystem::remove(PendingNotificationsFile::Path()); }
+
+    GameNotificationsManager& Manager() { return *world.FindAll<GameNotificationsManager>().at(0); }
+    GameNotification DueIn(int minutes) { return {.DeliveryTime = clock.UtcNow() + std::chrono::minutes(minutes)}; }
 
     void SetEnergy(int amount) {
         const auto previous = std::exchange(energy.balance, std::make_shared<Model::PlayerResource>());
@@ -90,13 +105,65 @@ TEST_F(NotificationsTest, DropsANotificationThatIsDueTooSoon) {
 }
 
 TEST_F(NotificationsTest, DropsANotificationWhoseTimeHasPassed) {
-    notifications.ScheduleNotification({.Title = "Later", .DeliveryTime = clock.UtcNow() + std::chrono::minutes(1)});
+    Manager().ScheduleNotification(DueIn(1))->Reschedule = true;
     world.Paused();
     EXPECT_THAT(phone.scheduled, SizeIs(1));
     clock.Advance(std::chrono::hours(1));
     world.Resumed();
     world.Paused();
     EXPECT_THAT(phone.scheduled, IsEmpty());
+}
+
+TEST_F(NotificationsTest, ModeDecidesWhatSurvivesAVisitToTheBackground) {
+    using enum OperatingMode;
+    const struct {
+        OperatingMode mode;
+        std::size_t scheduledAtOnce, pendingAfterwards, scheduledAfterwards;
+    } cases[] = {{NoQueue, 2, 2, 2}, {Queue, 0, 2, 2}, {QueueAndClear, 0, 0, 0}, {QueueClearAndReschedule, 0, 1, 0}};
+    for (const auto& each : cases) {
+        SCOPED_TRACE(NameOf(each.mode));
+        Manager().CancelAllNotifications();
+        Manager().mode = each.mode;
+        Manager().ScheduleNotification(DueIn(5))->Reschedule = true;
+        Manager().ScheduleNotification(DueIn(3));
+        EXPECT_THAT(phone.scheduled, SizeIs(each.scheduledAtOnce));
+        world.Paused();
+        EXPECT_THAT(phone.scheduled, SizeIs(2));
+        world.Resumed();
+        EXPECT_THAT(Manager().PendingNotifications(), SizeIs(each.pendingAfterwards));
+        EXPECT_THAT(phone.scheduled, SizeIs(each.scheduledAfterwards));
+    }
+}
+
+TEST_F(NotificationsTest, UpdatesInPlaceAndReportsDeliveryAndExpiry) {
+    Manager().mode = OperatingMode::NoQueue;
+    std::vector<std::string> reports;
+    const auto delivered = Manager().LocalNotificationDelivered.Subscribe([&](auto&) { reports.emplace_back("delivered"); });
+    const auto expired = Manager().LocalNotificationExpired.Subscribe([&](auto&) { reports.emplace_back("expired"); });
+    SetEnergy(90);
+    const int id = phone.scheduled.begin()->first;
+    SetEnergy(80);
+    EXPECT_EQ(phone.scheduled.at(id).DeliveryTime, clock.UtcNow() + std::chrono::minutes(100));
+
+    Manager().ScheduleNotification(DueIn(1));
+    phone.Received(Manager().GetFirstScheduledNotificationOfType(LocalNotificationType::EnergyFull)->Notification);
+    clock.Advance(std::chrono::minutes(2));
+    world.Frame(0.1);
+    EXPECT_THAT(reports, ElementsAre("delivered", "expired"));
+    EXPECT_THAT(Manager().PendingNotifications(), IsEmpty());
+}
+
+TEST_F(NotificationsTest, SkipsASavedNotificationWithoutAnId) {
+    SetEnergy(90);
+    world.Paused();
+    auto saved = json::parse(ReadFile(PendingNotificationsFile::Path()).value());
+    auto& notification = saved.at(0).at("Notification").as_object();
+    EXPECT_EQ(notification.at("Type"), 1);
+    EXPECT_EQ(notification.at("BadgeNumber"), nullptr);
+    notification["Id"] = nullptr;
+    ReplaceFile(PendingNotificationsFile::Path(), json::serialize(saved));
+    world.Resumed();
+    EXPECT_THAT(Manager().PendingNotifications(), IsEmpty());
 }
 
 } // namespace Korvane::Client

@@ -1,6 +1,9 @@
 #include "client/platform/adapters/IAppConfigurationAdapter.h"
+#include "client/platform/adapters/IErasureAdapter.h"
 #include "client/platform/adapters/IVantorAnalyticsAdapter.h"
 #include "client/platform/adapters/SessionAdapter.h"
+#include "client/platform/vantor/Application.h"
+#include "common/data/Files.h"
 #include "sandbox/LocalGateway.h"
 #include "tests/client/PlatformTest.h"
 
@@ -15,7 +18,7 @@ TEST_F(StartTest, RestoresTheRegisteredPlayerOnTheNextRun) {
     gateway.Fail("platform/session/1/sessions/register", {.status = 503, .times = 2});
     std::string playerId;
     {
-        PlatformRun app(clock, data, gateway.PlatformAddress());
+        PlatformRun app(clock, data, gateway);
         app.Await(app.vantor.Initialize());
         EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("registering new player (retryCount = 0)"),
                                                  HasSubstr("registering new player (retryCount = 1)")));
@@ -23,7 +26,7 @@ TEST_F(StartTest, RestoresTheRegisteredPlayerOnTheNextRun) {
                                                   "Initializing systems..."));
         playerId = app.vantor.SessionAdapter()->GetPlayerId();
     }
-    PlatformRun app(clock, data, gateway.PlatformAddress());
+    PlatformRun app(clock, data, gateway);
     app.Await(app.vantor.Initialize());
     EXPECT_EQ(app.vantor.SessionAdapter()->GetPlayerId(), playerId);
     EXPECT_THAT(gateway.Requests(), Contains("POST platform/session/1/sessions/restore").Times(1));
@@ -32,8 +35,40 @@ TEST_F(StartTest, RestoresTheRegisteredPlayerOnTheNextRun) {
     EXPECT_FALSE(app.billing.GetProducts().empty());
 }
 
+TEST_F(StartTest, RegistersWhenTheRefreshTokenIsOfNoUse) {
+    const std::function<void(const std::filesystem::path&)> spoilers[] = {
+        [](const auto& file) { ReplaceFile(file, "of-another-platform"); },
+        [](const auto& file) { ReplaceFile(file, "\xff\xfe"); },
+        [](const auto& file) { create_symlink(file.filename(), file); }, // a loop, which not even root can read
+    };
+    for (const auto& spoil : spoilers) {
+        const TempFolder installation;
+        PlatformRun app(clock, installation, gateway);
+        const auto file = installation.path / "Publisher" / "Product" / "RefreshToken";
+        create_directories(file.parent_path());
+        spoil(file);
+        app.Await(app.vantor.Initialize());
+        EXPECT_EQ(gateway.Requests().end()[-3], "POST platform/session/1/sessions/register");
+        EXPECT_TRUE(Vantor::Session::HasRestorableSession());
+    }
+}
+
+TEST_F(StartTest, HoldsResultsBackWhileTheAppIsPaused) {
+    PlatformRun app(clock, data, gateway);
+    app.Await(app.vantor.Initialize());
+    const auto buying = app.billing.PurchaseAsync(app.billing.GetProducts().front().VirtualProductId);
+    app.world.Paused();
+    for (int i = 0; i < 5; ++i) app.Frame();
+    EXPECT_FALSE(buying.done());
+    app.world.Resumed();
+    EXPECT_EQ(app.Await(buying).Status, Vantor::PurchaseStatus::Succeeded);
+    const auto& bought = app.vantor.VantorBilling()->GetConsumables().at(0);
+    EXPECT_EQ(bought.Items, bought.PurchaseDetails.Product.Items);
+    EXPECT_THAT(bought.Items, Not(IsEmpty()));
+}
+
 TEST_F(StartTest, DistinguishesCanceledFromFailedPurchases) {
-    PlatformRun app(clock, data, gateway.PlatformAddress());
+    PlatformRun app(clock, data, gateway);
     app.Await(app.vantor.Initialize());
     const auto product = app.billing.GetProducts().front().VirtualProductId;
     const auto buy = [&](const Guid& id) { return app.Await(app.billing.PurchaseAsync(id)).Status; };
@@ -41,14 +76,16 @@ TEST_F(StartTest, DistinguishesCanceledFromFailedPurchases) {
     gateway.Fail("platform/payment/1/purchase", {.status = 409, .name = "ErrorOperationCanceled"});
     EXPECT_EQ(buy(product), Vantor::PurchaseStatus::Canceled);
     gateway.Fail("platform/payment/1/purchase", {.status = 500});
-    EXPECT_EQ(buy(product), Vantor::PurchaseStatus::Failed);
+    const auto failed = app.Await(app.billing.PurchaseAsync(product));
+    EXPECT_EQ(failed.Status, Vantor::PurchaseStatus::Failed);
+    EXPECT_EQ(failed.VirtualProductName, app.billing.GetProducts().front().VirtualProductName);
     EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("failed to purchase product " + product.ToString())));
     EXPECT_THROW(buy(Guid::New()), ArgumentException);
 }
 
 TEST_F(StartTest, NeverCompletesWhenBillingKeepsFailing) {
     gateway.Fail("platform/payment/1/wallet", {.status = 500, .times = 3});
-    PlatformRun app(clock, data, gateway.PlatformAddress());
+    PlatformRun app(clock, data, gateway);
     const auto starting = app.vantor.Initialize();
     for (int i = 0; i < 1000; ++i) app.Frame();
     EXPECT_FALSE(starting.done());
@@ -58,7 +95,7 @@ TEST_F(StartTest, NeverCompletesWhenBillingKeepsFailing) {
 }
 
 TEST_F(StartTest, FailedFetchKeepsTheLastConfiguration) {
-    PlatformRun app(clock, data, gateway.PlatformAddress());
+    PlatformRun app(clock, data, gateway);
     app.Await(app.vantor.Initialize());
     auto& configuration = *app.vantor.AppConfigurationAdapter();
     const auto fetched = app.Await(configuration.Fetch());
@@ -72,7 +109,7 @@ TEST_F(StartTest, FailedFetchKeepsTheLastConfiguration) {
 }
 
 TEST_F(StartTest, RetriesAFailedAnalyticsUpload) {
-    PlatformRun app(clock, data, gateway.PlatformAddress());
+    PlatformRun app(clock, data, gateway);
     app.Await(app.vantor.Initialize());
     gateway.Fail("platform/analytics/1/events", {});
     app.vantor.AnalyticsAdapter()->Log("app_start", {{"login_attempt", "1"}});
@@ -89,7 +126,7 @@ TEST_F(StartTest, RetriesAFailedAnalyticsUpload) {
 
 TEST_F(StartTest, LoginFailsForABannedPlayer) {
     gateway.Fail("platform/session/1/sessions/register", {.status = 403, .times = 9, .name = "ErrorBanned"});
-    PlatformRun app(clock, data, gateway.PlatformAddress());
+    PlatformRun app(clock, data, gateway);
     const auto starting = app.vantor.Initialize();
     EXPECT_THROW(app.Await(starting), LoginFailedException);
     EXPECT_THAT(failures.Take(), SizeIs(SessionAdapter::MaxRetries));
