@@ -51,6 +51,15 @@ void Gallery::Created() {
     for (auto& card : _hand->GetAllInChildren<Button>()) Listen(card->Clicked, [this, card] { Play(card); });
     for (auto& fighter : object().GetAllInChildren<GalleryFighter>())
         Listen(fighter->Hit, [this](GalleryFighter& hit, int damage) { ShowHit(hit, damage); });
+    ConnectSceneDialogs();
+}
+
+void Gallery::ConnectSceneDialogs() {
+    Listen(_pause->Clicked, [this] { _pauseDialog->Show(); });
+    _pauseDialog->OnConfirmCallback = {*this, [this] { _pauseDialog->object().SetActive(false); }};
+    Listen(_disconnect->Clicked, [this] { _connectionLostDialog->Show({}); });
+    Listen(_connectionLostDialog->object().GetInChildren<Button>(true)->Clicked,
+           [this] { _connectionLostDialog->Hide(); });
 }
 
 std::vector<Ref<GalleryFighter>> Gallery::LivingFighters(bool enemies) const {

@@ -1,10 +1,12 @@
 #pragma once
+#include "client/foundation/dialogs/PauseDialog.h"
+#include "client/foundation/dialogs/connection/ConnectionLostDialog.h"
 #include "engine/input/Pointer.h"
 #include "engine/render/renderers/SpriteRenderers.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Slider.h"
 
-/// A small interactive demo battle that uses only the engine and shows its features.
+/// A small interactive demo battle that shows the engine's features, and the dialogs that no scene of the game holds.
 namespace Korvane {
 
 using namespace Engine;
@@ -29,18 +31,22 @@ private:
 class Gallery : public Component {
 public:
     BOOST_DESCRIBE_CLASS(Gallery, (Component), (), (),
-                         (_numbers, _hand, _menu, _turn, _camera, _backdrop, _controls, _victory))
+                         (_numbers, _hand, _menu, _turn, _camera, _backdrop, _controls, _victory, _pause, _pauseDialog,
+                          _disconnect, _connectionLostDialog))
 
 private:
     void Created() override;
     void Started() override;
     Task<> Play(Ref<Button> card);
     Task<> Open(Ref<SceneObject> dialog);
+    void ConnectSceneDialogs();
     void ShowHit(const GalleryFighter& fighter, int damage);
     std::vector<Ref<GalleryFighter>> LivingFighters(bool enemies) const;
 
     Ref<SceneObject> _numbers, _hand, _camera, _backdrop, _controls, _victory;
-    Ref<Button> _menu;
+    Ref<Button> _menu, _pause, _disconnect;
+    Ref<Client::PauseDialog> _pauseDialog;
+    Ref<Client::ConnectionLostDialog> _connectionLostDialog;
     Ref<Label> _turn;
     std::size_t _nextHero = 0; // hero
     bool _busy = false;

@@ -1,4 +1,5 @@
 #include "app/Play.h"
+#include "client/foundation/assets/AssetPathProviders.h"
 #include "client/start/CoreInstaller.h"
 #include "client/foundation/scenes/SceneNames.h"
 #include "client/platform/VantorSettings.h"
@@ -24,6 +25,14 @@ static void PrepareHeadless(World& world, Subscription& mainSceneWatch) {
     });
 }
 
+static Sandbox::GatewayOptions LocalGatewayOptions(const std::filesystem::path& dataFolder) {
+    Sandbox::GatewayOptions options{.stateFile = dataFolder / "gateway" / "player.json",
+                                    .dataFolder = Folders::Installed("sandbox/data")};
+    if (Client::VantorSettingsLoader().Load()->AssetSource == Client::AssetSource::Remote)
+        options.assetFolder = Client::LocalAssetPathProvider::DefaultFolder();
+    return options;
+}
+
 void Play(bool headless) {
     std::optional<Sandbox::LocalGateway> gateway; // must outlive the world
     World world;
@@ -32,7 +41,7 @@ void Play(bool headless) {
     const auto folder = Folders::Data() / (headless ? "headless" : "");
     Folders::SetData(folder / "client");
     if (Client::VantorSettingsLoader().Load()->ServerAddress.empty()) {
-        gateway.emplace(Sandbox::GatewayOptions{.stateFile = folder / "gateway" / "player.json"});
+        gateway.emplace(LocalGatewayOptions(folder));
         Client::ConnectTo(gateway->Address(), gateway->PlatformAddress(), gateway->Secret());
     }
     auto& screen = Screen::Get();

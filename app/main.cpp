@@ -1,3 +1,4 @@
+#include "app/PackBundles.h"
 #include "app/Play.h"
 #include "app/Show.h"
 #include <cstdio>
@@ -10,12 +11,14 @@
 static const char* usage =
     "korvane [--headless]\n"
     "korvane --show TEMPLATE [--size WxH] [--picture FILE [--time SECONDS] [--frames N] [--every SECONDS]]\n"
+    "korvane --pack\n"
     "  --headless  plays without a display, until the process is ended\n"
     "  --show      a template or scene of content/ alone, such as parts/Dialog or scenes/Gallery\n"
     "  --size      of the window or picture in pixels, such as 1024x768\n"
     "  --picture   draws it into a PNG file and opens no window\n"
     "  --time      at which the picture is taken\n"
-    "  --frames    draws that many into the file, --every so many seconds\n";
+    "  --frames    draws that many into the file, --every so many seconds\n"
+    "  --pack      writes each bundle of content/ as an archive into AssetBundles/\n";
 
 /// Absent if the arguments are wrong.
 static std::optional<Korvane::ShowOptions> ReadShowOptions(const std::vector<std::string>& arguments) {
@@ -48,6 +51,8 @@ int main(int count, char** values) {
     try {
         if (arguments.empty() || headless)
             Korvane::Play(headless);
+        else if (arguments == std::vector<std::string>{"--pack"})
+            Korvane::PackBundles();
         else if (const auto options = ReadShowOptions(arguments))
             Korvane::Show(*options);
         else

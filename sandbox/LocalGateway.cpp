@@ -23,7 +23,8 @@ static HttpReply Serve(const Service& service, Backend& backend, const HttpReque
     for (const auto& endpoint : service.Endpoints) {
         auto arguments = Match(endpoint.Pattern, request);
         if (!arguments) continue;
-        if (!endpoint.AllowsAnonymous && !ConstantTimeEquals(request.Bearer, service.TokenOf(*backend.Players.Current())))
+        if (!endpoint.AllowsAnonymous &&
+            !ConstantTimeEquals(request.Bearer, service.TokenOf(*backend.Players.Current())))
             throw Unauthorized();
         return endpoint.Handle(backend, *arguments);
     }

@@ -84,9 +84,11 @@ Task<> VantorService::InitializeBillingWithRetry() {
 
 Task<> VantorService::InitializeBilling() {
     _adapters.billing = std::make_unique<Vantor::Billing>(_platform, _settings.BillingProvider);
-    _pendingPurchases = _adapters.billing->PendingPurchaseSucceeded.Subscribe([](const Vantor::Billing::PurchaseInfo& purchase) {
-        Log::Instance().Info("[VantorService] Purchase succeeded (Initialize Billing): " + purchase.Product.VirtualProductName);
-    });
+    _pendingPurchases =
+        _adapters.billing->PendingPurchaseSucceeded.Subscribe([](const Vantor::Billing::PurchaseInfo& purchase) {
+            Log::Instance().Info("[VantorService] Purchase succeeded (Initialize Billing): " +
+                                 purchase.Product.VirtualProductName);
+        });
     try {
         co_await _adapters.billing->Initialize();
     } catch (const Vantor::Error& error) {

@@ -1,5 +1,6 @@
 #include "client/start/Bootstrapper.h"
 #include "client/foundation/assets/IAssetsDownloader.h"
+#include "client/foundation/screens/IUiService.h"
 #include "client/main/gates/FeatureGateService.h"
 #include "client/main/gates/ForceFlushCacheGate.h"
 #include "client/foundation/log/ILog.h"
@@ -26,6 +27,7 @@
 #include "client/platform/analytics/SessionAnalytics.h"
 #include "client/start/AppStartEvent.h"
 #include "client/platform/analytics/IAnalyticsAdapter.h"
+#include "client/start/StartFailure.h"
 #include "client/store/battlepass/BattlePassService.h"
 #include "client/store/exchange/PurchaseService.h"
 #include "client/store/gacha/GachaService.h"
@@ -54,12 +56,25 @@ bool Bootstrapper::IsStarted() { return World::Get().Singleton<StartedServices>(
 Task<> Bootstrapper::Start() {
     Device::ReportCrashes();
     _overlay->Show();
+    try {
+        co_await Boot();
+    } catch (...) {
+        HandleStartFailure(std::current_exception());
+        throw;
+    }
+}
+
+Task<> Bootstrapper::Boot() {
     co_await InitializeServices();
     World::Get().Singleton<StartedServices>().all = true;
     GetService<SessionAnalyticsController>(); // reports from now on
     if (_ftueService.IsFirstTime()) co_await AskForConsents();
     _overlay->Hide();
     co_await GetService<IAssetsDownloader>().SyncEnded();
+    _sceneFailures = GetService<ISceneService>().LoadFailed.Subscribe([](const std::string& scene) {
+        if (GetService<IUiService>().GetById(UiId::InitialLoadingOverlay))
+            HandleStartFailure(std::make_exception_ptr(Exception("The scene " + scene + " could not be built.")));
+    });
     RunFirstTimeSteps();
     LoadFirstScene();
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "common/container/Services.h"
+#include "common/events/Event.h"
 #include "common/tasks/Task.h"
 
 namespace Korvane::Client {
@@ -11,7 +12,7 @@ class IAnalyticsAdapter;
 class ITinyMessengerService;
 
 /// Runs the start-up: signs the player in, initialises the services in dependency order and loads the first scene.
-/// After a failure the loading screen stays, and the player has to restart the app.
+/// After a failure a dialog says what is wrong, and the player has to restart the app.
 class Bootstrapper : public IInitializable, public Service {
 public:
     Bootstrapper(AuthService& authService, std::shared_ptr<BootstrapperOverlay> overlay, FtueService& ftueService,
@@ -25,6 +26,7 @@ public:
 
 private:
     Task<> Start();
+    Task<> Boot();
     Task<> InitializeServices();
     Task<> SignIn();
     Task<> LoadPlayer();
@@ -39,6 +41,7 @@ private:
     FtueService& _ftueService;
     IAnalyticsAdapter& _analytics;
     ITinyMessengerService& _messenger;
+    Subscription _sceneFailures;
 };
 
 } // namespace Korvane::Client

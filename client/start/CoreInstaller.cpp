@@ -78,6 +78,7 @@ void InstallCore(Container& container) {
         InstallShopAnalytics,
         InstallApiGateway,
         InstallVantor,
+        InstallAssetSource,
         InstallAssets,
         InstallPayment,
         InstallCommons,

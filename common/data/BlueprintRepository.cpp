@@ -62,7 +62,8 @@ void ReadResource(const std::string& resourceName, IHttpClient& client, const st
     bool changed = false;
     client.Exchange(RequestBuilder::Get(ChangesUri(resourceName, items)), [&](const HttpResponse& response) {
         const auto reply = ParseResponse<json::value>(response);
-        const auto* changes = ExpectArray(reply, JsonLocation{.strict = false});
+        const auto* changes = reply.if_array();
+        if (!changes && response.Status != 204) throw FormatException("The game data " + resourceName + " is no list.");
         changed = changes && !changes->empty();
         if (changed) Merge(items, *changes);
         if (changed || items.empty()) read(stored);

@@ -1,12 +1,34 @@
 #include "engine/audio/SoundDevice.h"
+#include "common/errors/Finally.h"
 #include <algorithm>
 #include <SDL2/SDL_mixer.h>
+#include <cstdio>
+#include <fcntl.h>
+#include <unistd.h>
 
 namespace Engine {
 
+/// Runs `f` while standard error is discarded: sound drivers write there for every device that they fail to find.
+static int WithoutStandardError(const std::function<int()>& f) {
+    std::fflush(stderr);
+    const int original = dup(STDERR_FILENO), discard = open("/dev/null", O_WRONLY);
+    if (original >= 0) dup2(discard, STDERR_FILENO);
+    const Finally restore([=] {
+        std::fflush(stderr);
+        dup2(original, STDERR_FILENO);
+        close(original);
+        close(discard);
+    });
+    return f();
+}
+
 std::unique_ptr<SoundDevice> SoundDevice::Open() {
     constexpr int Rate = 44100, OutputChannels = 2, Buffer = 1024;
-    if (Mix_OpenAudioDevice(Rate, AUDIO_S16SYS, OutputChannels, Buffer, nullptr, 0) != 0) return nullptr;
+    if (WithoutStandardError(
+            [] { return Mix_OpenAudioDevice(Rate, AUDIO_S16SYS, OutputChannels, Buffer, nullptr, 0); })) {
+        std::fputs("There is no sound device, so the game runs silent.\n", stderr);
+        return nullptr;
+    }
     std::unique_ptr<SoundDevice> device(new SoundDevice(Rate));
     Mix_AllocateChannels(int(device->_channels.size()));
     return device;

@@ -1,4 +1,5 @@
 #include "app/Gallery.h"
+#include "client/start/CoreInstaller.h"
 #include "tests/Player.h"
 #include "engine/render/Screen.h"
 
@@ -8,6 +9,7 @@ namespace {
 
 TEST_F(Player, WinsTheGalleryBattle) {
     Korvane::RegisterGallery();
+    Korvane::Client::RegisterClient();
     Screen::Get().SetSize({1280, 720});
     world.LoadScene("Gallery");
     Wait(0.5);
@@ -37,6 +39,20 @@ TEST_F(Player, WinsTheGalleryBattle) {
     Tap("Again");
     Wait(1.5);
     See("Troll");
+}
+
+TEST_F(Player, OpensTheGalleryDialogs) {
+    Korvane::RegisterGallery();
+    Korvane::Client::RegisterClient();
+    world.LoadScene("Gallery");
+    Wait(0.5);
+    for (const auto& [opener, answer] : {std::pair("Pause", "Stay"), {"Pause", "Leave"}, {"Unplug", "Retry"}}) {
+        Tap(opener);
+        Wait(0.6);
+        Tap(answer);
+        Wait(0.6);
+        EXPECT_FALSE(Sees(answer));
+    }
 }
 
 } // namespace

@@ -20,6 +20,7 @@ ScreensTest::ScreensTest() {
     container.Bind<IInputHandler, IInitializable, ITickable>().To<InputHandler>().AsSingle();
     container.Bind<NetworkErrorSignalHandler, IInitializable, ITickable>().AsSingle();
     container.Bind<ISceneService>().FromMethod(OnNewObject<SceneService>("SceneService")).AsSingle();
+    InstallPackagedAssetSource(container);
     InstallAssets(container);
     InstallUi(container);
     container.SetAsGlobal();

@@ -53,6 +53,26 @@ TEST(Creation, BuildsCombatantsFromGameData) {
     EXPECT_EQ(state->Random->Next(0, 1000), data.CreateBattle("cave", 7)->Random->Next(0, 1000));
 }
 
+TEST(Creation, LookUpsRefuseTwoMatches) {
+    struct Poison : StatusEffectState {};
+    struct StrongPoison : Poison {};
+    SimpleGameData data;
+    data.Define("Rest", "Heal(Self, 1)");
+    data.Hero("A", {"Rest", "Rest"});
+    data.AddDungeon("cave", {});
+    const auto state = data.CreateBattle("cave");
+    auto& hero = state->Players.Combatants[0];
+    EXPECT_THROW(hero.GetAbility(AsGuid("Rest")), InvalidOperationException);
+
+    hero.GetOrCreateStatusEffect<StrongPoison>();
+    EXPECT_FALSE(hero.GetStatusEffect<Poison>());
+    auto& poison = hero.GetOrCreateStatusEffect<Poison>();
+    EXPECT_EQ(hero.GetStatusEffect<Poison>(), &poison);
+    EXPECT_EQ(hero.GetStatusEffects<Poison>().size(), 2u);
+    hero.StatusEffects.push_back(std::make_unique<Poison>());
+    EXPECT_THROW(hero.GetStatusEffect<Poison>(), InvalidOperationException);
+}
+
 TEST(Creation, ErrorNamesTheMissingParameter) {
     SimpleGameData data;
     data.Hero("A", {"Hit"});

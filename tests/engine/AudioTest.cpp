@@ -1,5 +1,6 @@
 #include "engine/audio/SoundEngine.h"
 #include "tests/engine/ContentTest.h"
+#include <SDL2/SDL.h>
 #include <cstdlib>
 
 using namespace Engine;
@@ -107,6 +108,17 @@ TEST_F(AudioTest, PlaysThroughADevice) {
         MainQueue::Current().WaitForWorkers();
         Frames(2);
     }
+}
+
+TEST_F(AudioTest, MissingSoundCardIsReportedInOneLine) {
+    setenv("SDL_AUDIODRIVER", "alsa", 1);
+    setenv("AUDIODEV", "no-such-card", 1);
+    SDL_QuitSubSystem(SDL_INIT_AUDIO); // an earlier test may have chosen another driver
+    testing::internal::CaptureStderr();
+    sounds.OpenDevice();
+    EXPECT_EQ(testing::internal::GetCapturedStderr(), "There is no sound device, so the game runs silent.\n");
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    unsetenv("AUDIODEV");
 }
 
 TEST_F(AudioTest, SynthesizesPitchAndLengthFromNotes) {

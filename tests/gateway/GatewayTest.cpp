@@ -203,7 +203,7 @@ TEST_F(Gateway, CreatesBattlesFromGameData) {
                 R"([{"Id":"00000004-0000-0000-0000-000000000000",
                      "CharacterId":"00000001-0000-0000-0000-000000000000","Stats":{"Health":"9"}}])"}};
     const auto manager = gateway->Combat().CreateCombatManager();
-    const auto battle = manager->Initialize({{.DungeonId = "cave"}, AsGuid(5), 1});
+    const auto battle = Await(manager->InitializeAsync({{.DungeonId = "cave"}, AsGuid(5), 1}));
     EXPECT_EQ(battle->Players.Combatants.at(0).Combatant->Id, AsGuid(4));
     EXPECT_EQ(gateway->Combat().HandSizeCalculator().Calculate(battle->Players), 3);
 }

@@ -35,7 +35,8 @@ inline json::value Registration(const std::string& secret) {
 struct Session {
     explicit Session(const LocalGateway& gateway, int utcOffsetInMinutes = 0)
         : http(Connect(gateway.Address())), platform(Connect(gateway.PlatformAddress())) {
-        const auto login = platform.Post<Model::Session::LoginPlayerResponse>("session/1/sessions/register", Registration(gateway.Secret()));
+        const auto login = platform.Post<Model::Session::LoginPlayerResponse>("session/1/sessions/register",
+                                                                              Registration(gateway.Secret()));
         platform.SetAuthenticationHeader("Bearer", login.AccessToken);
         client.Auth(login.AccessToken, {.UtcOffsetInSeconds = 60 * utcOffsetInMinutes});
     }

@@ -114,7 +114,8 @@ TEST_F(Storage, AcknowledgedChangesSurviveAKill) {
     for (int run = 0; run < 50; ++run) {
         const GatewayProcess server(file);
         JsonClient client(std::make_unique<HttpTransport>(server.address, std::chrono::seconds(20)), "/health");
-        const auto login = client.Post<Model::Session::LoginPlayerResponse>("platform/session/1/sessions/register", Registration(GatewayProcess::Secret));
+        const auto login = client.Post<Model::Session::LoginPlayerResponse>("platform/session/1/sessions/register",
+                                                                            Registration(GatewayProcess::Secret));
         const auto bearer = client.Post<AuthResponse>("auth", AuthRequest{login.AccessToken, AppEnv()}).Bearer;
         client.SetAuthenticationHeader("Bearer", bearer);
         const auto stored = client.Get<PlayerProfile>("player/profile").Name;

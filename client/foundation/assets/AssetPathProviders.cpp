@@ -42,7 +42,8 @@ std::filesystem::path LocalAssetPathProvider::DefaultFolder() {
 }
 
 LocalAssetPathProvider::LocalAssetPathProvider()
-    : LocalAssetPathProvider(FileMapper{.PassthroughFolderNames = {"Data/", "iOS/", "Android/"}}.GenerateMap(DefaultFolder())) {}
+    : LocalAssetPathProvider(
+          FileMapper{.PassthroughFolderNames = {"Data/", "iOS/", "Android/"}}.GenerateMap(DefaultFolder())) {}
 
 std::string LocalAssetPathProvider::GetPath(const std::string& assetId) const {
     auto path = Find(_assetsMap, VerifyNotEmpty(assetId, "assetId"));

@@ -8,7 +8,7 @@ bool DebugInputView::IsDuplicate() { return World::Get().FindAll<DebugInputView>
 
 void DebugInputView::Created() {
     touchMarkerTemplate->SetActive(false);
-    if (IsDuplicate()) object().Destroy();
+    if (_destroyOnLoad || IsDuplicate()) object().Destroy();
 }
 
 void DebugInputView::Updated() {
@@ -20,7 +20,7 @@ void DebugInputView::Updated() {
             marker->name = "Touch " + std::to_string(touch.finger);
             marker->SetActive(true);
         }
-        marker->SetWorldPosition(vec3(touch.position, 0));
+        marker->SetWorldPosition(vec3(touch.position, 0)); // an overlay canvas measures the world in pixels
         before.erase(touch.finger);
     }
     for (const auto& [finger, marker] : before) marker->Destroy();

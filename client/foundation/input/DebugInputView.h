@@ -6,18 +6,19 @@ namespace Korvane::Client {
 using namespace Engine;
 class IInputHandler;
 
-/// A debug view that marks every touch. An `EditorOnly` on the same object removes it from the app.
+/// A debug view that marks every touch. It removes itself when it is created, unless its template says otherwise.
 class DebugInputView : public Component {
 public:
     void Construct(const IInputHandler& inputHandler) { _inputHandler = &inputHandler; }
     static bool IsDuplicate();
-    BOOST_DESCRIBE_CLASS(DebugInputView, (Component), (), (), (touchMarkerTemplate, touchMarkerParent))
+    BOOST_DESCRIBE_CLASS(DebugInputView, (Component), (), (), (touchMarkerTemplate, touchMarkerParent, _destroyOnLoad))
 
 private:
     void Created() override;
     void Updated() override;
     const IInputHandler* _inputHandler = nullptr;
     Ref<SceneObject> touchMarkerTemplate, touchMarkerParent;
+    bool _destroyOnLoad = true;
     std::map<int, Ref<SceneObject>> _currentMarkers; // by finger
 };
 

@@ -14,6 +14,9 @@ class ISceneService : public Service {
 public:
     virtual ~ISceneService() = default;
 
+    /// A scene that replaced the current one has failed to load or to initialise. The cause has been logged.
+    Common::Event<const std::string&> LoadFailed;
+
     /// Replaces the current scene over the next frames and clears the current touches. Throws, and changes nothing, if
     /// the scene does not exist.
     virtual void LoadScene(const std::string& scene, std::shared_ptr<SceneContext> context = {}) = 0;
@@ -23,7 +26,8 @@ public:
     /// Loads a scene additively, without initialising it, and returns it.
     virtual Task<Ref<SceneObject>> LoadSceneAdditiveAsync(std::string scene) = 0;
     void LoadSceneAdditive(const std::string& scene) { LoadSceneAdditiveAsync(scene); }
-    /// Throws a NullReferenceException when there is no such bundle.
+    /// Throws a NullReferenceException when there is no such bundle. Is cancelled if the current scene is
+    /// replaced meanwhile.
     virtual Task<Ref<SceneObject>> LoadSceneFromBundleAsync(std::string sceneName, std::string assetBundleName,
                                                             LoadSceneMode loadSceneMode, bool setAsActive) = 0;
     virtual Task<> UnloadSceneAsync(Ref<SceneObject> scene) = 0;

@@ -1,6 +1,7 @@
 #include "client/foundation/scenes/SceneService.h"
 #include "client/foundation/bundles/IAssetBundleService.h"
 #include "client/foundation/input/IInputHandler.h"
+#include "common/errors/Log.h"
 #include "engine/assets/DiContainerAdapter.h"
 #include "engine/frame/World.h"
 
@@ -23,13 +24,19 @@ void SceneService::LoadSceneAsync(const std::string& scene, std::shared_ptr<Scen
 }
 
 Routine SceneService::ReplaceScene(std::string scene, std::shared_ptr<SceneContext> context) {
+    ++_sceneChanges;
     if (const auto previous = std::exchange(_currentScene, nullptr)) {
         CatchAndLog(previous->object().name, [&] { previous->Terminate(); });
         previous->object().SetActive(false);
     }
-    const auto loaded = co_await World::Get().LoadScene(scene, ServiceInjector());
-    _currentScene = loaded->GetInChildren<SceneBase>();
-    if (_currentScene) co_await _currentScene->Initialize(std::move(context));
+    try {
+        const auto loaded = co_await World::Get().LoadScene(scene, ServiceInjector());
+        _currentScene = loaded->GetInChildren<SceneBase>();
+        if (_currentScene) co_await _currentScene->Initialize(std::move(context));
+    } catch (...) {
+        LogFailure("the scene " + scene, std::current_exception());
+        LoadFailed(scene);
+    }
 }
 
 // ---- additive scenes
@@ -40,9 +47,15 @@ Task<Ref<SceneObject>> SceneService::LoadSceneAdditiveAsync(std::string scene) {
 
 Task<Ref<SceneObject>> SceneService::LoadSceneFromBundleAsync(std::string sceneName, std::string assetBundleName,
                                                               LoadSceneMode loadSceneMode, bool setAsActive) {
-    const auto bundle = _assetBundles->LoadBundle(assetBundleName, true);
-    if (!bundle)
+    const int sceneChangesBefore = _sceneChanges;
+    std::shared_ptr<Bundle> bundle;
+    try {
+        bundle = co_await _assetBundles->LoadBundleAsync(assetBundleName, true);
+    } catch (const NullReferenceException&) {
         throw NullReferenceException(assetBundleName + " bundle does not exist - Looking for asset: " + sceneName);
+    }
+    if (_sceneChanges != sceneChangesBefore) throw Cancelled(); // or it would turn up in the next scene
+    if (loadSceneMode == LoadSceneMode::Single) ++_sceneChanges;
     auto& world = World::Get();
     const auto path = bundle->ScenePath(sceneName);
     const auto loaded = co_await (loadSceneMode == LoadSceneMode::Single ? world.LoadScene(path, ServiceInjector())

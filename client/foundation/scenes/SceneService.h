@@ -34,6 +34,7 @@ private:
     const IDiContainerAdapter* _diContainer = nullptr;
     IInputHandler* _inputHandler = nullptr;
     Ref<SceneBase> _currentScene;
+    int _sceneChanges = 0;
 };
 
 } // namespace Korvane::Client

@@ -36,4 +36,12 @@ std::vector<std::shared_ptr<PlayerProfile>> PlayerProfileRepositoryAdapter::GetR
 }
 void PlayerProfileRepositoryAdapter::BeginTransaction() { throw NotImplementedException("There are no transactions."); }
 
+Task<> PlayerProfileRepositoryAdapter::DeleteAsync(Profile item) { co_return Delete(*item); }
+
+Task<std::vector<std::shared_ptr<PlayerProfile>>>
+PlayerProfileRepositoryAdapter::GetByCriteriaAsync(PlayerProfileCriteria) const {
+    throw NotImplementedException("Use GetByCriteria.");
+    co_return {};
+}
+
 } // namespace Korvane::Client

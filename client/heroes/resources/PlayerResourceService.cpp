@@ -18,6 +18,13 @@ std::shared_ptr<PlayerResource> PlayerResourceService::Get(const std::string& re
     return balance ? *balance : nullptr;
 }
 
+std::vector<std::shared_ptr<PlayerResource>>
+PlayerResourceService::GetRange(const std::vector<std::string>& resourceIds) const {
+    std::vector<std::shared_ptr<PlayerResource>> balances;
+    for (const auto& id : resourceIds) balances.push_back(Get(id));
+    return balances;
+}
+
 std::vector<std::shared_ptr<PlayerResource>> PlayerResourceService::GetAll() const {
     std::vector<std::shared_ptr<PlayerResource>> all;
     for (const auto& [id, balance] : _balances) all.push_back(balance);

@@ -23,6 +23,8 @@ public:
     Task<> CacheAllAsync();
     /// Null when the player has never had any.
     std::shared_ptr<PlayerResource> Get(const std::string& resourceId) const;
+    /// `Get` of each id, so some may be null.
+    std::vector<std::shared_ptr<PlayerResource>> GetRange(const std::vector<std::string>& resourceIds) const;
     std::vector<std::shared_ptr<PlayerResource>> GetAll() const;
     bool CanWithdraw(const std::string& resourceId, std::int64_t amount) const;
 

@@ -19,15 +19,20 @@ void TeamModel::SetTeam(std::shared_ptr<PlayerTeam> team) {
     TeamChanged(previousTeam, std::shared_ptr(_team));
 }
 
+static const Guid& TeamIdOf(const std::shared_ptr<TeamModel>& team) { return team->Team()->Id; }
+
 Task<> TeamService::CacheAllAsync() {
     std::vector<std::shared_ptr<TeamModel>> teams;
-    for (auto& team : co_await _gateway.PlayerTeam().GetAsync())
+    for (auto& team : co_await _gateway.PlayerTeam().GetAsync()) {
+        if (FindOrNull(teams, team->Id, TeamIdOf))
+            throw ArgumentException("Several teams have the id " + team->Id.ToString() + ".");
         teams.push_back(std::make_shared<TeamModel>(std::move(team), _characters));
+    }
     _teams = std::move(teams);
 }
 
 Task<std::shared_ptr<TeamModel>> TeamService::Get(Guid id) {
-    const auto known = [&] { return FindOrNull(_teams, id, [](const auto& each) { return each->Team()->Id; }); };
+    const auto known = [&] { return FindOrNull(_teams, id, TeamIdOf); };
     if (auto team = known()) co_return team;
     auto read = co_await _gateway.PlayerTeam().GetAsync(id);
     if (auto team = known()) co_return team; // a concurrent call has added it

@@ -55,4 +55,11 @@ std::optional<DateTime> MapNodeResolvedRepository::GetFinishedTime(const std::st
     return resolved ? std::optional(resolved->ModifiedAt.value_or(resolved->CreatedAt)) : std::nullopt;
 }
 
+Task<> MapNodeResolvedRepository::DeleteAsync(Record item) { co_return Delete(*item); }
+Task<> MapNodeResolvedRepository::DeleteRangeAsync(Items items) { co_return DeleteRange(items); }
+
+auto MapNodeResolvedRepository::GetByCriteriaAsync(MapNodeCriteria criteria) const -> Task<Items> {
+    co_return GetByCriteria(criteria);
+}
+
 } // namespace Korvane::Client

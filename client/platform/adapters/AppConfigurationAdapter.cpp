@@ -15,7 +15,8 @@ Task<std::shared_ptr<const AppConfigurationModel>> AppConfigurationAdapter::Fetc
         const auto response = co_await _platform.Call(RequestBuilder::Post("configuration/1/fetch"));
         const auto* signature = response.Headers.Get("x-signature");
         if (signature && ConstantTimeEquals(*signature, Sign(response.Body, _secret)))
-            co_return _model = std::make_shared<const AppConfigurationModel>(ParseResponse<AppConfigurationModel>(response));
+            co_return _model =
+                std::make_shared<const AppConfigurationModel>(ParseResponse<AppConfigurationModel>(response));
         LogFetchFailure("ErrorSignatureMismatch", "The signature does not match.");
     } catch (const Exception& error) {
         LogFetchFailure(Vantor::Error::Other, error.what());

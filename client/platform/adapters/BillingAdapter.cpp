@@ -42,7 +42,8 @@ std::vector<Billing::IProduct> BillingAdapter::GetProducts() const {
 
 std::vector<Billing::IConsumable> BillingAdapter::GetConsumables() const {
     std::vector<Billing::IConsumable> consumables;
-    for (const auto& consumable : Store().GetConsumables()) consumables.push_back({consumable.PurchaseDetails.PurchaseId});
+    for (const auto& consumable : Store().GetConsumables())
+        consumables.push_back({consumable.PurchaseDetails.PurchaseId});
     return consumables;
 }
 

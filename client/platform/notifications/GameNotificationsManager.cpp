@@ -45,7 +45,8 @@ Pending GameNotificationsManager::ScheduleNotification(const GameNotificationTem
                              .Title = notification.Title,
                              .Body = notification.Body,
                              .DeliveryTime = notification.DeliveryTime,
-                             .DeliveredChannel = notification.Channel.empty() ? _defaultChannelId : notification.Channel};
+                             .DeliveredChannel =
+                                 notification.Channel.empty() ? _defaultChannelId : notification.Channel};
     if (auto earlier = GetFirstScheduledNotificationOfType(notification.Type))
         return UpdateScheduledNotification(std::move(earlier), std::move(created));
     return ScheduleNotification(std::move(created));
@@ -75,7 +76,8 @@ Pending GameNotificationsManager::UpdateScheduledNotification(Pending pending, G
 }
 
 Pending GameNotificationsManager::Add(GameNotification notification) {
-    return _pending.emplace_back(std::make_shared<PendingNotification>(PendingNotification{.Notification = std::move(notification)}));
+    return _pending.emplace_back(
+        std::make_shared<PendingNotification>(PendingNotification{.Notification = std::move(notification)}));
 }
 
 /// Derived from the time, so that it differs from those of earlier runs.
@@ -190,7 +192,8 @@ void GameNotificationsManager::SendQueued() {
     const auto hasBadge = [](const Pending& pending) { return pending->Notification.BadgeNumber.has_value(); };
     const bool numbersBadges = useAutoBadge && std::ranges::none_of(_pending, hasBadge);
     if (numbersBadges)
-        std::ranges::stable_sort(_pending, {}, [](const Pending& pending) { return pending->Notification.DeliveryTime; });
+        std::ranges::stable_sort(_pending, {},
+                                 [](const Pending& pending) { return pending->Notification.DeliveryTime; });
     int badge = 0;
     for (const auto& pending : _pending) {
         auto& notification = pending->Notification;

@@ -30,7 +30,8 @@ static json::object ToJsonWithNulls(const GameNotification& notification) {
 void PendingNotificationsFile::Serialize(const PendingNotificationList& entries) {
     json::array list;
     for (const auto& entry : entries)
-        list.push_back(json::object{{"Reschedule", entry->Reschedule}, {"Notification", ToJsonWithNulls(entry->Notification)}});
+        list.push_back(
+            json::object{{"Reschedule", entry->Reschedule}, {"Notification", ToJsonWithNulls(entry->Notification)}});
     ReplaceFile(Path(), json::serialize(list));
 }
 

@@ -112,7 +112,9 @@ Task<> Billing::ReadWallet() {
     for (const auto& bought : wallet.Consumables) {
         if (bought.State != Model::Payment::ProductState::AVAILABLE) continue;
         const auto purchase = _consumables.emplace_back(ToConsumable(bought, _products)).PurchaseDetails;
-        const auto isSame = [&](const Consumable& known) { return known.PurchaseDetails.PurchaseId == purchase.PurchaseId; };
+        const auto isSame = [&](const Consumable& known) {
+            return known.PurchaseDetails.PurchaseId == purchase.PurchaseId;
+        };
         if (_initialized && std::ranges::none_of(before, isSame)) PendingPurchaseSucceeded(purchase);
     }
 }

@@ -17,7 +17,6 @@ class PlatformClient;
 enum class PurchaseStatus { Succeeded, Failed, Canceled, Pending, Restored, Waiting, Expired, Refunded, Unavailable };
 DESCRIBE_ENUM(PurchaseStatus, Succeeded, Failed, Canceled, Pending, Restored, Waiting, Expired, Refunded, Unavailable)
 
-
 /// The platform's billing client. One operation runs at a time. Failures throw an Error with the name of an
 /// `ErrorCode`.
 class Billing : public CoroutineOwner {

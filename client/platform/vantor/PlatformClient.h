@@ -8,7 +8,8 @@ using namespace Common;
 
 /// A platform request was rejected or got no response.
 struct Error : Exception {
-    Error(std::string_view reason, const std::string& message, int status = 0) : Exception(message), Reason(reason), Status(status) {}
+    Error(std::string_view reason, const std::string& message, int status = 0)
+        : Exception(message), Reason(reason), Status(status) {}
     static constexpr std::string_view Network = "ErrorNetwork", Other = "ErrorOther";
 
     std::string Reason; // the name of one of its error codes

@@ -1,8 +1,13 @@
 #include "client/store/analytics/ShopAnalytics.h"
 #include "client/platform/analytics/IAnalyticsAdapter.h"
 #include "client/store/payment/PaymentService.h"
+#include "model/store/Purchases.h"
 
 namespace Korvane::Client {
+
+ChestOpenedEvent ChestOpenedEventFactory::Create(const Model::Gacha& blueprint, AnalyticsEventSource source) {
+    return {.Id = blueprint.Name, .Source = source, .Type = blueprint.Cost.ResourceId};
+}
 
 void ShopAnalytics::LogOfferPromotionAction(const IProduct& product, OfferPromotionAction action) {
     _analytics.LogEvent("OfferPopupAction", OfferPromotionEvent{.Id = product.VirtualProductName,

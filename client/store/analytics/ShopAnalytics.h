@@ -2,6 +2,10 @@
 #include "client/platform/analytics/AnalyticsEventSource.h"
 #include <string>
 
+namespace Korvane::Model {
+struct Gacha;
+}
+
 namespace Korvane::Client {
 class IAnalyticsAdapter;
 struct IProduct;
@@ -12,6 +16,10 @@ struct ChestOpenedEvent {
     std::string Type;
 };
 BOOST_DESCRIBE_STRUCT(ChestOpenedEvent, (), (Id, Source, Type))
+
+struct ChestOpenedEventFactory {
+    static ChestOpenedEvent Create(const Model::Gacha& blueprint, AnalyticsEventSource source);
+};
 
 struct MerchantShopVisitedEvent {};
 BOOST_DESCRIBE_STRUCT(MerchantShopVisitedEvent, (), ())

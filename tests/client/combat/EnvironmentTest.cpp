@@ -93,9 +93,9 @@ TEST_F(EnvironmentTest, LeavingTheSceneCancelsLoading) {
     Write("scenes/Elsewhere", "{}");
     for (const int frames : {0, 1, 2, 3}) { // leave after this many frames of loading
         const auto loading = loader.LoadAsync({"Meadow", "Harbour", "Attic"});
-        Frames(frames);
+        for (int i = 0; i < frames; ++i) Frame();
         container.Get<ISceneService>().LoadScene("Elsewhere");
-        Frames(4);
+        Wait(0.3);
         EXPECT_THAT(Environments(true), IsEmpty()) << frames;
         EXPECT_THROW(loading.Result(), Cancelled);
     }

@@ -1,6 +1,8 @@
 #include "client/foundation/assets/AssetPathProviders.h"
 #include "client/foundation/assets/IAssetsDownloader.h"
+#include "client/foundation/bundles/AssetBundleService.h"
 #include "client/foundation/tasks/CoroutineHelper.h"
+#include "common/data/Files.h"
 #include "tests/common/TempFolder.h"
 #include "tests/engine/WorldTest.h"
 #include <fstream>
@@ -53,6 +55,21 @@ TEST_F(AssetsTest, EditorProviderFindsSourceFolders) {
     EXPECT_EQ(bundles.GetPath("knight2d"), heroes + "/Knight/2D");
     EXPECT_EQ(bundles.GetPath("rogue2d"), "");
     EXPECT_EQ(bundles.GetAllPaths().size(), 3);
+}
+
+TEST_F(AssetsTest, SourceFolderOpensAsABundle) {
+    ReplaceFile(folder.path / "Knight/2D/Card.json", R"({ "children": [ { "use": "bundles/knight2d/Frame" } ] })");
+    ReplaceFile(folder.path / "Knight/2D/Frame.json", R"({ "name": "Gilded" })");
+    ReplaceFile(folder.path / "Knight/2D/Broken.json", "{\n oops");
+    const EditorAssetBundlesPathProvider paths({{(folder.path / "*/2D").string(), "*2d"}});
+    AssetBundleService bundles(paths);
+    const auto loading = bundles.LoadBundleAsync("knight2d", false);
+    MainQueue::Current().WaitForWorkers();
+    remove_all(folder.path / "Knight"); // a worker has read all of it
+    Frames(2);
+    EXPECT_TRUE(loading.Result()->Load<SceneObject>("Card")->Find("Gilded"));
+    EXPECT_THAT([&] { loading.Result()->Load<SceneObject>("Broken"); },
+                testing::ThrowsMessage<ContentError>(testing::HasSubstr("bundles/knight2d/Broken.json:2")));
 }
 
 TEST_F(AssetsTest, FakeDownloaderCompletesImmediately) {

@@ -15,6 +15,15 @@ namespace Korvane::Client {
 
 using Dialogs = ScreensTest;
 
+TEST_F(Dialogs, AcceptAStateDerivedFromTheirOwn) {
+    struct SignedMessage : MessageDialogState {
+        std::string Sender;
+    };
+    ui().CreateAndShow(UiId::MessageDialog, SignedMessage{{.Message = "Welcome!"}, "Bram"});
+    Wait(0.6);
+    See("Welcome!");
+}
+
 TEST_F(Dialogs, BrokenDialogThrowsAndLeavesTheStackIntact) {
     const auto blueprint = R"("UiBlueprintComponent": { "Blueprint": { "Id": "HeroScreen" } })";
     Write("bundles/ui_heroscreen/HeroScreen",

@@ -1,8 +1,12 @@
 #include "client/foundation/input/CharacterInputEventHandler.h"
+#include "client/foundation/input/DebugInputView.h"
+#include "client/foundation/input/UIClickDetector.h"
+#include "engine/assets/Content.h"
 #include "tests/client/Game.h"
 #include "tests/client/ScreensTest.h"
 #include "client/foundation/input/InputHandler.h"
 #include "client/foundation/scenes/ISceneService.h"
+#include <glm/geometric.hpp>
 
 namespace Korvane::Client {
 using testing::ElementsAre, testing::IsEmpty;
@@ -68,6 +72,45 @@ TEST_F(DesktopInputTest, PinchesByFingersAndByMouse) {
     EXPECT_THAT(Distances(100, 300), ElementsAre(100, 200, 300));
     UseMouse(); // the first click puts both fingers on the centre; the second press mirrors at once
     EXPECT_THAT(Distances(100, 300), ElementsAre(0, 100, 200, 300));
+}
+
+TEST_F(DesktopInputTest, DebugViewRemovesItself) {
+    Begin();
+    EXPECT_THAT(world.FindAll<DebugInputView>(), IsEmpty());
+}
+
+TEST_F(DesktopInputTest, DebugViewMarksTouchesIfItIsKept) {
+    const TempContent content;
+    rename(content.path / "resources/UI/DebugInputView.json", content.path / "Original.json");
+    content.Write("resources/UI/DebugInputView", R"({ "use": "Original", "removed": false })");
+    Begin();
+    UseMouse();
+    Touch(Phase::Began, {600, 400});
+    Touch(Phase::Moved, {640, 420});
+    EXPECT_LT(glm::distance(ScreenCenter(*Find("Touch 100")), vec2(640, 420)), 0.5f);
+    Touch(Phase::Ended, {640, 420});
+    Frame();
+    EXPECT_FALSE(Sees("Touch 100"));
+}
+
+TEST_F(InputTest, ClickDetectorTellsClicksFromDrags) {
+    Write("Pad", R"({ "Canvas": {}, "children": [ { "name": "Pad", "size": [400, 400], "UIClickDetector": {},
+                      "Image": { "sprite": "shade", "receivesPointer": true } } ], "name": "Pads" })");
+    auto& pad = *Copy(Content::Get().Template("Pad")).GetInChildren<UIClickDetector>();
+    const auto note = [this](const char* name) { return [=, this](auto...) { eventLog.emplace_back(name); }; };
+    listening.push_back(pad.PointerDownCallback.Subscribe(note("down")));
+    listening.push_back(pad.PointerUpCallback.Subscribe(note("up")));
+    listening.push_back(pad.ClickCallback.Subscribe(note("click")));
+    listening.push_back(pad.BeginDraggingCallback.Subscribe(note("begin")));
+    listening.push_back(pad.EndDraggingCallback.Subscribe(note("end")));
+    vec2 moved(0);
+    listening.push_back(pad.DragCallback.Subscribe([&](vec2 delta) { moved += delta; }));
+    Frame();
+    Tap("Pad");
+    EXPECT_THAT(Take(), ElementsAre("down", "up", "click"));
+    Drag("Pad", {80, 0}, 2.5 / 30);
+    EXPECT_THAT(Take(), ElementsAre("down", "begin", "up", "end"));
+    EXPECT_EQ(moved, vec2(80, 0));
 }
 
 TEST_F(InputTest, CharacterDistinguishesTapFromLongPress) {

@@ -80,6 +80,10 @@ TEST_F(MessagesTest, ThrowingFilterAbortsTheDelivery) {
     EXPECT_THAT(eventLog, ElementsAre("first", "second"));
 }
 
+TEST_F(MessagesTest, EmptyActionIsRefused) {
+    EXPECT_THROW((void)bus.Subscribe(DeliveryAction<ButtonEventMessage>()), ArgumentNullException);
+}
+
 TEST_F(MessagesTest, PublishingIsThreadSafe) {
     int received = 0; // guarded by the bus alone
     const auto publish = [&] {

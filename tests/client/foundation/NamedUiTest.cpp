@@ -40,6 +40,8 @@ TEST_F(NamedUiTest, ShowsOneOverlayAboveTheScreen) {
     service.Overlays.Lock("Rain");
     EXPECT_EQ(Active(), "Map Rain");
     EXPECT_THROW(service.Overlays.Lock("Snow"), InvalidOperationException);
+    EXPECT_EQ(service.Overlays.GetById<DefaultOverlay>("Night")->object().name, "Night");
+    EXPECT_THROW(service.Overlays.GetById<DefaultScreen>("Night"), InvalidCastException);
 }
 
 TEST_F(NamedUiTest, StacksDialogsOverTheirBackground) {

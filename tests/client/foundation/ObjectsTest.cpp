@@ -90,6 +90,14 @@ TEST_F(RectTest, ListHasOneItemPerModel) {
     EXPECT_FALSE(none._origin->object().active());
 }
 
+TEST_F(RectTest, ClonerCanLeaveOutTheOriginAndItsParent) {
+    auto& screen = SceneObject::Make("Screen");
+    const Ref<PoolContainer> origin = SceneObject::Make("Item", screen).Add<PoolContainer>();
+    const auto clones = ComponentCloner<PoolContainer>(false).CloneMultiple(origin, 2, false);
+    ASSERT_EQ(clones.size(), 2u);
+    for (const auto& clone : clones) EXPECT_FALSE(clone->object().IsInSubtreeOf(screen));
+}
+
 TEST_F(RectTest, ClampsToItsParent) {
     auto& screen = SceneObject::Make("Screen");
     screen.size = {100, 50};

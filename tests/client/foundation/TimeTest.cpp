@@ -103,6 +103,13 @@ TEST_F(DateTimeServiceTest, FallsBackToTheDeviceClock) {
     EXPECT_EQ(service.CurrentUtcTime(), device.calendar);
 }
 
+TEST_F(DateTimeServiceTest, ReadsTheDeviceDateOnlyOnce) {
+    service.Initialize();
+    device.calendar = DateTime(2031, 1, 1);
+    device.elapsed += 1h;
+    EXPECT_EQ(service.CurrentUtcTime(), DateTime(2026, 3, 1, 13));
+}
+
 TEST_F(DateTimeServiceTest, ConvertsWithTheDeviceTimeZone) {
     setenv("TZ", "XST-3", 1); // three hours ahead
     const Finally back([] { unsetenv("TZ"), tzset(); });

@@ -1,6 +1,7 @@
 #include "client/heroes/loot/LootTableService.h"
 #include "client/map/islands/IslandService.h"
 #include "client/map/labyrinth/LabyrinthService.h"
+#include "client/map/nodes/MapNodeResolvedRepository.h"
 #include "client/map/nodes/NodePlayableVerifierAdapter.h"
 #include "common/data/Files.h"
 #include "engine/scene/SceneObject.h"
@@ -92,6 +93,21 @@ TEST_F(MapTest, OpenedGateLetsThePlayerLootTheChest) {
     game.Await(nodes.Resolve("chest"));
     EXPECT_TRUE(nodes.Get("chest")->Resolved);
     EXPECT_EQ(game.Has("currency_hard"), hardCurrency + 7);
+}
+
+TEST_F(MapTest, ResolvedRepositoryWorksOnTheServicesNodes) {
+    const Sandbox::LocalGateway gateway{{.player = NewPlayer().Finished("meadow_01")}};
+    PlaySession game(data, gateway);
+    const auto node = GetService<MapNodeService>().Get("meadow_01");
+    MapNodeResolvedRepository repository(GetService<MapNodeService>());
+    const auto records = game.Await(repository.GetByCriteriaAsync({.MapNodeIds = {"", "meadow_01", "meadow_02"}}));
+    EXPECT_THAT(records, ElementsAre(node->Resolved));
+    game.Await(repository.DeleteRangeAsync(records));
+    EXPECT_FALSE(node->Resolved);
+    const auto again = repository.DeleteAsync(records.at(0)); // the failure belongs to the task
+    EXPECT_THROW(game.Await(again), ItemNotFoundException);
+    game.Await(repository.CreateRangeAsync(records));
+    EXPECT_EQ(node->Resolved, records.at(0));
 }
 
 TEST_F(MapTest, OffersTheRewardsOfAFirstVictoryOnce) {

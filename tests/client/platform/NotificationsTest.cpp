@@ -24,7 +24,9 @@ struct FakeNotificationCenter : INotificationCenter {
         scheduled[id] = notification;
         return id;
     }
-    void Update(int id, const GameNotification& notification, const std::string&) override { scheduled.at(id) = notification; }
+    void Update(int id, const GameNotification& notification, const std::string&) override {
+        scheduled.at(id) = notification;
+    }
     void Cancel(int id) override { scheduled.erase(id); }
     void CancelAll() override { scheduled.clear(); }
 };
@@ -138,7 +140,8 @@ TEST_F(NotificationsTest, ModeDecidesWhatSurvivesAVisitToTheBackground) {
 TEST_F(NotificationsTest, UpdatesInPlaceAndReportsDeliveryAndExpiry) {
     Manager().mode = OperatingMode::NoQueue;
     std::vector<std::string> reports;
-    const auto delivered = Manager().LocalNotificationDelivered.Subscribe([&](auto&) { reports.emplace_back("delivered"); });
+    const auto delivered =
+        Manager().LocalNotificationDelivered.Subscribe([&](auto&) { reports.emplace_back("delivered"); });
     const auto expired = Manager().LocalNotificationExpired.Subscribe([&](auto&) { reports.emplace_back("expired"); });
     SetEnergy(90);
     const int id = phone.scheduled.begin()->first;

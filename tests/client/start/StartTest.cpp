@@ -1,4 +1,7 @@
 #include "engine/audio/SoundEngine.h"
+#include "client/main/gates/FeatureGateService.h"
+#include "client/platform/IVantorService.h"
+#include "client/platform/adapters/IErasureAdapter.h"
 #include "tests/client/Game.h"
 
 namespace Korvane::Client {
@@ -105,6 +108,25 @@ TEST_F(Start, ShowsConnectionLostWhenTheGatewayStops) {
     app.Wait(1);
     app.Picture("start-lost");
     EXPECT_THAT(app.failures.Take(), Not(IsEmpty()));
+}
+
+TEST_F(Start, RefusesAConfigurationWithAWrongSignature) {
+    gateway.Rewrite("platform/configuration/1/fetch",
+                    [](auto) { return R"({"FeatureGates":[{"Id":"Leaderboard","State":"Unlocked"}]})"; });
+    Game game(data, gateway);
+    EXPECT_EQ(GetService<FeatureGateService>().Get("Leaderboard")->State.Value(), FeatureGateState::Locked);
+    EXPECT_THAT(game.failures.Take(), ElementsAre(HasSubstr("vantor configuration: ErrorSignatureMismatch")));
+}
+
+TEST_F(Start, ReadsTheErasureState) {
+    const std::pair<const char*, std::string> cases[] = {
+        {"Scheduled", ""}, {"NotScheduled", "NotScheduledError"}, {"Erased", "AlreadyErasedError"}};
+    for (const auto& [state, error] : cases) {
+        const Sandbox::LocalGateway platform({.erasureState = state});
+        Game game(data, platform);
+        EXPECT_EQ(game.Await(GetService<IVantorService>().ErasureAdapter()->HandleEraser("")), error.empty());
+        if (!error.empty()) EXPECT_THAT(game.failures.Take(), ElementsAre(HasSubstr("ErasureDialog: " + error)));
+    }
 }
 
 } // namespace Korvane::Client

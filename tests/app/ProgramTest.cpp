@@ -1,0 +1,59 @@
+#include "tests/common/TempFolder.h"
+#include <csignal>
+#include <cstdio>
+#include <gmock/gmock.h>
+
+using testing::HasSubstr;
+namespace fs = std::filesystem;
+
+namespace {
+
+/// The real program, without a display and started from a folder that has nothing to do with it.
+class Program {
+public:
+    static fs::path Built() { return fs::read_symlink("/proc/self/exe").parent_path() / "korvane"; }
+
+    explicit Program(const fs::path& home, const fs::path& executable = Built()) {
+        const auto command = "cd '" + home.string() + "' && echo $$ && XDG_DATA_HOME=$PWD exec timeout 120 '" +
+                             executable.string() + "' --headless 2>&1";
+        _output = popen(command.c_str(), "r");
+        _id = std::stoi(ReadLine());
+    }
+    ~Program() {
+        kill(_id, SIGTERM);
+        pclose(_output);
+    }
+    Program(const Program&) = delete;
+
+    /// Empty once the program has ended.
+    std::string ReadLine() const {
+        char line[1000];
+        return std::fgets(line, sizeof line, _output) ? line : "";
+    }
+
+private:
+    std::FILE* _output;
+    pid_t _id;
+};
+
+} // namespace
+
+TEST(Program, StartsFromAnyFolderButOnlyOnce) {
+    const TempFolder home;
+    const Program first(home.path);
+    ASSERT_THAT(first.ReadLine(), HasSubstr("The game has started."));
+    EXPECT_EQ(status(home.path / "korvane").permissions(), fs::perms::owner_all);
+
+    const Program second(home.path);
+    EXPECT_THAT(second.ReadLine(), HasSubstr("The game is running already"));
+    EXPECT_EQ(second.ReadLine(), "");
+}
+
+TEST(Program, SaysWhereItsContentIsMissing) {
+    const TempFolder home;
+    const auto folder = home.path / "some" / "where";
+    create_directories(folder);
+    copy_file(Program::Built(), folder / "korvane");
+    EXPECT_THAT(Program(home.path, folder / "korvane").ReadLine(),
+                HasSubstr("The folder \"content\" is missing. It belongs in " + folder.string()));
+}

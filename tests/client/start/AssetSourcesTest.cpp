@@ -1,0 +1,59 @@
+#include "client/foundation/bundles/IAssetBundleService.h"
+#include "client/platform/VantorSettings.h"
+#include "client/start/CoreInstaller.h"
+#include "common/data/Files.h"
+#include "tests/client/Game.h"
+
+namespace Korvane::Client {
+
+/// The game with all its bundles packed into archives, and two more that exist nowhere else: a sign, which uses a
+/// template of a bundle that the manifest lists as its dependency.
+struct AssetSources : GameplayTest {
+    const TempFolder root;
+    const std::filesystem::path archives = root.path / "AssetBundles";
+
+    AssetSources() {
+        auto& content = Content::Get();
+        create_directory_symlink(content.folder, root.path / "content");
+        content.folder = root.path / "content";
+        for (const auto& bundle : std::filesystem::directory_iterator(content.folder / "bundles"))
+            Bundle::Pack(bundle, archives / bundle.path().filename());
+        Add("sign", "Sign",
+            R"({ "Canvas": {}, "children": [ { "use": "bundles/lettering/Text", "text": "From afar" } ] })");
+        Add("lettering", "Text", R"({ "Label": { "text": "$text:" } })");
+        Add("blue_environment_manifest", "AssetBundleManifest",
+            R"({ "type": "BundleManifest", "dependencies": { "sign": ["lettering"] } })");
+        RegisterClient();
+    }
+
+    void Add(const std::string& bundle, const std::string& asset, const std::string& text) const {
+        ReplaceFile(root.path / bundle / (asset + ".json"), text);
+        Bundle::Pack(root.path / bundle, archives / bundle);
+    }
+
+    void ExpectTheSignIsSeen() {
+        auto& bundles = GetService<IAssetBundleService>();
+        const auto sign = Await(bundles.GetAssetFromBundleAsync<SceneObject>("sign", "Sign", true));
+        ASSERT_TRUE(sign);
+        Copy(*sign);
+        Frame();
+        See("From afar");
+        EXPECT_EQ(bundles.GetReferenceCountOfBundle("lettering"), 1);
+    }
+};
+
+TEST_F(AssetSources, BundlesAreDownloadedFromThePlatform) {
+    VantorSettingsLoader().Load()->AssetSource = AssetSource::Remote;
+    BeginWith({.assetFolder = archives});
+    remove_all(archives);
+    ExpectTheSignIsSeen();
+    EXPECT_EQ(CountRequests("GET platform/files/sign"), 1);
+}
+
+TEST_F(AssetSources, BundlesAreReadFromALocalFolder) {
+    VantorSettingsLoader().Load()->AssetSource = AssetSource::Local;
+    Begin();
+    ExpectTheSignIsSeen();
+}
+
+} // namespace Korvane::Client
