@@ -35,6 +35,7 @@ void LabyrinthView::Construct(std::shared_ptr<LabyrinthPresenter> presenter, IDi
 void LabyrinthView::Created() {
     Listen(_labyrinthService->IsOnExhibitionMode.Changed,
            [this](bool, bool current) { OnExhibitionModeChange(current); });
+    Listen(_labyrinthService->CurrentIslandId.Changed, [this](auto&, auto&) { SwitchExhibitionCamera(); });
     Listen(_labyrinthService->ExhibitionIslandChanged, [this] { PlaceExhibitionCamera(); });
 }
 
@@ -139,7 +140,13 @@ void LabyrinthView::OnExhibitionModeChange(bool current) {
         home.StartLoading(); // a map that was built on another island lacks it
     else
         AimCameraAt(home.IslandId);
-    if (_exhibitionVirtualCamera) _exhibitionVirtualCamera->object().SetActive(current);
+    SwitchExhibitionCamera();
+}
+
+void LabyrinthView::SwitchExhibitionCamera() {
+    if (!_exhibitionVirtualCamera) return;
+    _exhibitionVirtualCamera->object().SetActive(_labyrinthService->IsOnExhibitionMode &&
+                                                 !_labyrinthService->IsOnIsland());
 }
 
 // ---- the unlock sequence

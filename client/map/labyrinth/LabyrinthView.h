@@ -55,6 +55,7 @@ private:
 
     void CreateExhibitionCamera();
     void PlaceExhibitionCamera();
+    void SwitchExhibitionCamera();
     void OnExhibitionModeChange(bool current);
 
     void ListenToUnlockSignals();

@@ -12,6 +12,7 @@
 #include "client/map/labyrinth/pins/LabyrinthIslandNodeView.h"
 #include "client/map/labyrinth/sea/LabyrinthBoatView.h"
 #include "client/map/labyrinth/sea/LabyrinthWaterController.h"
+#include "client/map/labyrinth/sea/SetInstancedColorProperty.h"
 #include "engine/animation/animator/Animator.h"
 #include "engine/animation/timeline/Signals.h"
 #include "engine/assets/Types.h"
@@ -37,6 +38,7 @@ void RegisterLabyrinth() {
     ComponentTypes::Add<LabyrinthResourceView>();
     ComponentTypes::Add<LabyrinthBoatView>();
     ComponentTypes::Add<LabyrinthWaterController>();
+    ComponentTypes::Add<SetInstancedColorProperty>();
 }
 
 } // namespace Korvane::Client

@@ -71,9 +71,7 @@ void LabyrinthMapNodePresenter::RecordUnlock() {
     _labyrinthNodesUnlocked.AddAndSave(_mapNodeId);
 }
 
-bool LabyrinthMapNodePresenter::IsDailyLimitReached() const {
-    return _mapNode->Blueprint->DailyLimit && _mapNode->RemainingDailyCount.Value().value_or(0) <= 0;
-}
+bool LabyrinthMapNodePresenter::HasPlaysLeft() const { return _mapNode->HasPlaysLeft(); }
 
 // ---- the prize
 
@@ -110,13 +108,13 @@ bool LabyrinthMapNodePresenter::AcceptsTaps() const {
 
 Task<> LabyrinthMapNodePresenter::OnNodeClick() {
     if (!AcceptsTaps() || _labyrinthService.IsNodeTapPending) co_return;
-    if (IsDailyLimitReached()) {
+    if (!HasPlaysLeft()) {
         _labyrinthService.IsNodeTapPending = true;
         const Finally done([this] { _labyrinthService.IsNodeTapPending = false; });
         co_await _mapNodeService.UpdateCountsOfNewDayAsync();
         if (!AcceptsTaps()) co_return;
     }
-    if (!IsDailyLimitReached()) co_return GoToCombat(_mapNodeId);
+    if (HasPlaysLeft()) co_return GoToCombat(_mapNodeId);
     _globalStateService.CurrentDungeonIdState.Update(_mapNodeId);
     _view->ShowResetDailyLimitDialog();
 }

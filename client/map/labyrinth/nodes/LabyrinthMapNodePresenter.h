@@ -38,7 +38,7 @@ public:
     void GoToCombat(const std::string& dungeonId);
     /// Remembers that the player has seen the node open.
     void RecordUnlock();
-    bool IsDailyLimitReached() const;
+    bool HasPlaysLeft() const;
 
 private:
     /// Null for a gate, a chest, or a node whose dungeon is missing.

@@ -1,4 +1,5 @@
 #include "client/map/labyrinth/nodes/LabyrinthMapNodeView.h"
+#include "client/foundation/audio/IAudioWrapper.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/map/daily_limit/DungeonDailyLimitView.h"
 #include "client/map/labyrinth/LabyrinthService.h"
@@ -24,7 +25,10 @@ void LabyrinthMapNodeView::Construct(std::shared_ptr<LabyrinthMapNodePresenter> 
 
 void LabyrinthMapNodeView::Created() {
     LabyrinthNodeViewBase::Created();
-    Listen(OnNodeClickCallback, [this] { _presenter->OnNodeClick(); });
+    Listen(OnNodeClickCallback, [this] {
+        if (_isAvailable) AudioWrapper::Instance().PostEvent("UI_Default_Button");
+        _presenter->OnNodeClick();
+    });
     _presenter->Initialize(*this, MapNodeId, TargetId);
     _presenter->VerifyNodeReward();
     OnIslandIdChange(_labyrinthService->CurrentIslandId);
@@ -84,13 +88,17 @@ void LabyrinthMapNodeView::PlayStarRating() {
     const std::array stars{_animationStar1, _animationStar2, _animationStar3};
     if (_rating >= 1 && _rating <= int(stars.size())) return PlayAnimation(stars[_rating - 1]);
     if (!_isFirstTimeUnlocked) return PlayAnimation(_animationAvailable);
-    PlayAnimation(_animationUnlock, [this] { ShowLook(); });
+    PlayAnimation(_animationUnlock, [this] {
+        ShowLook();
+        PlayAnimation(_animationAvailable);
+    });
+    AudioWrapper::Instance().PostEvent("UI_Map_Node_Unlock");
     _presenter->RecordUnlock();
 }
 
 void LabyrinthMapNodeView::PlayPathAnimation() {
     if (_rating == LockedRating) return;
-    if (_rating > 0 || _presenter->IsDailyLimitReached())
+    if (_rating > 0 || !_presenter->HasPlaysLeft())
         PlayPathAnimationCompleted();
     else
         PlayPathAnimationDotted();

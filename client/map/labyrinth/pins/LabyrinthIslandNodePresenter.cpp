@@ -24,7 +24,7 @@ void LabyrinthIslandNodePresenter::Initialize(LabyrinthIslandNodeView& view, con
 void LabyrinthIslandNodePresenter::OnNodeClick() {
     if (!_labyrinthService.TryGetLoadedIslandContent(_islandId) || !IsAvailable(_islandId)) return;
     _labyrinthService.SetCurrentIslandId(_islandId);
-    _labyrinthService.IsOnExhibitionMode.Set(false); // else the home camera would stay live
+    _labyrinthService.IsOnExhibitionMode.Set(false); // the island may have been tapped in the home view
     _labyrinthService.SetExhibitionIslandId(_islandId);
 }
 
