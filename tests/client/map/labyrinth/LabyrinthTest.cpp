@@ -302,8 +302,7 @@ TEST_F(LabyrinthTest, BattleBegunWhileAnIslandLoadsHasNoIsland) {
         game.LeaveFor(SceneNames::CombatHybrid);
         game.Wait(1);
         EXPECT_THAT(game.world.FindAll<IslandSettings>(), testing::IsEmpty());
-        EXPECT_FALSE(game.Map().CameraMoved.HasSubscribers() || game.Map().IslandSceneLoaded.HasSubscribers() ||
-                     game.Map().CameraMovementFinished.HasSubscribers());
+        EXPECT_EQ(game.SubscribedMapEvents(), 0);
         game.ReturnFromBattle("meadow_01", false);
     }
 }

@@ -2,7 +2,9 @@
 #include "client/foundation/scenes/ISceneService.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/foundation/state/GlobalStateService.h"
+#include "client/heroes/roster/TeamService.h"
 #include "client/map/labyrinth/LabyrinthService.h"
+#include "client/map/nodes/MapNodeService.h"
 #include "combat_engine/recording/CombatResult.h"
 #include "engine/render/Screen.h"
 #include "tests/client/PlaySession.h"
@@ -22,6 +24,15 @@ struct MapSession : PlaySession {
     static LabyrinthService& Map() { return GetService<LabyrinthService>(); }
     static std::string CurrentIsland() { return Map().CurrentIslandId; }
     static UiId TopScreen() { return GetService<IUiService>().Current()->Blueprint().Id; }
+
+    /// How many of the events that the map's views follow have a subscriber.
+    static int SubscribedMapEvents() {
+        const auto count = [](const auto&... events) { return (int(events.HasSubscribers()) + ...); };
+        const auto& map = Map();
+        return count(map.CurrentIslandId.Changed, map.IsOnExhibitionMode.Changed, map.IsUnlockIslandAnimation.Changed,
+                     map.CameraMovementFinished, map.ExhibitionIslandChanged, map.IslandSceneLoaded, map.CameraMoved,
+                     GetService<MapNodeService>().GetAll().front()->RemainingDailyCount.Changed);
+    }
 
     void TapAndWait(std::string_view what) {
         Tap(what);
@@ -46,6 +57,8 @@ struct MapSession : PlaySession {
         WaitUntil("the hub is back", [] { return bool(GetService<IUiService>().GetById(UiId::MainScreen)); });
     }
     void LeaveFor(const std::string& scene) {
+        GetService<GlobalStateService>().PlayerTeamIdState.Update(
+            GetService<TeamService>().GetPlayerTeam()->Team()->Id);
         GetService<IUiService>().CreateAndShow(UiId::LoadingOverlay);
         GetService<IUiService>().CloseAllExceptCurrent();
         GetService<ISceneService>().LoadScene(scene);
