@@ -19,8 +19,8 @@ void MoveCameraView::Created() {
 }
 
 void MoveCameraView::LateUpdated() {
-    _labyrinthService->IsInCameraMovement = false;
     const auto& touches = _inputHandler->CurrentTouches;
+    _labyrinthService->IsInCameraMovement = touches.size() > 1; // a finger of a pinch is no tap, even if it rests
     if (!CanMove())
         EndGesture();
     else if (touches.size() == 1)
@@ -62,7 +62,6 @@ void MoveCameraView::Zoom(vec2 first, vec2 second) {
     if (z > setting.minZoom && z < setting.maxZoom && std::abs(step) > ZoomThreshold) {
         MovableCamera->object().position = {0, 0, z};
         CutTo(*MovableCamera);
-        _labyrinthService->IsInCameraMovement = true;
     }
     _pinchDistance = GroundDistance(first, second);
     AudioWrapper::Instance().PostEventArgs(
