@@ -18,6 +18,7 @@ struct Campaign {
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
         Screen::Get().OpenWindow("Map", {1280, 720});
         Screen::Get().WarmUpShaders();
+        game.Wait(1);
     }
 };
 
@@ -40,6 +41,7 @@ BENCHMARK(MapFrame)->Arg(0)->Arg(1)->Iterations(120)->Unit(benchmark::kMilliseco
 void IslandFrame(benchmark::State& state) {
     Campaign campaign(state.range());
     campaign.game.TapAndWait("PlayButton");
+    if (!campaign.game.Map().IsOnIsland()) state.SkipWithError("the island was not entered");
     RunFrames(state, campaign.game);
 }
 BENCHMARK(IslandFrame)->Arg(0)->Arg(1)->Iterations(120)->Unit(benchmark::kMillisecond);
