@@ -222,12 +222,9 @@ TEST_F(LabyrinthTest, UsedUpNodeOffersAResetUntilMidnight) {
     ui.CloseUntilRoot();
     game.Wait(1);
 
-    // Both taps fall into one frame, and so into the wait for the new counts.
     game.clock.Advance(std::chrono::hours(24));
-    for (const auto phase : {Touch::Phase::Began, Touch::Phase::Ended}) {
-        Input::Get().Report({0, phase, game.TapPoint("meadow_02")});
-        game.Touch(phase, game.TapPoint("meadow_01"), 1);
-    }
+    game.TapAt(game.TapPoint("meadow_02"));
+    game.TapAt(game.TapPoint("meadow_01")); // the new day's counts are still on their way
     game.Wait(game.Arrival);
     EXPECT_EQ(game.TopScreen(), UiId::DungeonInfoDialog);
     EXPECT_EQ(GetService<GlobalStateService>().CurrentDungeonIdState.Get(), "meadow_02");
