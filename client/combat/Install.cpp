@@ -3,7 +3,8 @@
 #include "client/combat/CombatServices.h"
 #include "client/combat/camera/CombatCameraMovement.h"
 #include "client/combat/clocks/ITimekeeperAdapter.h"
-#include "client/combat/directors/HybridWaveStartedDirector.h"
+#include "client/combat/directors/WaveStartedDirector.h"
+#include "client/combat/directors/abilities/HybridAbilityExecutionDirector.h"
 #include "client/combat/end/CombatEndedDirector.h"
 #include "client/combat/end/EndScreens.h"
 #include "client/combat/environment/EnvironmentLoader.h"
@@ -11,7 +12,9 @@
 #include "client/combat/scene/CombatHybridScene.h"
 #include "client/combat/screen/TurnBanner.h"
 #include "client/widgets/messages/UiEventMessages.h"
+#include "client/combat_hud/overlays/RoomIndicatorView.h"
 #include "common/events/SignalBus.h"
+#include "engine/animation/animator/Animator.h"
 #include "engine/assets/ComponentServices.h"
 #include "engine/assets/Types.h"
 #include "engine/ui/Button.h"
@@ -26,6 +29,7 @@ void InstallTimekeeper(Container& container) {
 
 void InstallCombat(Container& container) {
     container.Bind<CombatCameraMovementPresenter>().AsTransient();
+    container.Bind<RoomIndicatorPresenter>().AsTransient();
     container.Bind<CombatService>().AsSingle();
     container.Bind<ILevelStateAnalytics>().To<LevelStateAnalytics>().AsSingle();
     container.Bind<EnvironmentLoader>().AsSingle();
@@ -35,6 +39,7 @@ void InstallCombat(Container& container) {
     signals.Declare<AbilityCardMoveMessage>();
     signals.Declare<TriggerCombatantStateResultMessage>();
     signals.Declare<WaveStartedSignal>();
+    signals.Declare<UltimateAbilitySignal>();
     signals.Declare<HybridCombatEndedSignal>();
     signals.Declare<HybridCombatBackStateSignal>();
     signals.Declare<HybridCombatAbilityStatusSignal>();
@@ -52,7 +57,6 @@ void RegisterCombat() {
     ComponentTypes::Add<Room>();
     ComponentTypes::Add<TeamSpawnPoint>();
     ComponentTypes::Add<TurnBanner>();
-    ComponentTypes::Add<TurnMarkerView>();
     ComponentTypes::Add<VictoryScreen>();
 }
 

@@ -4,6 +4,7 @@ namespace Korvane::Client {
 
 /// Registers the components and asset types that content may name.
 void RegisterCombatHud();
+void RegisterBarsAndOverlays();
 void RegisterCharacterViews();
 
 } // namespace Korvane::Client

@@ -127,7 +127,6 @@ void RegisterClient() {
     RegisterWidgets();
     RegisterCombat();
     RegisterCombatHud();
-    RegisterCharacterViews();
     RegisterCharacterAssets();
     RegisterHeroes();
     RegisterRewards();

@@ -2,7 +2,6 @@
 #include "client/combat/CombatService.h"
 
 namespace Korvane::Client {
-using CameraPosition = CombatCameraMovementView::CameraPosition;
 
 void CombatCameraMovementView::Created() { _presenter->Initialize(*this); }
 
@@ -20,11 +19,11 @@ void CombatCameraMovementPresenter::Initialize(const CombatCameraMovementView& v
     _view = &view;
     _newTurnStarted =
         _combatService.CombatModel.CurrentCombatantType.Changed.Subscribe([&view](auto&, CombatantType current) {
-            view.SetCameraPosition(current == CombatantType::Player ? CameraPosition::Team : CameraPosition::Enemy);
+            current == CombatantType::Player ? view.SetTeamCamera() : view.SetEnemyCamera();
         });
-    view.SetCameraPosition(CameraPosition::Neutral);
+    view.SetNeutralCamera();
 }
 
-void CombatCameraMovementPresenter::WaveCompleted() const { _view->SetCameraPosition(CameraPosition::Neutral); }
+void CombatCameraMovementPresenter::WaveCompleted() const { _view->SetNeutralCamera(); }
 
 } // namespace Korvane::Client

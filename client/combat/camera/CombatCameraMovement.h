@@ -14,6 +14,9 @@ public:
 
     void Construct(std::shared_ptr<CombatCameraMovementPresenter> presenter) { _presenter = std::move(presenter); }
     void SetCameraPosition(CameraPosition position) const;
+    void SetNeutralCamera() const { SetCameraPosition(CameraPosition::Neutral); }
+    void SetTeamCamera() const { SetCameraPosition(CameraPosition::Team); }
+    void SetEnemyCamera() const { SetCameraPosition(CameraPosition::Enemy); }
     /// Resets the camera after a won wave. Thread-safe.
     void WaveEnded() { _resetCamera = true; }
     BOOST_DESCRIBE_CLASS(CombatCameraMovementView, (Component), (), (), (_neutralCamera, _teamCamera, _enemyCamera))

@@ -1,32 +1,23 @@
 #include "client/combat/cards/CardEffects.h"
 #include "client/combat/cards/CardSubDirector.h"
-#include "client/combat/targets/ICharacterPresentation.h"
+#include "client/combat/characters/CharacterPresentation.h"
+#include "client/combat/results/AbilityResult.h"
 
 namespace Korvane::Client {
 
-CachedStatusEffect::CachedStatusEffect(const Combat::StatusEffectState& effect)
-    : CurrentDuration(effect.CurrentDuration), Duration(effect.Duration), Target(effect.Target),
-      AssetsId(effect.AssetsId), Controller(effect.Controller), IsRemoved(effect.IsRemoved) {}
-
-static bool LocksCards(const CachedStatusEffect& effect) {
-    return effect.AssetsId == "Stun" || effect.AssetsId == "Silence" || effect.AssetsId == "Sleep";
+void ApplyCardLocks(const StatusEffectsSnapshot& statusEffects, CardSubDirector& cards) {
+    static constexpr std::string_view LockingEffects[] = {"Stun", "Silence", "Sleep"};
+    for (const auto* hero : Filter(statusEffects.Combatants, &Combat::CombatantState::IsPlayer))
+        cards.SetLocked(*hero, std::ranges::any_of(LockingEffects, [&](auto id) { return statusEffects.Has(*hero, id); }));
 }
 
-void ApplyCardLocks(std::span<const CachedStatusEffect> statusEffects, const CardSubDirector& cards) {
-    for (const auto& effect : statusEffects) {
-        if (!effect.Target->IsPlayer() || !LocksCards(effect)) continue;
-        for (const auto& ability : effect.Target->ActiveAbilities)
-            effect.HasEnded() ? cards.AbilityEnabled(ability.Ability->Id) : cards.AbilityDisabled(ability.Ability->Id);
-    }
-}
-
-void SetAllUltimateCharge(std::span<const Combat::Hybrid::UltimateMeterEventArgs> meters,
-                          const Combat::CombatantList& combatants) {
-    for (const auto& meter : meters)
+void SetAllUltimateCharge(const AbilityResult& abilityResult, const Combat::CombatantList& combatants) {
+    const auto* result = dynamic_cast<const HybridAbilityResult*>(&abilityResult);
+    if (!result) return;
+    for (const auto& meter : result->UltimateMeterEventArgses)
         for (const auto* combatant : combatants)
             if (combatant->Combatant->Id == meter.CombatantId)
-                if (auto* presentation = GetPresentation(*combatant))
-                    presentation->SetUltimateCharge(meter.CurrentCharge);
+                GetPresentation(*combatant).SetUltimateCharge(meter.CurrentCharge);
 }
 
 } // namespace Korvane::Client

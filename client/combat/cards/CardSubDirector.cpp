@@ -8,7 +8,7 @@ namespace Korvane::Client {
 /// Events of the enemies' cards are ignored.
 template <class Event, class Args> void CardSubDirector::Queue(Event& event, void (CombatService::*show)(const Args&)) {
     _subscriptions.push_back(event.Subscribe([this, show](const Args& args) {
-        if (IsPlayerTurn(_combatState)) _eventQueue.push_back([this, show, args] { (_combatService.*show)(args); });
+        if (IsPlayerTurn()) _eventQueue.push_back([this, show, args] { (_combatService.*show)(args); });
     }));
 }
 
@@ -20,6 +20,8 @@ CardSubDirector::CardSubDirector(Combat::Hybrid::CardEvents& battle, const Comba
     Queue(battle.CardMerged, &CombatService::MergeCard);
     Queue(battle.UltimateMeterChanged, &CombatService::UltimateMeterChanged);
 }
+
+bool CardSubDirector::IsPlayerTurn() const { return Client::IsPlayerTurn(_combatState); }
 
 void CardSubDirector::ResolveCardEvents() {
     while (!_eventQueue.empty()) {
@@ -39,6 +41,13 @@ void CardSubDirector::AbilityEnabled(const Guid& abilityId) const {
 }
 void CardSubDirector::AbilityDisabled(const Guid& abilityId) const {
     _combatService.CombatModel.OnAbilityDisabled(abilityId);
+}
+
+void CardSubDirector::SetLocked(const Combat::CombatantState& hero, bool isLocked) {
+    const bool changes = isLocked ? _lockedHeroes.insert(&hero).second : _lockedHeroes.erase(&hero) > 0;
+    if (!changes) return;
+    for (const auto& ability : hero.ActiveAbilities)
+        isLocked ? AbilityDisabled(ability.Ability->Id) : AbilityEnabled(ability.Ability->Id);
 }
 
 } // namespace Korvane::Client

@@ -1,8 +1,10 @@
 #include "client/combat/environment/EnvironmentLoader.h"
 #include "client/foundation/scenes/ISceneService.h"
+#include "client/presentation/shading/SceneLighting.h"
 #include "common/checks/Checks.h"
 #include "common/errors/Finally.h"
 #include "common/lists/Lists.h"
+#include "engine/frame/World.h"
 #include "model/map/Dungeon.h"
 #include <boost/algorithm/string/case_conv.hpp>
 
@@ -31,6 +33,20 @@ Task<> EnvironmentLoader::LoadAsync(std::vector<std::string> environmentIds) {
             if (object.tag == "MainCamera") object.SetActive(false); // the battle scene has its own camera
     }
     std::swap(_environments, loaded);
+}
+
+Task<Ref<EnvironmentSettings>> EnvironmentLoader::LoadAsync(std::string environmentId) {
+    co_await LoadAsync(std::vector{VerifyNotEmpty(environmentId, "environmentId")});
+    ActivateEnvironment(environmentId, true);
+    co_return Get(environmentId);
+}
+
+void EnvironmentLoader::ActivateEnvironment(const std::string& environmentId, bool activate) {
+    auto& scene = Get(environmentId).object();
+    scene.SetActive(activate);
+    if (!activate) return;
+    World::Get().SetActiveScene(scene);
+    _currentSceneLighting = scene.GetInChildren<SceneLighting>(true);
 }
 
 void EnvironmentLoader::Unload(const Environments& environments) const {

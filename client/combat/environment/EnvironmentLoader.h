@@ -9,6 +9,7 @@ struct Dungeon;
 
 namespace Korvane::Client {
 class ISceneService;
+class SceneLighting;
 
 /// The distinct environment ids of a dungeon's waves, in wave order.
 std::vector<std::string> GetDungeonEnvironments(const Model::Dungeon& dungeon);
@@ -20,8 +21,16 @@ public:
 
     /// Replaces the loaded environments with these, all inactive. If one fails to load, all are unloaded.
     Task<> LoadAsync(std::vector<std::string> environmentIds);
-    /// Throws when it is not loaded.
+    /// Replaces them with this one, and activates it.
+    Task<Ref<EnvironmentSettings>> LoadAsync(std::string environmentId);
+
+    // ---- these throw when the environment is not loaded
     EnvironmentSettings& Get(const std::string& environmentId) const;
+    /// An activated environment becomes the active scene.
+    void ActivateEnvironment(const std::string& environmentId, bool activate);
+
+    /// That of the environment that was activated last; may be absent.
+    const Ref<SceneLighting>& GetCurrentSceneLighting() const { return _currentSceneLighting; }
 
 private:
     using Environments = OrderedMap<std::string, Ref<SceneObject>>;
@@ -29,6 +38,7 @@ private:
 
     ISceneService& _sceneService;
     Environments _environments;
+    Ref<SceneLighting> _currentSceneLighting;
 };
 
 } // namespace Korvane::Client

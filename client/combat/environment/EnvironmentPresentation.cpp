@@ -1,5 +1,4 @@
 #include "client/combat/environment/EnvironmentPresentation.h"
-#include "engine/frame/World.h"
 
 namespace Korvane::Client {
 
@@ -10,12 +9,15 @@ void EnvironmentPresentation::SetRoom(const std::string& environmentId) {
     auto& roomTransform = *room.RoomTransform;
 
     _runTween.Complete();
-    environment.object().SetActive(true);
+    _loader.ActivateEnvironment(environmentId, true);
     room.object().SetActive(true);
-    World::Get().SetActiveScene(environment.object());
     _dungeonSettings->object().SetParent(roomTransform); // reparent first, so the battle is never inactive
-    const auto last = std::exchange(_environment, environment);
-    if (last && last != _environment) last->object().SetActive(false);
+    if (_environmentId != environmentId) Hide();
+    _environmentId = environmentId;
+}
+
+void EnvironmentPresentation::Hide() {
+    if (!_environmentId.empty()) _loader.ActivateEnvironment(_environmentId, false);
 }
 
 void EnvironmentPresentation::RunPlayerSpawnPoints() {

@@ -1,6 +1,11 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
 
+namespace Engine {
+class Animator;
+class Camera;
+} // namespace Engine
+
 namespace Korvane::Client {
 using namespace Engine;
 
@@ -8,7 +13,12 @@ using namespace Engine;
 class Room : public Component {
 public:
     Ref<SceneObject> RoomTransform; // parent of the battle scene's objects
-    BOOST_DESCRIBE_CLASS(Room, (Component), (RoomTransform), (), ())
+    Ref<Engine::Camera> Camera;
+    Ref<Animator> CameraAnchorAnimator;
+
+    /// An authoring aid: takes the first camera and the first animator below the room.
+    void FindInChildren();
+    BOOST_DESCRIBE_CLASS(Room, (Component), (RoomTransform, Camera, CameraAnchorAnimator), (), ())
 };
 
 /// The root component of an environment scene.

@@ -1,5 +1,5 @@
 #include "client/combat/results/AbilityResult.h"
-#include "client/combat/targets/ICharacterPresentation.h"
+#include "client/combat/characters/CharacterPresentation.h"
 
 namespace Korvane::Client {
 using Combat::CombatantState;
@@ -9,7 +9,7 @@ StatModified::StatModified(const Combat::StatsModifiedEventArgs& args)
       IsTargetAlive(args.Target->IsAlive()), EffectController(args.Controller) {}
 
 Ref<TargetView> GetTargetView(const CombatantState* combatant) {
-    const auto* presentation = combatant ? GetPresentation(*combatant) : nullptr;
+    const auto* presentation = combatant ? FindPresentation(*combatant) : nullptr;
     return presentation ? presentation->GetAbilityTargetData() : nullptr;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
-#include "client/combat/cards/CardEffects.h"
+#include "client/combat/results/CachedStatusEffect.h"
 #include "client/combat_hud/views/TargetView.h"
+#include "combat_engine/hybrid/Card.h"
 #include <optional>
 
 namespace Korvane::Client {
@@ -25,7 +26,7 @@ public:
     virtual ~AbilityResult() = default;
 
     StatModifications HealthModifications, ShieldModifications;
-    std::vector<CachedStatusEffect> StatusEffectsModified;
+    CachedStatusEffects StatusEffectsModified;
 
     // ---- unset in the result of a turn start
     Combat::CombatantState *Attacker = nullptr, *SelectedTarget = nullptr;

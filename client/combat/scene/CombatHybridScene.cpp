@@ -1,9 +1,11 @@
 #include "client/combat/scene/CombatHybridScene.h"
 #include "client/combat/CombatService.h"
 #include "client/combat/CombatStateExtension.h"
-#include "client/combat/directors/HybridCombatInitializedDirector.h"
-#include "client/combat/directors/HybridTurnStartedDirector.h"
-#include "client/combat/directors/HybridWaveStartedDirector.h"
+#include "client/combat/characters/CharacterPresentation.h"
+#include "client/combat/directors/CombatInitializedDirector.h"
+#include "client/combat/directors/TurnStartedDirector.h"
+#include "client/combat/directors/WaveStartedDirector.h"
+#include "client/combat/directors/abilities/HybridAbilityExecutionDirector.h"
 #include "client/combat/end/CombatEndedDirector.h"
 #include "client/combat/end/CombatValidation.h"
 #include "client/foundation/objects/GameObjectPoolService.h"
@@ -34,9 +36,21 @@ void CombatHybridScene::CreateBattle(std::shared_ptr<Combat::CombatState> combat
         _combatCameraMovementViewTemplate->object(), _dungeonSettings->object());
     view.AddSubscription(_combatManager->WaveCompleted.Subscribe([&view](auto&) { view.WaveEnded(); }));
     _cardSubDirector.emplace(*_combatManager, *combatState, services().CombatService);
+    CreateTeamsLoader();
     _combatDirectorController.emplace(CreateDirectorFactories(*_combatManager, signature));
     _inputController.emplace(*combatState, CreatePlayerInput());
     _combatManager->Initialize(std::move(combatState));
+}
+
+void CombatHybridScene::CreateTeamsLoader() {
+    auto& model = services().CombatService.CombatModel;
+    _characterEffectsHandler.emplace(services().SignalBus, model);
+    _teamsLoader =
+        std::make_unique<HybridCombatPresentationTeamsLoader>(_dungeonSettings, *_targets, *_characterEffectsHandler);
+    _ultimateMeterChanged = model.OnUltimateMeterChanged.Subscribe([](const auto& meter) { // also after a card move
+        if (auto* hero = meter.Target ? FindPresentation(*meter.Target) : nullptr)
+            hero->SetUltimateCharge(meter.CurrentCharge);
+    });
 }
 
 CombatDirectorController::Factories
@@ -46,11 +60,10 @@ CombatHybridScene::CreateDirectorFactories(Combat::Hybrid::CombatManager& combat
                                 Combat::Hybrid::GetCombatActions(combatState), signature);
     };
     return {
-        std::make_shared<HybridCombatInitializedDirectorFactory>(combatManager, *_cardSubDirector),
-        std::make_shared<HybridWaveStartedDirectorFactory>(combatManager, services(), *_environment,
-                                                           *_markersSubDirector),
-        std::make_shared<HybridTurnStartedDirectorFactory>(combatManager, services(), *_cardSubDirector,
-                                                           *_markersSubDirector),
+        std::make_shared<HybridCombatInitializedDirectorFactory>(combatManager, *_teamsLoader, *_cardSubDirector),
+        std::make_shared<HybridWaveStartedDirectorFactory>(combatManager, services(), *_environment, *_teamsLoader, *_markersSubDirector),
+        std::make_shared<HybridTurnStartedDirectorFactory>(combatManager, services(), *_markersSubDirector, *_taskDelayer, *_cardSubDirector),
+        std::make_shared<HybridAbilityExecutionDirectorFactory>(combatManager, services(), *_environment, *_cardSubDirector),
         std::make_shared<CombatEndedDirectorFactory<HybridCombatEndedDirector>>(combatManager, services(),
                                                                                 createValidation),
     };
@@ -64,6 +77,8 @@ void CombatHybridScene::StopBattle() {
     _inputCancellation.Cancel();
     if (_combatDirectorController) _combatDirectorController->Terminate();
     if (_cardSubDirector) _cardSubDirector->Terminate();
+    _characterEffectsHandler.reset();
+    _ultimateMeterChanged = {};
     services().CombatService.Terminate();
 }
 

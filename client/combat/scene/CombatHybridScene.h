@@ -1,10 +1,11 @@
 #pragma once
 #include "client/combat/camera/CombatCameraMovement.h"
 #include "client/combat/cards/CardSubDirector.h"
+#include "client/combat/characters/CharacterEffectsHandler.h"
 #include "client/combat/directors/CombatDirectorController.h"
 #include "client/combat/input/HybridInput.h"
 #include "client/combat/scene/CombatSceneBase.h"
-#include "engine/stage/ParticleSystem.h"
+#include "client/widgets/ParticleSystemPoolable.h"
 
 namespace Korvane::Combat::Hybrid {
 class CombatManager;
@@ -37,6 +38,7 @@ protected:
 private:
     UiId CombatUiId() const override { return UiId::CombatHybrid; }
     void CreateBattle(std::shared_ptr<Combat::CombatState> combatState, const std::string& signature) override;
+    void CreateTeamsLoader();
     void StopBattle() override;
 
     Task<> ExecutionLoop() override;
@@ -48,11 +50,13 @@ private:
     void ValidateIfTargetIsAlive();
 
     Template<CombatCameraMovementView> _combatCameraMovementViewTemplate;
-    Template<ParticleSystem> _characterPlayCardFlashEffectTemplate, _characterPlayUltimateCardFlashEffectTemplate;
+    Template<ParticleSystemPoolable> _characterPlayCardFlashEffectTemplate, _characterPlayUltimateCardFlashEffectTemplate;
     std::shared_ptr<Combat::Hybrid::CombatManager> _combatManager;
     std::optional<CardSubDirector> _cardSubDirector;
+    std::optional<CharacterEffectsHandler> _characterEffectsHandler;
     std::optional<CombatDirectorController> _combatDirectorController;
     std::optional<HybridInputController> _inputController;
+    Subscription _ultimateMeterChanged;
     CancelSource _inputCancellation; // of the latest input request
 };
 

@@ -10,6 +10,7 @@
 #include "client/foundation/settings/QualitySettingsService.h"
 #include "client/foundation/state/GlobalStateService.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/heroes/assets/ViewLoaders.h"
 #include "client/map/dungeons/DungeonService.h"
 #include "client/combat/analytics/ILevelStateAnalytics.h"
 #include "client/foundation/audio/IAudioWrapper.h"
@@ -114,8 +115,17 @@ Task<> CombatSceneBase::StartBattle() {
     for (auto& hero : state().Players.Combatants) heroes.push_back(state().Share(hero));
     globalState.PlayerCombatantsState.Update(std::move(heroes));
 
-    _combatScreen->Show();
-    services().UiService.Close(services().UiService.GetById(UiId::LoadingOverlay));
+    PreloadViews();
+    _combatScreen->Show(); // the first wave's director lifts the loading overlay
+}
+
+/// Reads the templates of all waves' enemies behind the loading overlay, so that no room change has to.
+void CombatSceneBase::PreloadViews() const {
+    auto& loader = ServiceLocator<CharacterViewLoader>::Service();
+    for (const auto& wave : state().Dungeon.AllWaves)
+        for (const auto& enemy : wave.Npcs.Combatants)
+            if (const auto& id = enemy.Character->AssetId; loader.GetReferenceCountId(id) == 0)
+                loader.Load(id).object().Destroy();
 }
 
 /// Adds the object pools of the combatants' HUD elements. Later battles reuse them.
@@ -197,6 +207,7 @@ Task<> CombatSceneBase::GoToMain() {
 
 void CombatSceneBase::Terminate() {
     if (!std::exchange(_exited, true)) StopBattle();
+    if (_teamsLoader) _teamsLoader->Terminate();
     services().QualitySettingsService.EnableSleepTimeout();
     services().UiService.Close(_combatScreen);
     services().UiService.SetCameraRenderType(Camera::RenderType::Base);

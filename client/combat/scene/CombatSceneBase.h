@@ -1,14 +1,15 @@
 #pragma once
 #include "client/combat/CombatServices.h"
+#include "client/combat/characters/CombatPresentationTeamsLoader.h"
 #include "client/combat/clocks/CombatSpeedController.h"
 #include "client/combat/clocks/CombatTaskDelayer.h"
 #include "client/combat/environment/EnvironmentPresentation.h"
 #include "client/combat/scene/CombatSceneContext.h"
 #include "client/combat/screen/CombatScreenBase.h"
 #include "client/combat/targets/MarkersSubDirector.h"
-#include "client/combat_hud/BuffView.h"
-#include "client/combat_hud/CharacterBar.h"
-#include "client/combat_hud/CombatText.h"
+#include "client/combat_hud/bars/BuffView.h"
+#include "client/combat_hud/bars/CharacterBar.h"
+#include "client/combat_hud/bars/CombatText.h"
 
 namespace Korvane::Combat {
 class CombatManagerBase;
@@ -49,6 +50,7 @@ protected:
     std::optional<MarkersPresentation> _markers;
     std::optional<EnvironmentPresentation> _environment;
     std::optional<MarkersSubDirector> _markersSubDirector;
+    std::unique_ptr<CombatPresentationTeamsLoaderBase> _teamsLoader; // set by the mode
     Ref<CombatScreenBase> _combatScreen;
     Ref<DungeonSettings> _dungeonSettings;
 
@@ -56,6 +58,7 @@ private:
     Task<> RunBattle();
     Task<> StartBattle();
     void AddPools();
+    void PreloadViews() const;
     void ListenToButtons();
     Task<> ShowQuitDialog();
     void CloseQuitDialog() const;

@@ -1,4 +1,5 @@
 #include "client/combat/targets/CombatTargets.h"
+#include "client/combat/CombatStateExtension.h"
 #include "common/lists/Lists.h"
 
 namespace Korvane::Client {
@@ -20,15 +21,9 @@ void CombatTargets::UpdateStrategy() {
     TargetingStrategyChanged();
 }
 
-static CombatantList AllOf(TeamState& team) {
-    CombatantList all;
-    for (auto& combatant : team.Combatants) all.push_back(&combatant);
-    return all;
-}
-
 CombatantList GetTargetableEnemies(CombatState& state) {
     auto* wave = state.Dungeon.CurrentWave();
-    return wave ? GetTargetable(AllOf(wave->Npcs)) : CombatantList();
+    return wave ? GetTargetable(CombatantsOf(wave->Npcs)) : CombatantList();
 }
 
 void CombatTargets::TrySet(CombatantState& combatant) {
@@ -40,7 +35,7 @@ void CombatTargets::TrySet(CombatantState& combatant) {
 
 void CombatTargets::Validate(PlayerInputMode strategy) {
     if (_isFrozen || !_state) return;
-    ValidateTarget(_player, AllOf(_state->Players), strategy);
+    ValidateTarget(_player, CombatantsOf(_state->Players), strategy);
     ValidateTarget(_npc, GetTargetableEnemies(*_state), strategy);
 }
 

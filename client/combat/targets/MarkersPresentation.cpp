@@ -1,10 +1,6 @@
 #include "client/combat/targets/MarkersPresentation.h"
-#include "engine/scene/SceneObject.h"
 
 namespace Korvane::Client {
-
-void TurnMarkerView::Show(bool state) { object().SetActive(state); }
-void TurnMarkerView::SetPosition(vec3 worldPosition) { object().SetWorldPosition(worldPosition); }
 
 MarkersPresentation::MarkersPresentation(Ref<CombatMarkerBase> activeCharacter, Ref<CombatMarkerBase> selectedEnemy)
     : _markers{std::move(activeCharacter), std::move(selectedEnemy)} {

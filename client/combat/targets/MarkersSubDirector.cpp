@@ -1,5 +1,5 @@
 #include "client/combat/targets/MarkersSubDirector.h"
-#include "client/combat/targets/ICharacterPresentation.h"
+#include "client/combat/characters/CharacterPresentation.h"
 #include "common/events/SignalBus.h"
 
 namespace Korvane::Client {
@@ -21,9 +21,9 @@ void MarkersSubDirector::EndTurn() {
     if (!IsAutomatic()) HideAllMarkers();
 }
 
-void MarkersSubDirector::SetActiveCharacterMarker(const CombatantState& currentCombatant) const {
-    if (const auto* presentation = GetPresentation(currentCombatant))
-        _markers.Show(MarkerType::ActiveCharacter, presentation->GetPosition());
+void MarkersSubDirector::SetActiveCharacterMarker(const CombatantState& currentCombatant) {
+    if (const auto* presentation = FindPresentation(currentCombatant))
+        _markers.Show(MarkerType::ActiveCharacter, presentation->Transform().WorldPosition());
 }
 
 void MarkersSubDirector::OnTargetChanged(const CombatantState& target) {
@@ -42,7 +42,7 @@ void MarkersSubDirector::OnTargetingStrategyChanged() {
 void MarkersSubDirector::UpdatePlayerMarkers() {
     _targets.Validate();
     const auto* enemy = _targets.Npc();
-    if (const auto* presentation = enemy ? GetPresentation(*enemy) : nullptr)
+    if (const auto* presentation = enemy ? FindPresentation(*enemy) : nullptr)
         _markers.Show(MarkerType::SelectedEnemy, presentation->GetHeadAnchor());
     else
         _markers.Hide(MarkerType::SelectedEnemy);

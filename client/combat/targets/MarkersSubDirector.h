@@ -14,18 +14,28 @@ struct SelectEnemyTargetSignal {
     std::shared_ptr<const Combatant> Enemy;
 };
 
+/// What directors and the turn loop tell the markers.
+class MarkersSubDirectorBase {
+public:
+    virtual ~MarkersSubDirectorBase() = default;
+    virtual void TurnStarted(CombatantType combatantType) = 0;
+    virtual void SetActiveCharacterMarker(const Combat::CombatantState& currentCombatant) = 0;
+    virtual void HideAllMarkers() = 0;
+    virtual void EndTurn() = 0;
+};
+
 /// Keeps the markers on the active combatant and the selected target. In manual mode the selection is shown only during
 /// a turn.
-class MarkersSubDirector {
+class MarkersSubDirector : public MarkersSubDirectorBase {
 public:
     MarkersSubDirector(CombatTargets& targets, const MarkersPresentation& markers, ISignalBusAdapter& signalBus);
 
-    void TurnStarted(CombatantType combatantType);
-    void SetActiveCharacterMarker(const Combat::CombatantState& currentCombatant) const;
-    void HideAllMarkers() const { _markers.HideAllMarkers(); }
+    void TurnStarted(CombatantType combatantType) override;
+    void SetActiveCharacterMarker(const Combat::CombatantState& currentCombatant) override;
+    void HideAllMarkers() override { _markers.HideAllMarkers(); }
+    void EndTurn() override;
     /// Moves the markers to the selected targets.
     void UpdatePlayerMarkers();
-    void EndTurn();
 
 private:
     bool IsAutomatic() const { return _targets.Strategy() == PlayerInputMode::Auto; }

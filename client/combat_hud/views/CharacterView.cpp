@@ -26,6 +26,7 @@ SceneObject& CharacterView::EffectParent() const { return _components.EffectMana
 
 void CharacterView::TriggerAnimation(const std::string& name) {
     Animator().SetTrigger(name);
+    Animator().Evaluate(); // a timeline triggers after this frame's animators have run
     _components.TimelineChooser->PlayTimelineAnimationTriggerOverride(name);
 }
 
@@ -34,6 +35,7 @@ void CharacterView::SetBoolOnAnimator(const std::string& name, bool value) const
 
 Routine CharacterView::PlayAnimation(std::string trigger) {
     Animator().SetTrigger(trigger);
+    Animator().Evaluate();
     co_await NextFrame();
     co_await Seconds{Animator().StateLength()};
 }

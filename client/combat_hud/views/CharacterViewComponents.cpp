@@ -38,8 +38,9 @@ void CharacterViewComponents::GetComponents(const SceneObject& owner) {
     RotateTowardsCamera = owner.GetInChildren<Client::RotateTowardsCamera>(true);
     CharacterInputEventHandler = owner.GetInChildren<Client::CharacterInputEventHandler>(true);
     WeaponController = owner.GetInChildren<CharacterWeaponController>(true);
-    const auto billboards = owner.GetAllInChildren<Billboard>(true);
-    SkinnedMeshRenderers.assign(billboards.begin(), billboards.end());
+    SkinnedMeshRenderers.clear();
+    for (const auto& renderer : owner.GetAllInChildren<Renderer>(true))
+        if (renderer->AsGroup() || dynamic_cast<Billboard*>(renderer.get())) SkinnedMeshRenderers.push_back(renderer);
 }
 
 void CharacterViewComponents::AutoSetup(SceneObject& owner) {

@@ -1,4 +1,4 @@
-// For fighters.
-#include "include/Default"
+// A fighter in the light of its scene.
+#include "include/Character"
 
-vec4 Fragment() { return Finish(DefaultColor()); }
+vec4 Fragment() { return Finish(WithRim(CharacterLighting(MainTexture()), 1.0)); }

@@ -55,6 +55,10 @@ void Animator::AdvanceAll(World& world) {
     });
 }
 
+void Animator::Evaluate() {
+    if (running()) Advance(0);
+}
+
 void Animator::Advance(double seconds) {
     const bool begins = controller != _activeController;
     if (begins) Begin();
@@ -71,6 +75,8 @@ void Animator::AdvanceState(Layer& layer, double seconds) {
         Enter(layer, states.find(transition->to) - states.begin(), transition->blend);
     } else {
         layer.time += seconds * layer.current().speed;
+        if (layer.current().exclusive)
+            for (const auto& ignored : layer.controller->transitions) _parameters.erase(ignored.trigger);
     }
     const double length = layer.length();
     const bool loops = layer.current().loops && length > 0;
@@ -143,10 +149,12 @@ const Transition* Animator::FindTransition(const Layer& layer) const {
         return std::ranges::all_of(transition.when,
                                    [&](const auto& each) { return each.second.Contains(GetFloat(each.first)); });
     };
-    for (const auto* candidates : {&layer.controller->transitions, &layer.current().transitions})
-        if (const auto found = std::ranges::find_if(*candidates, canTransition); found != candidates->end())
-            return &*found;
-    return nullptr;
+    const auto firstOf = [&](const std::vector<Transition>& candidates) {
+        const auto found = std::ranges::find_if(candidates, canTransition);
+        return found == candidates.end() ? nullptr : &*found;
+    };
+    const auto* fromAnyState = layer.current().exclusive ? nullptr : firstOf(layer.controller->transitions);
+    return fromAnyState ? fromAnyState : firstOf(layer.current().transitions);
 }
 
 void Animator::Write() {

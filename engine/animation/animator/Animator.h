@@ -27,6 +27,11 @@ public:
     void SetLayerWeight(std::size_t layer, float weight) { _layerWeights[layer] = weight; }
     float GetLayerWeight(std::size_t layer) const;
 
+    /// Takes the transitions that are due and writes the pose now, instead of in the next animation step.
+    void Evaluate();
+    /// Returns to the first states at the next animation step. The parameters stay.
+    void Restart() { _activeController = nullptr; }
+
     /// The current state of a layer. A trigger changes it in the next frame.
     const std::string& state(std::size_t layer = 0) const;
     /// The duration of layer 0's current state, in seconds.

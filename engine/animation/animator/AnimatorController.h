@@ -33,11 +33,12 @@ struct AnimatorState {
     std::shared_ptr<const Timeline> animation;
     bool loops = false;
     float speed = 1;
+    bool exclusive = false; // only its own transitions apply; triggers of those from any state are dropped
     std::string cycleOffset; // a parameter that tells where the animation starts, as a fraction of its length
     std::vector<std::shared_ptr<const StateBehaviour>> behaviours;
     std::vector<Transition> transitions;
 };
-BOOST_DESCRIBE_STRUCT(AnimatorState, (), (animation, loops, speed, cycleOffset, behaviours, transitions))
+BOOST_DESCRIBE_STRUCT(AnimatorState, (), (animation, loops, speed, exclusive, cycleOffset, behaviours, transitions))
 
 /// An animator's states; it starts in the first. Fields that a state does not animate keep their authored values.
 struct AnimatorController : Asset {

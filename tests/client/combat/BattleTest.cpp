@@ -1,10 +1,9 @@
 #include "client/combat/CombatService.h"
-#include "client/combat/directors/HybridWaveStartedDirector.h"
+#include "client/combat/directors/WaveStartedDirector.h"
 #include "client/combat/end/CombatEndedDirector.h"
 #include "client/combat/end/EndScreens.h"
 #include "client/combat/input/AbilityCardMessages.h"
 #include "client/combat/scene/CombatHybridScene.h"
-#include "client/combat/targets/ICharacterPresentation.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/messages/Messages.h"
 #include "client/foundation/objects/GameObjectPoolService.h"
@@ -22,7 +21,6 @@
 #include "engine/assets/Types.h"
 #include "engine/audio/SoundEngine.h"
 #include "engine/device/Device.h"
-#include "engine/stage/ParticleSystem.h"
 #include "engine/ui/Button.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/clients/PlayerClients.h"
@@ -48,12 +46,6 @@ struct BattleHooks {
     std::string trace, cameras; // one letter per event, and per camera
 };
 
-/// A stub view for the enemies, so that they can be marked.
-struct StubPresentation : ICharacterPresentation {
-    vec3 GetPosition() const override { return vec3(0); }
-    vec3 GetHeadAnchor() const override { return vec3(0); }
-    void SetUltimateCharge(int) override {}
-};
 struct RecordingMarker : CombatMarkerBase {
     void Show(bool state) override {
         if (state) World::Get().Singleton<BattleHooks>().trace += 'm';
@@ -87,9 +79,6 @@ class AiPlayedScene : public CombatHybridScene {
         auto& hooks = World::Get().Singleton<BattleHooks>();
         hooks.battles.push_back(state().weak_from_this());
         _markers.emplace(nullptr, SceneObject::Make("Marker").Add<RecordingMarker>());
-        for (auto& wave : state().Dungeon.AllWaves)
-            for (auto& enemy : wave.Npcs.Combatants)
-                enemy.Metadata.Add<std::shared_ptr<ICharacterPresentation>>(std::make_shared<StubPresentation>());
         if (hooks.onAbilityExecuting)
             hooks.executing = combatManager.AbilityExecuting.Subscribe([&hooks](auto&) { hooks.onAbilityExecuting(); });
         if (hooks.onVictory)
@@ -531,7 +520,7 @@ TEST_F(BattleTest, RepeatedBattlesDoNotLeak) {
     EXPECT_EQ(alive, 1);                                      // the global state holds the last battle's heroes
     const auto& pools = GetService<IGameObjectPoolService>(); // pools outlive the scene
     EXPECT_TRUE(pools.GetObject<CharacterBar>("CharacterBar"));
-    EXPECT_TRUE(pools.GetObject<ParticleSystem>("FX_CharacterFlash_Ultimate_Blue"));
+    EXPECT_TRUE(pools.GetObject<ParticleSystemPoolable>("FX_CharacterFlash_Ultimate_Blue"));
     EXPECT_FALSE(GetService<GlobalStateService>().AutoCombatModelState.Get()->InputMode.Changed.HasSubscribers());
     EXPECT_FALSE(GetService<GlobalStateService>().CombatSpeedModelState.Get()->Speed.Changed.HasSubscribers());
 }

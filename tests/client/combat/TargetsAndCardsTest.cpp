@@ -1,30 +1,25 @@
 #include "client/combat/CombatService.h"
 #include "client/combat/cards/CardEffects.h"
+#include "client/combat/characters/CharacterPresentation.h"
+#include "client/combat_hud/bars/CharacterBar.h"
+#include "client/foundation/objects/GameObjectPoolService.h"
+#include "engine/assets/Content.h"
+#include "tests/client/Game.h"
 #include "client/combat/cards/CardSubDirector.h"
 #include "client/combat/input/AbilityCardMessages.h"
 #include "client/combat/input/HybridInput.h"
-#include "client/combat/targets/ICharacterPresentation.h"
 #include "client/combat/targets/MarkersSubDirector.h"
 #include "combat_engine/hybrid/HandController.h"
 #include "common/events/SignalBus.h"
 #include "common/tasks/Waits.h"
 #include "model/map/Dungeon.h"
-#include "tests/engine/WorldTest.h"
 
 namespace Korvane::Client {
 using namespace testing;
 using Combat::CombatantState, Combat::CombatState, Combat::TeamState, Combat::WaveState;
-using Engine::WorldTest;
 
 /// A combat state that no engine drives: the test changes it by hand.
-struct CombatStateTest : WorldTest {
-    struct StubPresentation : ICharacterPresentation {
-        explicit StubPresentation(float x) : x(x) {}
-        vec3 GetPosition() const override { return {x, 0, 0}; }
-        vec3 GetHeadAnchor() const override { return {x, 2, 0}; }
-        void SetUltimateCharge(int) override {}
-        float x;
-    };
+struct CombatStateTest : GameplayTest {
 
     static CombatantState MakeCombatant(CombatantType type, int place) {
         auto combatant = std::make_shared<Model::Combatant>();
@@ -36,8 +31,6 @@ struct CombatStateTest : WorldTest {
         abilities.emplace_back(Guid::New(), ability, 1);
         CombatantState combatantState(Combat::StatsState(stats), combatant, std::make_shared<Model::Character>(), {},
                                       std::move(abilities), {}, type);
-        combatantState.Metadata.Add<std::shared_ptr<ICharacterPresentation>>(
-            std::make_shared<StubPresentation>(type == CombatantType::Npc ? place + 1.f : -place - 1.f));
         return combatantState;
     }
     static TeamState MakeTeam(CombatantType type) {
@@ -83,6 +76,15 @@ struct TargetsTest : CombatStateTest {
         signals.Declare<SelectEnemyTargetSignal>();
         signals.Subscribe<SelectEnemyTargetSignal>({*this, &TargetsTest::OnTargetSelected});
         targets.Initialize(*state);
+        marker.object().MakePersistent();
+        Begin();
+        GetService<IGameObjectPoolService>().AddPool(
+            *Content::Get().Template("parts/combat/CharacterBar").Get<CharacterBar>(), "CharacterBar");
+        for (int place = 0; place < 3; ++place) {
+            auto& presentation = *Enemy(place).Metadata.Add(std::make_shared<CharacterPresentation>());
+            presentation.Load("DustBunny");
+            presentation.Transform().position.x = place + 1.5f;
+        }
     }
     /// The 1-based index of the marked enemy; 0 if the marker is hidden.
     int Marked() { return marker.object().active() ? int(marker.object().position.x) : 0; }
@@ -193,26 +195,34 @@ TEST_F(CombatStateTest, HandFollowsThePlayersCardEvents) {
     EXPECT_THAT(hand(), ElementsAre(AsGuid(4), AsGuid(5)));
 }
 
-TEST_F(CombatStateTest, StunAndSleepLockAHerosCards) {
+TEST_F(CombatStateTest, CardsAreLockedWhileAnyLockingEffectStands) {
     Combat::Hybrid::CardEvents battle;
     CombatService service;
-    const CardSubDirector cards(battle, *state, service);
+    CardSubDirector cards(battle, *state, service);
     std::map<Guid, bool> locked;
     const auto enabled = service.CombatModel.OnAbilityEnabled.Subscribe([&](auto& id) { locked[id] = false; });
     const auto disabled = service.CombatModel.OnAbilityDisabled.Subscribe([&](auto& id) { locked[id] = true; });
-
-    const auto effect = [&](const char* assetsId, CombatantState& target, int currentDuration = 0) {
-        Combat::StatusEffectState effect;
+    const auto give = [](CombatantState& target, const char* assetsId) -> auto& {
+        auto& effect = *target.StatusEffects.emplace_back(std::make_unique<Combat::StatusEffectState>());
         effect.AssetsId = assetsId;
         effect.Target = &target;
         effect.Duration = 1;
-        effect.CurrentDuration = currentDuration;
-        return CachedStatusEffect(effect);
+        return effect;
     };
-    ApplyCardLocks(std::vector{effect("Stun", Hero(0)), effect("Sleep", Hero(1)), effect("Sleep", Hero(1), 2),
-                               effect("stun", Hero(2)), effect("Stun", Enemy(2))},
-                   cards);
-    EXPECT_THAT(locked, ElementsAre(Pair(AsGuid(1000), true), Pair(AsGuid(1001), false)));
+    const auto apply = [&] { ApplyCardLocks(StatusEffectsSnapshot({&Hero(0), &Hero(1), &Hero(2), &Enemy(2)}), cards); };
+
+    auto& sleep = give(Hero(0), "Sleep");
+    give(Hero(0), "Silence").IsRemoved = true;
+    auto& stun = give(Hero(1), "Stun");
+    give(Hero(2), "stun");
+    give(Enemy(2), "Stun");
+    apply();
+    EXPECT_THAT(locked, ElementsAre(Pair(AsGuid(1000), true), Pair(AsGuid(1001), true)));
+
+    sleep.AssetsId = "Awake"; // renewed under another id
+    stun.CurrentDuration = 2;
+    apply();
+    EXPECT_THAT(locked, ElementsAre(Pair(AsGuid(1000), false), Pair(AsGuid(1001), false)));
 }
 
 } // namespace Korvane::Client

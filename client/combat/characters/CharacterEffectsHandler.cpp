@@ -1,0 +1,39 @@
+#include "client/combat/characters/CharacterEffectsHandler.h"
+#include "client/combat/CombatService.h"
+#include "client/combat/characters/CharacterPresentation.h"
+#include "client/combat/input/AbilityCardMessages.h"
+#include "common/events/SignalBus.h"
+
+namespace Korvane::Client {
+using Combat::CombatantState;
+
+CharacterEffectsHandler::CharacterEffectsHandler(ISignalBusAdapter& signalBus, const CombatModel& combatModel)
+    : _signalBus(signalBus), _combatModel(combatModel) {
+    _signalBus.Subscribe<AbilityCardUseMessage>({*this, &CharacterEffectsHandler::OnAbilityCardUseMessage});
+}
+
+CharacterEffectsHandler::~CharacterEffectsHandler() {
+    _signalBus.Unsubscribe<AbilityCardUseMessage>({*this, &CharacterEffectsHandler::OnAbilityCardUseMessage});
+}
+
+void CharacterEffectsHandler::AddCombatant(const CombatantState& combatant, CharacterPresentation& presentation) {
+    if (std::ranges::count(_combatants, &combatant, &Entry::combatant))
+        throw ArgumentException("The combatant has been added already.", "combatant");
+    _combatants.push_back({&combatant, &presentation});
+}
+
+void CharacterEffectsHandler::RemoveCombatant(const CombatantState& combatant) {
+    std::erase_if(_combatants, [&](const Entry& entry) { return entry.combatant == &combatant; });
+}
+
+void CharacterEffectsHandler::OnAbilityCardUseMessage(const AbilityCardUseMessage& message) {
+    const auto card = std::ranges::find(_combatModel.Deck, message.CardId, &Combat::Hybrid::Card::Id);
+    if (card == _combatModel.Deck.end()) return;
+    for (const auto& [combatant, presentation] : _combatants)
+        for (const auto& ability : combatant->ActiveAbilities)
+            if (ability.Id == card->AbilityStateId)
+                return ability.Ability->Type == AbilityType::Special ? presentation->ShowUltimateFlashEffect()
+                                                                     : presentation->ShowFlashEffect();
+}
+
+} // namespace Korvane::Client

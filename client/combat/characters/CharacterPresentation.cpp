@@ -1,0 +1,220 @@
+#include "client/combat/characters/CharacterPresentation.h"
+#include "client/combat/screen/CombatScreenBase.h"
+#include "client/combat_hud/bars/CharacterBar.h"
+#include "client/combat_hud/bars/CombatText.h"
+#include "client/foundation/input/CharacterInputEventHandler.h"
+#include "client/foundation/objects/CameraExtensions.h"
+#include "client/foundation/objects/GameObjectPoolService.h"
+#include "client/foundation/screens/IUiService.h"
+#include "client/heroes/assets/IconLoaders.h"
+#include "client/heroes/assets/ViewLoaders.h"
+#include "client/presentation/timelines/TimelineChooser.h"
+#include "client/widgets/ParticleSystemPoolable.h"
+#include "combat_engine/state/CombatantState.h"
+#include "engine/animation/animator/Animator.h"
+#include "engine/frame/World.h"
+#include "engine/stage/VirtualCamera.h"
+
+namespace Korvane::Client {
+
+static constexpr const char* ExhaustionFlag = "KeepIncapacitatedBool";
+static constexpr std::string_view StealthAssetsId = "Stealth", FooterAssetsId = "Taunt";
+
+static bool HasNoVisuals(std::string_view assetId) { return assetId.empty() || assetId == "None"; }
+static bool IsExhaustion(std::string_view assetId) { return assetId == "Sleep" || assetId == "Stun"; }
+
+CharacterPresentation* FindPresentation(const Combat::CombatantState& combatant) {
+    const auto* found = combatant.Metadata.GetOrDefault<std::shared_ptr<CharacterPresentation>>();
+    return found ? found->get() : nullptr;
+}
+
+CharacterPresentation& GetPresentation(const Combat::CombatantState& combatant) {
+    return *combatant.Metadata.Get<std::shared_ptr<CharacterPresentation>>();
+}
+
+// ---- placement and lifetime
+
+CharacterPresentation::CharacterPresentation()
+    : _statusEffectsIconLoader(ServiceLocator<IStatusEffectsIconLoader>::Service()),
+      _gameObjectPoolService(ServiceLocator<IGameObjectPoolService>::Service()) {
+    for (const auto id : {UiId::CombatHybrid, UiId::CombatClassic})
+        if (const auto screen = ServiceLocator<IUiService>::Service().GetById(id))
+            _healthBarsAnchor = screen->object().Get<CombatScreenBase>()->HealthBarsAnchor();
+}
+
+void CharacterPresentation::Load(const std::string& assetId) {
+    _view = ServiceLocator<CharacterViewLoader>::Service().Load(assetId);
+    _selected = _view->Selected.Subscribe([this](auto&) { Selected(*this); });
+    _held = _view->Hold.Subscribe([this](auto&) { OnHold(*this); });
+    HealthBar = _gameObjectPoolService.GetObject<CharacterBar>("CharacterBar", _healthBarsAnchor);
+    HealthBar->object().SetFirstSibling(); // below the floating texts
+    HealthBar->Initialize(_view->Locators().CharacterBarLocator->object());
+}
+
+void CharacterPresentation::Terminate() {
+    StopAbility();
+    _selected = {}, _held = {};
+    if (const auto bar = std::exchange(HealthBar, nullptr)) ReturnToPool(*bar);
+    if (const auto view = std::exchange(_view, nullptr)) view->object().Destroy();
+}
+
+void CharacterPresentation::SetRotation(bool active, bool isPlayerTeam) const {
+    _view->SetRotationTowardsCamera(active, Transform().scale.x < 0);
+    if (!isPlayerTeam) _view->FlipParticleSystems();
+}
+
+void CharacterPresentation::SetCameraBrain() const {
+    if (const auto camera = Camera::Main()) _view->SetCameraBrain(camera->object().Get<CameraBrain>());
+}
+
+void CharacterPresentation::Show(bool state, bool ignoreEnableOnAnimations) {
+    if (!state && HealthBar->CurrentHealth() > 0) _view->Animator().Restart(); // or a runner would return running
+    Transform().SetActive(state);
+    _ignoreEnableOnAnimations = ignoreEnableOnAnimations;
+}
+
+void CharacterPresentation::DisableCharacter() {
+    Transform().SetActive(false);
+    HealthBar->DisableCharacterBar();
+}
+
+// ---- the bar
+
+void CharacterPresentation::SetMaxHealth(double amount, bool animate) const {
+    HealthBar->SetHealth(float(amount), float(amount), animate);
+}
+
+void CharacterPresentation::SetHealth(double amount, bool animate) const {
+    HealthBar->SetHealth(float(amount), 0, animate);
+}
+
+void CharacterPresentation::SetShield(double amount) const { HealthBar->SetShield(float(amount)); }
+void CharacterPresentation::ShowHealthBar() const { HealthBar->ShowHealthBar(); }
+void CharacterPresentation::HideHealthBar() const { HealthBar->HideHealthBar(); }
+void CharacterPresentation::SetUltimateCharge(int charge) const { HealthBar->SetUltimate(charge); }
+
+// ---- animations
+
+/// Returns whether the view can play.
+bool CharacterPresentation::ShowForAnimation() {
+    if (_view) Show(!_ignoreEnableOnAnimations);
+    return IsVisible();
+}
+
+void CharacterPresentation::PlayArrival() {
+    if (ShowForAnimation()) _view->PlayArrival();
+}
+
+void CharacterPresentation::PlayDeathAnimation() const {
+    _view->Components().CharacterInputEventHandler->SetEnabled(false);
+    _view->TriggerAnimation("DeathTrigger");
+}
+
+void CharacterPresentation::PlayReviveAnimation() {
+    Show(true);
+    HealthBar->EnableCharacterBar();
+    _view->Components().CharacterInputEventHandler->SetEnabled(true);
+    _view->TriggerAnimation("ReviveTrigger");
+}
+
+void CharacterPresentation::PlayExhaustionAnimation() const {
+    _view->SetBoolOnAnimator(ExhaustionFlag, true);
+    _view->TriggerAnimation("IncapacitatedTrigger");
+}
+
+void CharacterPresentation::ExitExhaustionAnimation() const { _view->SetBoolOnAnimator(ExhaustionFlag, false); }
+
+// ---- abilities
+
+/// Ends when the callback that `play` gets is called or dropped.
+static Task<> AwaitCallback(std::function<void(Callback)> play) {
+    const auto finished = [&] {
+        Completion<> completion;
+        play({Callback::NoOwner(), [completion]() mutable { completion.Set(); }});
+        return completion.task();
+    }();
+    co_await AnyTask(finished);
+}
+
+void CharacterPresentation::SetAbilityResult(std::shared_ptr<const AbilityResult> result) const {
+    if (_view) _view->SetAbilityResult(std::move(result));
+}
+
+Task<> CharacterPresentation::PlayAbility(int abilityIndex) const {
+    return AwaitCallback([&](Callback completed) {
+        if (IsVisible()) _view->PlayAbilityTimelineAsync(abilityIndex, std::move(completed));
+    });
+}
+
+Task<> CharacterPresentation::PlayLandingAbility(bool isShortVersion, const SceneObject& start,
+                                                 const SceneObject& end) {
+    return AwaitCallback([&](Callback completed) {
+        if (!ShowForAnimation()) return;
+        _view->SetLandingSkillPositions(start.WorldPosition(), end.WorldPosition());
+        _view->PlayLandingSkill(std::move(completed), isShortVersion);
+    });
+}
+
+void CharacterPresentation::StopAbility() const {
+    if (_view) _view->Components().TimelineChooser->Director().Stop();
+}
+
+// ---- texts and effects
+
+void CharacterPresentation::ShowAbilityText(const std::string& text, std::string_view controller) {
+    constexpr float TextThreshold = 0.25f;
+    const auto camera = Camera::Main();
+    if (HasNoVisuals(text) || !camera || !_view) return;
+    const double now = World::Get().time;
+    const bool followsClosely = now - std::exchange(_lastTimeDisplayedCombatText, now) < TextThreshold;
+    _accumulatedDelay = followsClosely ? _accumulatedDelay + TextThreshold : 0;
+    _gameObjectPoolService.GetObject<CombatText>("CombatText", _healthBarsAnchor)
+        ->Show(text, GetUiPosition(*camera, Transform().WorldPosition(), _healthBarsAnchor), _accumulatedDelay,
+               controller);
+}
+
+void CharacterPresentation::ShowHealthText(std::int64_t value, std::string_view controller) {
+    ShowAbilityText(std::to_string(std::abs(value)), controller);
+}
+
+void CharacterPresentation::TakeDamage(std::int64_t value, bool isAlive, std::string_view controller) {
+    if (!_view) return;
+    if (!isAlive)
+        PlayDeathAnimation();
+    else if (value < 0)
+        PlayHurtAnimation();
+    else if (HealthBar->CurrentHealth() <= 0)
+        return PlayReviveAnimation();
+    ShowHealthText(value, controller);
+}
+
+void CharacterPresentation::PlayFlash(const std::string& pool) const {
+    if (const auto flash = _gameObjectPoolService.GetObject<ParticleSystemPoolable>(pool, _view->CharacterRoot()))
+        flash->Play();
+}
+
+// ---- status effects
+
+void CharacterPresentation::ShowBuff(const std::string& assetId, int cooldown) {
+    if (HasNoVisuals(assetId) || !_view) return;
+    const bool isNew = _buffs.insert(assetId).second;
+    if (assetId == FooterAssetsId) return HealthBar->ShowBuffFooter();
+    SetHealthBarBuff(assetId, cooldown);
+    if (isNew && IsExhaustion(assetId)) PlayExhaustionAnimation();
+    if (assetId == StealthAssetsId) EnableStealth();
+}
+
+void CharacterPresentation::SetHealthBarBuff(const std::string& assetId, int cooldown) const {
+    HealthBar->AddBuff(assetId, _statusEffectsIconLoader.Load(assetId), cooldown);
+}
+
+void CharacterPresentation::RemoveBuff(const std::string& assetId) {
+    if (HasNoVisuals(assetId) || !_view) return;
+    _buffs.erase(assetId);
+    if (assetId == FooterAssetsId) return HealthBar->HideBuffFooter();
+    if (IsExhaustion(assetId) && std::ranges::none_of(_buffs, IsExhaustion)) ExitExhaustionAnimation();
+    if (assetId == StealthAssetsId) DisableStealth();
+    HealthBar->RemoveBuff(assetId);
+}
+
+} // namespace Korvane::Client

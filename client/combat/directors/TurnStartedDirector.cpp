@@ -1,0 +1,112 @@
+#include "client/combat/directors/TurnStartedDirector.h"
+#include "client/combat/CombatService.h"
+#include "client/combat/CombatStateExtension.h"
+#include "client/combat/cards/CardEffects.h"
+#include "client/combat/cards/CardSubDirector.h"
+#include "client/combat/characters/CharacterPresentation.h"
+#include "client/combat/screen/TurnBanner.h"
+#include "client/combat/targets/MarkersSubDirector.h"
+#include "client/foundation/messages/ITinyMessengerService.h"
+#include "client/foundation/screens/IUiService.h"
+#include "combat_engine/hybrid/CombatManager.h"
+
+namespace Korvane::Client {
+
+TurnStartedDirectorBase::TurnStartedDirectorBase(TurnStartedDirectorContext context)
+    : _context(std::move(context)), _statusEffectResultHandler(_context.TaskDelayer) {
+    for (const auto* combatant : GetAllAlive(_context.Combatants))
+        _living.push_back({combatant, double(combatant->Health()), double(combatant->CurrentStats.Get(Stat::Shield))});
+}
+
+Task<> TurnStartedDirectorBase::ExecuteAsync() {
+    RefreshHealthBars();
+    RemoveEndedBuffs(_context.AllStatusEffects);
+    co_await _statusEffectResultHandler.UpdateCombatantsAsync(_context.AbilityResult, _context.StatusEffects);
+    if (ShouldStartTurn()) StartTurn();
+    _context.Services.Messenger.Publish(CombatantStateUpdateMessage());
+}
+
+void TurnStartedDirectorBase::RefreshHealthBars() const {
+    const auto& pending = _context.AbilityResult->HealthModifications; // these bars change with their numbers
+    for (const auto& [combatant, health, shield] : _living) {
+        const auto& presentation = GetPresentation(*combatant);
+        if (!std::ranges::count(pending, combatant, &StatModified::Target)) presentation.SetHealth(health, true);
+        presentation.SetShield(shield);
+        if (presentation.IsVisible()) presentation.ShowHealthBar();
+    }
+}
+
+void TurnStartedDirectorBase::StartTurn() { _context.MarkersSubDirector.TurnStarted(GetCurrentCombatantType()); }
+
+// ---- Hybrid
+
+Task<> HybridTurnStartedDirector::ExecuteAsync() {
+    const auto banner = ShowBanner();
+    _cardSubDirector.ResolveCardEvents();
+    ApplyCardLocks(_context.AllStatusEffects, _cardSubDirector);
+    SetAllUltimateCharge(*_context.AbilityResult, _context.Combatants);
+    co_await TurnStartedDirectorBase::ExecuteAsync();
+    co_await banner;
+}
+
+Task<> HybridTurnStartedDirector::ShowBanner() {
+    if (!_showTurnBanner) co_return;
+    auto& banner = _context.Services.UiService.Create<TurnBanner>(UiId::TurnBannerOverlay);
+    const UiBaseDisplay shown(_context.Services.UiService, banner);
+    co_await banner.PlayAsync(_currentTeamType);
+}
+
+void HybridTurnStartedDirector::StartTurn() {
+    _context.Services.CombatService.StartTurn(_currentTeamType);
+    TurnStartedDirectorBase::StartTurn();
+}
+
+// ---- factories
+
+TurnStartedDirectorFactoryBase::TurnStartedDirectorFactoryBase(Combat::CombatManagerBase& combatManager,
+                                                               const CombatServices& services,
+                                                               MarkersSubDirectorBase& markersSubDirector,
+                                                               ITaskDelayer& taskDelayer,
+                                                               std::unique_ptr<AbilityResultFactory> resultFactory)
+    : _resultFactory(std::move(resultFactory)) {
+    Listen(combatManager.TurnStarted, [&, this](Combat::CombatState& state) {
+        const auto combatants = CombatantsOnField(state);
+        DirectorCreated(Create(
+            {
+                .Services = services,
+                .MarkersSubDirector = markersSubDirector,
+                .TaskDelayer = taskDelayer,
+                .Combatants = combatants,
+                .AbilityResult = _resultFactory->Create(state.CurrentTurnOrder, false),
+                .AllStatusEffects = StatusEffectsSnapshot(combatants),
+                .IsWaveCompleted = state.Dungeon.CurrentWave()->IsCompleted() || state.Players.AllDead(),
+            },
+            state));
+    });
+    Listen(combatManager.AbilityExecuted, [this](auto&) { _resultFactory->Clear(); });
+    for (auto* ended : {&combatManager.TurnCompleted, &combatManager.WaveCompleted})
+        Listen(*ended, [this](auto&) { _resultFactory->ClearAll(); });
+}
+
+void TurnStartedDirectorFactoryBase::Terminate() {
+    CombatDirectorFactoryBase::Terminate();
+    _resultFactory->Terminate();
+}
+
+HybridTurnStartedDirectorFactory::HybridTurnStartedDirectorFactory(Combat::Hybrid::CombatManager& combatManager,
+                                                                   const CombatServices& services,
+                                                                   MarkersSubDirectorBase& markersSubDirector,
+                                                                   ITaskDelayer& taskDelayer,
+                                                                   CardSubDirector& cardSubDirector)
+    : TurnStartedDirectorFactoryBase(combatManager, services, markersSubDirector, taskDelayer,
+                                     std::make_unique<HybridAbilityResultFactory>(combatManager)),
+      _cardSubDirector(cardSubDirector) {}
+
+std::shared_ptr<ICombatDirector> HybridTurnStartedDirectorFactory::Create(TurnStartedDirectorContext context,
+                                                                          Combat::CombatState& state) {
+    context.StatusEffects = CacheStatusEffects(CombatantsOf(*state.CurrentTurnOrder.CurrentTeam));
+    return std::make_shared<HybridTurnStartedDirector>(std::move(context), _cardSubDirector,
+                                                       IsPlayerTurn(state) ? CombatantType::Player : CombatantType::Npc);
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,160 @@
+#include "client/combat/directors/abilities/AbilityExecutionDirectorBase.h"
+#include "client/combat/CombatStateExtension.h"
+#include "client/combat/characters/CharacterPresentation.h"
+#include "client/combat/directors/abilities/LandingAbilitySubDirector.h"
+#include "client/combat/environment/EnvironmentPresentation.h"
+#include "client/combat/results/StatusEffectResultHandler.h"
+#include "client/combat_hud/bars/CharacterBar.h"
+#include "client/foundation/log/ILog.h"
+#include "client/foundation/messages/ITinyMessengerService.h"
+#include "client/widgets/messages/UiEventMessages.h"
+#include "common/lists/Lists.h"
+
+namespace Korvane::Client {
+using Model::AbilityType;
+
+bool AbilityExecutionDirectorBase::HasAnythingToShow() const {
+    return result().AbilityDidAnything() || _context.LandingAbilitySubDirector;
+}
+
+Task<> AbilityExecutionDirectorBase::PlayAbilityAsync() {
+    auto& messenger = _context.Services.Messenger;
+    _damageTriggers.push_back(messenger.Subscribe<TriggerDamageOnTargetMessage>(
+        [this](const auto& message) { Apply(GetChangesForTarget(message.TargetIndex)); }));
+    _damageTriggers.push_back(messenger.Subscribe<TriggerMultipleDamageOnTargetMessage>(
+        [this](const auto& message) { OnTriggerMultipleDamageOnTarget(message); }));
+    auto& attacker = GetPresentation(*result().Attacker);
+    attacker.SetAbilityResult(_context.AbilityResult);
+
+    if (_context.LandingAbilitySubDirector) {
+        co_await PlayLandingAsync();
+        ApplyStatusEffects();
+    } else if (const auto type = _context.Ability->Type; type == AbilityType::Active || type == AbilityType::Special) {
+        const auto timeline = attacker.PlayAbility(GetAbilityIndex());
+        ApplyStatusEffects();
+        co_await timeline;
+    } else { // it has no timeline
+        ApplyStatusEffects();
+        Apply(GetChangesForTarget(-1));
+    }
+}
+
+Task<> AbilityExecutionDirectorBase::PlayLandingAsync() {
+    const auto& environment = _context.Environment;
+    _context.LandingAbilitySubDirector->Execute();
+    co_await GetPresentation(*result().Attacker)
+        .PlayLandingAbility(_context.WaveIndex != 0, *environment.GetStartLocators().at(0),
+                            *environment.GetEndLocators().at(0));
+    co_await _context.LandingAbilitySubDirector->HeroArrivalTask();
+}
+
+int AbilityExecutionDirectorBase::GetAbilityIndex() const {
+    return IndexOf(result().Attacker->Character->ActiveAbilityIds, _context.Ability->Id);
+}
+
+void AbilityExecutionDirectorBase::ApplyStatusEffects() {
+    RemoveEndedBuffs(_context.AllStatusEffects);
+    for (const auto& effect : result().StatusEffectsModified) {
+        auto& target = GetPresentation(*effect.Target);
+        effect.IsRemoved ? target.RemoveBuff(effect.AssetsId)
+                         : target.ShowBuff(effect.AssetsId, effect.RemainingDuration());
+        target.ShowAbilityText(effect.AssetsId);
+    }
+}
+
+void AbilityExecutionDirectorBase::SyncAbilityResult() {
+    const auto left = GetChangesForTarget(-1);
+    if (!left.health.empty()) Log::Instance().Warning("Sync issue: health not updated properly");
+    if (!left.shield.empty()) Log::Instance().Warning("Sync issue: shield not updated properly");
+    Apply(left);
+}
+
+void AbilityExecutionDirectorBase::Terminate() {
+    if (_context.LandingAbilitySubDirector) _context.LandingAbilitySubDirector->Terminate();
+    _damageTriggers.clear();
+}
+
+// ---- damage triggers
+
+/// A negative index selects all remaining changes. Any other selects the first remaining ones of that target view, or,
+/// if it has none, those at that position.
+AbilityExecutionDirectorBase::Changes AbilityExecutionDirectorBase::GetChangesForTarget(int targetIndex) const {
+    const auto &health = result().HealthModifications, &shield = result().ShieldModifications;
+    if (targetIndex < 0) return {health, shield};
+    const auto& views = result().TargetsViews();
+    const auto at = [](const StatModifications& changes, std::size_t index) {
+        return index < changes.size() ? StatModifications{changes[index]} : StatModifications();
+    };
+    const auto firstOfTarget = [&](const StatModifications& changes) {
+        const auto viewOf = [](const auto& change) { return GetTargetView(change->Target); };
+        return at(changes, std::ranges::find(changes, views[targetIndex], viewOf) - changes.begin());
+    };
+    if (targetIndex < std::ssize(views))
+        if (Changes own{firstOfTarget(health), firstOfTarget(shield)}; !own.health.empty() || !own.shield.empty())
+            return own;
+    return {at(health, targetIndex), at(shield, targetIndex)};
+}
+
+void AbilityExecutionDirectorBase::Apply(const Changes& changes) {
+    for (const auto& change : changes.health) {
+        auto& target = GetPresentation(*change->Target);
+        target.TakeDamage(std::int64_t(change->AmountModified), change->IsTargetAlive, change->EffectController);
+        target.SetHealth(double(change->CurrentValue), true);
+    }
+    for (const auto& change : changes.shield) {
+        auto& target = GetPresentation(*change->Target);
+        target.TakeDamage(std::int64_t(change->AmountModified), change->IsTargetAlive, change->EffectController);
+        target.SetShield(double(change->CurrentValue));
+    }
+    result().ConsumeHealthModifications(changes.health);
+    result().ConsumeShieldModifications(changes.shield);
+}
+
+/// Each hit shows its share of the health changes; the target lives until the last. Shields change at the first hit.
+void AbilityExecutionDirectorBase::OnTriggerMultipleDamageOnTarget(const TriggerMultipleDamageOnTargetMessage& message) {
+    const auto changes = GetChangesForTarget(message.TargetIndex);
+    const int hits = std::max(message.NumberOfTimes, 1), hit = std::max(message.CurrentNumber, 1);
+    const bool isLastHit = hit >= hits;
+    for (const auto& change : changes.health) {
+        auto& target = GetPresentation(*change->Target);
+        const auto amount = std::int64_t(change->AmountModified);
+        double health = double(change->CurrentValue) - double(isLastHit ? 0 : amount / (hit + 1));
+        if (!isLastHit && amount < 0) health = std::min<double>(health, target.HealthBar->CurrentHealth()); // overkill
+        target.TakeDamage(amount / hits, change->IsTargetAlive || !isLastHit, change->EffectController);
+        target.SetHealth(health, true);
+    }
+    if (isLastHit) result().ConsumeHealthModifications(changes.health);
+    Apply({.shield = changes.shield});
+}
+
+// ---- factory
+
+AbilityExecutionDirectorFactoryBase::AbilityExecutionDirectorFactoryBase(
+    Combat::CombatManagerBase& combatManager, const CombatServices& services,
+    const EnvironmentPresentation& environment, std::unique_ptr<AbilityResultFactory> resultFactory)
+    : _resultFactory(std::move(resultFactory)) {
+    Listen(combatManager.AbilityExecuting, [this](auto&) { _resultFactory->Clear(); });
+    Listen(combatManager.AbilityExecuted, [&, this](Combat::CombatState& state) {
+        const auto& attacker = *state.CurrentTurnOrder.CurrentCombatant;
+        AbilityExecutionDirectorContext context{
+            .Services = services,
+            .Environment = environment,
+            .Ability = attacker.CurrentAbility->Ability,
+            .AbilityResult = _resultFactory->Create(state.CurrentTurnOrder, true),
+            .AllStatusEffects = StatusEffectsSnapshot(CombatantsOnField(state)),
+            .WaveIndex = state.Dungeon.CurrentWaveIndex,
+        };
+        if (context.Ability->Type == AbilityType::Landing)
+            context.LandingAbilitySubDirector = std::make_shared<LandingAbilitySubDirector>(
+                services, CombatantsOf(state.Players), CombatantsOf(state.Dungeon.CurrentWave()->Npcs), attacker);
+        _resultFactory->ClearAll();
+        DirectorCreated(Create(std::move(context)));
+    });
+}
+
+void AbilityExecutionDirectorFactoryBase::Terminate() {
+    CombatDirectorFactoryBase::Terminate();
+    _resultFactory->Terminate();
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,70 @@
+#include "client/combat/results/AbilityResultFactory.h"
+#include "combat_engine/hybrid/CombatManager.h"
+
+namespace Korvane::Client {
+using Combat::CombatantList, Combat::CombatantState;
+
+AbilityResultFactory::AbilityResultFactory(Combat::CombatManagerBase& combatManager) {
+    _subscriptions.push_back(combatManager.StatsModified.Subscribe([this](auto& args) { OnStatsModified(args); }));
+    _subscriptions.push_back(
+        combatManager.StatusEffectModified.Subscribe([this](auto& args) { OnStatusEffectModified(args); }));
+}
+
+void AbilityResultFactory::OnStatsModified(const Combat::StatsModifiedEventArgs& args) {
+    if (args.Stat == Model::Stat::Health) _healthsModified.push_back(std::make_shared<StatModified>(args));
+    if (args.Stat == Model::Stat::Shield) _shieldsModified.push_back(std::make_shared<StatModified>(args));
+}
+
+void AbilityResultFactory::OnStatusEffectModified(const Combat::StatusEffectEventArgs& args) {
+    _modifiedStatusEffects.emplace_back(args.Effect);
+}
+
+void AbilityResultFactory::Clear() {
+    _healthsModified.clear();
+    _shieldsModified.clear();
+    _modifiedStatusEffects.clear();
+}
+
+/// The only affected combatant, else the selected one of the targeted side, else its first.
+static CombatantState* GetSelectedCombatant(const AbilityResult& result, const CombatantList& targets,
+                                            const CombatantList& selected) {
+    if (result.HealthModifications.size() == 1) return result.HealthModifications[0]->Target;
+    if (result.ShieldModifications.size() == 1) return result.ShieldModifications[0]->Target;
+    if (result.StatusEffectsModified.size() == 1) return result.StatusEffectsModified[0].Target;
+    if (const auto found = std::ranges::find_first_of(selected, targets); found != selected.end()) return *found;
+    return targets.empty() ? nullptr : targets.front();
+}
+
+std::shared_ptr<AbilityResult> AbilityResultFactory::Create(const Combat::TurnOrderState& turnOrder,
+                                                            bool shouldSetCombatants) const {
+    auto result = CreateEmpty();
+    result->HealthModifications = _healthsModified;
+    result->ShieldModifications = _shieldsModified;
+    result->StatusEffectsModified = _modifiedStatusEffects;
+    if (auto* attacker = turnOrder.CurrentCombatant; shouldSetCombatants && attacker && attacker->CurrentAbility) {
+        const auto targets = IsBuff(*attacker->CurrentAbility->Ability) ? turnOrder.GetAllies() : turnOrder.GetEnemies();
+        result->SetCombatants(attacker, GetSelectedCombatant(*result, targets, turnOrder.SelectedCombatants), targets);
+    }
+    return result;
+}
+
+// ---- Hybrid
+
+HybridAbilityResultFactory::HybridAbilityResultFactory(Combat::Hybrid::CombatManager& combatManager)
+    : AbilityResultFactory(combatManager) {
+    _subscriptions.push_back(
+        combatManager.UltimateMeterChanged.Subscribe([this](auto& args) { _ultimateMeterEventArgses.push_back(args); }));
+}
+
+void HybridAbilityResultFactory::ClearAll() {
+    _ultimateMeterEventArgses.clear();
+    Clear();
+}
+
+std::shared_ptr<AbilityResult> HybridAbilityResultFactory::CreateEmpty() const {
+    auto result = std::make_shared<HybridAbilityResult>();
+    result->UltimateMeterEventArgses = _ultimateMeterEventArgses;
+    return result;
+}
+
+} // namespace Korvane::Client

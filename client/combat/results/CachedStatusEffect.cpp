@@ -1,0 +1,22 @@
+#include "client/combat/results/CachedStatusEffect.h"
+
+namespace Korvane::Client {
+
+CachedStatusEffect::CachedStatusEffect(const Combat::StatusEffectState& effect)
+    : CurrentDuration(effect.CurrentDuration), Duration(effect.Duration), Target(effect.Target),
+      AssetsId(effect.AssetsId), Controller(effect.Controller), IsRemoved(effect.IsRemoved) {}
+
+CachedStatusEffects CacheStatusEffects(const Combat::CombatantList& combatants) {
+    CachedStatusEffects effects;
+    for (const auto* combatant : combatants)
+        for (const auto& effect : combatant->StatusEffects)
+            if (const CachedStatusEffect cached(*effect); !cached.HasEnded()) effects.push_back(cached);
+    return effects;
+}
+
+bool StatusEffectsSnapshot::Has(const Combat::CombatantState& combatant, std::string_view assetsId) const {
+    return std::ranges::any_of(
+        Effects, [&](const auto& effect) { return effect.Target == &combatant && effect.AssetsId == assetsId; });
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,32 @@
+#include "client/combat_hud/Install.h"
+#include "client/combat_hud/bars/CharacterBar.h"
+#include "client/combat_hud/bars/CombatText.h"
+#include "client/combat_hud/bars/StatusEffectsSettings.h"
+#include "client/combat_hud/overlays/CombatMarkers.h"
+#include "client/combat_hud/overlays/LandingAbilityOverlay.h"
+#include "client/combat_hud/overlays/RoomIndicatorView.h"
+#include "client/combat_hud/overlays/WaveTransitionOverlay.h"
+#include "client/foundation/messages/ITinyMessengerService.h"
+#include "client/foundation/objects/GameObjectPoolService.h"
+#include "client/foundation/screens/IUiService.h"
+#include "engine/assets/Types.h"
+#include "engine/ui/Button.h"
+
+namespace Korvane::Client {
+
+void RegisterBarsAndOverlays() {
+    AssetTypes::Add<StatusEffectsSettings>();
+    ComponentTypes::Add<BuffView>();
+    ComponentTypes::Add<CharacterBar>();
+    ComponentTypes::Add<CharacterBarLayout>();
+    ComponentTypes::Add<CombatText>();
+    ComponentTypes::Add<EnemyTargetMarker>();
+    ComponentTypes::Add<LandingAbilityOverlay>();
+    ComponentTypes::Add<RoomIndicatorView>();
+    ComponentTypes::Add<SelectedAllyMarker>();
+    ComponentTypes::Add<TurnMarkerView>();
+    ComponentTypes::Add<UltimateCounterView>();
+    ComponentTypes::Add<WaveTransitionOverlay>();
+}
+
+} // namespace Korvane::Client
