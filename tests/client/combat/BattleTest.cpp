@@ -41,7 +41,7 @@ struct BattleHooks {
     bool directorFails = false;
     std::function<void()> onAbilityExecuting; // on the battle's thread
     std::function<void()> onVictory;          // on the main thread
-    Subscription executing, completed;
+    Subscription completed;
     std::vector<std::weak_ptr<Combat::CombatState>> battles;
     std::string trace, cameras; // one letter per event, and per camera
 };
@@ -56,6 +56,13 @@ struct RecordingMarker : CombatMarkerBase {
         const auto view = Camera::Main()->object().Get<CameraBrain>()->Live();
         if (view && !cameras.ends_with(view->object().name[0])) cameras += view->object().name[0];
     }
+};
+
+/// Runs code in the middle of an action, outside the engine's events, whose locks the main thread may need.
+struct AbilityHook : Combat::StatusEffectState {
+    AbilityHook(Combat::CombatantState& hero, const std::function<void()>& call) : call(call) { Target = &hero; }
+    void AbilityExecuted(const Model::Ability&) override { call(); }
+    const std::function<void()>& call;
 };
 
 struct ThrowingDirector : ICombatDirector {
@@ -80,7 +87,8 @@ class AiPlayedScene : public CombatHybridScene {
         hooks.battles.push_back(state().weak_from_this());
         _markers.emplace(nullptr, SceneObject::Make("Marker").Add<RecordingMarker>());
         if (hooks.onAbilityExecuting)
-            hooks.executing = combatManager.AbilityExecuting.Subscribe([&hooks](auto&) { hooks.onAbilityExecuting(); });
+            for (auto& hero : state().Players.Combatants)
+                hero.StatusEffects.push_back(std::make_unique<AbilityHook>(hero, hooks.onAbilityExecuting));
         if (hooks.onVictory)
             hooks.completed = combatManager.CombatCompleted.Subscribe(
                 [&hooks](auto&) { MainQueue::Post([&] { hooks.onVictory(); }); });
