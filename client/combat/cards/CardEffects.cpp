@@ -8,7 +8,8 @@ namespace Korvane::Client {
 void ApplyCardLocks(const StatusEffectsSnapshot& statusEffects, CardSubDirector& cards) {
     static constexpr std::string_view LockingEffects[] = {"Stun", "Silence", "Sleep"};
     for (const auto* hero : Filter(statusEffects.Combatants, &Combat::CombatantState::IsPlayer))
-        cards.SetLocked(*hero, std::ranges::any_of(LockingEffects, [&](auto id) { return statusEffects.Has(*hero, id); }));
+        cards.SetLocked(*hero,
+                        std::ranges::any_of(LockingEffects, [&](auto id) { return statusEffects.Has(*hero, id); }));
 }
 
 void SetAllUltimateCharge(const AbilityResult& abilityResult, const Combat::CombatantList& combatants) {

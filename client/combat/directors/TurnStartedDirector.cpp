@@ -105,8 +105,8 @@ HybridTurnStartedDirectorFactory::HybridTurnStartedDirectorFactory(Combat::Hybri
 std::shared_ptr<ICombatDirector> HybridTurnStartedDirectorFactory::Create(TurnStartedDirectorContext context,
                                                                           Combat::CombatState& state) {
     context.StatusEffects = CacheStatusEffects(CombatantsOf(*state.CurrentTurnOrder.CurrentTeam));
-    return std::make_shared<HybridTurnStartedDirector>(std::move(context), _cardSubDirector,
-                                                       IsPlayerTurn(state) ? CombatantType::Player : CombatantType::Npc);
+    return std::make_shared<HybridTurnStartedDirector>(
+        std::move(context), _cardSubDirector, IsPlayerTurn(state) ? CombatantType::Player : CombatantType::Npc);
 }
 
 } // namespace Korvane::Client

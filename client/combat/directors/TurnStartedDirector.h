@@ -20,7 +20,7 @@ struct TurnStartedDirectorContext {
     Combat::CombatantList Combatants; // the heroes, then the enemies of the wave
     /// What the turn start changed.
     std::shared_ptr<const Client::AbilityResult> AbilityResult = std::make_shared<Client::AbilityResult>();
-    CachedStatusEffects StatusEffects;     // of those whose turn starts
+    CachedStatusEffects StatusEffects;      // of those whose turn starts
     StatusEffectsSnapshot AllStatusEffects; // left empty, no other icon or card lock is touched
     bool IsWaveCompleted = false;
 };

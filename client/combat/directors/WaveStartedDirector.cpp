@@ -20,8 +20,7 @@ static constexpr auto WaitTransitionTime = 1s;
 static constexpr auto WaitTransitionOutTime = 2s;
 
 WaveStartedDirectorBase::WaveStartedDirectorBase(WaveStartedDirectorContext context)
-    : _context(std::move(context)), _livingHeroes(GetAllAlive(_context.PlayerCombatants)) {
-}
+    : _context(std::move(context)), _livingHeroes(GetAllAlive(_context.PlayerCombatants)) {}
 
 Task<> WaveStartedDirectorBase::ExecuteAsync() {
     const bool isFirstWave = _context.CurrentWaveIndex == 0;

@@ -42,7 +42,8 @@ std::shared_ptr<AbilityResult> AbilityResultFactory::Create(const Combat::TurnOr
     result->ShieldModifications = _shieldsModified;
     result->StatusEffectsModified = _modifiedStatusEffects;
     if (auto* attacker = turnOrder.CurrentCombatant; shouldSetCombatants && attacker && attacker->CurrentAbility) {
-        const auto targets = IsBuff(*attacker->CurrentAbility->Ability) ? turnOrder.GetAllies() : turnOrder.GetEnemies();
+        const auto targets =
+            IsBuff(*attacker->CurrentAbility->Ability) ? turnOrder.GetAllies() : turnOrder.GetEnemies();
         result->SetCombatants(attacker, GetSelectedCombatant(*result, targets, turnOrder.SelectedCombatants), targets);
     }
     return result;
@@ -52,8 +53,8 @@ std::shared_ptr<AbilityResult> AbilityResultFactory::Create(const Combat::TurnOr
 
 HybridAbilityResultFactory::HybridAbilityResultFactory(Combat::Hybrid::CombatManager& combatManager)
     : AbilityResultFactory(combatManager) {
-    _subscriptions.push_back(
-        combatManager.UltimateMeterChanged.Subscribe([this](auto& args) { _ultimateMeterEventArgses.push_back(args); }));
+    _subscriptions.push_back(combatManager.UltimateMeterChanged.Subscribe(
+        [this](auto& args) { _ultimateMeterEventArgses.push_back(args); }));
 }
 
 void HybridAbilityResultFactory::ClearAll() {

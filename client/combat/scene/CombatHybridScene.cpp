@@ -61,9 +61,12 @@ CombatHybridScene::CreateDirectorFactories(Combat::Hybrid::CombatManager& combat
     };
     return {
         std::make_shared<HybridCombatInitializedDirectorFactory>(combatManager, *_teamsLoader, *_cardSubDirector),
-        std::make_shared<HybridWaveStartedDirectorFactory>(combatManager, services(), *_environment, *_teamsLoader, *_markersSubDirector),
-        std::make_shared<HybridTurnStartedDirectorFactory>(combatManager, services(), *_markersSubDirector, *_taskDelayer, *_cardSubDirector),
-        std::make_shared<HybridAbilityExecutionDirectorFactory>(combatManager, services(), *_environment, *_cardSubDirector),
+        std::make_shared<HybridWaveStartedDirectorFactory>(combatManager, services(), *_environment, *_teamsLoader,
+                                                           *_markersSubDirector),
+        std::make_shared<HybridTurnStartedDirectorFactory>(combatManager, services(), *_markersSubDirector,
+                                                           *_taskDelayer, *_cardSubDirector),
+        std::make_shared<HybridAbilityExecutionDirectorFactory>(combatManager, services(), *_environment,
+                                                                *_cardSubDirector),
         std::make_shared<CombatEndedDirectorFactory<HybridCombatEndedDirector>>(combatManager, services(),
                                                                                 createValidation),
     };

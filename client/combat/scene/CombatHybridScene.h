@@ -50,7 +50,8 @@ private:
     void ValidateIfTargetIsAlive();
 
     Template<CombatCameraMovementView> _combatCameraMovementViewTemplate;
-    Template<ParticleSystemPoolable> _characterPlayCardFlashEffectTemplate, _characterPlayUltimateCardFlashEffectTemplate;
+    Template<ParticleSystemPoolable> _characterPlayCardFlashEffectTemplate,
+        _characterPlayUltimateCardFlashEffectTemplate;
     std::shared_ptr<Combat::Hybrid::CombatManager> _combatManager;
     std::optional<CardSubDirector> _cardSubDirector;
     std::optional<CharacterEffectsHandler> _characterEffectsHandler;

@@ -83,7 +83,8 @@ void CharacterBar::SetWidth(SceneObject& stretch, float amount, bool animate) co
 // ---- status effects
 
 void CharacterBar::AddBuff(const std::string& id, std::shared_ptr<const Sprite> icon, int cooldown) {
-    if (const auto shown = _buffsViews.find(id); shown != _buffsViews.end()) return shown->second->SetCooldown(cooldown);
+    if (const auto shown = _buffsViews.find(id); shown != _buffsViews.end())
+        return shown->second->SetCooldown(cooldown);
     if (std::ssize(_buffsViews) >= _maxNumberOfBuffs) return;
     (_buffsViews[id] = _pools->GetObject<BuffView>(BuffPool, _buffAnchor))->SetBuff(std::move(icon), cooldown);
 }

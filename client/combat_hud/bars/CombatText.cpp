@@ -25,15 +25,15 @@ void CombatText::PlayAnimation(float delay) {
     label.scale = vec3(_startWithScale);
     label.alpha = 1;
     label.SetActive(delay <= 0); // a hit's number appears in the frame of the hit
-    _sequence = Sequence()
-                    .Wait(delay)
-                    .Then({label, [&label] { label.SetActive(true); }})
-                    .Then(Interpolator::To(label, &Transform::scale, vec3(1)), _scaleTime,
-                          {.ease = _animationCurveToScale})
-                    .Then(Interpolator::To(label, SubField{&Transform::position, &vec3::y}, _moveInAxisY), _moveTime,
-                          {.ease = _animationCurveToTranslate})
-                    .With(Interpolator::To(label, &SceneObject::alpha, 0), _moveTime, {.ease = Ease::InExpo})
-                    .Play({*this, [this] { ReturnToPool(*this); }});
+    _sequence =
+        Sequence()
+            .Wait(delay)
+            .Then({label, [&label] { label.SetActive(true); }})
+            .Then(Interpolator::To(label, &Transform::scale, vec3(1)), _scaleTime, {.ease = _animationCurveToScale})
+            .Then(Interpolator::To(label, SubField{&Transform::position, &vec3::y}, _moveInAxisY), _moveTime,
+                  {.ease = _animationCurveToTranslate})
+            .With(Interpolator::To(label, &SceneObject::alpha, 0), _moveTime, {.ease = Ease::InExpo})
+            .Play({*this, [this] { ReturnToPool(*this); }});
 }
 
 } // namespace Korvane::Client

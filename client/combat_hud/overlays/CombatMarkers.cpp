@@ -19,7 +19,8 @@ void EnemyTargetMarker::Show(bool state) {
     if (!state) return;
     for (auto i = _arrowStartAngles.size(); i < _arrows.size(); ++i)
         _arrowStartAngles.push_back(_arrows[i]->parent()->angles.z);
-    for (std::size_t i = 0; i < _arrows.size(); ++i) AnimateArrow(*_arrows[i], *_arrowImages.at(i), _arrowStartAngles[i]);
+    for (std::size_t i = 0; i < _arrows.size(); ++i)
+        AnimateArrow(*_arrows[i], *_arrowImages.at(i), _arrowStartAngles[i]);
     KillTweens(*_circleImage);
     _circleImage->color.a = 1;
     Tween::To(*_circleImage, MarkerAlpha, FaintAlpha, _delay * 0.35, {.delay = _delay * 1.9});

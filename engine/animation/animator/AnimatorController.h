@@ -33,7 +33,7 @@ struct AnimatorState {
     std::shared_ptr<const Timeline> animation;
     bool loops = false;
     float speed = 1;
-    bool exclusive = false; // only its own transitions apply; triggers of those from any state are dropped
+    bool exclusive = false;  // only its own transitions apply; triggers of those from any state are dropped
     std::string cycleOffset; // a parameter that tells where the animation starts, as a fraction of its length
     std::vector<std::shared_ptr<const StateBehaviour>> behaviours;
     std::vector<Transition> transitions;

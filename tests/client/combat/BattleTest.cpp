@@ -510,18 +510,21 @@ TEST_F(BattleTest, RepeatedBattlesDoNotLeak) {
         DismissScreen(UiId::RewardsScreen);
         ExpectReturnToHub();
     };
+    const auto pooled = [&] { return world.FindAll<PoolContainer>().at(0)->object().children().size(); };
     const auto objects = [&] {
         int count = 0;
-        world.root().Visit([&](auto&) { return ++count; });
+        world.root().Visit([&](const SceneObject& object) { return ++count && !object.Get<PoolContainer>(); });
         return count;
     };
     for (int i = 0; i < 5; ++i) fight(); // warm-up: fills caches and pools
     const auto memory = mallinfo2().uordblks;
     const int objectsBefore = objects();
+    const auto pooledBefore = pooled();
     for (int i = 0; i < 45; ++i) fight();
     EXPECT_EQ(CountRequests("POST combat/resolve"), 50);
     EXPECT_EQ(world.Singleton<BattleHooks>().battles.size(), 50u);
     EXPECT_EQ(objects(), objectsBefore);
+    EXPECT_LT(pooled(), pooledBefore + 20); // pools grow to the most that was ever shown at once
     EXPECT_LT(mallinfo2().uordblks, memory + 1'000'000);
     const auto alive =
         std::ranges::count_if(world.Singleton<BattleHooks>().battles, [](auto& it) { return !it.expired(); });

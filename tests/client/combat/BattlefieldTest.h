@@ -31,10 +31,11 @@ struct BattlefieldTest : GameplayTest {
     void BeginIn(const std::vector<Arena>& arenas) {
         std::string dungeons;
         for (std::size_t i = 0; i < arenas.size(); ++i)
-            dungeons += fmt::format(R"({{ "Id": "arena{}", "Name": "Arena", "Waves": "{}", "Environment": "{}", "Level": 1,
+            dungeons +=
+                fmt::format(R"({{ "Id": "arena{}", "Name": "Arena", "Waves": "{}", "Environment": "{}", "Level": 1,
                                          "Loot": [{{ "Amount": [1, 1], "Always": ["item_xp_potion"] }}],
                                          "Cost": {{ "ResourceId": "energy_campaign", "ResourceAmount": 1 }} }},)",
-                                    i, arenas[i].waves, arenas[i].environment);
+                            i, arenas[i].waves, arenas[i].environment);
         ReplaceFile(_extraData.path / "dungeons.json", "[" + dungeons + "]");
         Sandbox::NewPlayer player;
         for (const auto* hero : std::span(Heroes).subspan(3)) player.Owns(hero);
@@ -63,12 +64,18 @@ struct BattlefieldTest : GameplayTest {
     }
     static CombatModel& Model() { return GetService<CombatService>().CombatModel; }
     Combat::CombatantState& Hero(std::size_t index) { return State().Players.Combatants.at(index); }
-    Combat::CombatantState& Enemy(std::size_t index) { return State().Dungeon.CurrentWave()->Npcs.Combatants.at(index); }
-    static CharacterBar& BarOf(const Combat::CombatantState& combatant) { return *GetPresentation(combatant).HealthBar; }
+    Combat::CombatantState& Enemy(std::size_t index) {
+        return State().Dungeon.CurrentWave()->Npcs.Combatants.at(index);
+    }
+    static CharacterBar& BarOf(const Combat::CombatantState& combatant) {
+        return *GetPresentation(combatant).HealthBar;
+    }
     static CharacterView& ViewOf(const Combat::CombatantState& combatant) {
         return *GetPresentation(combatant).Transform().Get<CharacterView>();
     }
-    static std::string MotionOf(const Combat::CombatantState& combatant) { return ViewOf(combatant).Animator().state(); }
+    static std::string MotionOf(const Combat::CombatantState& combatant) {
+        return ViewOf(combatant).Animator().state();
+    }
 
     void WaitForTurn() {
         Frame();

@@ -111,7 +111,8 @@ void AbilityExecutionDirectorBase::Apply(const Changes& changes) {
 }
 
 /// Each hit shows its share of the health changes; the target lives until the last. Shields change at the first hit.
-void AbilityExecutionDirectorBase::OnTriggerMultipleDamageOnTarget(const TriggerMultipleDamageOnTargetMessage& message) {
+void AbilityExecutionDirectorBase::OnTriggerMultipleDamageOnTarget(
+    const TriggerMultipleDamageOnTargetMessage& message) {
     const auto changes = GetChangesForTarget(message.TargetIndex);
     const int hits = std::max(message.NumberOfTimes, 1), hit = std::max(message.CurrentNumber, 1);
     const bool isLastHit = hit >= hits;

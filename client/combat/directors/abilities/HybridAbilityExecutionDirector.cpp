@@ -39,7 +39,8 @@ HybridAbilityExecutionDirectorFactory::HybridAbilityExecutionDirectorFactory(
                                           std::make_unique<HybridAbilityResultFactory>(combatManager)),
       _cardSubDirector(cardSubDirector) {}
 
-std::shared_ptr<ICombatDirector> HybridAbilityExecutionDirectorFactory::Create(AbilityExecutionDirectorContext context) {
+std::shared_ptr<ICombatDirector>
+HybridAbilityExecutionDirectorFactory::Create(AbilityExecutionDirectorContext context) {
     return std::make_shared<HybridAbilityExecutionDirector>(std::move(context), _cardSubDirector);
 }
 

@@ -14,8 +14,8 @@ LandingAbilitySubDirector::LandingAbilitySubDirector(const CombatServices& servi
                                                      const Combat::CombatantList& playerCombatants,
                                                      Combat::CombatantList enemyCombatants,
                                                      const Combat::CombatantState& leader)
-    : _services(services), _livingHeroes(GetAllAlive(playerCombatants)),
-      _enemyCombatants(std::move(enemyCombatants)), _leader(leader) {}
+    : _services(services), _livingHeroes(GetAllAlive(playerCombatants)), _enemyCombatants(std::move(enemyCombatants)),
+      _leader(leader) {}
 
 void LandingAbilitySubDirector::Execute() {
     _animationTriggered = _services.Messenger.Subscribe<TriggerAnimationMessage>([this](const auto& message) {
