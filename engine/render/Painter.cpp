@@ -1,7 +1,7 @@
 #include "engine/render/Painter.h"
 #include "engine/render/Shader.h"
 #include "engine/render/textures/RasterState.h"
-#include "engine/render/textures/TextureCache.h"
+#include "engine/render/cache/TextureCache.h"
 #include <algorithm>
 #include <glm/geometric.hpp>
 

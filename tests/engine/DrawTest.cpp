@@ -1,5 +1,5 @@
 #include "tests/engine/DrawTest.h"
-#include "engine/render/textures/ShelfPacker.h"
+#include "engine/render/cache/ShelfPacker.h"
 #include <deque>
 #include <glm/gtx/component_wise.hpp>
 #include <random>

@@ -1,7 +1,7 @@
 #include "engine/render/pipeline/BatchList.h"
 #include "engine/render/Shader.h"
-#include "engine/render/pipeline/MeshCache.h"
-#include "engine/render/textures/TextureCache.h"
+#include "engine/render/cache/MeshCache.h"
+#include "engine/render/cache/TextureCache.h"
 #include <glm/vector_relational.hpp>
 
 namespace Engine {

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/render/DrawList.h"
 #include "engine/render/gl/Geometry.h"
-#include "engine/render/textures/ShelfPacker.h"
+#include "engine/render/cache/ShelfPacker.h"
 
 namespace Engine {
 

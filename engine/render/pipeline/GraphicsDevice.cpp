@@ -144,7 +144,8 @@ void GraphicsDevice::Blit(const std::shared_ptr<const Texture>& source,
     auto& cached = textures.GetStandalone(source ? source : textures.white());
     if (!textures.Upload(cached)) return;
     _shared = shared;
-    const auto& shader = ShaderLibrary::Get().LoadOrError(material.shader.empty() ? Shader::Copy : material.shader);
+    auto& shaders = ShaderLibrary::Get();
+    const auto& shader = material.shader.empty() ? shaders.Load(Shader::Copy) : shaders.LoadOrError(material.shader);
     target.BindAsTarget();
     const vec2 size(target.size());
     DrawFullScreen({.shader = &shader, .material = &material, .texture = &cached.region->texture()}, pass, size,
@@ -152,19 +153,25 @@ void GraphicsDevice::Blit(const std::shared_ptr<const Texture>& source,
 }
 
 void GraphicsDevice::WarmUp(const Shader& shader) {
-    // A driver may compile a variant for each kind of texture, so this one is like an atlas page.
     const glm::ivec2 size(4);
-    const auto source = targets.Acquire(size), target = targets.Acquire(size);
-    const Batch::State state{.shader = &shader, .texture = &textures.TargetOf(source), .clip = {vec2(0), size}};
+    const auto target = targets.Acquire(size);
     const Gl::Vertex triangle[] = {{{0, 0, 0}}, {{0, 4, 0}}, {{4, 0, 0}}};
     _shared = {};
     _vertices.Upload(triangle);
-    textures.TargetOf(target).BindAsTarget();
-    for (int pass = 0; pass < std::ssize(shader.passes); ++pass) {
-        DrawFullScreen(state, pass, size, state.clip);
-        if (pass == 0) _vertices.Draw(0, 3);
+    // Mesa compiles a variant for textures whose size is a power of two, as atlas pages are, and one for the others.
+    for (const int textureSize : {2, 3}) {
+        const auto source = targets.Acquire(glm::ivec2(textureSize));
+        const Batch::State state{.shader = &shader, .texture = &textures.TargetOf(source), .clip = {vec2(0), size}};
+        textures.TargetOf(target).BindAsTarget();
+        for (int pass = shader.passes.size() - 1; pass >= 0; --pass) DrawFullScreen(state, pass, size, state.clip);
+        _vertices.Draw(0, 3);
+        if (shader.name == Shader::WithoutMaterial) { // which also draws opaque screens
+            Gl::DisableBlending();
+            _vertices.Draw(0, 3);
+        }
+        targets.Release(*source);
     }
-    targets.Release(*source), targets.Release(*target);
+    targets.Release(*target);
 }
 
 } // namespace Engine

@@ -2,9 +2,9 @@
 #include "engine/render/gl/Program.h"
 #include "engine/render/gl/Window.h"
 #include "engine/render/pipeline/BatchList.h"
-#include "engine/render/pipeline/MeshCache.h"
-#include "engine/render/pipeline/TargetPool.h"
-#include "engine/render/textures/TextureCache.h"
+#include "engine/render/cache/MeshCache.h"
+#include "engine/render/cache/TargetPool.h"
+#include "engine/render/cache/TextureCache.h"
 #include <map>
 
 namespace Engine {

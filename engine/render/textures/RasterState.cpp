@@ -1,5 +1,5 @@
 #include "engine/render/textures/RasterState.h"
-#include "engine/render/textures/TextureCache.h"
+#include "engine/render/cache/TextureCache.h"
 
 namespace Engine {
 
@@ -35,7 +35,7 @@ void RasterState::Start(TextureCache& cache, const std::shared_ptr<const Texture
     _current = _next = size;
     _equal = _similar = {size};
     // The frame waits for its rasters, so a coarse one stands in for a large one until that is ready.
-    constexpr float Large = 500 * 500;
+    constexpr float Large = 350 * 350;
     if (Area(size) > Large && !cache.Get(texture, size).ready())
         _current = {glm::ceil(size.pixels / 4.f), size.unit / 4, size.element};
 }

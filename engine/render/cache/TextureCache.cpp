@@ -1,13 +1,9 @@
-#include "engine/render/textures/TextureCache.h"
+#include "engine/render/cache/TextureCache.h"
 #include "common/errors/Log.h"
 #include "engine/render/gl/Window.h"
 #include <algorithm>
 
 namespace Engine {
-
-bool CachedTexture::ready() const {
-    return !pending.valid() || pending.wait_for(std::chrono::seconds(0)) != std::future_status::timeout;
-}
 
 std::size_t CachedTexture::bytes() const {
     const vec2 size = region ? layout.bitmapSize : rasterSize.pixels;
@@ -46,10 +42,11 @@ CachedTexture TextureCache::Create(const Entry& entry, const RasterSize& rasterS
     const int maxSize = _context.maxTextureSize();
     CachedTexture cached{rasterSize, {.repeats = texture->repeats, .mipmaps = texture->resolution.x > 0}};
     if (!entry.isTarget) {
-        // Pixel textures are copied on this thread, because the caller may keep writing to them.
-        const auto policy = texture->width() > 0 ? std::launch::deferred : std::launch::async;
-        // The entry holds the texture for longer than the future, whose destructor waits.
-        cached.pending = std::async(policy, PrepareRaster, std::cref(*texture), rasterSize, maxSize);
+        cached.pending = std::make_shared<RasterJob>(*texture, rasterSize, maxSize);
+        if (texture->width() > 0)
+            cached.pending->Run(); // pixel textures are copied at once, because their owner may go on writing
+        else
+            _workers.Add(cached.pending, rasterSize.pixels.x * rasterSize.pixels.y);
         return cached;
     }
     const float shrink = std::min(1.f, maxSize / std::max(rasterSize.pixels.x, rasterSize.pixels.y));
@@ -62,9 +59,9 @@ CachedTexture TextureCache::Create(const Entry& entry, const RasterSize& rasterS
 }
 
 bool TextureCache::Upload(CachedTexture& cached) {
-    if (cached.pending.valid())
+    if (const auto job = std::exchange(cached.pending, nullptr))
         Common::CatchAndLog("an image", [&] {
-            const auto [bitmap, layout] = cached.pending.get();
+            const auto [bitmap, layout] = job->Take();
             if (bitmap.pixels.empty()) return;
             const glm::ivec2 size(bitmap.width, bitmap.height);
             cached.layout = layout;

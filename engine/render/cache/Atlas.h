@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/render/gl/Texture.h"
-#include "engine/render/textures/ShelfPacker.h"
+#include "engine/render/cache/ShelfPacker.h"
 
 namespace Engine {
 

@@ -1,4 +1,4 @@
-#include "engine/render/textures/PreparedRaster.h"
+#include "engine/render/cache/PreparedRaster.h"
 #include <algorithm>
 
 namespace Engine {

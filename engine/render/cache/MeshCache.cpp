@@ -1,4 +1,4 @@
-#include "engine/render/pipeline/MeshCache.h"
+#include "engine/render/cache/MeshCache.h"
 #include "common/errors/Log.h"
 #include "engine/render/renderers/Mesh.h"
 

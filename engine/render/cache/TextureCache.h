@@ -1,7 +1,6 @@
 #pragma once
-#include "engine/render/textures/Atlas.h"
-#include "engine/render/textures/PreparedRaster.h"
-#include <future>
+#include "engine/render/cache/Atlas.h"
+#include "engine/render/cache/RasterWorkers.h"
 #include <list>
 #include <unordered_map>
 
@@ -15,13 +14,13 @@ class Context;
 struct CachedTexture {
     RasterSize rasterSize;
     Gl::Texture::Options options;
-    std::future<PreparedRaster> pending; // valid until the result is first needed
+    std::shared_ptr<RasterJob> pending; // until the result is first needed
     RasterLayout layout;
     std::unique_ptr<TextureRegion> region; // null until then, and if rasterizing failed
     int lastUsedFrame = 0;
 
     /// Whether it can be uploaded without waiting.
-    bool ready() const;
+    bool ready() const { return !pending || pending->done(); }
     std::size_t bytes() const;
 };
 
@@ -64,6 +63,7 @@ private:
     std::shared_ptr<const Texture> _white;
     int _frame = 0;
     std::size_t _rasterCount = 0, _bytes = 0;
+    RasterWorkers _workers; // declared last, so stopped before the textures go
 };
 
 } // namespace Engine

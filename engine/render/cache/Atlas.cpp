@@ -1,4 +1,4 @@
-#include "engine/render/textures/Atlas.h"
+#include "engine/render/cache/Atlas.h"
 #include <algorithm>
 
 namespace Engine {

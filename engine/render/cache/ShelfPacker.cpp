@@ -1,4 +1,4 @@
-#include "engine/render/textures/ShelfPacker.h"
+#include "engine/render/cache/ShelfPacker.h"
 #include <algorithm>
 
 namespace Engine {

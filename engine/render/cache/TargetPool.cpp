@@ -1,4 +1,4 @@
-#include "engine/render/pipeline/TargetPool.h"
+#include "engine/render/cache/TargetPool.h"
 #include <algorithm>
 
 namespace Engine {

@@ -1,0 +1,41 @@
+#include "engine/render/cache/RasterWorkers.h"
+#include <algorithm>
+
+namespace Engine {
+
+RasterJob::RasterJob(const Texture& texture, const RasterSize& rasterSize, int maxSize)
+    : _task([=, &texture] { return PrepareRaster(texture, rasterSize, maxSize); }), _result(_task.get_future()) {}
+
+void RasterJob::Run() {
+    if (!_begun.test_and_set()) _task();
+}
+
+bool RasterJob::done() const { return _result.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }
+
+PreparedRaster RasterJob::Take() {
+    Run();
+    return _result.get();
+}
+
+RasterWorkers::RasterWorkers() {
+    const unsigned count = std::clamp(std::thread::hardware_concurrency(), 2u, 8u) - 1;
+    for (unsigned i = 0; i < count; ++i) _threads.emplace_back([this](std::stop_token stop) { Work(stop); });
+}
+
+void RasterWorkers::Add(std::shared_ptr<RasterJob> job, float pixels) {
+    const std::lock_guard lock(_mutex);
+    _jobs.emplace(pixels, std::move(job));
+    _added.notify_one();
+}
+
+void RasterWorkers::Work(std::stop_token stop) {
+    std::unique_lock lock(_mutex);
+    while (_added.wait(lock, stop, [this] { return !_jobs.empty(); }) && !stop.stop_requested()) {
+        const auto job = std::move(_jobs.extract(_jobs.begin()).mapped());
+        lock.unlock();
+        job->Run();
+        lock.lock();
+    }
+}
+
+} // namespace Engine

@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/render/cache/PreparedRaster.h"
+#include <atomic>
+#include <condition_variable>
+#include <future>
+#include <map>
+#include <thread>
+
+namespace Engine {
+
+/// The rasterizing of one texture at one size. Whoever comes first runs it: a worker, or the thread that needs it.
+class RasterJob {
+public:
+    /// The texture must live until the job is done or its workers are destroyed.
+    RasterJob(const Texture& texture, const RasterSize& rasterSize, int maxSize);
+
+    /// Does nothing if another thread has begun it.
+    void Run();
+    bool done() const;
+    /// Runs it or waits for it. Throws what rasterizing threw. Call it once.
+    PreparedRaster Take();
+
+private:
+    std::packaged_task<PreparedRaster()> _task;
+    std::future<PreparedRaster> _result;
+    std::atomic_flag _begun;
+};
+
+/// A thread pool for raster jobs. The smallest go first, because frames wait for those but not for large ones.
+class RasterWorkers {
+public:
+    RasterWorkers();
+    void Add(std::shared_ptr<RasterJob> job, float pixels);
+
+private:
+    void Work(std::stop_token stop);
+
+    std::mutex _mutex;
+    std::condition_variable_any _added;
+    std::multimap<float, std::shared_ptr<RasterJob>> _jobs;
+    std::vector<std::jthread> _threads; // declared last, so stopped first
+};
+
+} // namespace Engine
