@@ -116,6 +116,15 @@ TEST_F(DrawTest, TextureLargerThanTheLargestIsDrawnSmaller) {
     ExpectPixel(picture, {40, 0}, Green);
 }
 
+TEST_F(DrawTest, SpriteWithAResolutionIsAveragedWhenItIsDrawnSmall) {
+    const auto stripes = std::make_shared<Sprite>();
+    stripes->resolution = {64, 48};
+    for (int i = 0; i < 16; ++i) stripes->layers.push_back({.at = {(i + 0.25f) / 16, 0.5f}, .size = {1 / 32.f, 1}});
+    Box(canvas, {6, 6}, White).Get<Image>()->sprite = stripes;
+    const auto picture = Render();
+    for (int x = -3; x < 3; ++x) ExpectPixel(picture, {x, 0}, {0.5f, 0.5f, 0.5f});
+}
+
 TEST_F(DrawTest, GraphicGroupIsShadedAsOnePicture) {
     auto& card = Box(canvas, {40, 40}, Red, {-20, 0});
     Box(card, {40, 40}, Green, {40, 0});

@@ -11,7 +11,7 @@ static Bitmap WithoutBorder(const Bitmap& from, int border) {
 }
 
 static Bitmap HalfSize(const Bitmap& from) {
-    Bitmap to((from.width + 1) / 2, (from.height + 1) / 2);
+    Bitmap to(std::max(from.width / 2, 1), std::max(from.height / 2, 1));
     const auto at = [&](int x, int y) {
         return from.pixels[std::min(y, from.height - 1) * from.width + std::min(x, from.width - 1)];
     };
@@ -48,7 +48,10 @@ PreparedRaster PrepareRaster(const Texture& texture, const RasterSize& rasterSiz
     float border = wholeBorder;
     while (std::max(bitmap.width, bitmap.height) > maxSize) bitmap = HalfSize(bitmap), border /= 2;
     const auto layout = Analyze(bitmap, border);
-    return {std::move(bitmap), layout};
+    std::vector<Bitmap> mipmaps;
+    if (texture.resolution.x > 0)
+        for (const auto* last = &bitmap; last->pixels.size() > 1;) last = &mipmaps.emplace_back(HalfSize(*last));
+    return {std::move(bitmap), layout, std::move(mipmaps)};
 }
 
 } // namespace Engine

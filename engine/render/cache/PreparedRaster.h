@@ -17,6 +17,7 @@ struct RasterLayout {
 struct PreparedRaster {
     Bitmap bitmap;
     RasterLayout layout;
+    std::vector<Bitmap> mipmaps; // from half the size down to one pixel; only for a texture with a `resolution`
 };
 
 /// Rasterizes a texture, and scales the result down if it exceeds `maxSize`. May be called on any thread.

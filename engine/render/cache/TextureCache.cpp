@@ -61,7 +61,7 @@ CachedTexture TextureCache::Create(const Entry& entry, const RasterSize& rasterS
 bool TextureCache::Upload(CachedTexture& cached) {
     if (const auto job = std::exchange(cached.pending, nullptr))
         Common::CatchAndLog("an image", [&] {
-            const auto [bitmap, layout] = job->Take();
+            const auto [bitmap, layout, mipmaps] = job->Take();
             if (bitmap.pixels.empty()) return;
             const glm::ivec2 size(bitmap.width, bitmap.height);
             cached.layout = layout;
@@ -69,6 +69,7 @@ bool TextureCache::Upload(CachedTexture& cached) {
                                 ? _atlas.Allocate(size)
                                 : std::make_unique<TextureRegion>(size, cached.options);
             cached.region->texture().Upload(bitmap, cached.region->corner());
+            for (int level = 0; const auto& mipmap : mipmaps) cached.region->texture().Upload(mipmap, {0, 0}, ++level);
         });
     return cached.region != nullptr;
 }

@@ -19,11 +19,10 @@ Texture::Texture(glm::ivec2 size, const Options& options)
         glTexParameteri(GL_TEXTURE_2D, axis, options.repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE);
 }
 
-void Texture::Upload(const Bitmap& bitmap, glm::ivec2 at) {
+void Texture::Upload(const Bitmap& bitmap, glm::ivec2 at, int mipLevel) {
     Bind(UploadUnit);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, at.x, at.y, bitmap.width, bitmap.height, GL_RGBA, GL_UNSIGNED_BYTE,
+    glTexSubImage2D(GL_TEXTURE_2D, mipLevel, at.x, at.y, bitmap.width, bitmap.height, GL_RGBA, GL_UNSIGNED_BYTE,
                     bitmap.pixels.data());
-    if (_options.mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
 }
 
 void Texture::Clear() {

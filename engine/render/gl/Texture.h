@@ -15,7 +15,7 @@ public:
     glm::ivec2 size() const { return _size; }
     const Options& options() const { return _options; }
 
-    void Upload(const Bitmap& bitmap, glm::ivec2 at = {0, 0});
+    void Upload(const Bitmap& bitmap, glm::ivec2 at, int mipLevel = 0);
     /// Makes it transparent without changing the bound target, so it may be called between draws.
     void Clear();
     /// Waits until drawing has finished.
