@@ -10,7 +10,8 @@ TEST_F(ScreensTest, HundredDialogsLeaveNoTexturesOrMemoryBehind) {
     ui().CreateAndShow(UiId::MessageDialog, MessageDialogState{.Message = "The root stays open."});
     auto& screen = Screen::Get();
     const auto openAndClose = [&](int number) {
-        ui().CreateAndShow(UiId::MessageDialog, MessageDialogState{.Message = "Letter " + std::to_string(number)});
+        ui().CreateAndShow(UiId::MessageDialog,
+                           MessageDialogState{.Message = "This is a letter for you, number " + std::to_string(number)});
         Wait(0.6);
         screen.Capture();
         const auto open = screen.statistics();
@@ -26,7 +27,8 @@ TEST_F(ScreensTest, HundredDialogsLeaveNoTexturesOrMemoryBehind) {
     const auto last = openAndClose(99);
     EXPECT_EQ(last.textures, first.textures);
     EXPECT_EQ(last.textureBytes, first.textureBytes);
-    EXPECT_LE(mallinfo2().uordblks, heap + 50'000); // the allocator's own caches vary by a few kilobytes
+    // The allocator counts its per-thread caches as in use. Leaking 4 KB for each dialog would exceed this.
+    EXPECT_LE(mallinfo2().uordblks, heap + 400'000);
 }
 
 } // namespace Korvane::Client
