@@ -8,12 +8,9 @@ namespace Korvane::Client {
 bool LabyrinthPresenterBase::HasView() const { return View && !View->object().destroyed(); }
 
 Task<> LabyrinthPresenterBase::LoadIsland(std::string islandId, std::string assetId, bool setAsActiveScene) {
-    if (!HasView()) co_return;
+    if (!HasView()) co_return; // it would arrive in the scene that has followed the map
     const auto scene = co_await _labyrinthLoader.LoadLabyrinthSceneAsync(assetId, setAsActiveScene);
-    if (HasView())
-        _labyrinthService.AddLoadedIslandContent(islandId, *scene);
-    else if (scene) // it has arrived in the scene that followed the map
-        World::Get().UnloadScene(*scene);
+    if (HasView()) _labyrinthService.AddLoadedIslandContent(islandId, *scene);
 }
 
 Task<> LabyrinthPresenterBase::LoadLabyrinthNodesAsync(std::string configurationNodeId, std::string assetId) {

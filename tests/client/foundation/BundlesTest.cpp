@@ -81,4 +81,14 @@ TEST_F(Bundles, ConcurrentSceneLoadsReturnTheirOwnScene) {
     SceneObject::Make("Torch"); // there is still an active scene
 }
 
+TEST_F(Bundles, SceneComesFromItsOwnBundleWhereAnotherHasOneOfThatName) {
+    Write("bundles/villain/Hall", R"({ "children": [ { "name": "Throne" } ] })");
+    auto& scenes = container.Get<ISceneService>();
+    for (const std::string bundle : {"hero", "villain", "hero"}) {
+        const auto hall = scenes.LoadSceneFromBundleAsync("Hall", bundle, LoadSceneMode::Additive, false);
+        Wait(0.2);
+        EXPECT_EQ(bool(hall.Result()->Find("Throne")), bundle == "villain");
+    }
+}
+
 } // namespace Korvane::Client

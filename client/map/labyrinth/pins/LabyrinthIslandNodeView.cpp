@@ -60,6 +60,7 @@ void LabyrinthIslandNodeView::VerifyIfCanShow() {
 
 /// From now on a tap anywhere on the island reaches the pin.
 void LabyrinthIslandNodeView::OnIslandSceneLoad(const LabyrinthIslandContent& content) {
+    if (!content.IslandSettings) return;
     auto& area = *content.IslandSettings->ClickableCollider;
     _nodeBoxCollider->center = area.center;
     _nodeBoxCollider->size = area.size;

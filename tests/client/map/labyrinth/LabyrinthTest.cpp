@@ -291,7 +291,7 @@ TEST_F(LabyrinthTest, SkipsWhatTheLayoutsLackAndShowsAGateLocked) {
 TEST_F(LabyrinthTest, BattleBegunWhileAnIslandLoadsHasNoIsland) {
     const LocalGateway gateway;
     MapSession game(data, gateway);
-    for (int framesOfLoading = 0; framesOfLoading < 4; ++framesOfLoading) {
+    for (int framesOfLoading = 0; framesOfLoading < 6; ++framesOfLoading) {
         ASSERT_FALSE(game.Map().TryGetLoadedIslandContent("pillow"));
         game.Map().CameraMoved({{-2e3, 0, -2e3}, {-2e3, 0, 2e3}, {2e3, 0, 2e3}, {2e3, 0, -2e3}});
         for (int i = 0; i < framesOfLoading; ++i) game.Frame();
