@@ -5,6 +5,7 @@
 #include "model/heroes/StatsCalculator.h"
 #include "model/map/Dungeon.h"
 #include "model/map/Island.h"
+#include "model/platform/Payment.h"
 #include "model/platform/VantorCloud.h"
 #include "model/player/Auth.h"
 #include "model/player/ChatMessage.h"
@@ -201,4 +202,9 @@ TEST(Records, RoundTripThroughJson) {
         const auto sample = json::parse(Expanded(text));
         EXPECT_EQ(passThrough(sample.as_object()), sample) << text;
     }
+}
+
+TEST(Records, RequestsLeaveOutMembersWithoutAValue) {
+    EXPECT_EQ(ToJson(Payment::ConsumeProductRequest{AsGuid(1)}),
+              R"({"PurchaseId":"00000001-0000-0000-0000-000000000000"})");
 }

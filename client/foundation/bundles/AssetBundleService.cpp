@@ -18,9 +18,11 @@ static const std::vector<std::string> BundleManifests{"mainmanifest",
                                                       "blue_environment_manifest"};
 
 std::shared_ptr<Bundle> AssetBundleService::Open(const std::string& bundleName) {
-    auto& opened = _bundles[bundleName].bundle;
-    if (!opened) opened = Bundle::Open(GetBundlePath(bundleName), bundleName);
-    return opened;
+    auto& record = _bundles[bundleName];
+    if (record.bundle) return record.bundle;
+    // An opening that is under way ends on this thread, so the wait consists of doing its work here.
+    if (record.opening && !record.opening->done()) Log::Instance().Info("Waiting to loading bundle " + bundleName);
+    return record.bundle = Bundle::Open(GetBundlePath(bundleName), bundleName);
 }
 
 Task<std::shared_ptr<Bundle>> AssetBundleService::OpenNewAsync(std::string bundleName) {
@@ -54,7 +56,7 @@ void AssetBundleService::ReadManifests() {
         if (auto read = GetAssetFromBundle<const BundleManifest>(manifest, ManifestAssetName, false))
             _mainManifests->push_back(std::move(read));
         else
-            Log::Instance().Warning("[AssetBundleService] There is no " + manifest + ".");
+            Log::Instance().Warning("[AssetBundleService] manifest IS NULL: " + manifest);
 }
 
 std::vector<std::string> AssetBundleService::WithDependencies(const std::string& bundleName) {

@@ -12,9 +12,10 @@ class IAssetBundleService : public Service {
 public:
     virtual ~IAssetBundleService() = default;
 
-    /// Absent when it cannot be opened.
+    /// Absent when there is no such bundle. Throws for a damaged archive.
     virtual std::shared_ptr<Bundle> LoadBundle(const std::string& bundleName, bool loadBundleDependencies) = 0;
-    /// Throws a NullReferenceException when it cannot be opened.
+    /// Reads and parses it and its dependencies on workers. Throws a NullReferenceException when there is no such
+    /// bundle.
     virtual Task<std::shared_ptr<Bundle>> LoadBundleAsync(std::string bundleName, bool loadBundleDependencies) = 0;
 
     /// An asset as `std::shared_ptr<T>`, an object or component as `Template<T>`.

@@ -6,14 +6,19 @@
 
 namespace Korvane::Client {
 
+static CharacterModels FindHeroes(const PlayerTeam& team, const ICharacterService& characters) {
+    CharacterModels heroes;
+    for (const auto& id : team.CombatantIds) heroes.push_back(characters.GetByCombatantId(id));
+    return heroes;
+}
+
 TeamModel::TeamModel(std::shared_ptr<PlayerTeam> team, const ICharacterService& characters) : _characters(characters) {
     SetTeam(std::move(team));
 }
 
 void TeamModel::SetTeam(std::shared_ptr<PlayerTeam> team) {
     const auto previousTeam = std::exchange(_team, std::move(team));
-    CharacterModels heroes;
-    for (const auto& id : _team->CombatantIds) heroes.push_back(_characters.GetByCombatantId(id));
+    const auto heroes = FindHeroes(*_team, _characters);
     const auto previousHeroes = std::exchange(_heroes, heroes);
     CharactersChanged(previousHeroes, heroes);
     TeamChanged(previousTeam, std::shared_ptr(_team));
@@ -37,6 +42,10 @@ Task<std::shared_ptr<TeamModel>> TeamService::Get(Guid id) {
     auto read = co_await _gateway.PlayerTeam().GetAsync(id);
     if (auto team = known()) co_return team; // a concurrent call has added it
     co_return _teams.emplace_back(std::make_shared<TeamModel>(std::move(read), _characters));
+}
+
+CharacterModels TeamService::GetCharacters(const TeamModel& team) const {
+    return FindHeroes(*team.Team(), _characters);
 }
 
 Task<> TeamService::SetCharactersInTeam(std::shared_ptr<TeamModel> team, CharacterModels heroes) {

@@ -43,6 +43,8 @@ public:
     const std::vector<std::shared_ptr<TeamModel>>& GetAll() const { return _teams; }
     /// The first one; null when there is none.
     std::shared_ptr<TeamModel> GetPlayerTeam() const { return _teams.empty() ? nullptr : _teams.front(); }
+    /// Looks the team's heroes up anew; null for an unknown one.
+    CharacterModels GetCharacters(const TeamModel& team) const;
     /// Saves the team. The model changes once the gateway accepts it, so await one call before the next. Locked heroes
     /// are left out.
     Task<> SetCharactersInTeam(std::shared_ptr<TeamModel> team, CharacterModels heroes);

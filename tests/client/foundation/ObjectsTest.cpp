@@ -1,5 +1,6 @@
 #include "client/foundation/Install.h"
 #include "client/foundation/objects/CameraExtensions.h"
+#include "client/foundation/objects/DiObjectFactory.h"
 #include "client/foundation/objects/GameObjectPoolFactory.h"
 #include "client/foundation/objects/GameObjectPoolService.h"
 #include "client/foundation/objects/SceneObjectExtensions.h"
@@ -128,6 +129,21 @@ TEST_F(RectTest, ProjectsAWorldPointIntoTheContainer) {
     EXPECT_EQ(GetUiPosition(camera, ahead, container), vec3(0));
     EXPECT_EQ(GetUiPosition(camera, ahead), vec3(camera.pixelSize() / 2.f, 10));
     EXPECT_EQ(GetPositionAtDepth(camera, ahead, 4), vec3(0, 0, 4));
+}
+
+TEST(DiObjectFactory, InjectsServicesAndExtraArguments) {
+    struct Greeting {
+        Greeting(const std::string& word, const int& times) : text(word + std::to_string(times)) {}
+        std::string text;
+    };
+    struct GreetingFactory : DiObjectFactory<Greeting> {
+        using DiObjectFactory::DiObjectFactory;
+        auto Create(int times) const { return CreateInternal(times); }
+    };
+    Container container;
+    std::string word = "Hello";
+    container.BindInstance(word);
+    EXPECT_EQ(GreetingFactory(DiContainerAdapter(container)).Create(3)->text, "Hello3");
 }
 
 TEST(Timeline, MarkersDefineTheAbilityDuration) {
