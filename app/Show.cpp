@@ -43,6 +43,7 @@ void Show(const ShowOptions& options) {
     RegisterGallery();
     Client::RegisterClient();
     auto& screen = Screen::Get();
+    screen.SetMinimumAspectRatio(Client::MinimumAspectRatio);
     if (options.picture.empty())
         screen.OpenWindow("Korvane: " + path, options.size.value_or(vec2(1280, 720)));
     else if (options.size)

@@ -5,6 +5,7 @@
 #include "app/gallery/GalleryRoads.h"
 #include "app/gallery/GalleryStudio.h"
 #include "client/presentation/studio/presenters/PhotoStudioCharacterViewPresenter.h"
+#include "app/gallery/GalleryWidgets.h"
 #include "engine/assets/Types.h"
 #include "engine/render/renderers/Mesh.h"
 #include "engine/ui/Button.h"
@@ -18,7 +19,10 @@ void RegisterArtPages() {
     ComponentTypes::Add<GalleryEnvironment>();
     ComponentTypes::Add<GalleryHeroStudio>();
     ComponentTypes::Add<GalleryRoads>();
+    ComponentTypes::Add<GalleryList>();
+    ComponentTypes::Add<GalleryRow>();
     ComponentTypes::Add<GalleryStudio>();
+    ComponentTypes::Add<GalleryWidgets>();
 }
 
 } // namespace Korvane

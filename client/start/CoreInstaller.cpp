@@ -27,6 +27,7 @@
 #include "engine/assets/Types.h"
 #include "engine/device/Folders.h"
 #include "engine/frame/World.h"
+#include "engine/render/Screen.h"
 #include "gateway/ApiGatewayClient.h"
 #include "client/combat_hud/Install.h"
 #include "client/start/InitialLoadingScreen.h"
@@ -149,6 +150,7 @@ struct Services {
 } // namespace
 
 void StartGame() {
+    Screen::Get().SetMinimumAspectRatio(MinimumAspectRatio);
     auto& world = World::Get();
     auto& [container, tickables, fixedTickables, ticks, fixedTicks] = world.Singleton<Services>();
     InstallCore(container);

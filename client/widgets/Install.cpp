@@ -15,6 +15,8 @@
 #include "client/widgets/indicators/StarsProgressBar.h"
 #include "client/widgets/indicators/TimerView.h"
 #include "client/widgets/indicators/XpBar.h"
+#include "client/widgets/lists/ExpandableResources.h"
+#include "client/widgets/lists/ScrollLinked.h"
 #include "client/widgets/messages/CombatLog.h"
 #include "client/widgets/messages/TextMessage.h"
 #include "client/widgets/resources/PlayerResourceItem.h"
@@ -38,6 +40,7 @@ void InstallWidgets(Container& container) {
 }
 
 static void RegisterResourceWidgets() {
+    ComponentTypes::Add<ExpandableResources>();
     ComponentTypes::Add<PlayerResourceItem>();
     ComponentTypes::Add<ResourceCostView>();
     ComponentTypes::Add<ResourceItem>();
@@ -52,8 +55,10 @@ void RegisterWidgets() {
     ComponentTypes::Add<DefaultProgressBar>();
     ComponentTypes::Add<FeatureGatedButton>();
     ComponentTypes::Add<LeaderboardTimerView>();
+    ComponentTypes::Add<MainSceneBackgroundController>();
     ComponentTypes::Add<OverlayUiActiveHandler>();
     ComponentTypes::Add<ParticleSystemPoolable>();
+    ComponentTypes::Add<ScrollViewElementContainerScaler>();
     ComponentTypes::Add<ShopItemView>();
     ComponentTypes::Add<ShopScreen>();
     ComponentTypes::Add<ShopTab>();

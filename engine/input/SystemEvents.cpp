@@ -9,15 +9,23 @@ namespace Engine {
 
 using Phase = Touch::Phase;
 
+/// A press on the bars beside a letterboxed picture is dropped, and with it the rest of that touch.
+static void ReportTouch(Input& input, const Touch& touch) {
+    const bool isOnABar = touch.position.y < 0 || touch.position.y > Screen::Get().size().y;
+    if (touch.phase != Phase::Began || !isOnABar) input.Report(touch);
+}
+
 /// SDL reports the mouse in window coordinates, from the upper left corner.
 static void ReportMouse(Input& input, Phase phase, int x, int y) {
     const auto& screen = Screen::Get();
-    input.mouse.position = {x * screen.density(), screen.size().y - y * screen.density()};
-    input.Report(Touch{Input::MouseFinger, phase, input.mouse.position});
+    input.mouse.position = vec2(x * screen.density(), screen.windowSize().y - y * screen.density()) - screen.origin();
+    ReportTouch(input, {Input::MouseFinger, phase, input.mouse.position});
 }
 
 static void ReportFinger(Input& input, Phase phase, const SDL_TouchFingerEvent& event) {
-    input.Report(Touch{int(event.fingerId), phase, vec2(event.x, 1 - event.y) * Screen::Get().size()});
+    const auto& screen = Screen::Get();
+    ReportTouch(input,
+                {int(event.fingerId), phase, vec2(event.x, 1 - event.y) * screen.windowSize() - screen.origin()});
 }
 
 static void ReportKey(Input& input, const SDL_KeyboardEvent& event) {

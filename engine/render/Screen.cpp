@@ -36,9 +36,20 @@ void Screen::OpenWindow(const std::string& title, vec2 size) {
     UpdateSize();
 }
 
+void Screen::SetSize(vec2 pixels) {
+    _size = _windowSize = glm::max(glm::round(pixels), vec2(1));
+    if (_size.x < _size.y * _minimumAspectRatio)
+        _size.y = std::max(std::floor(_size.x / _minimumAspectRatio + 0.01f), 1.f);
+}
+
+void Screen::SetMinimumAspectRatio(float ratio) {
+    _minimumAspectRatio = ratio;
+    SetSize(_windowSize);
+}
+
 void Screen::UpdateSize() {
     if (!_hasWindow) return;
-    _size = _window->pixelSize();
+    SetSize(_window->pixelSize());
     _density = _window->density();
 }
 
@@ -59,7 +70,7 @@ void Screen::Present(World& world) {
     auto& current = pipeline();
     WarmUpShadersFor(15ms);
     current.painter.exactRasters = false;
-    current.Render(world, _size).CopyToWindow(_size);
+    current.Render(world, _size).CopyToWindow(_windowSize, origin());
     current.device.context.Swap();
     if (current.device.context.lost()) ResetGraphics();
 }
@@ -94,8 +105,9 @@ Texture Screen::Capture() {
     auto& current = pipeline();
     current.painter.exactRasters = true;
     const auto frame = current.Render(World::Get(), _size).Read();
-    Texture result(frame.width, frame.height);
-    auto out = result.pixels().begin();
+    Texture result(_windowSize.x, _windowSize.y);
+    std::ranges::fill(result.pixels(), 0xFF000000);
+    auto out = result.pixels().end() - (int(origin().y) + frame.height) * frame.width;
     for (int y = frame.height - 1; y >= 0; --y)
         for (const auto pixel : std::span(frame.pixels).subspan(y * frame.width, frame.width))
             *out++ = 0xFF000000 | (pixel & 0xFF) << 16 | (pixel & 0xFF00) | (pixel >> 16 & 0xFF);

@@ -20,10 +20,16 @@ public:
     ~Screen();
     Screen(const Screen&) = delete;
 
-    /// Width and height in pixels. The player may change them at any time.
+    /// Width and height of the picture, in pixels. The player may change them at any time.
     vec2 size() const { return _size; }
-    /// For runs without a window.
-    void SetSize(vec2 pixels) { _size = glm::max(glm::round(pixels), vec2(1)); }
+    /// The same of the window, which is higher than a letterboxed picture.
+    vec2 windowSize() const { return _windowSize; }
+    /// Sets the window's size, for runs without one.
+    void SetSize(vec2 pixels);
+    /// In a window that is narrower than this, the picture keeps this ratio, between dark bars. 0: it always fills it.
+    void SetMinimumAspectRatio(float ratio);
+    /// The picture's lower left corner in the window.
+    vec2 origin() const { return glm::floor((_windowSize - _size) / 2.f); }
 
     /// Throws with a sentence for the player if there is no display or no OpenGL ES 3.
     void OpenWindow(const std::string& title, vec2 size);
@@ -39,7 +45,7 @@ public:
     /// itself during its first frames.
     void WarmUpShaders();
 
-    /// Renders the world's current state.
+    /// Renders the world's current state, as the whole window shows it.
     Texture Capture();
     /// Renders it into a PNG file.
     void Save(const std::string& file) { SavePng(Capture(), file); }
@@ -75,7 +81,8 @@ private:
     std::vector<std::string> _coldShaders;
     std::size_t _textureBudget = 256 << 20;
     bool _hasWindow = false, _closed = false;
-    vec2 _size{1920, 1080};
+    vec2 _size{1920, 1080}, _windowSize = _size;
+    float _minimumAspectRatio = 0;
     float _density = 1;
 };
 

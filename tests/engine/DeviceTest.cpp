@@ -57,10 +57,12 @@ TEST(Preferences, PersistAcrossRuns) {
         EXPECT_EQ(Preferences::Number("MusicVol", 1), 1);
         Preferences::Set("MusicVol", 0.25f);
         Preferences::Set("Name", "Ada");
+        Preferences::SetDeferred("SfxVol", 0.5f); // never flushed
     });
     run([] {
         EXPECT_EQ(Preferences::Number("MusicVol", 1), 0.25f);
         EXPECT_EQ(Preferences::Text("Name"), "Ada");
+        EXPECT_EQ(Preferences::Number("SfxVol", 1), 0.5f);
         EXPECT_EQ(Preferences::Text("MusicVol", "none"), "none");
     });
 }

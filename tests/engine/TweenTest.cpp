@@ -240,6 +240,8 @@ TEST(Easing, MatchesKnownValues) {
     EXPECT_FLOAT_EQ(Easing().At(0.5f), 0.75f);
     EXPECT_FLOAT_EQ(Easing(Ease::InExpo).At(0.5f), 0.03125f);
     EXPECT_FLOAT_EQ(Easing(Ease::InOutSine).At(0.5f), 0.5f);
+    EXPECT_FLOAT_EQ(Easing(Ease::InBounce).At(0.3f), 1 - Easing(Ease::OutBounce).At(0.7f));
+    EXPECT_FLOAT_EQ(Easing(Curve{{{0, 0}, {0.25f, 0.9f}, {1, 1}}}).At(0.25f), 0.9f);
     // With a period of 0.4 s, it first reaches 1 after a quarter period.
     EXPECT_FLOAT_EQ(Easing(Elastic{0.5f, 0.4f}).At(0.1f, 1), 1);
     EXPECT_GT(Easing(Elastic{2, 0.4f}).At(0.15f, 1), Easing(Elastic{1, 0.4f}).At(0.15f, 1));

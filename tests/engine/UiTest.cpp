@@ -1,5 +1,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/ShrinkToFit.h"
 #include "engine/ui/TextInput.h"
 #include "tests/Player.h"
 #include "engine/ui/Canvas.h"
@@ -46,6 +47,26 @@ TEST_F(UiTest, CanvasScalesWithTheScreen) {
         EXPECT_NEAR(glm::distance(canvas.size, size), 0, 0.01f);
         EXPECT_NEAR(glm::distance(vec2(corner.WorldCorners()[2]), screen), 0, 0.01f); // world positions are pixels
     }
+}
+
+TEST_F(UiTest, InsetIsMeasuredFromTheEdge) {
+    auto& child = Make(Make(canvas, {500, 200}), {0, 0}, {0, 0}, {1, 1});
+    child.pivot = {0.25f, 1};
+    child.SetInset(Transform::Edge::Right, 20, 100);
+    child.SetInset(Transform::Edge::Bottom, 10, 50);
+    EXPECT_EQ(Edges(child), vec4(380, 10, 480, 60));
+}
+
+TEST_F(UiTest, LabelShrinksOnlyWhileItIsTooWide) {
+    auto& object = Make(canvas, {0, 0});
+    auto& label = object.Add<Label>();
+    object.Add<ShrinkToFit>().width = 200;
+    label.text = "WWWWWWWWWWWWWWWW";
+    Frame();
+    EXPECT_NEAR(object.WorldCorners()[2].x - object.WorldCorners()[0].x, 200, 0.01f);
+    label.text = "W";
+    Frame();
+    EXPECT_EQ(object.scale, vec3(1));
 }
 
 TEST_F(UiTest, RowPositionsItsChildren) {

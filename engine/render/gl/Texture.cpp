@@ -1,4 +1,5 @@
 #include "engine/render/gl/Texture.h"
+#include "engine/render/gl/Commands.h"
 #include <GLES3/gl3.h>
 #include <bit>
 
@@ -55,16 +56,23 @@ unsigned Texture::framebuffer() {
 
 void Texture::BindAsTarget() { glBindFramebuffer(GL_FRAMEBUFFER, framebuffer()); }
 
-void Texture::BlitTo(unsigned destination, glm::ivec2 size) {
+void Texture::BlitTo(unsigned destination, glm::ivec2 origin, glm::ivec2 size) {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, framebuffer());
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, destination);
-    glScissor(0, 0, size.x, size.y);
-    glBlitFramebuffer(0, 0, _size.x, _size.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glScissor(origin.x, origin.y, size.x, size.y);
+    const auto end = origin + size;
+    glBlitFramebuffer(0, 0, _size.x, _size.y, origin.x, origin.y, end.x, end.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
-void Texture::CopyTo(Texture& destination) { BlitTo(destination.framebuffer(), destination.size()); }
+void Texture::CopyTo(Texture& destination) { BlitTo(destination.framebuffer(), {0, 0}, destination.size()); }
 
-void Texture::CopyToWindow(glm::ivec2 windowSize) { BlitTo(0, windowSize); }
+void Texture::CopyToWindow(glm::ivec2 windowSize, glm::ivec2 origin) {
+    if (windowSize != _size) {
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+        Gl::Clear({vec2(0), vec2(windowSize)}, Color{0, 0, 0, 1});
+    }
+    BlitTo(0, origin, _size);
+}
 
 // ---- multisampling
 

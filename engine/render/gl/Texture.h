@@ -25,13 +25,14 @@ public:
     /// Makes it the target of the following draws.
     void BindAsTarget();
     void CopyTo(Texture& destination);
-    void CopyToWindow(glm::ivec2 windowSize);
+    /// Unscaled, with its lower left corner at `origin`. The rest of the window becomes black.
+    void CopyToWindow(glm::ivec2 windowSize, glm::ivec2 origin);
 
 private:
     friend class MultisampleTarget;
     unsigned framebuffer();
     /// Copies all of it over a framebuffer of the given size.
-    void BlitTo(unsigned framebuffer, glm::ivec2 size);
+    void BlitTo(unsigned framebuffer, glm::ivec2 origin, glm::ivec2 size);
 
     glm::ivec2 _size;
     Options _options;

@@ -1,5 +1,6 @@
 #include "client/foundation/log/ILog.h"
 #include "client/foundation/text/Presentation.h"
+#include "client/foundation/text/TextFormat.h"
 #include "client/foundation/values/Neighbours.h"
 #include "common/errors/Errors.h"
 #include "common/errors/Log.h"
@@ -74,3 +75,13 @@ TEST(Log, DropsMessagesBelowItsLevel) {
 }
 
 } // namespace
+TEST(TextFormat, FillsKnownPlaceholdersOnly) {
+    EXPECT_EQ(FormatText("{1} of {0}{2}{ {x}{", {"{1}", "b"}), "b of {1}{2}{ {x}{");
+}
+
+TEST(TextFormat, DecimalSignFollowsTheLocale) {
+    EXPECT_EQ(FormatOneDecimal(12.34, "en-US"), "12.3");
+    EXPECT_EQ(FormatOneDecimal(12.34, "de-DE"), "12,3");
+    EXPECT_EQ(FormatOneDecimal(12.34, "de-CH"), "12.3");
+    EXPECT_EQ(FormatOneDecimal(9.96, "fr"), "10");
+}

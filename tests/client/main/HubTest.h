@@ -25,7 +25,7 @@ struct HubTest : GameplayTest {
         Tap(what);
         Wait(0.7);
     }
-    /// Two taps within one frame.
+    /// Two taps, as fast as the input takes them.
     void DoubleTap(std::string_view what) {
         const vec2 position = TapPoint(what);
         for (const auto phase : {Touch::Phase::Began, Touch::Phase::Ended, Touch::Phase::Began, Touch::Phase::Ended})

@@ -1,81 +1,114 @@
-#include "client/main/goodbye/GoodbyeMessage.h"
-#include "client/main/gates/FeatureGateService.h"
-#include "client/main/settings/SettingsDialogPresenter.h"
-#include "common/container/ServiceLocator.h"
+#include "client/foundation/scenes/ISceneService.h"
+#include "client/widgets/controls/ToggleButton.h"
+#include "common/data/Files.h"
+#include "common/http/HttpTransport.h"
 #include "engine/audio/SoundEngine.h"
-#include "engine/device/Preferences.h"
-#include "tests/client/Game.h"
+#include "engine/ui/Slider.h"
+#include "tests/client/main/HubTest.h"
+#include <set>
 
 namespace Korvane::Client {
-
 using namespace testing;
+using Model::FeatureGateState;
 
-struct SettingsView : ISettingsDialogView {
-    MOCK_METHOD(void, GoToDiscord, (), (override));
-    MOCK_METHOD(void, GoToYoutube, (), (override));
-    MOCK_METHOD(void, GoToFacebook, (), (override));
-    MOCK_METHOD(void, ShowPage, (SettingsPageType), (override));
-    MOCK_METHOD(void, CloseSettingsDialogAnimation, (), (override));
-    MOCK_METHOD(void, GoToOss, (), (override));
-    MOCK_METHOD(void, GoToEula, (), (override));
-    MOCK_METHOD(void, GoToSupport, (), (override));
-    MOCK_METHOD(void, SetPlayerId, (const std::string&), (override));
-    MOCK_METHOD(void, InitSoundSettings, (float, float), (override));
-    MOCK_METHOD(void, UpdateSfxElements, (float), (override));
-    MOCK_METHOD(void, UpdateMusicElements, (float), (override));
+static HttpResponse Fetch(const std::string& url) { return HttpTransport(url, std::chrono::seconds(20)).Send({url}); }
+
+struct SettingsTest : HubTest {
+    SceneObject& Row(std::string_view name) { return *ui().Current()->object().Find(name); }
+    void TapSwitch(std::string_view row) {
+        const vec2 position = ScreenCenter(*Row(row).Find("Switch"));
+        Touch(Touch::Phase::Began, position);
+        Touch(Touch::Phase::Ended, position);
+    }
+    /// The switch and the slider.
+    std::pair<bool, float> Shown(std::string_view row) {
+        return {Row(row).GetInChildren<ToggleButton>()->IsOn(), Row(row).GetInChildren<Slider>()->value()};
+    }
+    std::string Stored() { return ReadFile(data.path / "preferences").value_or(""); }
+
+    void ExpectLinkAnswers(std::string_view button) {
+        Tap(button);
+        ASSERT_EQ(openedUrls.size(), 1u) << button;
+        const auto page = Fetch(openedUrls[0]);
+        EXPECT_EQ(page.Status, 200) << openedUrls[0];
+        EXPECT_TRUE(pages.insert(page.Body).second) << button << " opens the page of another button";
+        openedUrls.clear();
+    }
+    std::set<std::string> pages;
 };
 
-using Settings = Installation;
-
-TEST_F(Settings, VolumeChangesAreApplied) {
-    App app(data, gateway);
-    app.EnterHub();
-    using Audio = SettingsDialogPresenter::AudioSettingsType;
-    auto& presenter = ServiceLocator<SettingsDialogPresenter>::Service();
-    StrictMock<SettingsView> view;
-    EXPECT_CALL(view, InitSoundSettings(1, 1)); // full on a new device
-    EXPECT_CALL(view, SetPlayerId(Not("")));
-    presenter.Initialize(view);
-    view.ClickedAudio(Audio::Sfx, 0);
-
-    view.OnDialogInteractableChanged(true);
-    view.ClickedAudio(Audio::Sfx, 0.5f); // as loud or silent as before: its switch stays
-    EXPECT_CALL(view, UpdateSfxElements(0));
-    view.ClickedAudio(Audio::Sfx, 0);
-    EXPECT_CALL(view, UpdateSfxElements(0.25f));
-    view.ClickedAudio(Audio::Sfx, 0.25f);
-    EXPECT_EQ(Engine::Preferences::Number("SfxVol", 1), 0.25f);
-    EXPECT_EQ(Engine::SoundEngine::Get().Parameter("SfxVol"), 0.25f);
+TEST_F(SettingsTest, SliderIsHeardAtEachStepAndWrittenWhenItIsLetGo) {
+    Begin();
+    TapAndSettle("SettingsButton");
+    const auto corners = Row("Music").Find("Slider")->WorldCorners();
+    const auto at = [&](float volume) { return vec2(glm::mix(corners[0].x, corners[2].x, volume), corners[0].y + 40); };
+    const auto before = Stored();
+    Touch(Touch::Phase::Began, at(0.99f));
+    for (int step = 0; step <= 100; ++step) {
+        const float volume = 0.9f - step * 0.005f;
+        Touch(Touch::Phase::Moved, at(volume));
+        ASSERT_NEAR(SoundEngine::Get().Parameter("MusicVol"), volume, 0.001f);
+    }
+    EXPECT_EQ(Stored(), before);
+    Touch(Touch::Phase::Ended, at(0.4f));
+    EXPECT_NEAR(json::parse(Stored()).at("MusicVol").to_number<float>(), 0.4f, 0.001f);
 }
 
-TEST_F(Settings, ButtonsWorkOnlyWhileTheDialogIsInteractable) {
-    App app(data, gateway);
-    app.EnterHub();
-    auto& presenter = ServiceLocator<SettingsDialogPresenter>::Service();
-    StrictMock<SettingsView> view;
-    EXPECT_CALL(view, InitSoundSettings(1, 1)); // full on a new device
-    EXPECT_CALL(view, SetPlayerId(Not("")));
-    presenter.Initialize(view);
-    view.ClickedEulaButton(); // too early
-    view.OnDialogInteractableChanged(true);
-    EXPECT_CALL(view, GoToDiscord());
-    view.ClickedDiscordButton();
-    EXPECT_CALL(view, CloseSettingsDialogAnimation());
-    view.OnCloseSettingsDialog();
-    view.ClickedSupportButton(); // it closes already
+TEST_F(SettingsTest, SwitchAndSliderFollowEachOther) {
+    Begin();
+    Tap("SettingsButton");
+    Wait(0.2);
+    TapSwitch("Effects"); // too early
+    Wait(0.5);
+    EXPECT_THAT(Shown("Effects"), Pair(true, 1));
+    TapSwitch("Effects");
+    EXPECT_THAT(Shown("Effects"), Pair(false, 0));
+    EXPECT_THAT(Shown("Music"), Pair(true, 1));
+    EXPECT_EQ(SoundEngine::Get().Parameter("SfxVol"), 0);
+    DragFrom(ScreenCenter(*Row("Effects").Find("Slider")), {0, 0});
+    EXPECT_THAT(Shown("Effects"), Pair(true, FloatNear(0.5f, 0.01f)));
+
+    TapAndSettle("Close");
+    TapAndSettle("SettingsButton");
+    EXPECT_THAT(Shown("Effects"), Pair(true, FloatNear(0.5f, 0.01f)));
 }
 
-TEST_F(Settings, GoodbyeMessageShowsOnceWhenItsGateIsUnlocked) {
-    App app(data, gateway);
-    app.EnterHub();
-    auto& farewell = ServiceLocator<GoodbyeMessageLoader>::Service();
-    EXPECT_FALSE(farewell.TryShow());
-    ServiceLocator<FeatureGateService>::Service().Get("GoodbyeMessage")->State.Set(FeatureGateState::Unlocked);
-    EXPECT_TRUE(farewell.TryShow());
-    app.Wait(0.6);
-    app.See("Farewell");
-    app.Picture("farewell");
-    EXPECT_FALSE(farewell.TryShow());
+TEST_F(SettingsTest, GearReturnsHoweverTheDialogEnds) {
+    Begin();
+    const std::function<void()> endings[] = {[&] { Tap("Close"); }, [&] { Press(Key::Escape); },
+                                             [] { ui().CloseUntilRoot(); }};
+    for (const auto& end : endings) {
+        DoubleTap("SettingsButton");
+        EXPECT_FALSE(Sees("SettingsButton"));
+        end();
+        Wait(0.5);
+        EXPECT_EQ(Topmost(), UiId::MainScreen);
+        See("SettingsButton");
+    }
+}
+
+TEST_F(SettingsTest, EveryLinkOpensItsOwnPage) {
+    BeginWith({.featureGates = {{"GoodbyeMessage", FeatureGateState::Unlocked}}});
+    for (const auto* link : {"MoreInfo", "Transfer"}) ExpectLinkAnswers(link);
+    TapAndSettle("Close");
+    TapAndSettle("SettingsButton");
+    for (const auto* link : {"Chat", "Videos", "Friends", "Support"}) ExpectLinkAnswers(link);
+    TapAndSettle("Rights");
+    for (const auto* link : {"Privacy", "Licence", "OpenSource"}) ExpectLinkAnswers(link);
+    TapAndSettle("PreviousPage");
+    See("Support");
+
+    for (const auto* name : {"nowhere", "_head", "..%2Fpages%2Fsupport"})
+        EXPECT_EQ(Fetch(gateway->PlatformAddress() + "pages/" + name).Status, 404) << name;
+}
+
+TEST_F(SettingsTest, FarewellComesOnceInARun) {
+    BeginWith({.featureGates = {{"GoodbyeMessage", FeatureGateState::Unlocked}}});
+    EXPECT_EQ(Topmost(), UiId::GoodbyeMessageDialog);
+    TapAndSettle("Close");
+    GetService<ISceneService>().LoadScene(SceneNames::Main);
+    Wait(2);
+    EXPECT_EQ(Topmost(), UiId::MainScreen);
 }
 
 } // namespace Korvane::Client

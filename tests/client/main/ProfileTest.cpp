@@ -1,0 +1,89 @@
+#include "client/heroes/collection/HeroCollectionListItem.h"
+#include "client/heroes/roster/ICharacterService.h"
+#include "client/heroes/roster/TeamService.h"
+#include "tests/client/main/HubTest.h"
+
+namespace Korvane::Client {
+using namespace testing;
+
+struct ProfileTest : HubTest {
+    static std::string Text(std::string_view path) { return TextOf(UiId::PlayerProfileDialog, path); }
+    static std::vector<std::string> Team() {
+        std::vector<std::string> heroes;
+        for (const auto& card :
+             ui().GetById(UiId::PlayerProfileDialog)->object().GetAllInChildren<HeroCollectionListItem>())
+            heroes.push_back(card->CharacterModel->Blueprint->AssetId);
+        return heroes;
+    }
+    void Rename(const std::string& name) {
+        TapAndSettle("Rename");
+        Tap("TextField");
+        Type(name);
+        TapAndSettle("Confirm");
+    }
+};
+
+TEST_F(ProfileTest, ShowsTheTeamAndRenamesBothHeaders) {
+    Begin();
+    DoubleTap("ProfileButton");
+    EXPECT_EQ(CountRequests("GET player/teams"), 2); // one is the start-up's
+    EXPECT_EQ(Text("HeroCount/Value"), "3/12");
+    EXPECT_EQ(Text("TeamPower/Value"), Text("CollectionPower/Value"));
+    EXPECT_THAT(Text("PlayerId"), MatchesRegex("[0-9]+"));
+
+    Rename("Al");
+    See("That name is not allowed!");
+    TapAndSettle("OK");
+    Rename("Early Bird");
+    EXPECT_EQ(Text("Header/Name"), "Early Bird");
+    EXPECT_EQ(HudText("ProfileButton/Name"), "Early Bird");
+    EXPECT_THAT(Team(), ElementsAre("Bram", "Fenna", "Mogga")); // filled several times by now
+
+    TapAndSettle("Close");
+    EXPECT_EQ(Topmost(), UiId::MainScreen);
+}
+
+TEST_F(ProfileTest, AvatarFollowsTheTeam) {
+    Begin();
+    const auto avatar = Find("ProfileButton")->Find("Head")->Get<Image>();
+    const auto bram = avatar->sprite;
+    EXPECT_TRUE(bram);
+    const auto team = GetService<TeamService>().GetPlayerTeam();
+    Await(GetService<TeamService>().SetCharactersInTeam(team, {team->Characters()[1]}));
+    Wait(0.2);
+    EXPECT_THAT(avatar->sprite, AllOf(NotNull(), Ne(bram)));
+}
+
+TEST_F(ProfileTest, LostGatewayOpensTheConnectionDialog) {
+    Begin();
+    gateway->Stop();
+    TapAndSettle("ProfileButton");
+    EXPECT_EQ(Topmost(), UiId::ConnectionError);
+    EXPECT_THAT(failures.Take(), Contains(HasSubstr("connect")));
+}
+
+using LevelUpTest = HubTest;
+
+TEST_F(LevelUpTest, EachNewLevelGetsItsDialog) {
+    Begin(NewPlayer().Has("collectable_player_xp", 136));
+    Wait(3);
+    for (const auto& [level, buttons] : {std::pair("3", "300"), {"2", "200"}}) {
+        ASSERT_EQ(Topmost(), UiId::PlayerLevelUp);
+        const auto& dialog = ui().Current()->object();
+        EXPECT_EQ(dialog.Find("Level")->Get<Label>()->text, level);
+        std::vector<std::string> rewards;
+        for (const auto& label : dialog.Find("Rewards")->GetAllInChildren<Label>()) rewards.push_back(label->text);
+        EXPECT_THAT(rewards, ElementsAre(buttons, "5", "20"));
+        Touch(Touch::Phase::Began, ScreenCenter(*dialog.Find("Ok")));
+        Touch(Touch::Phase::Ended, ScreenCenter(*dialog.Find("Ok")));
+        Wait(0.5);
+    }
+    EXPECT_EQ(Topmost(), UiId::MainScreen);
+    EXPECT_THAT(Counters(), ElementsAre("91/53", "1 000", "70"));
+    EXPECT_EQ(HudText("ProfileButton/Level"), "3");
+    EXPECT_EQ(HudText("Experience/Text"), "0 / 80 XP");
+    EXPECT_FALSE(Find("PassButton")->Find("Cover")->active());
+    EXPECT_TRUE(Find("LeaderboardButton")->Find("Cover")->active());
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,66 @@
+#include "client/store/exchange/PurchaseService.h"
+#include "tests/client/main/HubTest.h"
+
+namespace Korvane::Client {
+using namespace testing;
+
+struct RefillTest : HubTest {
+    static std::string Text(std::string_view path) { return TextOf(UiId::ResourceRefillDialog, path); }
+    bool LooksActive() { return Find("Buy")->Get<Image>()->grey == 0; }
+    auto CountPurchases() { return CountRequests("GET purchase/energy_campaign/using/currency_hard"); }
+};
+
+TEST_F(RefillTest, PriceRisesUntilThePlayerCannotPay) {
+    Begin();
+    DoubleTap("Energy");
+    EXPECT_EQ(Text("Title"), "More Breakfast?");
+    EXPECT_EQ(Text("Quantity"), "+50");
+    EXPECT_EQ(Text("Buy/Amount"), "20");
+    DoubleTap("Buy");
+    EXPECT_EQ(Topmost(), UiId::MainScreen);
+    EXPECT_THAT(Counters(), ElementsAre("101/51", "500", "40"));
+
+    TapAndSettle("Energy");
+    EXPECT_EQ(Text("Buy/Amount"), "40");
+    EXPECT_TRUE(LooksActive());
+    TapAndSettle("Buy");
+    EXPECT_THAT(Counters(), ElementsAre("151/51", "500", "0"));
+
+    TapAndSettle("Energy");
+    EXPECT_FALSE(LooksActive());
+    TapAndSettle("Buy");
+    EXPECT_EQ(CountPurchases(), 2);
+    EXPECT_FALSE(ui().GetById(UiId::ResourceRefillDialog));
+    EXPECT_THAT(failures.Take(), Each(ContainsRegex("[Ss]hop[Ss]creen"))); // a build without the shop can't open it
+}
+
+TEST_F(RefillTest, UsedUpExchangeSellsAgainAfterMidnight) {
+    Begin(NewPlayer().Has("currency_hard", 400));
+    for (int refill = 0; refill < 5; ++refill) {
+        TapAndSettle("Energy");
+        TapAndSettle("Buy");
+    }
+    TapAndSettle("Energy");
+    EXPECT_EQ(Text("Title"), "More refills available tomorrow!");
+    EXPECT_EQ(Text("Buy/Amount"), "-");
+    EXPECT_FALSE(LooksActive());
+    TapAndSettle("Close");
+
+    clock.Advance(std::chrono::hours(24));
+    TapAndSettle("Energy");
+    EXPECT_EQ(Text("Buy/Amount"), "20");
+    TapAndSettle("Buy");
+    EXPECT_EQ(Counters()[2], "80");
+}
+
+TEST_F(RefillTest, LostGatewayTakesNothing) {
+    Begin();
+    TapAndSettle("SoftCurrency");
+    gateway->Stop();
+    TapAndSettle("Buy");
+    EXPECT_EQ(Topmost(), UiId::ConnectionError);
+    EXPECT_THAT(Counters(), ElementsAre("51/51", "500", "60"));
+    EXPECT_THAT(failures.Take(), Contains(HasSubstr("connect")));
+}
+
+} // namespace Korvane::Client
