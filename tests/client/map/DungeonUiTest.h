@@ -11,6 +11,16 @@ namespace Korvane::Client {
 
 /// For tests of the dialogs and screens between a node and its battle.
 struct DungeonUiTest : GameplayTest {
+    void EnterIsland() {
+        Tap("PlayButton");
+        Wait(3);
+    }
+    /// Taps through the story that is opening, until the dungeon's dialog is there.
+    void HearStory() {
+        WaitFor(UiId::DungeonStoryDialog);
+        for (int taps = 0; taps < 10 && IsOpen(UiId::DungeonStoryDialog); ++taps) Tap("GoOn"), Wait(0.6);
+        WaitFor(UiId::DungeonInfoDialog);
+    }
     /// Opens it as a tap on the node does.
     void Open(UiId id, const std::string& dungeonId) {
         GetService<GlobalStateService>().CurrentDungeonIdState.Update(dungeonId);

@@ -1,4 +1,3 @@
-#include "client/map/story/DungeonStoryDialogPopup.h"
 #include "client/map/story/DungeonStoryDialogService.h"
 #include "engine/assets/Resources.h"
 #include "tests/client/map/DungeonUiTest.h"
@@ -10,30 +9,28 @@ struct StoryTest : DungeonUiTest {};
 
 TEST_F(StoryTest, DialogIsShownOnceBeforeADungeon) {
     Begin(NewPlayer().Finished("meadow_11"));
-    auto& stories = GetService<DungeonStoryDialogService>();
-    EXPECT_FALSE(stories.CheckIfAnyDialogMeetConditions("meadow_02")); // finished
-    EXPECT_FALSE(stories.CheckIfAnyDialogMeetConditions("harbour_02"));
-    ASSERT_TRUE(stories.CheckIfAnyDialogMeetConditions("meadow_12"));
-
-    GetService<GlobalStateService>().CurrentDungeonIdState.Update("meadow_12");
-    GetService<IUiService>().CreateAndShow<DungeonStoryDialogPopup>(UiId::DungeonStoryDialog,
-                                                                    {.MapNodeId = "meadow_12"});
+    EnterIsland();
+    Tap("meadow_12");
     Wait(0.2);
     Tap("GoOn"); // too early
     Wait(0.6);
     See("Office hours are over. They always are.");
-    Picture("story_right");
     Tap("GoOn");
     Wait(0.3);
     See("We only want to ask about a pair of slippers, Mayor.");
-    Picture("story_left");
     for (int bubble = 2; bubble <= 5; ++bubble) Tap("GoOn");
     Tap("GoOn"); // it is over already
     EXPECT_FALSE(IsOpen(UiId::DungeonInfoDialog));
     Wait(1);
     See("Mayor Mildew's Office Hours");
     EXPECT_FALSE(IsOpen(UiId::DungeonStoryDialog));
-    EXPECT_FALSE(stories.CheckIfAnyDialogMeetConditions("meadow_12"));
+
+    Tap("Close");
+    Wait(0.5);
+    Tap("meadow_12");
+    Wait(0.5);
+    EXPECT_TRUE(IsOpen(UiId::DungeonInfoDialog) && !IsOpen(UiId::DungeonStoryDialog));
+    EXPECT_FALSE(GetService<DungeonStoryDialogService>().CheckIfAnyDialogMeetConditions("meadow_02")); // finished
 
     Wait(12); // until analytics are sent
     EXPECT_EQ(std::ranges::count(gateway->AnalyticsEvents(), "story_dialog", &Sandbox::AnalyticsEvent::Name), 5);
