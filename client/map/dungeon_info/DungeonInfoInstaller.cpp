@@ -42,6 +42,7 @@ static void InstallAutoBattles(Container& container) {
 
 void InstallDungeonInfo(Container& container) {
     container.Bind<DungeonRewardsProvider>().AsSingle();
+    container.Bind<DungeonRewardsPresenter>().AsTransient();
     container.Bind<DungeonInfoPresenter>().AsTransient();
     InstallDailyLimits(container);
     InstallAutoBattles(container);

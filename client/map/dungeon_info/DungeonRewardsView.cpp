@@ -1,22 +1,16 @@
 #include "client/map/dungeon_info/DungeonRewardsView.h"
-#include "client/heroes/resources/IResourceFacade.h"
 #include "client/heroes/rewards/items/RewardItemFactory.h"
-#include <set>
 
 namespace Korvane::Client {
 
-void DungeonRewardsView::Construct(IResourceFacade& resourceFacade, DungeonRewardItemFactory& itemFactory) {
-    _resourceFacade = &resourceFacade;
+void DungeonRewardsView::Construct(std::shared_ptr<DungeonRewardsPresenter> presenter,
+                                   DungeonRewardItemFactory& itemFactory) {
+    _presenter = std::move(presenter);
     _itemFactory = &itemFactory;
 }
 
-void DungeonRewardsView::Set(const std::vector<LootTableItem>& lootTableItems) const {
-    std::set<std::string_view> shown;
-    for (const auto& item : lootTableItems) {
-        if (!shown.insert(item.ResourceId).second) continue;
-        const auto resource = _resourceFacade->Get(item.ResourceId).Blueprint;
-        if (!resource->IconAssetPath.empty()) _itemFactory->Create(_container, resource->IconAssetPath, [] {});
-    }
+void DungeonRewardsView::AddItem(const std::string& iconPath) {
+    _itemFactory->Create(_container, iconPath, [] {}); // a tap on a reward does nothing
 }
 
 } // namespace Korvane::Client

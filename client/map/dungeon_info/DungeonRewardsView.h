@@ -1,23 +1,24 @@
 #pragma once
+#include "client/map/dungeon_info/DungeonRewardsPresenter.h"
 #include "engine/scene/SceneObject.h"
-#include "model/resources/Loot.h"
 
 namespace Korvane::Client {
 using namespace Engine;
 class DungeonRewardItemFactory;
-class IResourceFacade;
 
 /// The icons of what a dungeon may bring.
-class DungeonRewardsView : public Component {
+class DungeonRewardsView : public Component, private IDungeonRewardsView {
 public:
-    void Construct(IResourceFacade& resourceFacade, DungeonRewardItemFactory& itemFactory);
-    /// Appends one icon for each resource, at the place of its first item.
-    void Set(const std::vector<Model::LootTableItem>& lootTableItems) const;
+    void Construct(std::shared_ptr<DungeonRewardsPresenter> presenter, DungeonRewardItemFactory& itemFactory);
+    /// Earlier icons stay.
+    void Set(const std::vector<Model::LootTableItem>& lootTableItems) { _presenter->Set(*this, lootTableItems); }
     BOOST_DESCRIBE_CLASS(DungeonRewardsView, (Component), (), (), (_container))
 
 private:
+    void AddItem(const std::string& iconPath) override;
+
     Ref<SceneObject> _container;
-    IResourceFacade* _resourceFacade = nullptr;
+    std::shared_ptr<DungeonRewardsPresenter> _presenter;
     const DungeonRewardItemFactory* _itemFactory = nullptr;
 };
 

@@ -15,6 +15,7 @@ public:
     void Set(std::shared_ptr<const DungeonModel> dungeon);
     void Lock(const std::string& key);
     void Unlock(const std::string& key);
+    void SetLocked(const std::string& key, bool value) { value ? Lock(key) : Unlock(key); }
 
     BOOST_DESCRIBE_CLASS(BattlePreparationReadyButton, (Component), (), (),
                          (_dungeonCostView, _button, _disabledOverlay))

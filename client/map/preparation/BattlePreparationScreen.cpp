@@ -39,7 +39,7 @@ void BattlePreparationScreen::InitializeInternal() {
     _requirementMatchingCharacters = GetRequirementMatchingHeroes(*_dungeon, *_characterService);
     _dungeonPresenter->Set(*_dungeon);
     _entryRequirementsPresenter->Initialize(_dungeon->Requirements);
-    _landingAbilityView->Set({});
+    UpdateLandingAbility();
 
     _readyButton->Initialize([this] { OnReadyButtonClicked(); });
     _readyButton->Set(_dungeon);
@@ -74,7 +74,7 @@ void BattlePreparationScreen::FollowDailyLimit() {
     const auto node = _mapNodeService->Get(State().DungeonId);
     const auto update = [this, &node = *node] {
         _dungeonDailyLimitView->SetDailyLimit(node.RemainingDailyCount);
-        node.HasPlaysLeft() ? _readyButton->Unlock(NoPlaysLeftLockKey) : _readyButton->Lock(NoPlaysLeftLockKey);
+        _readyButton->SetLocked(NoPlaysLeftLockKey, !node.HasPlaysLeft());
     };
     Listen(node->RemainingDailyCount.Changed, [update](auto&, auto&) { update(); });
     update();
@@ -83,7 +83,7 @@ void BattlePreparationScreen::FollowDailyLimit() {
 
 void BattlePreparationScreen::OnTeamIsFullyLoadedChanged(bool value) const {
     _backButton->interactable = _homeButton->interactable = value;
-    value ? _readyButton->Unlock(ReadyButtonLockKey) : _readyButton->Lock(ReadyButtonLockKey);
+    _readyButton->SetLocked(ReadyButtonLockKey, !value);
 }
 
 void BattlePreparationScreen::OnReadyButtonClicked() const {
@@ -121,9 +121,22 @@ Task<> BattlePreparationScreen::SaveTeam(CharacterModels heroes) {
     _saveBlocker->SetActive(false);
 }
 
+void BattlePreparationScreen::SetCharacter(std::shared_ptr<CharacterModel> hero, int slotIndex) {
+    auto heroes = _selectedTeam->Characters();
+    if (slotIndex < std::ssize(heroes))
+        heroes[slotIndex] = std::move(hero);
+    else
+        heroes.push_back(std::move(hero));
+    SaveTeam(std::move(heroes));
+}
+
 void BattlePreparationScreen::OnTeamCharactersChanged() const {
     _dungeonService->ValidateRequirements(*_dungeon, _selectedTeam->Characters());
     _teamPresenter->SetRequired(_requirementMatchingCharacters);
+    UpdateLandingAbility();
+}
+
+void BattlePreparationScreen::UpdateLandingAbility() const {
     const auto leader = HeroAt(LeaderIndex);
     _landingAbilityView->Set(leader ? leader->Blueprint->LandingAbilityId : Guid());
 }
@@ -145,27 +158,32 @@ bool BattlePreparationScreen::HoldsRequiredHero(int slotIndex) const {
 // ---- the selection
 
 void BattlePreparationScreen::OnTeamSlotClicked(int slotIndex) {
-    const int selected = State().SelectedSlot;
-    if (selected >= 0) {
+    if (State().SelectedSlot >= 0) {
+        if (CanSwapSlots(slotIndex)) SwapSlots(slotIndex);
         ClearSelection();
-        if (slotIndex == selected || !HeroAt(selected) || !HeroAt(slotIndex) || HoldsRequiredHero(slotIndex)) return;
-        auto heroes = _selectedTeam->Characters();
-        std::swap(heroes[selected], heroes[slotIndex]);
-        SaveTeam(std::move(heroes));
-    } else if (!HeroAt(slotIndex) || HoldsRequiredHero(slotIndex)) {
-        ShowTextMessage(*this, HeroAt(slotIndex) ? "Required hero!" : _missingHeroesText,
-                        _teamPresenter->GetItemPosition(slotIndex));
+    } else if (!HeroAt(slotIndex)) {
+        ShowTextMessage(*this, _missingHeroesText, _teamPresenter->GetItemPosition(slotIndex));
+    } else if (HoldsRequiredHero(slotIndex)) {
+        ShowTextMessage(*this, "Required hero!", _teamPresenter->GetItemPosition(slotIndex));
     } else {
         SetSelectedSlot(slotIndex);
     }
 }
 
 void BattlePreparationScreen::OnCollectionItemClicked(const std::shared_ptr<CharacterModel>& hero) {
-    const int selected = State().SelectedSlot;
-    if (selected < 0) return; // the list is sliding out
-    auto heroes = _selectedTeam->Characters();
-    (selected < std::ssize(heroes) ? heroes[selected] : heroes.emplace_back()) = hero;
+    if (State().SelectedSlot < 0) return; // the list is sliding out
+    SetCharacter(hero, State().SelectedSlot);
     ClearSelection();
+}
+
+bool BattlePreparationScreen::CanSwapSlots(int slotIndex) const {
+    const int selected = State().SelectedSlot;
+    return slotIndex != selected && HeroAt(selected) && HeroAt(slotIndex) && !HoldsRequiredHero(slotIndex);
+}
+
+void BattlePreparationScreen::SwapSlots(int slotIndex) {
+    auto heroes = _selectedTeam->Characters();
+    std::swap(heroes[State().SelectedSlot], heroes[slotIndex]);
     SaveTeam(std::move(heroes));
 }
 

@@ -40,7 +40,9 @@ private:
     Task<> SetSelectedTeam(std::optional<Guid> teamId);
     /// A failure is logged and leaves the team as it was.
     Task<> SaveTeam(CharacterModels heroes);
+    void SetCharacter(std::shared_ptr<CharacterModel> hero, int slotIndex);
     void OnTeamCharactersChanged() const;
+    void UpdateLandingAbility() const;
     CharacterModels GetValidCharacters(const EntryRequirementsModels& requirements) const;
     /// Null for an empty slot.
     std::shared_ptr<CharacterModel> HeroAt(int slotIndex) const;
@@ -49,6 +51,9 @@ private:
     // ---- the selection
     void OnTeamSlotClicked(int slotIndex);
     void OnCollectionItemClicked(const std::shared_ptr<CharacterModel>& hero);
+    /// With the selected slot.
+    bool CanSwapSlots(int slotIndex) const;
+    void SwapSlots(int slotIndex);
     void SetSelectedSlot(int slotIndex);
     void ShowCollection(const std::shared_ptr<CharacterModel>& selectedHero) const;
     void ClearSelection();
