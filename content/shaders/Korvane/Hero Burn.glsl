@@ -12,8 +12,8 @@ vec4 Fragment() {
 
     // Positive on the coloured side. The edge lies outside the picture at 0 and 1.
     float flicker = Noise(vec2(uv.x * 7.0, uv.y * 4.0 - Time * 1.5)) - 0.5;
-    float side = 1.0 - uv.y + 0.12 * flicker - mix(-0.2, 1.2, _Burn * mix(1.0, _Burn, 0.5));
-    vec3 grey = Luminance(picture.rgb) * vec3(0.56, 0.56, 0.66);
+    float side = 1.0 - uv.y + 0.12 * flicker - mix(-0.2, 1.2, 0.5 * _Burn * (1.0 + _Burn));
+    vec3 grey = Luminance(picture.rgb) * vec3(0.72, 0.72, 0.86);
     float glow = smoothstep(0.13, 0.0, abs(side));
 
     vec3 rgb = mix(grey, picture.rgb, smoothstep(-0.01, 0.01, side));
