@@ -1,14 +1,12 @@
 #include "client/combat_hud/views/CharacterView.h"
 #include "client/combat/results/AbilityResult.h"
 #include "client/combat_hud/effects/CharacterEffectManager.h"
-#include "client/combat_hud/effects/RotateEffectWhenMirrored.h"
 #include "client/combat_hud/views/RotateTowardsCamera.h"
 #include "client/foundation/input/CharacterInputEventHandler.h"
 #include "client/presentation/timelines/TimelineChooser.h"
 #include "engine/animation/animator/Animator.h"
 #include "engine/render/renderers/Renderer.h"
 #include "engine/stage/ParticleSystem.h"
-#include <glm/trigonometric.hpp>
 
 namespace Korvane::Client {
 
@@ -86,16 +84,6 @@ void CharacterView::SetStealth(float value) const {
 
 void CharacterView::SetRotationTowardsCamera(bool active, bool flipped) const {
     _components.SetRotationTowardsCamera(!active ? 0 : flipped ? -_data.RotationOffset : _data.RotationOffset);
-}
-
-void CharacterView::FlipParticleSystems() const {
-    for (const auto& particles : object().GetAllInChildren<ParticleSystem>(true)) {
-        auto& effect = particles->object();
-        if (const auto custom = effect.Get<RotateEffectWhenMirrored>())
-            custom->Rotate();
-        else if (const vec3 forward = effect.Forward(); forward.x != 0)
-            effect.Rotate({0, 1, 0}, -2 * glm::degrees(std::atan(forward.z / forward.x)));
-    }
 }
 
 // ---- authoring aids

@@ -60,8 +60,6 @@ public:
     /// 0 is fully visible.
     void SetStealth(float value) const;
     void SetRotationTowardsCamera(bool active, bool flipped) const;
-    /// Mirrors the directions of the particle systems, for the enemies' side.
-    void FlipParticleSystems() const;
 
     // ---- authoring aids
     /// Fills in the references to components and locators.

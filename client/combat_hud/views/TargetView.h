@@ -46,6 +46,8 @@ public:
     virtual SceneObject& EffectParent() const = 0;
     /// Where projectiles and beams hit.
     virtual SceneObject& ParticleHitPosition() const = 0;
+    /// Mirrors the directions of the particle systems, for the enemies' side.
+    void FlipParticleSystems() const;
     BOOST_DESCRIBE_CLASS(TargetView, (Component), (), (_data), ())
 
 protected:

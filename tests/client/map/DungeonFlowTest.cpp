@@ -73,7 +73,8 @@ TEST_F(DungeonFlowTest, TeamFightsInItsNewOrderAndBringsTheRewardsHome) {
 
     WinTheBattle();
     const auto rewards = CollectRewards();
-    EXPECT_THAT(rewards, testing::IsSupersetOf({Pair("Buttons", "+120"), Pair("Know-How", "+22"), Pair("Sunbeads", "+5")}));
+    EXPECT_THAT(rewards,
+                testing::IsSupersetOf({Pair("Buttons", "+120"), Pair("Know-How", "+22"), Pair("Sunbeads", "+5")}));
     EXPECT_THAT(rewards, Contains(testing::Key("Cocoa")));
     EXPECT_EQ(rewards.size(), 5u);
     EXPECT_EQ(Has("energy_campaign"), energy - 6);
