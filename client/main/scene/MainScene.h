@@ -33,8 +33,11 @@ public:
     using SceneBaseOf::Initialize;
     Routine Initialize(std::shared_ptr<MainSceneContext> context) override;
     void Terminate() override;
-    BOOST_DESCRIBE_CLASS(MainScene, (SceneBaseOf<MainSceneContext>), (), (_mainSceneListItemPoolInitializer),
-                         (_activeCamera))
+    const MainSceneListItemPoolInitializer& GetMainSceneListItemPoolInitializer() const {
+        return *_mainSceneListItemPoolInitializer;
+    }
+    BOOST_DESCRIBE_CLASS(MainScene, (SceneBaseOf<MainSceneContext>), (), (),
+                         (_mainSceneListItemPoolInitializer, _activeCamera))
 
 protected:
     /// Creates the map and ends when it is loaded, or has failed to.
@@ -46,7 +49,6 @@ protected:
     /// Raises the player's level as often as the experience allows, with one dialog for each level.
     Routine CheckPlayerProgress();
 
-    std::shared_ptr<const MainSceneListItemPoolInitializer> _mainSceneListItemPoolInitializer;
     IUiService* _uiService = nullptr;
     bool _isGameBooting = false; // this is the first main scene of the run
 
@@ -56,6 +58,7 @@ private:
     Routine ShowFirstPopup();
     void OnRewardScreenClose(const OnRewardCloseSignal& signal);
 
+    std::shared_ptr<const MainSceneListItemPoolInitializer> _mainSceneListItemPoolInitializer;
     Ref<Camera> _activeCamera;
     IDiContainerAdapter* _diContainerAdapter = nullptr;
     ISignalBusAdapter* _signalBusAdapter = nullptr;

@@ -172,6 +172,7 @@ TEST_F(BattleTest, IsWonAfterAReconnect) {
     EXPECT_EQ(GetService<IResourceFacade>().SoftCurrencyResource().Amount(), coins + 110);
     EXPECT_EQ(GetService<MapNodeService>().Get("meadow_01")->Resolved->Rating, 3);
     EXPECT_EQ(CountRequests("POST combat/resolve"), 2);
+    EXPECT_THAT(Find("Recharge")->Get<Label>()->text, HasSubstr("Next Breakfast in: "));
 }
 
 TEST_F(BattleTest, DefeatIsNotSentToTheGateway) {
