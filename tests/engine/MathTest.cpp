@@ -1,5 +1,7 @@
 #include "engine/scene/VisualRandom.h"
+#include "engine/scene/ColorSpaces.h"
 #include "engine/scene/Curve.h"
+#include "engine/scene/TransformChange.h"
 #include "tests/engine/WorldTest.h"
 
 using namespace Engine;
@@ -63,6 +65,20 @@ TEST(Math, ParsesHexColors) {
         EXPECT_FALSE(Color::FromHex(wrong, color));
 }
 
+TEST(Math, ColorsConvertToHsvAndBack) {
+    const std::pair<Color, Hsv> cases[] = {{{1, 0, 0}, {0, 1, 1}},
+                                           {{0.25f, 0.5f, 0.25f}, {1 / 3.f, 0.5f, 0.5f}},
+                                           {{0, 0.5f, 1}, {7 / 12.f, 1, 1}},
+                                           {{1, 0, 0.5f}, {11 / 12.f, 1, 1}},
+                                           {{0.3f, 0.3f, 0.3f}, {0, 0, 0.3f}}};
+    for (const auto& [color, hsv] : cases) {
+        const auto [hue, saturation, value] = ToHsv(color);
+        EXPECT_TRUE(Near({hue, saturation, value}, {hsv.hue, hsv.saturation, hsv.value}));
+        EXPECT_EQ(FromHsv(hsv).ToHex(), color.ToHex());
+    }
+    EXPECT_NEAR(GammaToLinear(0.5f), 0.214, 0.001);
+}
+
 TEST(Math, GradientInterpolatesBetweenKeys) {
     const ColorGradient dawn{{{0, {0, 0, 0, 1}}, {0.5f, {1, 0, 0, 1}}, {1, {1, 1, 1, 1}}}};
     EXPECT_EQ(dawn.At(0.25f), (Color{0.5f, 0, 0, 1}));
@@ -120,6 +136,32 @@ TEST_F(TransformTest, ChildPoseIsRelativeToItsParent) {
     ship.angles = {0, 0, 0};
     sailor.SetWorldPose(pose);
     EXPECT_TRUE(Near(sailor.WorldPosition(), {12, 1, 0}) && Near(sailor.Forward(), {1, 0, 0}));
+}
+
+TEST_F(TransformTest, ChangeFlagNoticesAMovedParent) {
+    auto& parent = SceneObject::Make("Parent");
+    const auto& child = SceneObject::Make("Child", parent);
+    TransformChange change;
+    EXPECT_TRUE(change.HasChanged(child));
+    change.Clear(child);
+    EXPECT_FALSE(change.HasChanged(child));
+    parent.angles.y = 10;
+    EXPECT_TRUE(change.HasChanged(child));
+}
+
+TEST_F(TransformTest, RandomPointsFillTheSphereEvenly) {
+    constexpr int Count = 4000;
+    VisualRandom::Seed(1);
+    vec3 sum(0);
+    int inner = 0;
+    for (int i = 0; i < Count; ++i) {
+        const vec3 onSurface = VisualRandom::OnUnitSphere();
+        ASSERT_NEAR(glm::length(onSurface), 1, 1e-4);
+        sum += onSurface;
+        inner += glm::length(VisualRandom::InsideUnitSphere()) < 0.5f;
+    }
+    EXPECT_LT(glm::length(sum) / Count, 0.05);
+    EXPECT_NEAR(inner, Count / 8, 70);
 }
 
 TEST_F(TransformTest, SameSeedRepeatsRandomValues) {

@@ -1,8 +1,10 @@
 #include "engine/animation/timeline/TimelinePlayer.h"
 #include "engine/render/Screen.h"
+#include "engine/render/renderers/SpriteRenderers.h"
 #include "engine/stage/Collider.h"
 #include "engine/stage/ParticleSystem.h"
 #include "engine/stage/VirtualCamera.h"
+#include "engine/stage/Visibility.h"
 #include "tests/engine/WorldTest.h"
 
 using namespace Engine;
@@ -201,6 +203,38 @@ TEST_F(Stage, ParticlesDependOnlyOnTimeAndSeed) {
     EXPECT_EQ(heights(), snapshot);
     Frames(3); // time does not advance after a seek
     EXPECT_EQ(heights(), snapshot);
+}
+
+TEST_F(Stage, WrittenParticlesMoveOnUntilTheSystemRestarts) {
+    auto& system = SceneObject::Make("Sparks").Add<ParticleSystem>([](ParticleSystem& it) {
+        it.burst = 2, it.spread = 0, it.lifetime = vec2(5), it.acceleration = {0, 0, 2};
+    });
+    system.Seek(1, 7);
+    auto particles = system.Particles();
+    particles[1].position = {10, 0, 0}, particles[1].velocity = {1, 0, 0};
+    system.SetParticles(particles);
+    system.Seek(2, 7);
+    EXPECT_THAT(system.Particles()[0].position, Near({0, 2, 4}));
+    EXPECT_THAT(system.Particles()[1].position, Near({11, 0, 1}));
+    system.Seek(1, 7);
+    EXPECT_THAT(system.Particles()[1].position, Near({0, 1, 1}));
+}
+
+TEST_F(Stage, VisibilityReportsEnteringAndLeavingTheView) {
+    auto& bird = SceneObject::Make("Bird");
+    auto& visibility = Visibility::Of(bird.Add<Billboard>());
+    visibility.Listen(visibility.BecameVisible, [&] { eventLog.push_back("visible"); });
+    visibility.Listen(visibility.BecameInvisible, [&] { eventLog.push_back("invisible"); });
+    const std::pair<vec3, std::vector<std::string>> steps[] = {
+        {{0, 0, 10}, {}}, {{8, 0, 10}, {}}, {{10, 0, 10}, {"invisible"}}, {{0, 0, -10}, {}}, {{0, 0, 10}, {"visible"}}};
+    for (const auto& [position, events] : steps) {
+        bird.position = position;
+        Frames(1);
+        EXPECT_EQ(Take(), events) << position.x << ", " << position.z;
+    }
+    camera.layers = {"Other"};
+    Frames(1);
+    EXPECT_THAT(Take(), testing::ElementsAre("invisible"));
 }
 
 TEST_F(Stage, ParticleSystemRaisesStoppedOnceForEachPlay) {

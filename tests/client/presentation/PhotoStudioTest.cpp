@@ -125,6 +125,26 @@ TEST_F(PhotoStudioTest, LoadsThatEndTooLateLeaveNothingBehind) {
     EXPECT_THAT(world.FindAll<PhotoStudio>(false), testing::IsEmpty());
 }
 
+TEST_F(PhotoStudioTest, StudioSeesNeitherTheScenesLightNorAnotherStudio) {
+    SetScreenSize({480, 270});
+    auto& screen = NewScreen();
+    screen.Add<Image>().sprite = Content::Get().Load<const Sprite>("sprites/black");
+    NewPresenter(screen, PhotoStudioType::Hero).Set("Bram");
+    Frame();
+    world.timeScale = 0;
+    auto before = Screen::Get().Capture();
+    EXPECT_GT(before.Pixel(240, 135).r, 0.2) << "the studio's picture is empty";
+
+    Content::Get().OpenBundle("bundles/cellar");
+    world.SetActiveScene(*Await(world.AddScene("Cellar")));
+    auto& behind = SceneObject::Make("Behind");
+    behind.Add<Canvas>();
+    NewPresenter(behind, PhotoStudioType::Hero).Set("Ugmar");
+    Frame();
+    ASSERT_NE(ShaderValues::Globals().colors["_GlobalTint"], Color());
+    EXPECT_TRUE(std::ranges::equal(Screen::Get().Capture().pixels(), before.pixels()));
+}
+
 TEST_F(PhotoStudioTest, FailedLoadShowsNothing) {
     auto& presenter = NewPresenter(NewScreen(), PhotoStudioType::Hero);
     EXPECT_ANY_THROW(Await(presenter.SetAsync("Nobody")));

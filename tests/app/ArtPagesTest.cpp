@@ -1,0 +1,17 @@
+#include "app/Show.h"
+#include "common/errors/Log.h"
+#include "tests/common/TempFolder.h"
+#include <gmock/gmock.h>
+
+namespace Korvane {
+
+TEST(ArtPages, RunAndDrawWithoutErrors) {
+    const Common::TempFolder folder;
+    for (const std::string page : {"CardShaders", "Glow", "HeroStudio", "Preview", "Roads", "Studios"}) {
+        Common::ErrorLogCapture errors;
+        Show({.path = "gallery/" + page, .picture = folder.path / "page.png", .size = {{320, 180}}, .time = 5});
+        EXPECT_THAT(errors.Take(), testing::IsEmpty()) << page;
+    }
+}
+
+} // namespace Korvane
