@@ -20,6 +20,7 @@ void LevelUpEffect::Enabled() {
 void LevelUpEffect::Disabled() {
     _levelUpComplete = {};
     _levelUp = {};
+    if (object().destroyed()) return;
     // What is cut short here must not reappear around the next hero.
     for (const auto& particles : object().GetAllInChildren<ParticleSystem>(true)) particles->Stop();
     const auto& timeline = *_levelUpDirector->timeline;
