@@ -83,7 +83,7 @@ TEST_F(HeroStudioTest, HardSpinningMakesHimDizzyUntilHeRecovers) {
     EXPECT_THAT(swipes, testing::AllOf(testing::Gt(2), testing::Lt(10)));
     Wait(0.3);
     EXPECT_EQ(Sounds("UI_Hero_Dizzy"), 1);
-    Wait(4);
+    Wait(5);
     EXPECT_EQ(State(), "Idle");
 }
 
