@@ -6,7 +6,7 @@
 namespace Korvane {
 
 TEST(ArtPages, RunAndDrawWithoutErrors) {
-    const Common::TempFolder folder;
+    const TempFolder folder;
     for (const std::string page : {"CardShaders", "Glow", "HeroStudio", "Preview", "Roads", "Studios"}) {
         Common::ErrorLogCapture errors;
         Show({.path = "gallery/" + page, .picture = folder.path / "page.png", .size = {{320, 180}}, .time = 5});

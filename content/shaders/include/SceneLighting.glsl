@@ -13,11 +13,11 @@ uniform float _GIStrength = 1.0;
 vec4 BelowBloom(vec3 lit, float alpha) { return vec4(min(lit, vec3(alpha)) * 0.96, alpha); }
 
 // 0 on the dark outlines of a painting, 1 elsewhere.
-float Painted(vec4 surface) { return smoothstep(0.17, 0.3, Luminance(surface.rgb)); }
+float Painted(vec4 surface) { return smoothstep(0.13, 0.22, Luminance(surface.rgb)); }
 
 // For a doll that is drawn as one picture. Its normals are those of a cushion: they point outwards along its edge.
 vec4 CharacterLighting(vec4 surface) {
-    vec2 rim = TexelSize() * Unit * 6.5;
+    vec2 rim = TexelSize() * Unit * 7.5;
     vec2 toLight = vec2(MainTexture(uv - rim).a - MainTexture(uv + rim).a,
                         MainTexture(uv + vec2(rim.x, -rim.y)).a - MainTexture(uv + vec2(-rim.x, rim.y)).a);
     vec2 outwards = vec2(toLight.x - toLight.y, toLight.x + toLight.y) * 0.5 + (uv - 0.5) * 0.7;
