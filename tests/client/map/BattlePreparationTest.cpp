@@ -4,6 +4,7 @@
 #include "client/heroes/roster/ICharacterService.h"
 #include "client/heroes/roster/TeamService.h"
 #include "client/map/preparation/team/HeroTeamSlotView.h"
+#include "client/presentation/studio/PhotoStudio.h"
 #include "common/data/Files.h"
 #include "tests/client/TempContent.h"
 #include "tests/client/map/DungeonUiTest.h"
@@ -172,6 +173,32 @@ TEST_F(BattlePreparationTest, FailedPortraitLeavesTheButtonsUsable) {
     EXPECT_THAT(failures.Take(), testing::Contains(HasSubstr("portrait of Mogga")));
     EXPECT_TRUE(PortraitIn(1) && !PortraitIn(2));
     EXPECT_TRUE(IsEnabled("Ready") && IsEnabled("BackButton") && IsEnabled("HomeButton"));
+}
+
+TEST_F(BattlePreparationTest, StudiosGoBackToTheirPoolAfterChangesAndDuringALoad) {
+    Begin(NewPlayer().Owns("Drubb").Owns("Tilly").Owns("Ugmar"));
+    const auto studiosInUse = [&] { return world.root().Find("PhotoStudios")->children().size(); };
+    const auto views = world.FindAll<CharacterView>().size();
+    GetService<GlobalStateService>().CurrentDungeonIdState.Update("meadow_01");
+    GetService<IUiService>().CreateAndShow(UiId::BattlePreparation);
+    WaitUntil("the studios are taken", [&] { return world.FindAll<PhotoStudio>().size() == 4; });
+    ASSERT_FALSE(PortraitIn(3));
+    GetService<IUiService>().CloseCurrent();
+    Wait(1);
+    EXPECT_EQ(studiosInUse(), 0u);
+    EXPECT_EQ(world.FindAll<CharacterView>().size(), views);
+
+    Open(UiId::BattlePreparation, "meadow_01");
+    for (int change = 0; change < 10; ++change) {
+        TapSlot(0);
+        ASSERT_THAT(Offered(), Not(IsEmpty()));
+        const auto chosen = Offered().front();
+        TapAt(ScreenCenter(Screen().GetInChildren<HeroCollectionListItem>()->object()));
+        WaitUntil(chosen + " stands there", [&] { return PortraitIn(0)->object().name == chosen; }, 2);
+        Wait(0.3);
+    }
+    EXPECT_EQ(studiosInUse(), 4u);
+    EXPECT_EQ(world.FindAll<CharacterView>().size(), views + 4);
 }
 
 TEST(BattlePreparationRestartTest, HeroFromTheListReplacesTheLeaderForGood) {

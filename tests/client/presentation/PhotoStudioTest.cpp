@@ -4,9 +4,11 @@
 #include "client/presentation/studio/presenters/PhotoStudioCharacterViewPresenter.h"
 #include "engine/animation/animator/Animator.h"
 #include "engine/render/Screen.h"
+#include "engine/scene/VisualRandom.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 #include "tests/client/Game.h"
+#include <malloc.h>
 
 namespace Korvane::Client {
 
@@ -143,6 +145,30 @@ TEST_F(PhotoStudioTest, StudioSeesNeitherTheScenesLightNorAnotherStudio) {
     Frame();
     ASSERT_NE(ShaderValues::Globals().colors["_GlobalTint"], Color());
     EXPECT_TRUE(std::ranges::equal(Screen::Get().Capture().pixels(), before.pixels()));
+}
+
+TEST_F(PhotoStudioTest, HundredOpeningsLeaveNoTexturesOrMemoryBehind) {
+    SetScreenSize({160, 90});
+    const auto black = Content::Get().Load<const Sprite>("sprites/black");
+    NewScreen().Add<Image>().sprite = black;
+    world.timeScale = 0;
+    const auto openAndClose = [&] {
+        VisualRandom::Seed(1); // each new pose would add its rasters to the cache
+        auto& screen = NewScreen();
+        NewPresenter(screen, PhotoStudioType::Hero).Set("Bram");
+        Frame();
+        Screen::Get().Capture();
+        screen.Destroy();
+        Frame();
+        Screen::Get().Capture();
+        return Screen::Get().statistics().textures;
+    };
+    for (int i = 0; i < 10; ++i) openAndClose(); // fills the pools
+    const auto textures = openAndClose();
+    const auto heap = mallinfo2().uordblks;
+    for (int i = 0; i < 99; ++i) openAndClose();
+    EXPECT_EQ(openAndClose(), textures);
+    EXPECT_LE(mallinfo2().uordblks, heap + 400'000);
 }
 
 TEST_F(PhotoStudioTest, FailedLoadShowsNothing) {

@@ -11,9 +11,8 @@ namespace Korvane::Client {
 
 void LevelUpEffect::Enabled() {
     auto& messenger = ServiceLocator<ITinyMessengerService>::Service();
-    _levelUpComplete =
-        messenger.Subscribe<LevelUpCompleteMessage>([this](const auto&) { _starUpDirector->Play(_exitTimeline); });
-    _levelUp = messenger.Subscribe<LevelUpMessage>([this](const auto& message) { LevelUp(message.Type); });
+    _levelUpComplete = messenger.Subscribe<LevelUpCompleteMessage>({*this, &LevelUpEffect::PlayLevelUpComplete});
+    _levelUp = messenger.Subscribe<LevelUpMessage>({*this, &LevelUpEffect::PlayLevelUp});
     _starUpDirector->object().SetActive(false);
 }
 
@@ -37,6 +36,10 @@ void LevelUpEffect::LevelUp(Type type) {
         _particleSystem->Play();
     }
 }
+
+void LevelUpEffect::PlayLevelUp(const LevelUpMessage& message) { LevelUp(message.Type); }
+
+void LevelUpEffect::PlayLevelUpComplete(const LevelUpCompleteMessage&) { _starUpDirector->Play(_exitTimeline); }
 
 void LevelUpEffect::SetColor(CharacterColor heroColor) {
     if (!_recolorables) GetRecolorables();

@@ -13,6 +13,8 @@ namespace Korvane::Client {
 using namespace Engine;
 
 class RecolorableEffect;
+struct LevelUpCompleteMessage;
+struct LevelUpMessage;
 
 /// Plays the effects around the hero of a studio who gains a level or a star.
 class LevelUpEffect : public Component {
@@ -22,6 +24,10 @@ public:
     /// A star-up plays its first half; the second follows the next `LevelUpCompleteMessage`. `Ascend` shows nothing.
     void LevelUp(Type type);
     void SetColor(Model::CharacterColor heroColor);
+
+    /// The handlers of the two messages, while the component is enabled.
+    void PlayLevelUp(const LevelUpMessage& message);
+    void PlayLevelUpComplete(const LevelUpCompleteMessage&);
 
     BOOST_DESCRIBE_CLASS(LevelUpEffect, (Component), (), (),
                          (_levelUpDirector, _particleSystem, _starUpDirector, _enterTimeline, _exitTimeline))
