@@ -206,9 +206,8 @@ TEST_F(Stage, ParticlesDependOnlyOnTimeAndSeed) {
 }
 
 TEST_F(Stage, WrittenParticlesMoveOnUntilTheSystemRestarts) {
-    auto& system = SceneObject::Make("Sparks").Add<ParticleSystem>([](ParticleSystem& it) {
-        it.burst = 2, it.spread = 0, it.lifetime = vec2(5), it.acceleration = {0, 0, 2};
-    });
+    auto& system = SceneObject::Make("Sparks").Add<ParticleSystem>(
+        [](ParticleSystem& it) { it.burst = 2, it.spread = 0, it.lifetime = vec2(5), it.acceleration = {0, 0, 2}; });
     system.Seek(1, 7);
     auto particles = system.Particles();
     particles[1].position = {10, 0, 0}, particles[1].velocity = {1, 0, 0};

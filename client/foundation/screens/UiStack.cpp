@@ -44,8 +44,14 @@ void UiStack::Add(UiBase& ui, const Ref<UiBase>& parent) {
 void UiStack::RemoveAt(std::size_t index) {
     const auto ui = _stack[index];
     _stack.erase(_stack.begin() + index);
-    for (const auto& control : ui->object().GetAllInChildren<PointerHandler>(true)) control->SetEnabled(false);
-    ui->Hide({}, {*ui, [ui] { ui->Terminate(); }});
+    auto controls = ui->object().GetAllInChildren<PointerHandler>(true);
+    std::erase_if(controls, [](const auto& control) { return !control->enabled(); });
+    for (const auto& control : controls) control->SetEnabled(false);
+    ui->Hide({}, {*ui, [ui, controls] {
+                      for (const auto& control : controls) // pooled controls outlive the element
+                          if (control) control->SetEnabled(true);
+                      ui->Terminate();
+                  }});
 }
 
 bool UiStack::Remove(const Ref<UiBase>& ui) {

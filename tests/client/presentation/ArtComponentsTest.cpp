@@ -145,7 +145,8 @@ TEST_F(ArtComponentsTest, CardFollowsItsMarkersAndKeepsItsStateUntilAsked) {
 }
 
 TEST_F(ArtComponentsTest, MothChainsClipsOnlyWhileItIsSeen) {
-    auto& root = Make(R"({ "Camera": {}, "children": [ { "name": "Moth", "use": "parts/scenery/Moth", "position": [0, 0, 5] } ] })");
+    auto& root = Make(
+        R"({ "Camera": {}, "children": [ { "name": "Moth", "use": "parts/scenery/Moth", "position": [0, 0, 5] } ] })");
     auto& values = ValuesOf(root, "Moth");
     std::map<float, int> clips; // by their first pose
     for (int frame = 0; frame < 8000; ++frame, Frames(1)) {
@@ -166,14 +167,16 @@ TEST_F(ArtComponentsTest, MothChainsClipsOnlyWhileItIsSeen) {
 }
 
 TEST_F(ArtComponentsTest, ClipsWithoutLengthStayOnTheirFirstPose) {
-    auto& root = Make(R"({ "Camera": {}, "children": [ { "name": "Moth", "position": [0, 0, 5], "MeshRenderer": { "mesh": "Moth" },
+    auto& root = Make(
+        R"({ "Camera": {}, "children": [ { "name": "Moth", "position": [0, 0, 5], "MeshRenderer": { "mesh": "Moth" },
         "AnimationTextureUtility": { "SimpleMode": false, "Renderer": ".", "Data": { "SecondaryAnimationData": [{}] } } } ] })");
     Frames(3);
     EXPECT_EQ(ValuesOf(root, "Moth").floats["_AnimationTime"], 0);
 }
 
 TEST_F(ArtComponentsTest, SetAnimationFiresItsTriggerOnce) {
-    auto& model = Make(R"({ "Animator": { "controller": { "states": { "Idle": {} } } }, "SetAnimation": { "model": "." } })");
+    auto& model =
+        Make(R"({ "Animator": { "controller": { "states": { "Idle": {} } } }, "SetAnimation": { "model": "." } })");
     auto& tester = *model.Get<SetAnimation>();
     auto& animator = *model.Get<Animator>();
     for (const auto& [animation, trigger] : {std::pair(SetAnimation::Animation::Incapacited, "IncapacitedTrigger"),
@@ -211,7 +214,8 @@ TEST_F(ArtComponentsTest, BloomPassGoesDownItsLevelsAndBackUp) {
         BloomRenderPass().Execute(context, {.Iteration = iteration});
         return fmt::format("{}", fmt::join(context.blits, " "));
     };
-    EXPECT_EQ(blitsOf(1920, 1080, 4), "0:1920x1080 1:960x540 1:480x270 1:240x135 2:480x270 2:960x540 2:1920x1080 3:1920x1080");
+    EXPECT_EQ(blitsOf(1920, 1080, 4),
+              "0:1920x1080 1:960x540 1:480x270 1:240x135 2:480x270 2:960x540 2:1920x1080 3:1920x1080");
     EXPECT_EQ(blitsOf(3, 1, 2), "0:3x1 1:1x1 2:3x1 3:3x1");
     EXPECT_EQ(blitsOf(8, 8, 1), "0:8x8 3:8x8");
     EXPECT_EQ(blitsOf(8, 8, 0), "");
@@ -233,9 +237,10 @@ TEST_F(ArtComponentsTest, GamesBloomSparesLitWhiteAndSpreadsAFlame) {
 TEST_F(ArtComponentsTest, BloomPlaneCoversTheViewWithWholeQuads) {
     Screen::Get().SetSize({1080, 1920});
     for (const auto& [iterations, quads] : {std::pair(4, 67 * 120), {0, 10 * 19}, {40, 1}}) {
-        auto& root = Make(fmt::format(R"({{ "Camera": {{}}, "Bloom": {{ "MainCamera": ".", "_bloomCamera": "Second", "_plane": "Plane",
+        auto& root = Make(fmt::format(
+            R"({{ "Camera": {{}}, "Bloom": {{ "MainCamera": ".", "_bloomCamera": "Second", "_plane": "Plane",
             "_iterations": {}, "_resolution": {} }}, "children": [ {{ "name": "Second", "Camera": {{}} }}, {{ "name": "Plane", "MeshRenderer": {{}} }} ] }})",
-                                      iterations, iterations ? 1 : 0.01));
+            iterations, iterations ? 1 : 0.01));
         const auto& plane = *root.Find("Plane");
         EXPECT_EQ(plane.Get<MeshRenderer>()->mesh->vertices.size(), 4u * quads);
         root.angles.y = 30;

@@ -39,7 +39,8 @@ struct HeroStudioTest : GameplayTest {
         return system->running() ? system->Particles().size() : 0;
     }
     static auto Sounds(const std::string& event) {
-        return std::ranges::count_if(SoundEngine::Get().logEntries(), [&](auto& line) { return line.starts_with(event + " on"); });
+        return std::ranges::count_if(SoundEngine::Get().logEntries(),
+                                     [&](auto& line) { return line.starts_with(event + " on"); });
     }
 };
 
