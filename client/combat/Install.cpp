@@ -2,6 +2,7 @@
 #include "client/combat/CombatService.h"
 #include "client/combat/CombatServices.h"
 #include "client/combat/camera/CombatCameraMovement.h"
+#include "client/combat/cards/CardEffectFactory.h"
 #include "client/combat/clocks/ITimekeeperAdapter.h"
 #include "client/combat/directors/WaveStartedDirector.h"
 #include "client/combat/directors/abilities/HybridAbilityExecutionDirector.h"
@@ -30,6 +31,7 @@ void InstallTimekeeper(Container& container) {
 void InstallCombat(Container& container) {
     container.Bind<CombatCameraMovementPresenter>().AsTransient();
     container.Bind<RoomIndicatorPresenter>().AsTransient();
+    container.Bind<ICardEffectFactory>().To<CardEffectFactory>().AsSingle();
     container.Bind<CombatService>().AsSingle();
     container.Bind<ILevelStateAnalytics>().To<LevelStateAnalytics>().AsSingle();
     container.Bind<EnvironmentLoader>().AsSingle();

@@ -96,6 +96,29 @@ TEST_F(AnimatorTest, TriggerStaysSetUntilConsumedOrReset) {
     EXPECT_EQ(animator.state(), "Idle");
 }
 
+TEST_F(AnimatorTest, ExclusiveStateDropsOtherTriggersUntilItIsLeftOrRestarted) {
+    Write("Mortal", R"({ "Animator": { "controller": {
+        "states": { "Idle": { "animation": { "length": 1 } }, "Hurt": { "animation": { "length": 1 } },
+                    "Dead": { "exclusive": true, "animation": { "length": 1 }, "transitions": [ { "to": "Idle", "trigger": "Revive" } ] } },
+        "transitions": [ { "to": "Dead", "trigger": "Die" }, { "to": "Hurt", "trigger": "Hurt" } ] } } })");
+    auto& animator = *Copy(content.Template("Mortal")).Get<Animator>();
+    const auto stateAfter = [&](const char* trigger) {
+        animator.SetTrigger(trigger);
+        animator.Evaluate();
+        return animator.state();
+    };
+    EXPECT_EQ(stateAfter("Die"), "Dead");
+    EXPECT_EQ(stateAfter("Hurt"), "Dead");
+    EXPECT_EQ(stateAfter("Revive"), "Idle");
+    Frames(2);
+    EXPECT_EQ(animator.state(), "Idle");
+
+    stateAfter("Die");
+    animator.Restart();
+    Frames(1);
+    EXPECT_EQ(animator.state(), "Idle");
+}
+
 TEST_F(AnimatorTest, InactiveAnimatorDoesNotAdvance) {
     auto& hero = Copy(content.Template("Hero"));
     auto& body = *hero.Find("Body");

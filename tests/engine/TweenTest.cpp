@@ -238,6 +238,7 @@ TEST(Easing, BeginsAt0AndEndsAt1) {
 
 TEST(Easing, MatchesKnownValues) {
     EXPECT_FLOAT_EQ(Easing().At(0.5f), 0.75f);
+    EXPECT_FLOAT_EQ(Easing(Curve{{{0, 0}, {0.5f, 1.2f}, {1, 1}}}).At(0.5f), 1.2f);
     EXPECT_FLOAT_EQ(Easing(Ease::InExpo).At(0.5f), 0.03125f);
     EXPECT_FLOAT_EQ(Easing(Ease::InOutSine).At(0.5f), 0.5f);
     EXPECT_FLOAT_EQ(Easing(Ease::InBounce).At(0.3f), 1 - Easing(Ease::OutBounce).At(0.7f));

@@ -35,6 +35,20 @@ TEST_F(Storage, PlayerSurvivesARestart) {
     EXPECT_THAT(again.Send("GET player/profile"), testing::HasSubstr("Ada"));
 }
 
+TEST_F(Storage, HeroSavedWithASharedAbilityKeepsItsLevel) {
+    std::optional<LocalGateway> gateway(std::in_place, GatewayOptions{.stateFile = file});
+    Session(*gateway).client.PlayerProfile().SelectName("Ada");
+    gateway.reset();
+    auto saved = FromJson<json::value>(*ReadFile(file));
+    saved.at("Combatants").at(0).at("AbilityLevels") = json::object{{AsGuid("Solid Thwack").ToString(), 2}};
+    ReplaceFile(file, json::serialize(saved));
+
+    gateway.emplace(GatewayOptions{.stateFile = file});
+    const auto heroes = Session(*gateway).Send("GET player/combatants");
+    EXPECT_THAT(heroes, testing::HasSubstr(AsGuid("Bram/Solid Thwack").ToString() + "\":2"));
+    EXPECT_THAT(heroes, testing::HasSubstr(AsGuid("Bram/Everything Soup").ToString() + "\":1"));
+}
+
 TEST_F(Storage, SecondGatewayOnOneFileDoesNotStart) {
     LocalGateway first{{.stateFile = file}};
     EXPECT_THAT([&] { LocalGateway({.stateFile = file}); },

@@ -3,7 +3,6 @@
 #include "client/combat/CombatStateExtension.h"
 #include "client/combat/cards/CardEffects.h"
 #include "client/combat/cards/CardSubDirector.h"
-#include "client/combat/characters/CharacterPresentation.h"
 #include "client/combat/screen/TurnBanner.h"
 #include "client/combat/targets/MarkersSubDirector.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
@@ -13,27 +12,15 @@
 namespace Korvane::Client {
 
 TurnStartedDirectorBase::TurnStartedDirectorBase(TurnStartedDirectorContext context)
-    : _context(std::move(context)), _statusEffectResultHandler(_context.TaskDelayer) {
-    for (const auto* combatant : GetAllAlive(_context.Combatants))
-        _living.push_back({combatant, double(combatant->Health()), double(combatant->CurrentStats.Get(Stat::Shield))});
-}
+    : _context(std::move(context)), _combatantsHealthBarRefresher(_context.Combatants),
+      _statusEffectResultHandler(_context.TaskDelayer) {}
 
 Task<> TurnStartedDirectorBase::ExecuteAsync() {
-    RefreshHealthBars();
+    _combatantsHealthBarRefresher.Refresh(_context.AbilityResult->HealthModifications);
     RemoveEndedBuffs(_context.AllStatusEffects);
     co_await _statusEffectResultHandler.UpdateCombatantsAsync(_context.AbilityResult, _context.StatusEffects);
     if (ShouldStartTurn()) StartTurn();
     _context.Services.Messenger.Publish(CombatantStateUpdateMessage());
-}
-
-void TurnStartedDirectorBase::RefreshHealthBars() const {
-    const auto& pending = _context.AbilityResult->HealthModifications; // these bars change with their numbers
-    for (const auto& [combatant, health, shield] : _living) {
-        const auto& presentation = GetPresentation(*combatant);
-        if (!std::ranges::count(pending, combatant, &StatModified::Target)) presentation.SetHealth(health, true);
-        presentation.SetShield(shield);
-        if (presentation.IsVisible()) presentation.ShowHealthBar();
-    }
 }
 
 void TurnStartedDirectorBase::StartTurn() { _context.MarkersSubDirector.TurnStarted(GetCurrentCombatantType()); }

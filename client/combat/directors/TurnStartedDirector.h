@@ -2,6 +2,7 @@
 #include "client/combat/CombatServices.h"
 #include "client/combat/directors/CombatDirectorFactoryBase.h"
 #include "client/combat/results/AbilityResultFactory.h"
+#include "client/combat/results/CombatantsHealthBarRefresher.h"
 #include "client/combat/results/StatusEffectResultHandler.h"
 #include "client/foundation/messages/ITinyMessage.h"
 
@@ -39,13 +40,7 @@ protected:
     const TurnStartedDirectorContext _context;
 
 private:
-    struct BarValues {
-        const Combat::CombatantState* combatant;
-        double health, shield;
-    };
-    void RefreshHealthBars() const;
-
-    std::vector<BarValues> _living;
+    const CombatantsHealthBarRefresher _combatantsHealthBarRefresher;
     StatusEffectResultHandler _statusEffectResultHandler;
 };
 

@@ -2,6 +2,12 @@
 
 namespace Korvane::Client {
 
+Task<> EnvironmentPresentation::LoadAsync(std::vector<std::string> environmentIds, std::string defaultEnvironmentId) {
+    co_await _loader.LoadAsync(environmentIds);
+    _environmentId.clear();
+    SetRoom(defaultEnvironmentId.empty() ? environmentIds.at(0) : defaultEnvironmentId);
+}
+
 void EnvironmentPresentation::SetRoom(const std::string& environmentId) {
     auto& environment = _loader.Get(environmentId);
     if (environment.Rooms.empty()) throw IndexOutOfRangeException(environmentId + " has no room.");

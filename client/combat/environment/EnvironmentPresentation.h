@@ -6,11 +6,13 @@
 namespace Korvane::Client {
 
 /// Moves a battle from one of its environments to the next.
-class EnvironmentPresentation {
+class EnvironmentPresentation : public CoroutineOwner {
 public:
     EnvironmentPresentation(EnvironmentLoader& loader, Ref<DungeonSettings> dungeonSettings)
         : _loader(loader), _dungeonSettings(std::move(dungeonSettings)) {}
 
+    /// Loads the environments and moves the battle into the default one, or else the first.
+    Task<> LoadAsync(std::vector<std::string> environmentIds, std::string defaultEnvironmentId = "");
     /// Shows only that environment and moves the battle into its first room. Throws without changing anything if it is
     /// not loaded or has no room.
     void SetRoom(const std::string& environmentId);

@@ -98,10 +98,8 @@ Task<> CombatSceneBase::StartBattle() {
     _targets.emplace(*autoCombat);
     _markersSubDirector.emplace(*_targets, *_markers, services().SignalBus);
 
-    const auto environmentIds = GetDungeonEnvironments(*dungeon->Blueprint);
-    co_await services().EnvironmentLoader.LoadAsync(environmentIds);
     _environment.emplace(services().EnvironmentLoader, _dungeonSettings);
-    _environment->SetRoom(environmentIds.at(0));
+    co_await _environment->LoadAsync(GetDungeonEnvironments(*dungeon->Blueprint));
 
     const auto battle = co_await creating;
     if (_exited) throw Cancelled();

@@ -1,5 +1,6 @@
 #include "client/combat_hud/bars/CharacterBar.h"
 #include "client/combat_hud/bars/SegmentGenerator.h"
+#include "client/foundation/log/ILog.h"
 #include "client/foundation/objects/CameraExtensions.h"
 #include "client/foundation/objects/GameObjectPoolService.h"
 
@@ -13,6 +14,7 @@ void CharacterBar::Initialize(const Ref<SceneObject>& worldAnchor) {
     _currentHealth = _maxBarSize;
     _shieldAmount = 0;
     SetShieldBar(0, false);
+    if (worldAnchor) Log::Instance().Info("WORLD ANCHOR: " + worldAnchor->name);
     SetPosition();
 }
 
@@ -24,9 +26,10 @@ void CharacterBar::SetPosition() {
 // ---- health and shield
 
 void CharacterBar::SetHealth(float amount, float maxHealth, bool animate) {
-    _currentHealth = amount;
     if (maxHealth > 0) SetFullSize(maxHealth);
-    SetHealthStretches(animate && maxHealth <= 0 && amount >= _maxBarSize);
+    const bool growsToFull = animate && maxHealth <= 0 && amount >= _maxBarSize; // any other change shows at once
+    SetCurrentHealthBar(amount, growsToFull);
+    SetMissingBar(amount, growsToFull);
     _trailTween.Complete();
     if (!animate) return _backgroundBar->Set(amount);
     const auto hideIfEmpty = [this] {
@@ -39,31 +42,35 @@ void CharacterBar::SetHealth(float amount, float maxHealth, bool animate) {
 void CharacterBar::SetShield(float amount) {
     const float previous = std::exchange(_shieldAmount, amount);
     SetFullSize(_maxBarSize + amount - previous);
-    SetHealthStretches(false);
+    SetCurrentHealthBar(_currentHealth, false);
+    SetMissingBar(_currentHealth, false);
     SetShieldBar(amount, previous > 0 || _currentHealth + amount < _maxBarSize);
 }
 
 void CharacterBar::SetHealthbarRawValues(float current, float max, float missing, float shield) {
     SetFullSize(max);
     _backgroundBar->maximum = max + shield;
-    _currentHealth = current;
-    SetWidth(*_currentHealthBar, current, false);
+    SetCurrentHealthBar(current, false);
     SetWidth(*_missingBar, missing, false);
     SetShieldBar(shield, false);
 }
 
 void CharacterBar::SetFullSize(float maxBarSize) {
+    _backgroundBar->maximum = maxBarSize;
+    if (std::exchange(_maxBarSize, maxBarSize) != maxBarSize) SetSegmentation(maxBarSize);
+}
+
+void CharacterBar::SetSegmentation(float maxValue) {
     constexpr int StripWidth = 100;
-    _backgroundBar->maximum = _maxBarSize = maxBarSize;
     if (!_segmentStrip) _healthSegments->texture = _segmentStrip = std::make_shared<Texture>(StripWidth, 1);
-    HealthSegmentGenerator().GenerateTexture(maxBarSize, *_segmentStrip, _healthPerSegment);
+    HealthSegmentGenerator().GenerateTexture(maxValue, *_segmentStrip, _healthPerSegment);
     _segmentStrip->Apply();
 }
 
-void CharacterBar::SetHealthStretches(bool animate) {
-    SetWidth(*_currentHealthBar, _currentHealth, animate);
-    SetWidth(*_missingBar, _maxBarSize - _currentHealth, animate);
-    _fillHealthBar->color = _healthBarGradient.At(FractionOf(_currentHealth + _shieldAmount));
+void CharacterBar::SetCurrentHealthBar(float amount, bool animate) {
+    _currentHealth = amount;
+    SetWidth(*_currentHealthBar, amount, animate);
+    _fillHealthBar->color = _healthBarGradient.At(ColorFillLevel());
 }
 
 void CharacterBar::SetShieldBar(float amount, bool animate) {
@@ -133,8 +140,7 @@ Rect CharacterBar::Bounds() const {
     const auto& bar = object();
     Rect bounds{vec2(bar.position) - bar.pivot * bar.size, bar.size};
     if (!_buffsViews.empty()) bounds.size.y += _buffAnchor->size.y;
-    if (_buffFooter->object().active()) return bounds;
-    if (!_ultimateCounterView->object().active()) { // nothing hangs below the health
+    if (!_buffFooter->object().active() && !_ultimateCounterView->object().active()) { // nothing hangs below the health
         const float unused = _ultimateCounterView->object().size.y;
         bounds.min.y += unused;
         bounds.size.y -= unused;

@@ -20,6 +20,8 @@ public:
     // ---- health and shield
     float CurrentHealth() const { return _currentHealth; }
     float Shield() const { return _shieldAmount; }
+    /// Health and shield together, as a fraction of the full size. It decides the colour.
+    float ColorFillLevel() const { return FractionOf(_currentHealth + _shieldAmount); }
     /// A `maxHealth` above 0 becomes the full size. When animated, a trail follows a loss, and an empty bar then hides.
     void SetHealth(float amount, float maxHealth, bool animate);
     void SetShield(float amount);
@@ -62,7 +64,9 @@ public:
 private:
     void Updated() override { SetPosition(); }
     void SetFullSize(float maxBarSize);
-    void SetHealthStretches(bool animate);
+    void SetSegmentation(float maxValue);
+    void SetCurrentHealthBar(float amount, bool animate);
+    void SetMissingBar(float amount, bool animate) const { SetWidth(*_missingBar, _maxBarSize - amount, animate); }
     void SetShieldBar(float amount, bool animate);
     void SetWidth(SceneObject& stretch, float amount, bool animate) const;
     float FractionOf(float amount) const { return _maxBarSize > 0 ? Clamp01(amount / _maxBarSize) : 0; }

@@ -4,6 +4,9 @@
 #include "client/combat/characters/CharacterPresentation.h"
 #include "client/combat/input/AbilityCardMessages.h"
 #include "client/combat/scene/CombatHybridScene.h"
+#include "client/foundation/messages/ITinyMessengerService.h"
+#include "client/foundation/messages/Messages.h"
+#include "client/foundation/screens/IUiService.h"
 #include "client/foundation/scenes/ISceneService.h"
 #include "client/foundation/state/GlobalStateService.h"
 #include "client/heroes/roster/ICharacterService.h"
@@ -38,6 +41,7 @@ struct BattlefieldTest : GameplayTest {
                             i, arenas[i].waves, arenas[i].environment);
         ReplaceFile(_extraData.path / "dungeons.json", "[" + dungeons + "]");
         Sandbox::NewPlayer player;
+        player.Has("energy_campaign", 1000);
         for (const auto* hero : std::span(Heroes).subspan(3)) player.Owns(hero);
         BeginWith({.extraData = {_extraData.path}, .seed = 1, .player = player});
     }
@@ -51,9 +55,19 @@ struct BattlefieldTest : GameplayTest {
         auto& global = GetService<GlobalStateService>();
         global.CurrentDungeonIdState.Update(dungeon);
         global.PlayerTeamIdState.Update(teams.GetPlayerTeam()->Team()->Id);
+        GetService<IUiService>().CreateAndShow(UiId::LoadingOverlay);
         GetService<ISceneService>().LoadScene(SceneNames::CombatHybrid);
         WaitUntil("the enemies stand", [&] { return world.Find<CombatHybridScene>() && world.Find<CharacterBar>(); });
         _turnStarted = State().Manager->TurnStarted.Subscribe([this](auto&) { ForceEnemyAbility(); });
+    }
+
+    /// Runs until the hub is back.
+    void Leave() {
+        GetService<ITinyMessengerService>().Publish(ButtonEventMessage("GoToLevelSelectScreen"));
+        WaitUntil("the hub is back", [] {
+            return GetService<ISceneService>().IsSceneLoaded(SceneNames::Main) &&
+                   !GetService<IUiService>().GetById(UiId::LoadingOverlay);
+        });
     }
 
     Combat::CombatState& State() {

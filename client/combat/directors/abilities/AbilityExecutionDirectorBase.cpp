@@ -13,6 +13,8 @@
 namespace Korvane::Client {
 using Model::AbilityType;
 
+static constexpr int AllTargets = -1;
+
 bool AbilityExecutionDirectorBase::HasAnythingToShow() const {
     return result().AbilityDidAnything() || _context.LandingAbilitySubDirector;
 }
@@ -20,7 +22,7 @@ bool AbilityExecutionDirectorBase::HasAnythingToShow() const {
 Task<> AbilityExecutionDirectorBase::PlayAbilityAsync() {
     auto& messenger = _context.Services.Messenger;
     _damageTriggers.push_back(messenger.Subscribe<TriggerDamageOnTargetMessage>(
-        [this](const auto& message) { Apply(GetChangesForTarget(message.TargetIndex)); }));
+        [this](const auto& message) { OnTriggerDamageOnTarget(message.TargetIndex); }));
     _damageTriggers.push_back(messenger.Subscribe<TriggerMultipleDamageOnTargetMessage>(
         [this](const auto& message) { OnTriggerMultipleDamageOnTarget(message); }));
     auto& attacker = GetPresentation(*result().Attacker);
@@ -35,7 +37,7 @@ Task<> AbilityExecutionDirectorBase::PlayAbilityAsync() {
         co_await timeline;
     } else { // it has no timeline
         ApplyStatusEffects();
-        Apply(GetChangesForTarget(-1));
+        OnTriggerDamageOnTarget(AllTargets);
     }
 }
 
@@ -63,10 +65,9 @@ void AbilityExecutionDirectorBase::ApplyStatusEffects() {
 }
 
 void AbilityExecutionDirectorBase::SyncAbilityResult() {
-    const auto left = GetChangesForTarget(-1);
-    if (!left.health.empty()) Log::Instance().Warning("Sync issue: health not updated properly");
-    if (!left.shield.empty()) Log::Instance().Warning("Sync issue: shield not updated properly");
-    Apply(left);
+    if (!result().HealthModifications.empty()) Log::Instance().Warning("Sync issue: health not updated properly");
+    if (!result().ShieldModifications.empty()) Log::Instance().Warning("Sync issue: shield not updated properly");
+    OnTriggerDamageOnTarget(AllTargets);
 }
 
 void AbilityExecutionDirectorBase::Terminate() {
@@ -95,37 +96,47 @@ AbilityExecutionDirectorBase::Changes AbilityExecutionDirectorBase::GetChangesFo
     return {at(health, targetIndex), at(shield, targetIndex)};
 }
 
-void AbilityExecutionDirectorBase::Apply(const Changes& changes) {
-    for (const auto& change : changes.health) {
+void AbilityExecutionDirectorBase::OnTriggerDamageOnTarget(int targetIndex) {
+    const auto changes = GetChangesForTarget(targetIndex);
+    ApplyHealthModificationsToTarget(changes.health);
+    ApplyShieldToTarget(changes.shield);
+}
+
+/// Shields change in full at the first hit.
+void AbilityExecutionDirectorBase::OnTriggerMultipleDamageOnTarget(
+    const TriggerMultipleDamageOnTargetMessage& message) {
+    const auto changes = GetChangesForTarget(message.TargetIndex);
+    ApplyMultipleHealthModificationsToTarget(changes.health, std::max(message.NumberOfTimes, 1),
+                                             std::max(message.CurrentNumber, 1));
+    ApplyShieldToTarget(changes.shield);
+}
+
+void AbilityExecutionDirectorBase::ApplyHealthModificationsToTarget(const StatModifications& changes) {
+    ApplyMultipleHealthModificationsToTarget(changes, 1, 1);
+}
+
+/// Each hit shows its share of a change; the target lives until the last.
+void AbilityExecutionDirectorBase::ApplyMultipleHealthModificationsToTarget(const StatModifications& changes,
+                                                                            int numberOfTimes, int currentNumber) {
+    const bool isLastHit = currentNumber >= numberOfTimes;
+    for (const auto& change : changes) {
         auto& target = GetPresentation(*change->Target);
-        target.TakeDamage(std::int64_t(change->AmountModified), change->IsTargetAlive, change->EffectController);
-        target.SetHealth(double(change->CurrentValue), true);
+        const auto amount = std::int64_t(change->AmountModified);
+        double health = double(change->CurrentValue) - double(isLastHit ? 0 : amount / (currentNumber + 1));
+        if (!isLastHit && amount < 0) health = std::min<double>(health, target.HealthBar->CurrentHealth()); // overkill
+        target.TakeDamage(amount / numberOfTimes, change->IsTargetAlive || !isLastHit, change->EffectController);
+        target.SetHealth(health, true);
     }
-    for (const auto& change : changes.shield) {
+    if (isLastHit) result().ConsumeHealthModifications(changes);
+}
+
+void AbilityExecutionDirectorBase::ApplyShieldToTarget(const StatModifications& changes) {
+    for (const auto& change : changes) {
         auto& target = GetPresentation(*change->Target);
         target.TakeDamage(std::int64_t(change->AmountModified), change->IsTargetAlive, change->EffectController);
         target.SetShield(double(change->CurrentValue));
     }
-    result().ConsumeHealthModifications(changes.health);
-    result().ConsumeShieldModifications(changes.shield);
-}
-
-/// Each hit shows its share of the health changes; the target lives until the last. Shields change at the first hit.
-void AbilityExecutionDirectorBase::OnTriggerMultipleDamageOnTarget(
-    const TriggerMultipleDamageOnTargetMessage& message) {
-    const auto changes = GetChangesForTarget(message.TargetIndex);
-    const int hits = std::max(message.NumberOfTimes, 1), hit = std::max(message.CurrentNumber, 1);
-    const bool isLastHit = hit >= hits;
-    for (const auto& change : changes.health) {
-        auto& target = GetPresentation(*change->Target);
-        const auto amount = std::int64_t(change->AmountModified);
-        double health = double(change->CurrentValue) - double(isLastHit ? 0 : amount / (hit + 1));
-        if (!isLastHit && amount < 0) health = std::min<double>(health, target.HealthBar->CurrentHealth()); // overkill
-        target.TakeDamage(amount / hits, change->IsTargetAlive || !isLastHit, change->EffectController);
-        target.SetHealth(health, true);
-    }
-    if (isLastHit) result().ConsumeHealthModifications(changes.health);
-    Apply({.shield = changes.shield});
+    result().ConsumeShieldModifications(changes);
 }
 
 // ---- factory

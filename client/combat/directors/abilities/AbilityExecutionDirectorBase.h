@@ -44,7 +44,11 @@ private:
     Task<> PlayLandingAsync();
     int GetAbilityIndex() const;
     Changes GetChangesForTarget(int targetIndex) const;
-    void Apply(const Changes& changes);
+    void ApplyHealthModificationsToTarget(const StatModifications& changes);
+    void ApplyMultipleHealthModificationsToTarget(const StatModifications& changes, int numberOfTimes,
+                                                  int currentNumber);
+    void ApplyShieldToTarget(const StatModifications& changes);
+    void OnTriggerDamageOnTarget(int targetIndex);
     void OnTriggerMultipleDamageOnTarget(const TriggerMultipleDamageOnTargetMessage& message);
 
     std::vector<Subscription> _damageTriggers;

@@ -1,0 +1,503 @@
+#include "client/combat/cards/CardEffectFactory.h"
+#include "client/combat/clocks/ITimekeeperAdapter.h"
+#include "client/combat/directors/abilities/HybridAbilityExecutionDirector.h"
+#include "client/combat_hud/overlays/LandingAbilityOverlay.h"
+#include "client/combat_hud/overlays/RoomIndicatorView.h"
+#include "client/foundation/log/ILog.h"
+#include "client/foundation/screens/IUiService.h"
+#include "client/presentation/timelines/TimelineChooser.h"
+#include "client/widgets/messages/UiEventMessages.h"
+#include "combat_engine/hybrid/HandController.h"
+#include "common/errors/Finally.h"
+#include "engine/render/Screen.h"
+#include "engine/render/renderers/RenderGroup.h"
+#include "engine/ui/Button.h"
+#include "tests/client/TempContent.h"
+#include "tests/client/combat/BattlefieldTest.h"
+#include <glm/geometric.hpp>
+
+namespace Korvane::Client {
+using Combat::CombatantState;
+using testing::Contains, testing::ElementsAre, testing::IsEmpty;
+
+struct FightersTest : BattlefieldTest {
+    static std::vector<std::string> TextsOnScreen() {
+        std::vector<std::string> texts;
+        for (const auto& text : World::Get().FindAll<CombatText>(false))
+            if (const auto label = text->object().GetInChildren<Label>()) texts.push_back(label->text);
+        return texts;
+    }
+    static bool ShowsFooter(const CombatantState& combatant) {
+        return BarOf(combatant).object().Find("Footer")->active();
+    }
+    static bool IsCovered() {
+        const auto& ui = GetService<IUiService>();
+        return ui.GetById(UiId::LoadingOverlay) || ui.GetById(UiId::WaveTransitionOverlay);
+    }
+
+    /// What must hold in every frame that the player sees.
+    void ExpectSoundField() {
+        if (!world.Find<CombatHybridScene>() || IsCovered()) return;
+        EXPECT_THAT(world.FindAll<CharacterView>(false), testing::Not(IsEmpty()));
+        std::vector<Rect> bars;
+        for (const auto* combatant : CombatantsOnField(State())) {
+            const auto* presentation = FindPresentation(*combatant);
+            if (!presentation) continue;
+            EXPECT_TRUE(presentation->Transform().GetInParents<TeamSpawnPoint>());
+            if (!presentation->HealthBar->object().active()) continue;
+            EXPECT_TRUE(presentation->IsVisible()) << combatant->Character->Name << " has only a bar";
+            const Rect own = presentation->HealthBar->Bounds();
+            for (const auto& other : bars) {
+                const vec2 overlap = glm::min(own.max(), other.max()) - glm::max(own.min, other.min);
+                EXPECT_LT(std::min(overlap.x, overlap.y), 0.01f) << "the bar of " << combatant->Character->Name;
+            }
+            bars.push_back(own);
+        }
+    }
+    void ExpectBarsMatchTheEngine() {
+        for (const auto* combatant : CombatantsOnField(State())) {
+            SCOPED_TRACE(combatant->Character->Name);
+            EXPECT_NEAR(BarOf(*combatant).CurrentHealth(), double(combatant->Health()), 0.01);
+            if (combatant->IsDead()) continue;
+            EXPECT_NEAR(BarOf(*combatant).Shield(), double(combatant->CurrentStats.Get(Stat::Shield)), 0.01);
+            EXPECT_TRUE(BarOf(*combatant).object().ActiveInScene());
+        }
+    }
+    /// Enters a battle and waits for a turn that lasts until `EndTurn`, without critical hits.
+    void EnterAndWait(const std::vector<std::string>& team = {"Bram", "Fenna", "Mogga"}) {
+        Enter("arena0", team);
+        WaitForLongTurn();
+        for (auto* combatant : CombatantsOnField(State())) SetStat(*combatant, Stat::Critical, 0);
+    }
+    void WaitForLongTurn() {
+        WaitForTurn();
+        State().Players.Moves = 99;
+    }
+    void TapOn(const CombatantState& combatant) {
+        const vec2 pixel = Camera::Main()->WorldToScreen(GetPresentation(combatant).Transform().ToWorld({0, 0.7f, 0}));
+        Touch(Touch::Phase::Began, pixel);
+        Touch(Touch::Phase::Ended, pixel);
+        Frame();
+    }
+    /// The index of the enemy whose head is nearest to the marker.
+    int MarkedEnemy() {
+        const auto marker = world.Find<EnemyTargetMarker>();
+        if (!marker) return -1;
+        const auto& enemies = State().Dungeon.CurrentWave()->Npcs.Combatants;
+        const auto distance = [&](const CombatantState& enemy) {
+            return glm::distance(vec2(Camera::Main()->WorldToScreen(GetPresentation(enemy).GetHeadAnchor())),
+                                 ScreenCenter(marker->object()));
+        };
+        return int(std::ranges::min_element(enemies, {}, distance) - enemies.begin());
+    }
+};
+
+TEST_F(FightersTest, FirstBattleCanBeWatchedFromTheLoadingOverlayToTheLastBlow) {
+    BeginIn({});
+    const auto everyFrame = world.DrawingBegins.Subscribe([this] { ExpectSoundField(); });
+    Enter("meadow_01");
+    EXPECT_FALSE(IsCovered());
+    EXPECT_EQ(world.FindAll<CharacterView>(false).size(), 2u); // the bunnies wait alone
+
+    WaitFor("Good Morning!");
+    EXPECT_TRUE(GetPresentation(Hero(0)).IsVisible());
+    EXPECT_FALSE(GetPresentation(Hero(1)).IsVisible());
+    Wait(1.25);
+    EXPECT_FALSE(GetService<IUiService>().GetById(UiId::LandingSkillOverlay));
+    WaitForLongTurn();
+    EXPECT_GT(ViewOf(Hero(0)).object().WorldPosition().x, ViewOf(Hero(1)).object().WorldPosition().x); // the tank
+    auto& fenna = Hero(1);
+    SetStat(fenna, Stat::Critical, 0);
+
+    Play(fenna, "Solid Thwack");
+    WaitUntil("the blow lands", [&] { return BarOf(Enemy(0)).CurrentHealth() != 140; });
+    EXPECT_GT(ViewOf(fenna).Components().TimelineChooser->Director().time, 0.2); // not before the swing
+    EXPECT_EQ(BarOf(Enemy(0)).CurrentHealth(), 40);
+    EXPECT_THAT(TextsOnScreen(), ElementsAre("100"));
+    EXPECT_GT(ViewOf(Enemy(0)).object().GetInChildren<RenderGroup>()->overlayColor.a, 0.9f); // the flash
+    WaitForTurn();
+
+    Play(Hero(0), "Stand Behind Me");
+    WaitForTurn();
+    EXPECT_NEAR(BarOf(Hero(0)).Shield(), 90, 0.01);
+    EXPECT_TRUE(ShowsFooter(Hero(0)));
+
+    SetStat(fenna, Stat::Attack, 5);
+    Play(fenna, "Itching Powder");
+    WaitForTurn();
+    std::vector<bool> bites;
+    for (int turn = 0; turn < 4; ++turn) {
+        const float before = BarOf(Enemy(0)).CurrentHealth();
+        EndTurn();
+        WaitForLongTurn();
+        bites.push_back(BarOf(Enemy(0)).CurrentHealth() < before);
+    }
+    EXPECT_THAT(bites, ElementsAre(true, true, true, false));
+    EXPECT_THAT(GetPresentation(Enemy(0)).Buffs(), IsEmpty());
+
+    SetStat(fenna, Stat::Attack, 1000);
+    for (int blows = 0; blows < 6; ++blows) {
+        Play(fenna, "Solid Thwack");
+        WaitForLongTurn();
+        ExpectBarsMatchTheEngine();
+        EXPECT_EQ(world.Find<RoomIndicatorView>()->object().Find("Current")->Get<Label>()->text,
+                  std::to_string(State().Dungeon.CurrentWaveIndex + 1));
+    }
+    EXPECT_EQ(State().Dungeon.CurrentWaveIndex, 2);
+    EXPECT_EQ(world.FindAll<CharacterView>().size(), 6u); // the earlier waves are gone
+}
+
+TEST_F(FightersTest, TapMovesTheMarkerOnlyToEnemiesThatCanBeHit) {
+    BeginIn({{"Hbb"}});
+    EnterAndWait();
+    Wait(1); // the camera comes to rest
+    EXPECT_EQ(MarkedEnemy(), 0);
+    TapOn(Enemy(2));
+    EXPECT_EQ(MarkedEnemy(), 2);
+    TapOn(Hero(0));
+    EXPECT_EQ(MarkedEnemy(), 2);
+
+    SetStat(Enemy(2), Stat::Health, 1);
+    Play(Hero(1), "Solid Thwack");
+    WaitForTurn();
+    Wait(1);
+    EXPECT_FALSE(BarOf(Enemy(2)).object().active());
+    TapOn(Enemy(1));
+    TapOn(Enemy(2));
+    EXPECT_EQ(MarkedEnemy(), 1);
+
+    EndTurn("Roll Up");
+    WaitForTurn();
+    Wait(1);
+    TapOn(Enemy(1));
+    EXPECT_EQ(MarkedEnemy(), 0);
+}
+
+TEST_F(FightersTest, CounterattackFollowsTheBlowAndTauntEndsWithItsOwnersTurn) {
+    BeginIn({{"H"}});
+    EnterAndWait();
+    EndTurn("Roll Up");
+    WaitForLongTurn();
+    EXPECT_TRUE(ShowsFooter(Enemy(0)));
+
+    const float enemyHealth = BarOf(Enemy(0)).CurrentHealth(), heroHealth = BarOf(Hero(2)).CurrentHealth();
+    Play(Hero(2), "Solid Thwack");
+    WaitUntil("the blow lands", [&] { return BarOf(Enemy(0)).CurrentHealth() < enemyHealth; });
+    EXPECT_EQ(BarOf(Hero(2)).CurrentHealth(), heroHealth);
+    WaitForTurn();
+    EXPECT_LT(BarOf(Hero(2)).CurrentHealth(), heroHealth);
+
+    EndTurn();
+    WaitForTurn();
+    EXPECT_FALSE(ShowsFooter(Enemy(0)));
+    EXPECT_THAT(GetPresentation(Enemy(0)).Buffs(), IsEmpty());
+}
+
+TEST_F(FightersTest, HeroWhoFellInAnEarlierRoomIsRevivedWithViewAndBar) {
+    BeginIn({{"b/O"}});
+    EnterAndWait();
+    auto& fenna = Hero(1);
+    SetStat(Hero(0), Stat::TargetConstraint, -1);
+    SetStat(Hero(2), Stat::TargetConstraint, -1);
+    SetStat(fenna, Stat::Health, 1);
+    EndTurn("Nibble");
+    WaitForLongTurn();
+    ASSERT_TRUE(fenna.IsDead());
+    GetPresentation(fenna).PlayVictoryAnimation();
+    Wait(1);
+    EXPECT_EQ(MotionOf(fenna), "Death");
+
+    SetStat(Enemy(0), Stat::Health, 1);
+    Play(Hero(0), "Solid Thwack");
+    WaitForLongTurn();
+    EXPECT_FALSE(GetPresentation(fenna).IsVisible());
+    EXPECT_EQ(MotionOf(Hero(0)), "Idle"); // it no longer runs
+
+    Play(Hero(2), "Rise and Shine");
+    WaitUntil("she rises", [&] { return GetPresentation(fenna).IsVisible(); });
+    EXPECT_TRUE(BarOf(fenna).object().active());
+    WaitForTurn();
+    Wait(1);
+    EXPECT_EQ(ViewOf(fenna).object().Find("Figure")->alpha, 1);
+    ExpectBarsMatchTheEngine();
+}
+
+TEST_F(FightersTest, SleeperReelsWithLockedCardsUntilAHitOrTheEndOfItsTurn) {
+    BeginIn({{"O"}});
+    EnterAndWait();
+    auto& bram = Hero(0);
+    std::set<Guid> locked;
+    const auto disabled = Model().OnAbilityDisabled.Subscribe([&](auto& id) { locked.insert(id); });
+    const auto enabled = Model().OnAbilityEnabled.Subscribe([&](auto& id) { locked.erase(id); });
+    SetStat(bram, Stat::TargetConstraint, 1);
+    SetStat(Enemy(0), Stat::Attack, 10);
+    const auto fallAsleep = [&] {
+        for (int tries = 0; tries < 40 && !bram.IsSleeping(); ++tries) {
+            EndTurn("Hush-a-Bye");
+            WaitForLongTurn();
+        }
+        EXPECT_EQ(MotionOf(bram), "Incapacitated");
+        EXPECT_THAT(locked, testing::UnorderedElementsAreArray(bram.Character->ActiveAbilityIds));
+    };
+    const auto expectAwake = [&] {
+        Wait(0.6);
+        EXPECT_NE(MotionOf(bram), "Incapacitated");
+        EXPECT_THAT(locked, IsEmpty());
+    };
+
+    fallAsleep();
+    GetPresentation(bram).PlayHurtAnimation();
+    Wait(0.6);
+    EXPECT_EQ(MotionOf(bram), "Incapacitated"); // back to it after flinching
+    EndTurn();
+    WaitFor("Enemy turn");
+    expectAwake();
+    WaitForLongTurn();
+
+    fallAsleep();
+    for (const auto& effect : bram.StatusEffects) effect->Duration = 9; // it would not run out
+    EndTurn("Nibble");
+    WaitUntil("it is hit", [&] { return MotionOf(bram) == "Hurt"; });
+    expectAwake();
+}
+
+TEST_F(FightersTest, HeroesArriveAfterALandingThatDoesNothingAndWithoutOne) {
+    BeginIn({{"D/b"}});
+    EnterAndWait({"Jory", "Bram"}); // "Boo!" cannot stun a boss
+    EXPECT_TRUE(GetPresentation(Hero(0)).IsVisible() && GetPresentation(Hero(1)).IsVisible());
+
+    for (auto& hero : State().Players.Combatants) hero.LandingAbility.reset();
+    SetStat(Enemy(0), Stat::Health, 1);
+    Play(Hero(1), "Solid Thwack");
+    WaitUntil("the next enemy stands",
+              [&] { return State().Dungeon.CurrentWaveIndex == 1 && FindPresentation(Enemy(0)); });
+    EXPECT_EQ(MotionOf(Hero(0)), "Arrive");
+    WaitForTurn();
+    ExpectBarsMatchTheEngine();
+}
+
+TEST_F(FightersTest, EveryHeroLeadsAndEveryEnemyAppearsWithBarsInStepWithTheEngine) {
+    const char* environments[] = {"Meadow",    "Harbour", "ToastedHills", "PillowPeaks",
+                                  "SockShore", "Pantry",  "Cellar",       "Attic"};
+    const char* waves[] = {"bm/O", "pt/A", "cF/S", "H/Mm", "Dtt/b", "OAFS/c"};
+    std::vector<Arena> arenas;
+    for (std::size_t i = 0; i < std::size(Heroes); ++i) arenas.push_back({waves[i % 6], environments[i % 8]});
+    BeginIn(arenas);
+    Log::Instance().SetLogLevel(LogLevel::Warning);
+    const Finally quiet([] { Log::Instance().SetLogLevel(LogLevel::Error); });
+    testing::internal::CaptureStderr();
+    const auto everyFrame = world.DrawingBegins.Subscribe([this] { ExpectSoundField(); });
+
+    for (std::size_t leader = 0; leader < std::size(Heroes); ++leader) {
+        SCOPED_TRACE(Heroes[leader]);
+        Enter("arena" + std::to_string(leader), {Heroes[leader], Heroes[(leader + 1) % 12], Heroes[(leader + 5) % 12]});
+        WaitFor(Hero(0).LandingAbility->Ability->Name);
+        for (int action = 0; action < 12; ++action) {
+            WaitUntil("input is due", [&] { return Model().CanPlayCard || Sees("Victory!") || Sees("DefeatScreen"); });
+            if (!Model().CanPlayCard) break;
+            ExpectBarsMatchTheEngine();
+            auto& team = State().Players;
+            const auto card = std::ranges::find_if(team.Hand, [&](auto& each) { return CanPlayCard(team, each); });
+            GetService<SignalBus>().Fire(AbilityCardUseMessage{card == team.Hand.end() ? Guid() : card->Id});
+            Wait(0.1);
+        }
+        Leave();
+    }
+    EXPECT_THAT(testing::internal::GetCapturedStderr(), testing::Not(testing::HasSubstr("Sync issue")));
+}
+
+TEST_F(FightersTest, LeavingAtAnyMomentLeavesCleanBars) {
+    BeginIn({{"b/b"}});
+    const std::function<void()> moments[] = {
+        [&] { WaitFor("Good Morning!"), Wait(0.6); },
+        [&] {
+            WaitForLongTurn();
+            Play(Hero(0), "Everything Soup"); // shields, icons and the footer
+            WaitForTurn();
+            Play(Hero(1), "Itching Powder");
+            WaitUntil("it hits", [&] { return MotionOf(Enemy(0)) == "Hurt"; });
+        },
+        [&] {
+            WaitForLongTurn();
+            SetStat(Enemy(0), Stat::Health, 1);
+            Play(Hero(1), "Solid Thwack");
+            WaitFor("Onwards!");
+        },
+        [] {},
+    };
+    for (const auto& reachMoment : moments) {
+        Enter("arena0");
+        Wait(0.3);
+        for (const auto* combatant : CombatantsOnField(State())) {
+            const auto& bar = BarOf(*combatant).object();
+            EXPECT_EQ(bar.Find("Current")->size.x, 152);
+            EXPECT_FALSE(bar.Find("Shield")->active() || ShowsFooter(*combatant));
+            EXPECT_TRUE(bar.Find("Statuses")->children().empty());
+            for (const auto& dot : bar.GetAllInChildren<Toggle>(true)) EXPECT_FALSE(dot->on());
+        }
+        reachMoment();
+        Leave();
+        EXPECT_THAT(world.FindAll<CharacterView>(), IsEmpty());
+    }
+}
+
+TEST_F(FightersTest, MissingPicturesStopNothing) {
+    const TempContent content;
+    remove(content.path / "bundles/tilly2d/UI_CombatHUD_Texture_LandingSkill.json");
+    remove(content.path / "resources/Combat/Effects/AttackUp.json");
+    BeginIn({{"b"}});
+    Enter("arena0", {"Tilly"});
+    WaitFor("Big Stretch");
+    EXPECT_EQ(world.Find<LandingAbilityOverlay>()->object().GetInChildren<RawImage>()->texture->Pixel(0, 0),
+              Color(1, 0, 1));
+    WaitForTurn();
+    EXPECT_FALSE(BarOf(Hero(0)).object().Find("Statuses")->children()[0].Get<Image>()->sprite);
+}
+
+TEST_F(FightersTest, AllFightersAndBarsAreInViewAtEveryShape) {
+    BeginIn({{"OAOS"}, {"Dtt"}});
+    for (const auto* arena : {"arena0", "arena1"}) {
+        Enter(arena, {"Ismene", "Ugmar", "Orlo", "Grunda"});
+        WaitForTurn();
+        for (const auto* combatant : CombatantsOnField(State()))
+            for (const auto* id : {"Itch", "Soup", "AttackUp"}) GetPresentation(*combatant).ShowBuff(id, 1);
+        for (const vec2 screen : {vec2(1024, 768), vec2(1280, 720), vec2(1680, 720)})
+            for (const auto side : {CombatantType::Npc, CombatantType::Player}) {
+                SetScreenSize(screen);
+                GetService<CombatService>().StartTurn(side); // moves the camera
+                Wait(1.2);
+                ExpectSoundField();
+                for (const auto* combatant : CombatantsOnField(State())) {
+                    SCOPED_TRACE(fmt::format("{} at {}", combatant->Character->Name, screen.x));
+                    const auto& view = ViewOf(*combatant);
+                    for (const float x : {-view.Data().Radius, view.Data().Radius}) {
+                        const vec2 foot = Camera::Main()->WorldToScreen(view.object().ToWorld({x, 0, 0}));
+                        EXPECT_TRUE((Rect{{0, screen.y / 4}, screen}.Contains(foot))) << foot.x << ", " << foot.y;
+                    }
+                    const Rect bar = BarOf(*combatant).Bounds(), layer = BarOf(*combatant).object().parent()->rect();
+                    EXPECT_TRUE(layer.Contains(bar.min) && layer.Contains(bar.max()));
+                }
+            }
+        if (Enemy(0).Character->Name == "Baron Draught")
+            for (const int minion : {1, 2})
+                EXPECT_GT(ViewOf(Enemy(0)).object().WorldPosition().z,
+                          ViewOf(Enemy(minion)).object().WorldPosition().z);
+        Leave();
+    }
+}
+
+// ---- damage triggers. The combat clock stands still, and the test sends what a timeline would.
+
+struct DamageTriggerTest : FightersTest {
+    std::vector<bool> controls;
+    void OnUltimate(const UltimateAbilitySignal& signal) { controls.push_back(signal.EnableUi); }
+
+    void PlayFrozen(const char* hero, const char* ability) {
+        BeginIn({{"OOO"}});
+        GetService<SignalBus>().Subscribe<UltimateAbilitySignal>({*this, &DamageTriggerTest::OnUltimate});
+        EnterAndWait({hero});
+        before = Healths();
+        GetService<ITimekeeperAdapter>().SetCombatTimeScale(0);
+        Play(Hero(0), ability);
+        Wait(0.3);
+        ASSERT_EQ(Healths(), before);
+    }
+    std::vector<float> Healths() {
+        return {BarOf(Enemy(0)).CurrentHealth(), BarOf(Enemy(1)).CurrentHealth(), BarOf(Enemy(2)).CurrentHealth()};
+    }
+    /// A letter for each enemy whose bar has dropped.
+    std::string Hit() {
+        std::string letters;
+        for (int i = 0; i < 3; ++i)
+            if (Healths()[i] < before[i]) letters += char('A' + i);
+        return letters;
+    }
+    static void Send(const ITinyMessage& message) { GetService<ITinyMessengerService>().Publish(message); }
+    std::vector<float> before;
+};
+
+TEST_F(DamageTriggerTest, IndexCountsTargets) {
+    PlayFrozen("Drubb", "Wide Sweep");
+    Send(TriggerDamageOnTargetMessage(7));
+    EXPECT_EQ(Hit(), "");
+    Send(TriggerDamageOnTargetMessage(0));
+    EXPECT_EQ(Hit(), "A");
+    Send(TriggerDamageOnTargetMessage(1));
+    EXPECT_EQ(Hit(), "AB");
+    Send(TriggerMultipleDamageOnTargetMessage(2, 0, 1)); // no hits count as one
+    ExpectBarsMatchTheEngine();
+}
+
+TEST_F(DamageTriggerTest, MultipleHitsShareTheDamageAndKillWithTheLast) {
+    BeginIn({{"OOO"}});
+    EnterAndWait({"Drubb"});
+    SetStat(Hero(0), Stat::Attack, 3000);
+    GetService<ITimekeeperAdapter>().SetCombatTimeScale(0);
+    Play(Hero(0), "Solid Thwack");
+    Wait(0.3);
+    for (int hit = 1; hit <= 3; ++hit) {
+        const float health = BarOf(Enemy(0)).CurrentHealth();
+        Send(TriggerMultipleDamageOnTargetMessage(0, 3, hit));
+        EXPECT_EQ(MotionOf(Enemy(0)), hit < 3 ? "Hurt" : "Death");
+        EXPECT_LE(BarOf(Enemy(0)).CurrentHealth(), health); // far more damage than health does not raise the bar
+    }
+    Wait(0.6);
+    EXPECT_THAT(TextsOnScreen(), ElementsAre("1000", "1000", "1000"));
+}
+
+struct LostAttackerTest : DamageTriggerTest, testing::WithParamInterface<void (*)(CharacterView&)> {};
+
+TEST_P(LostAttackerTest, EndsTheWaitAppliesTheChangesAndBringsBackTheControls) {
+    PlayFrozen("Drubb", "The Whole Lake");
+    EXPECT_THAT(controls, ElementsAre(false));
+    GetParam()(ViewOf(Hero(0)));
+    WaitForTurn();
+    EXPECT_EQ(Hit(), "ABC");
+    EXPECT_THAT(controls, ElementsAre(false, true));
+}
+INSTANTIATE_TEST_SUITE_P(HiddenStoppedOrDestroyed, LostAttackerTest,
+                         testing::Values([](CharacterView& view) { view.object().SetActive(false); },
+                                         [](CharacterView& view) { view.StopAll(); },
+                                         [](CharacterView& view) { view.object().Destroy(); }));
+
+TEST_F(FightersTest, PlayedCardFlashesItsHeroAndChargesItsMeter) {
+    BeginIn({{"O"}});
+    EnterAndWait();
+    auto& team = State().Players;
+    const auto card = team.Hand.at(0);
+    const auto& owner = GetCombatant(team, card);
+    GetService<SignalBus>().Fire(AbilityCardUseMessage{card.Id});
+    EXPECT_TRUE(ViewOf(owner).object().GetInChildren<ParticleSystemPoolable>());
+    Wait(0.2);
+    WaitForTurn();
+    const auto dots = BarOf(owner).object().GetAllInChildren<Toggle>();
+    EXPECT_GT(owner.UltimateCharge, 0);
+    EXPECT_EQ(std::ranges::count_if(dots, [](auto& dot) { return dot->on(); }), owner.UltimateCharge);
+}
+
+TEST_F(FightersTest, CardEffectIsACopyOfItsTemplate) {
+    const TempContent content;
+    content.Write("resources/Combat/CardEffects/CardSelectWhite", R"({ "name": "White" })");
+    Begin();
+    auto& card = SceneObject::Make("Card");
+    GetService<ICardEffectFactory>().GetInstanceOfEffect(CardEffect::CardSelectWhite, card);
+    EXPECT_FALSE(GetService<ICardEffectFactory>().GetInstanceOfEffect(CardEffect(7), card));
+    ASSERT_EQ(card.children().size(), 1u);
+    EXPECT_EQ(card.children()[0].name, "White");
+}
+
+TEST_F(FightersTest, TextsThatFollowCloselyAreStaggered) {
+    BeginIn({{"O"}});
+    EnterAndWait();
+    auto& bram = GetPresentation(Hero(0));
+    for (const auto* text : {"One", "None", "Two", "Three"}) bram.ShowAbilityText(text);
+    EXPECT_THAT(TextsOnScreen(), ElementsAre("One"));
+    Wait(0.3);
+    EXPECT_THAT(TextsOnScreen(), ElementsAre("One", "Two"));
+    bram.ShowAbilityText("Now");
+    EXPECT_THAT(TextsOnScreen(), Contains("Now"));
+    Wait(1.5);
+    EXPECT_THAT(world.FindAll<CombatText>(false), IsEmpty());
+}
+
+} // namespace Korvane::Client
