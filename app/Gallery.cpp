@@ -10,10 +10,9 @@
 
 namespace Korvane {
 
-Task<> GalleryFighter::Strike(GalleryFighter& other, int damage) {
+Task<> GalleryFighter::Strike(Ref<GalleryFighter> target, int damage) {
     const vec3 home = object().position;
-    const vec3 beside = other.object().position + vec3(enemy ? 1.3f : -1.3f, 0, -0.1f);
-    const Ref<GalleryFighter> target = other;
+    const vec3 beside = target->object().position + vec3(enemy ? 1.3f : -1.3f, 0, -0.1f);
     co_await Tween::To(object(), &Transform::position, beside, 0.28, {.ease = Ease::InCubic}).Ended();
     if (target) target->TakeHit(damage);
     co_await Tween::To(object(), &Transform::position, home, 0.4, {.ease = Ease::OutCubic, .delay = 0.12}).Ended();
@@ -73,10 +72,10 @@ Task<> Gallery::Play(Ref<Button> card) {
     Tween::To(card->object(), &SceneObject::alpha, 0.4f, 0.2);
     const int damage = std::stoi(card->object().Find("Cost")->GetInChildren<Label>()->text);
     const auto heroes = LivingFighters(false);
-    co_await heroes[_nextHero++ % heroes.size()]->Strike(*LivingFighters(true).front(), damage);
+    co_await heroes[_nextHero++ % heroes.size()]->Strike(LivingFighters(true).front(), damage);
     if (const auto enemies = LivingFighters(true); !enemies.empty()) {
         _turn->text = "Enemy turn";
-        co_await enemies.back()->Strike(*heroes[_nextHero % heroes.size()], 14);
+        co_await enemies.back()->Strike(heroes[_nextHero % heroes.size()], 14);
         _turn->text = "Your turn";
     } else {
         co_await Open(_victory);

@@ -17,7 +17,7 @@ public:
     bool IsAlive() const { return _bar->value() > 0; }
 
     /// Runs to the target, hits it and returns.
-    Task<> Strike(GalleryFighter& other, int damage);
+    Task<> Strike(Ref<GalleryFighter> target, int damage);
     void Revive();
     Event<GalleryFighter&, int> Hit;
     BOOST_DESCRIBE_CLASS(GalleryFighter, (Component), (enemy), (), (_figure, _bar))

@@ -4,6 +4,7 @@
 
 namespace Korvane::Client {
 
+// NOLINTNEXTLINE(*-reference-coroutine-parameters): not used after the wait
 Task<> GiveUpConnecting(ITinyMessengerService& messenger) {
     messenger.Publish(LoadingEventMessage("Failed to connect. Try again later..."));
     const Completion<> never;

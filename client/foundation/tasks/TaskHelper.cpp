@@ -31,6 +31,7 @@ Routine AsEnumerator(AnyTask task) {
     if (task.state->failure) Log::Instance().Error(task.state->failure);
 }
 
+// NOLINTNEXTLINE(*-reference-coroutine-parameters): the coroutine ends with the animation
 Task<> PlayAsync(ClipAnimation& animation) {
     animation.Play();
     do co_await NextFrame();

@@ -65,7 +65,7 @@ static std::string Describe(const OrderedMap<Guid, int>& levels, const Model::IR
 
 HeroEvent HeroAnalytics::Create(const CharacterModel& character) const {
     const auto& blueprint = *character.Blueprint;
-    HeroEvent event{.Category = std::string(NameOf(blueprint.HeroAttributes->Role)),
+    HeroEvent event{.Category = std::string(NameOf(blueprint.HeroAttributes.value().Role)),
                     .Details = std::string(NameOf(blueprint.BaseColor)),
                     .Id = blueprint.Id.ToString(),
                     .Type = std::string(NameOf(blueprint.Race))};

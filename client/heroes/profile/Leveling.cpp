@@ -23,6 +23,7 @@ LevelProgress Leveling::CalculateRelativeXPs(const PlayerProfileModel& model) co
     return progress;
 }
 
+// NOLINTNEXTLINE(*-reference-coroutine-parameters): the model lives as long as the app
 Task<> Leveling::LevelUp(PlayerProfileModel& model) const {
     const int level = model.Player().Level;
     if (IsMaxLevel(level) || _resources.PlayerExperienceResource().Amount() < GetXpThreshold(level + 1)) co_return;

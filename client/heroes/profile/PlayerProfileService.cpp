@@ -18,6 +18,7 @@ const Leveling& PlayerProfileService::Leveling() const {
     return *_leveling;
 }
 
+// NOLINTNEXTLINE(*-reference-coroutine-parameters): services live as long as the app
 Task<> PlayerProfileService::InitializeAsync(IResourceFacade& resources,
                                              std::shared_ptr<const PlayerLevelingConfig> config) {
     _leveling = std::make_unique<Client::Leveling>(_gateway.PlayerProfile(), resources, std::move(config));

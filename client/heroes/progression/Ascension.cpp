@@ -28,7 +28,7 @@ bool Ascension::CanAscend(const CharacterModel& hero) const {
     if (!combatant || IsAtMaxAscensionTier(combatant->AscensionTier)) return false;
     const auto& cost = GetNextAscensionRequirements(combatant->AscensionTier);
     return HasColor(combatant->Color, cost) && HasRacial(hero.Blueprint->Race, cost) &&
-           HasRole(hero.Blueprint->HeroAttributes->Role, cost) && HasCatalyst(cost);
+           HasRole(hero.Blueprint->HeroAttributes.value().Role, cost) && HasCatalyst(cost);
 }
 
 Task<> Ascension::Ascend(std::shared_ptr<CharacterModel> hero) const {

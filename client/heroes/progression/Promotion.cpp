@@ -27,7 +27,7 @@ bool Promotion::CanPromote(HeroRarity rarity, int currentStars, std::int64_t tok
 }
 
 bool Promotion::CanPromote(const CharacterModel& hero) const {
-    const auto& attributes = *hero.Blueprint->HeroAttributes;
+    const auto& attributes = hero.Blueprint->HeroAttributes.value();
     return hero.IsUnlocked() && CanPromote(attributes.Rarity, hero.PlayerCombatant.Value()->Stars,
                                            _resources.Get(attributes.TokenResourceId).Amount());
 }
@@ -38,7 +38,7 @@ std::int64_t Promotion::GetTokensNeededForNextStarRank(HeroRarity rarity, int cu
 }
 
 bool Promotion::IsAtMaxStars(const CharacterModel& hero) const {
-    const auto* most = _maxStars.Get(hero.Blueprint->HeroAttributes->Rarity);
+    const auto* most = _maxStars.Get(hero.Blueprint->HeroAttributes.value().Rarity);
     return most && hero.IsUnlocked() && hero.PlayerCombatant.Value()->Stars == *most;
 }
 

@@ -21,7 +21,7 @@ Task<> Unlocking::Unlock(std::shared_ptr<CharacterModel> hero) const {
 }
 
 Task<> Unlocking::RequestUnlock(std::shared_ptr<CharacterModel> hero) const {
-    const auto& attributes = *hero->Blueprint->HeroAttributes;
+    const auto& attributes = hero->Blueprint->HeroAttributes.value();
     const int amount = GetTokensToUnlockAmount(attributes.Rarity);
     if (!_resources.CanWithdraw(attributes.TokenResourceId, amount))
         throw ArgumentException(fmt::format("Unlock failed. Unable to withdraw {} {} for character {}", amount,

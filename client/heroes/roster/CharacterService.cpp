@@ -76,7 +76,7 @@ FixedPoint CharacterService::CalculateCombinedPower(const CharacterModels& heroe
 }
 
 std::int64_t CharacterService::GetTokensNeededToProgress(const CharacterModel& hero) const {
-    const auto rarity = hero.Blueprint->HeroAttributes->Rarity;
+    const auto rarity = hero.Blueprint->HeroAttributes.value().Rarity;
     return hero.IsUnlocked() ? _promotion->GetTokensNeededForNextStarRank(rarity, hero.PlayerCombatant.Value()->Stars)
                              : _unlocking->GetTokensToUnlockAmount(rarity);
 }

@@ -7,7 +7,8 @@ namespace Korvane::Sandbox {
 
 void UpdateStats(const GameData& data, PlayerCombatant& hero) {
     hero.Stats = {};
-    hero = StatsCalculator(data.Configs).Calculate(std::move(hero), *data.Characters.Get(hero.CharacterId));
+    const auto character = data.Characters.Get(hero.CharacterId);
+    hero = StatsCalculator(data.Configs).Calculate(std::move(hero), *character);
     auto& stats = hero.Stats;
     for (auto stat : {&Stats::Health, &Stats::Attack, &Stats::Spirit})
         stats.*stat = Round(stats.*stat * (100 + 15 * (hero.Level - 1)) / 100);

@@ -2,6 +2,7 @@
 #include "client/map/labyrinth/layout/LabyrinthPathView.h"
 #include "engine/scene/Curve.h"
 #include "engine/scene/SceneObject.h"
+#include <algorithm>
 
 /// Layouts. They are templates that are never placed in a scene, so their objects' poses are the authored ones.
 namespace Korvane::Client {
