@@ -92,7 +92,7 @@ struct FightersTest : BattlefieldTest {
     }
 };
 
-TEST_F(FightersTest, FirstBattleCanBeWatchedFromTheLoadingOverlayToTheLastBlow) {
+TEST_F(FightersTest, FirstBattleIsShownFromTheLoadingOverlayToTheLastRoom) {
     BeginIn({});
     const auto everyFrame = world.DrawingBegins.Subscribe([this] { ExpectSoundField(); });
     Enter("meadow_01");
