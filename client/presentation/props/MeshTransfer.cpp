@@ -1,0 +1,19 @@
+#include "client/presentation/props/MeshTransfer.h"
+
+namespace Korvane::Client {
+
+void MeshTransfer::Started() {
+    for (const auto& receiver : to) receiver->mesh = _meshes.emplace_back(std::make_shared<Mesh>(*receiver->mesh));
+}
+
+void MeshTransfer::Updated() {
+    if (!from) return;
+    const auto baked = from->Bake();
+    for (const auto& mesh : _meshes) {
+        if (mesh->vertices.size() != baked.vertices.size()) continue; // its triangles would not fit
+        mesh->vertices = baked.vertices;
+        mesh->Apply();
+    }
+}
+
+} // namespace Korvane::Client
