@@ -19,7 +19,7 @@ static float ElasticOut(const float& t) { return ElasticOut(t, 1, 0.3f); }
 float Easing::At(float t, double seconds) const {
     // In the order of the enumeration.
     static constexpr float (*shapes[])(const float&) = {glm::linearInterpolation,
-                                                        glm::quadraticEaseOut,
+                                                        glm::quadraticEaseIn, glm::quadraticEaseOut,
                                                         glm::cubicEaseIn,
                                                         glm::cubicEaseOut,
                                                         glm::cubicEaseInOut,

@@ -7,6 +7,7 @@ namespace Engine {
 
 enum class Ease {
     Linear,
+    InQuad,
     OutQuad,
     InCubic,
     OutCubic,
@@ -22,7 +23,7 @@ enum class Ease {
     InBounce,
     OutBounce
 };
-DESCRIBE_ENUM(Ease, Linear, OutQuad, InCubic, OutCubic, InOutCubic, OutQuart, InOutSine, InExpo, OutExpo, InOutExpo,
+DESCRIBE_ENUM(Ease, Linear, InQuad, OutQuad, InCubic, OutCubic, InOutCubic, OutQuart, InOutSine, InExpo, OutExpo, InOutExpo,
               InBack, OutBack, OutElastic, InBounce, OutBounce)
 
 /// Used where no ease is given.

@@ -16,6 +16,7 @@ public:
     std::string tag = "Untagged";
     std::string layer; // for camera and raycast filters; empty: inherited
     float alpha = 1;   // also applies to descendants
+    bool isStatic = false; // a promise that it does not move relative to its parent
     /// Its alpha multiplied by that of all ancestors.
     float EffectiveAlpha() const { return rawParent() ? alpha * rawParent()->EffectiveAlpha() : alpha; }
 
@@ -99,7 +100,7 @@ public:
     /// Appends an object that is outside any scene as a child. Its hooks run immediately.
     SceneObject& AddChild(std::unique_ptr<SceneObject> object, bool keepWorld = false);
 
-    BOOST_DESCRIBE_CLASS(SceneObject, (Transform), (name, tag, layer, alpha), (), ())
+    BOOST_DESCRIBE_CLASS(SceneObject, (Transform), (name, tag, layer, alpha, isStatic), (), ())
 
 private:
     friend class Component;

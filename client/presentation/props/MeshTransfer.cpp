@@ -7,11 +7,11 @@ void MeshTransfer::Started() {
 }
 
 void MeshTransfer::Updated() {
-    if (!from) return;
-    const auto baked = from->Bake();
+    const auto baked = from ? from->Bake() : nullptr;
+    if (!baked) return;
     for (const auto& mesh : _meshes) {
-        if (mesh->vertices.size() != baked.vertices.size()) continue; // its triangles would not fit
-        mesh->vertices = baked.vertices;
+        if (mesh->vertices.size() != baked->vertices.size()) continue; // its triangles would not fit
+        mesh->vertices = baked->vertices;
         mesh->Apply();
     }
 }

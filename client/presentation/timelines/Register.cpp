@@ -7,6 +7,15 @@
 #include "client/presentation/character/PoseClips.h"
 #include "client/presentation/effects/BeamControl.h"
 #include "client/presentation/effects/ProjectileClips.h"
+#include "client/presentation/effects/EffectClips.h"
+#include "client/presentation/props/DropShadow.h"
+#include "client/presentation/props/MeshTransfer.h"
+#include "client/presentation/props/PropAnimation.h"
+#include "client/presentation/timelines/PreviewAids.h"
+#include "client/presentation/tracks/EventTracks.h"
+#include "client/presentation/tracks/PlacementTracks.h"
+#include "client/presentation/tracks/ShadingTracks.h"
+#include "client/presentation/tracks/SpawnPropTrack.h"
 #include "client/presentation/timelines/TimelineChooser.h"
 #include "client/presentation/timelines/Tracks.h"
 #include "client/presentation/triggers/AnimatorEvents.h"
@@ -19,6 +28,8 @@
 namespace Korvane::Client {
 
 static void RegisterTimelines() {
+    ComponentTypes::Add<DummyCharacter>();
+    ComponentTypes::Add<MultiTargetPreview>();
     ComponentTypes::Add<TimelineChooser>();
     AssetTypes::Add<CameraTrack>();
     AssetTypes::Add<CharacterControlTrack>();
@@ -82,6 +93,47 @@ static void RegisterEffects() {
     AssetTypes::Add<InstantiateEffectAsset>();
     AssetTypes::Add<InstantiateProjectileAsset>();
     AssetTypes::Add<ProjectileControlAsset>();
+    AssetTypes::Add<EffectMaterialAsset>();
+    AssetTypes::Add<EffectTransformationAsset>();
+    AssetTypes::Add<LightControlAsset>();
+    AssetTypes::Add<MaterialPropertiesAsset>();
+}
+
+static void RegisterControlTracks() {
+    AssetTypes::Add<CameraEvent>();
+    AssetTypes::Add<CameraEventTrack>();
+    AssetTypes::Add<CameraShakeEvent>();
+    AssetTypes::Add<EventTrack>();
+    AssetTypes::Add<JumpToTimeEvent>();
+    AssetTypes::Add<PositionControlAsset>();
+    AssetTypes::Add<PositionControlTrack>();
+    AssetTypes::Add<RestartEvent>();
+    AssetTypes::Add<SpawnPropAsset>();
+    AssetTypes::Add<SpawnPropTrack>();
+    AssetTypes::Add<UiControlAsset>();
+    AssetTypes::Add<UiControlTrack>();
+}
+
+static void RegisterShadingTracks() {
+    AssetTypes::Add<ColorMaterialControlAsset>();
+    AssetTypes::Add<FloatMaterialControlAsset>();
+    AssetTypes::Add<MaterialControlTrack>();
+    AssetTypes::Add<PlayableShaderGlobalClip>();
+    AssetTypes::Add<PlayableShaderGlobalConfig>();
+    AssetTypes::Add<PlayerShaderGlobalTrack>();
+    AssetTypes::Add<PointLightControlTrack>();
+    AssetTypes::Add<PointlightControlAsset>();
+    AssetTypes::Add<VectorMaterialControlAsset>();
+}
+
+static void RegisterPropAnimation() {
+    ComponentTypes::Add<AnimationForProps>();
+    ComponentTypes::Add<DropShadow>();
+    ComponentTypes::Add<MeshTransfer>();
+    ComponentTypes::Add<SetRandomNumberOnAnimator>();
+    ComponentTypes::Add<ToggleStaticAtRuntime>();
+    AssetTypes::Add<SetRandomCycleOffset>();
+    AssetTypes::Add<ShadowControlAsset>();
 }
 
 void RegisterTimelineToolkit() {
@@ -91,6 +143,9 @@ void RegisterTimelineToolkit() {
     RegisterTweenClips();
     RegisterCharacterClips();
     RegisterEffects();
+    RegisterControlTracks();
+    RegisterShadingTracks();
+    RegisterPropAnimation();
 }
 
 } // namespace Korvane::Client
