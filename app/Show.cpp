@@ -49,16 +49,16 @@ void Show(const ShowOptions& options) {
     else if (options.size)
         screen.SetSize(*options.size);
     auto& content = Content::Get();
+    auto& services = world.Singleton<Container>();
+    Client::InstallCore(services);
+    services.SetAsGlobal();
+    services.Get<Timekeeper>();
     if (path.starts_with("scenes/") || content.Template(path).Get<Atmosphere>()) {
         const auto name = path.rfind('/') + 1;
         content.OpenBundle(path.substr(0, name - 1));
         world.LoadScene(path.substr(name));
     } else {
         const auto& original = content.Template(path);
-        auto& services = world.Singleton<Container>();
-        Client::InstallCore(services);
-        services.SetAsGlobal();
-        services.Get<Timekeeper>();
         Copy(original, CreateParentFor(original), false, &services);
     }
     options.picture.empty() ? screen.Run(world) : SavePicture(world, options);

@@ -24,4 +24,4 @@ void Vertex() {
 }
 
 #pragma fragment
-vec4 Fragment() { return Finish(DistantLighting(MainTexture())); }
+vec4 Fragment() { return Dimmed(Finish(DistantLighting(MainTexture()))); }

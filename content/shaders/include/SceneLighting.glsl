@@ -1,4 +1,5 @@
 // The light that a SceneLighting component sets. The defaults are neutral.
+#include "include/Dim"
 #include "include/Lights"
 
 uniform sampler2D _MatLight = white;

@@ -21,5 +21,5 @@ vec4 Fragment() {
     vec3 covered = mix(surface.rgb, _CoverShade.rgb * surface.a, Open(uv + up * scallops * 1.2));
     covered = mix(covered, _CoverColor.rgb * surface.a, Open(uv + up * scallops));
     surface.rgb = mix(surface.rgb, covered, _Multiply * Painted(surface));
-    return Finish(EnvironmentLighting(surface));
+    return Dimmed(Finish(EnvironmentLighting(surface)));
 }

@@ -32,5 +32,5 @@ vec4 Fragment() {
     surface.rgb *= mix(vec3(1.0), _Color.rgb, white);
     float foot = 0.85 * ground.a * (1.0 - smoothstep(0.02, 0.16, uv.y));
     surface.rgb = mix(surface.rgb, ground.rgb * surface.a, foot);
-    return Finish(DistantLighting(surface));
+    return Dimmed(Finish(DistantLighting(surface)));
 }

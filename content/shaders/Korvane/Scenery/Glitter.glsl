@@ -1,5 +1,6 @@
 // Sparkles on water, dense in the direction of the sun of a SunShader.
 #pragma blend additive
+#include "include/Dim"
 #include "include/Noise"
 
 uniform vec4 _Sun = vec4(0.0, 10.0, 100.0, 0.0);
@@ -17,5 +18,5 @@ vec4 Fragment() {
     vec2 inCell = abs(fract(grid) - 0.5) * 2.0;
     float sparkle = smoothstep(0.0, 0.3, twinkle - inCell.x - inCell.y * inCell.y);
     float withinShores = smoothstep(0.0, 0.04, uv.y) * smoothstep(1.0, 0.85, uv.y);
-    return vec4(vec3(1.0, 0.98, 0.85) * (sparkle + sunlit * 0.14) * withinShores, 0.0);
+    return vec4(vec3(1.0, 0.98, 0.85) * (sparkle + sunlit * 0.14) * withinShores * (1.0 - _Dim), 0.0);
 }

@@ -1,4 +1,4 @@
 // Scenery under the scene's lighting and its point lights.
 #include "include/SceneLighting"
 
-vec4 Fragment() { return Finish(EnvironmentLighting(MainTexture())); }
+vec4 Fragment() { return Dimmed(Finish(EnvironmentLighting(MainTexture()))); }
