@@ -1,5 +1,6 @@
 #include "app/Gallery.h"
 #include "app/gallery/RenderingPage.h"
+#include "app/gallery/GalleryGachaListener.h"
 #include "app/gallery/GalleryShow.h"
 #include "app/gallery/RegisterArtPages.h"
 #include "engine/animation/timeline/TimelinePlayer.h"
@@ -131,6 +132,7 @@ void RegisterGallery() {
     ComponentTypes::Add<Gallery>();
     ComponentTypes::Add<GalleryFighter>();
     ComponentTypes::Add<RenderingPage>();
+    ComponentTypes::Add<GalleryGachaListener>();
     ComponentTypes::Add<GalleryShow>();
     RegisterArtPages();
 }

@@ -8,8 +8,10 @@ Routine GalleryShow::Repeat() {
     auto& chooser = *caster->Components().TimelineChooser;
     caster->SetColor(color);
     chooser.SetCameraBrain(object().GetInChildren<CameraBrain>());
-    chooser.SetTargets(targets);
-    if (!targets.empty()) caster->SetTarget(targets.front()->object());
+    if (!targets.empty()) { // otherwise a MultiTargetPreview supplies them
+        chooser.SetTargets(targets);
+        caster->SetTarget(targets.front()->object());
+    }
     if (timeline == chooser.LandingTimeline() || timeline == chooser.ShortLandingTimeline())
         caster->SetLandingSkillPositions({-7, 7, 0}, {-0.3f, 0, 0.3f});
     for (;;) {
