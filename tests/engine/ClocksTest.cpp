@@ -1,6 +1,7 @@
 #include "engine/animation/tween/Tween.h"
 #include "engine/clocks/TimelineWrapper.h"
 #include "engine/clocks/Timekeeper.h"
+#include "engine/stage/ParticleSystem.h"
 #include "tests/engine/ContentTest.h"
 
 using namespace Engine;
@@ -27,6 +28,25 @@ struct Waiter : Component {
 };
 
 } // namespace
+
+TEST_F(ClocksTest, LocalClockRewindsOnlyRewindableParticles) {
+    Write("Rewinder", R"({ "use": "Hero", "LocalClock": {}, "ParticleSystem": { "burst": 1, "lifetime": 9 },
+        "TimelineWrapper": { "mode": "Local", "rewindable": "$rewindable:true", "_localClock": ".",
+                             "_timelinePlayer": ".", "_particleSystem": "." } })");
+    Write("Plain", R"({ "use": "Rewinder", "rewindable": false })");
+    auto &rewinder = Copy(content.Template("Rewinder")), &plain = Copy(content.Template("Plain"));
+    Frames(9);
+    for (auto* each : {&rewinder, &plain}) each->Get<LocalClock>()->localTimeScale = -1;
+    Frames(4);
+    EXPECT_FLOAT_EQ(rewinder.position.x, 0.5f);
+    EXPECT_FLOAT_EQ(rewinder.Get<ParticleSystem>()->Particles().at(0).age, 0.625f);
+    EXPECT_FLOAT_EQ(plain.Get<ParticleSystem>()->Particles().at(0).age, 1.125f);
+    Frames(9);
+    EXPECT_EQ(rewinder.position.x, 0);
+
+    SceneObject::Make("Lost").Add<TimelineWrapper>([](auto& it) { it.mode = TimelineWrapper::Mode::Local; });
+    EXPECT_THAT(failures.Take(), testing::ElementsAre(testing::HasSubstr("Missing local clock for timeline.")));
+}
 
 TEST_F(ClocksTest, ClocksScaleTimeIndependently) {
     auto& combat = Timekeeper::Get().Clock("Combat");

@@ -73,6 +73,17 @@ struct TimelineTest : WorldTest {
 
 } // namespace
 
+TEST_F(TimelineTest, JumpBackRunsEndedClipsAgainAndExitsLaterOnes) {
+    player.Play(Read(R"({ "tracks": [ { "clips": [
+        { "start": 0.25, "duration": 0.125, "asset": { "type": "RecorderClip", "behaviour": { "label": "early" } } },
+        { "start": 0.5, "duration": 5, "asset": { "type": "RecorderClip", "behaviour": { "label": "late" } } } ] } ] })"));
+    Frames(6);
+    calls.clear();
+    player.time = 0;
+    Frames(4);
+    EXPECT_THAT(calls, testing::ElementsAre("late left", "early starts", "early 0", "early left", "late starts"));
+}
+
 TEST_F(TimelineTest, FieldsKeepTheirLastValues) {
     player.Play(grow);
     EXPECT_TRUE(player.playing());

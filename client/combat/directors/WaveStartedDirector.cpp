@@ -6,6 +6,8 @@
 #include "client/combat/environment/EnvironmentPresentation.h"
 #include "client/combat/targets/MarkersSubDirector.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/presentation/cameras/CameraMessages.h"
+#include "client/presentation/triggers/AnimationMessages.h"
 #include "common/errors/Finally.h"
 #include "common/events/SignalBus.h"
 #include "common/tasks/Waits.h"
@@ -61,6 +63,8 @@ void WaveStartedDirectorBase::SwitchRoom(bool hideHeroes) {
     for (const auto* enemy : _context.PreviousEnemyCombatants) GetPresentation(*enemy).Terminate();
     _context.EnvironmentPresentation.SetRoom(_context.EnvironmentId);
     _context.CombatPresentationTeamsLoader.LoadEnemies(_context.EnemyCombatants);
+    const float introSeconds = std::chrono::duration<float>(WaitTransitionOutTime).count();
+    PublishFromAnimation(TriggerCameraEventMessage(CameraEventType::CameraIntroTrigger, introSeconds));
     for (const auto* hero : _livingHeroes) {
         auto& presentation = GetPresentation(*hero);
         if (hideHeroes) {

@@ -1,4 +1,5 @@
 #include "client/combat_hud/views/CharacterViewLocators.h"
+#include "client/presentation/timelines/PreviewAids.h"
 
 namespace Korvane::Client {
 
@@ -36,6 +37,7 @@ void CharacterViewLocatorManager::AutoSetup(SceneObject& owner) {
         if (this->*field) continue;
         this->*field = CreateChild(CreateChild(owner, "Locators"), name).Add<CharacterViewLocator>();
         (this->*field)->SetType(type);
+        if (type == CharacterViewLocator::Type::Target) TargetLocator->object().Add<MultiTargetPreview>();
     }
 }
 

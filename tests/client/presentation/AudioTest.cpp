@@ -1,5 +1,7 @@
 #include "client/presentation/audio/AudioComponents.h"
 #include "client/foundation/audio/IAudioWrapper.h"
+#include "client/foundation/assets/IAssetPathProvider.h"
+#include "client/presentation/audio/AudioPathProviders.h"
 #include "combat_engine/state/CombatState.h"
 #include "engine/audio/SoundEngine.h"
 #include "engine/device/Folders.h"
@@ -10,7 +12,7 @@
 
 namespace Korvane::Client {
 using namespace testing;
-using Engine::SoundEngine;
+using Engine::Folders, Engine::SoundEngine;
 
 struct AudioTest : ScreensTest {
     AudioTest() {
@@ -127,6 +129,91 @@ TEST_F(AudioTest, InvalidEventsDoNotThrow) {
     audio().PostEventArgs("NobodyHearsThis", 1);
     audio().PostEventArgs("OnCombatAudioEvent", 1);
     EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("OnCombatAudioEvent")));
+}
+
+TEST_F(AudioTest, DelaysCountRealTime) {
+    world.timeScale = 0;
+    audio().PostEvent("Ambience_Green", 0.5f);
+    audio().PostEventArgs("ButtonAudioEvent", ButtonAudioEventArgs{ButtonAudioType::Back}, 0.5f);
+    audio().SetState("Pause_Game", "Paused", 0.5f);
+    audio().StopEvent("Ambience_Green", "", {}, 1);
+    Wait(0.4);
+    EXPECT_THAT(PlayingEvents(), IsEmpty());
+    EXPECT_EQ(sounds.State("Pause_Game"), "Paused");
+    Wait(0.4);
+    EXPECT_THAT(PlayingEvents(), Contains("Ambience_Green"));
+    EXPECT_EQ(PostCount("UI_Default_Button_Back"), 1);
+    EXPECT_EQ(sounds.State("Pause_Game"), "None");
+    Wait(0.4);
+    EXPECT_THAT(PlayingEvents(), IsEmpty());
+}
+
+TEST_F(AudioTest, ActionsReachOnlyTheirObject) {
+    auto& torch = SceneObject::Make("Torch");
+    audio().PostEvent("Ambience_Torch");
+    audio().PostEvent("Ambience_Torch", torch);
+    audio().PauseEvent("Ambience_Torch", 200);
+    Wait(0.3);
+    EXPECT_THAT(PlayingEvents(), ElementsAre("Ambience_Torch paused", "Ambience_Torch"));
+    audio().StopEvent("Ambience_Torch", torch, 200);
+    Wait(0.3);
+    EXPECT_THAT(PlayingEvents(), ElementsAre("Ambience_Torch paused"));
+    audio().PostEvent("Ambience_Torch", EventAction::Play);
+    EXPECT_THAT(PlayingEvents(), ElementsAre("Ambience_Torch"));
+}
+
+TEST_F(AudioTest, CallbacksComeOnlyForTheirFlags) {
+    using enum AudioCallBackTypes;
+    std::vector<AudioCallBackTypes> once, looped;
+    audio().PostEvent("UI_Whoosh", Duration | EndOfEvent | Marker, [&](auto type, auto&) { once.push_back(type); });
+    audio().PostEvent("Ambience_Green", EndOfEvent, [&](auto type, auto&) { looped.push_back(type); });
+    Wait(1);
+    EXPECT_THAT(once, ElementsAre(Duration, EndOfEvent));
+    EXPECT_THAT(looped, IsEmpty());
+    audio().StopEvent("Ambience_Green", {});
+    Frame();
+    EXPECT_THAT(looped, ElementsAre(EndOfEvent));
+}
+
+TEST_F(AudioTest, OneShotAmbienceRepeatsUntilTheAmbienceStops) {
+    audio().PlayAmbience("Ambience_Green");
+    auto& host = SceneObject::Make("Host").Add<AnimationAudioHandler>();
+    const auto loop = host.Start(audio().PlayAmbienceOneShot("UI_Wind", 0.9f, 1, true, "Gust", 0.2f, 0.3f));
+    Wait(2.5);
+    audio().StopAmbience();
+    Wait(2);
+    EXPECT_EQ(PostCount("UI_Wind"), 3);
+    EXPECT_THAT(sounds.Parameter("Gust"), AllOf(Ge(0.2f), Le(0.3f)));
+    EXPECT_FALSE(loop.running());
+}
+
+TEST_F(AudioTest, BanksLoadOnceTheirProviderHasAddedTheFolder) {
+    struct Downloads : IAssetPathProvider {
+        std::string GetPath(const std::string& id) const override { return (Folders::Packaged() / "got" / id).string(); }
+        std::vector<std::string> GetAllPaths() const override { return {}; }
+        bool Has(const std::string&) const override { return true; }
+    } downloads;
+    const auto* bank = R"({ "type": "SoundBank", "events": { "New": { "layers": [ { "sound": "tap" } ] } } })";
+    Write("got/Got.bnk", bank);
+    Write("resources/banks/common/Draft.bnk", bank);
+    std::vector<Engine::SoundResult> results;
+    const auto listener = audio().OnBankLoaded.Subscribe([&](auto&, auto& args) { results.push_back(args.Result); });
+
+    VantorAudioPathProvider downloaded(downloads);
+    downloaded.Load("Got");
+    EXPECT_THAT(failures.Take(), ElementsAre("Failed to load [Got]"));
+    downloaded.AddBasePath("Got");
+    downloaded.Load("Got");
+    audio().UnLoadBank("Got.bnk");
+    audio().PostEvent("New");
+    EXPECT_THAT(PlayingEvents(), IsEmpty());
+
+    EditorAudioPathProvider().AddBasePath("");
+    SceneObject::Make("Loader").Add<EditorBankLoader>([](auto& it) { it.data = "Draft"; }).LoadEditorBank();
+    audio().PostEvent("New");
+    EXPECT_THAT(PlayingEvents(), ElementsAre("New"));
+    using enum Engine::SoundResult;
+    EXPECT_THAT(results, ElementsAre(FileNotFound, Success, Success));
 }
 
 TEST_F(AudioTest, AnimationEventPlaysTheStarSound) {

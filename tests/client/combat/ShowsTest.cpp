@@ -1,0 +1,211 @@
+#include "client/foundation/log/ILog.h"
+#include "client/foundation/messages/ITinyMessengerService.h"
+#include "client/foundation/messages/Messages.h"
+#include "client/foundation/objects/GameObjectPool.h"
+#include "client/combat/clocks/ITimekeeperAdapter.h"
+#include "client/presentation/effects/ProjectileEffect.h"
+#include "client/presentation/timelines/TimelineChooser.h"
+#include "client/widgets/messages/UiEventMessages.h"
+#include "engine/render/Material.h"
+#include "engine/stage/Camera.h"
+#include "tests/client/combat/BattlefieldTest.h"
+#include <glm/geometric.hpp>
+
+namespace Korvane::Client {
+using namespace testing;
+using Combat::CombatantState;
+
+namespace {
+
+/// "Hush-a-Bye" and its timeline "HushABye" both give "hushabye".
+std::string Letters(std::string_view name) {
+    std::string letters;
+    for (const unsigned char each : name)
+        if (std::isalpha(each)) letters += char(std::tolower(each));
+    return letters;
+}
+
+struct ShowsTest : BattlefieldTest {
+    static TimelinePlayer& PlayerOf(const CombatantState& combatant) {
+        return ViewOf(combatant).Components().TimelineChooser->Director();
+    }
+    static float Dim() { return ShaderValues::Globals().floats["_Dim"]; }
+    static vec3 CameraPosition() { return Camera::Main()->object().WorldPosition(); }
+
+    /// Enters, and weakens everybody so that nobody falls.
+    void EnterHarmless(const std::string& dungeon, const std::vector<std::string>& team) {
+        Enter(dungeon, team);
+        for (auto* side : {&State().Players, &State().Dungeon.CurrentWave()->Npcs})
+            for (auto& combatant : side->Combatants) SetStat(combatant, Stat::Attack, 5);
+    }
+    void Leave() {
+        GetService<ITinyMessengerService>().Publish(ButtonEventMessage("GoToLevelSelectScreen"));
+        WaitUntil("the hub is back", [&] { return !world.Find<CombatHybridScene>() && Sees("PlayButton"); });
+    }
+    /// Returns the name of the combatant's next timeline as soon as it plays.
+    std::string WaitForShow(const CombatantState& combatant) {
+        WaitUntil("a show begins", [&] { return PlayerOf(combatant).playing(); }, 20);
+        return PlayerOf(combatant).playing() ? PlayerOf(combatant).timeline->name : "";
+    }
+    void WaitForShowTime(const CombatantState& combatant, double time) {
+        WaitUntil("the show has run that long", [&] { return PlayerOf(combatant).time >= time; }, 20);
+    }
+
+    void ExpectShow(const CombatantState& combatant, const std::string& ability) {
+        SCOPED_TRACE(ability);
+        EXPECT_EQ(Letters(WaitForShow(combatant)), Letters(ability));
+        WaitForTurn();
+        const auto& view = ViewOf(combatant).object();
+        for (const auto* name : {"Model", "Pose", "Swing"}) {
+            const auto& node = *view.Find(name);
+            EXPECT_LT(glm::length(node.position) + glm::length(node.angles) + glm::length(node.scale - 1.f), 1e-3) << name;
+        }
+        EXPECT_TRUE(view.Find("Carried")->active() && view.Find("Shadow")->active());
+        EXPECT_THAT(view.GetAllInChildren<InstantiatableEffect>(true), IsEmpty());
+        EXPECT_EQ(Dim(), 0);
+    }
+    void PassTurn() {
+        EndTurn();
+        WaitForTurn();
+    }
+};
+
+/// Collects what the client logs, down to plain information.
+struct LogCapture {
+    LogCapture() {
+        Log::Instance().SetLogLevel(LogLevel::Info);
+        internal::CaptureStderr();
+    }
+    std::string End() const {
+        Log::Instance().SetLogLevel(LogLevel::Error);
+        return internal::GetCapturedStderr();
+    }
+};
+
+} // namespace
+
+TEST_F(ShowsTest, EveryAbilityOfEveryFighterPlaysItsOwnShow) {
+    std::vector<Arena> arenas;
+    for (const char enemy : std::string_view("FDcbMOHpASmt")) arenas.push_back({{enemy, 'b'}});
+    BeginIn(arenas);
+    const LogCapture log;
+    int places = 0;
+    for (std::size_t i = 0; i < std::size(Heroes); ++i) {
+        SCOPED_TRACE(Heroes[i]);
+        EnterHarmless(fmt::format("arena{}", i), {Heroes[i], Heroes[(i + 1) % std::size(Heroes)]});
+        ExpectShow(Hero(0), Hero(0).LandingAbility->Ability->Name), ++places;
+        for (const auto& ability : Hero(0).ActiveAbilities) {
+            Play(Hero(0), ability.Ability->Name);
+            ExpectShow(Hero(0), ability.Ability->Name), ++places;
+            PassTurn();
+        }
+        PassTurn(); // stuns and silences wear off
+        for (const auto& ability : Enemy(0).ActiveAbilities) {
+            EndTurn(ability.Ability->Name);
+            ExpectShow(Enemy(0), ability.Ability->Name), ++places;
+        }
+        Leave();
+    }
+    const auto lines = log.End();
+    EXPECT_FALSE(lines.contains("Sync issue"));
+    EXPECT_FALSE(lines.contains("Not found an effect in the pool!"));
+    EXPECT_TRUE(lines.contains("Found an effect in the pool!"));
+    EXPECT_GE(places, 83);
+}
+
+TEST_F(ShowsTest, BarDropsInTheFrameInWhichTheStoneArrives) {
+    BeginIn({{"O"}});
+    EnterHarmless("arena0", {"Bram", "Fenna"});
+    WaitForTurn();
+    const float health = BarOf(Enemy(0)).CurrentHealth();
+    Play(Hero(1), "Handful of Gravel");
+    WaitForShow(Hero(1));
+    const auto stone = ViewOf(Hero(1)).object().Find("Gravel/Mover");
+    const auto arrived = [&] {
+        return stone->ActiveInScene() &&
+               glm::distance(stone->WorldPosition(), ViewOf(Enemy(0)).ParticleHitPosition().WorldPosition()) < 0.2f;
+    };
+    WaitUntil("the stone hits", [&] { return arrived() || BarOf(Enemy(0)).CurrentHealth() < health; }, 5);
+    EXPECT_TRUE(arrived());
+    EXPECT_EQ(BarOf(Enemy(0)).CurrentHealth(), float(double(Enemy(0).CurrentStats.Get(Stat::Health))));
+}
+
+TEST_F(ShowsTest, SweepHitsOneByOneAtAnySpeedAndFrameLength) {
+    BeginIn({{"OOO"}});
+    EnterHarmless("arena0", {"Drubb"});
+    WaitForTurn();
+    std::vector<int> hits;
+    std::set<std::uint64_t> frames;
+    const auto listener = GetService<ITinyMessengerService>().Subscribe<TriggerDamageOnTargetMessage>([&](auto& hit) {
+        hits.push_back(hit.TargetIndex);
+        if (hit.TargetIndex >= 0) frames.insert(world.frame);
+    });
+    for (const auto& [speed, longFrame] : {std::pair(1.f, false), {1.8f, false}, {1.f, true}}) {
+        hits.clear(), frames.clear();
+        GetService<ITimekeeperAdapter>().SetCombatTimeScale(speed);
+        Play(Hero(0), "Wide Sweep");
+        WaitForShowTime(Hero(0), 0.45);
+        const double start = world.time, from = PlayerOf(Hero(0)).time;
+        const auto whirl = ViewOf(Hero(0)).object().Find("Whirl")->Get<TimelinePlayer>();
+        const double whirlFrom = whirl->time;
+        longFrame ? world.Frame(0.5) : Wait(0.2);
+        EXPECT_NEAR(PlayerOf(Hero(0)).time - from, (world.time - start) * speed, 1e-3);
+        EXPECT_NEAR(whirl->time - whirlFrom, (world.time - start) * speed, 1e-3);
+        WaitForTurn();
+        EXPECT_THAT(hits, ElementsAre(0, 1, 2, -1));
+        EXPECT_EQ(frames.size(), longFrame ? 2 : 3);
+        PassTurn();
+    }
+}
+
+TEST_F(ShowsTest, UltimateTakesTheCameraFramesTheHeroAndGivesItBack) {
+    BeginIn({{"DO"}});
+    const std::vector<std::string> team{"Ismene", "Orlo", "Ugmar", "Drubb"}; // the tallest
+    EnterHarmless("arena0", team);
+    WaitForTurn();
+    for (const vec2 screen : {vec2(1024, 768), vec2(1280, 720), vec2(1680, 720)})
+        for (auto& hero : State().Players.Combatants) {
+            SCOPED_TRACE(fmt::format("{} at width {}", hero.Character->AssetId, screen.x));
+            SetScreenSize(screen);
+            Wait(1.5);
+            const vec3 home = CameraPosition();
+            const float fieldOfView = Camera::Main()->lens.fieldOfView;
+            Play(hero, hero.ActiveAbilities.back().Ability->Name);
+            for (const double time : {0.3, 0.7, 1.1}) {
+                WaitForShowTime(hero, time);
+                const auto& view = ViewOf(hero);
+                const vec3 top = Camera::Main()->WorldToViewport(view.object().Find("Pose")->ToWorld({0, view.Data().Height, 0}));
+                EXPECT_THAT(top.x, AllOf(Gt(0.2f), Lt(0.6f)));
+                EXPECT_THAT(top.y, AllOf(Gt(0.55f), Lt(1.f)));
+                EXPECT_GT(Dim(), 0.5f);
+            }
+            WaitForTurn();
+            Wait(1.5);
+            EXPECT_LT(glm::distance(CameraPosition(), home), 1e-3);
+            EXPECT_FLOAT_EQ(Camera::Main()->lens.fieldOfView, fieldOfView);
+            PassTurn();
+        }
+}
+
+TEST_F(ShowsTest, LeavingDuringAnUltimateLeavesNothingBehind) {
+    BeginIn({{"OO"}});
+    std::vector<std::pair<vec3, std::size_t>> starts; // the camera, and all effects that exist after the ultimate
+    std::vector<Engine::Ref<InstantiatableEffect>> effects;
+    for (int battle = 0; battle < 2; ++battle) {
+        EnterHarmless("arena0", {"Drubb", "Fenna"});
+        WaitForTurn();
+        Wait(1.5);
+        EXPECT_EQ(Dim(), 0);
+        const vec3 camera = CameraPosition();
+        Play(Hero(0), "The Whole Lake");
+        WaitForShowTime(Hero(0), 1);
+        effects = world.FindAll<InstantiatableEffect>();
+        starts.emplace_back(camera, effects.size());
+        Leave();
+        for (const auto& effect : effects) EXPECT_TRUE(effect && effect->object().GetInParents<PoolContainer>());
+    }
+    EXPECT_LT(glm::distance(starts[0].first, starts[1].first), 1e-3);
+    EXPECT_EQ(starts[0].second, starts[1].second);
+}
+
+} // namespace Korvane::Client
