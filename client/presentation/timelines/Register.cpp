@@ -1,4 +1,5 @@
 #include "client/presentation/timelines/Register.h"
+#include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/presentation/cameras/CameraComponents.h"
 #include "client/presentation/cameras/CameraEventReceiver.h"
 #include "client/presentation/cameras/CameraFollow.h"

@@ -1,14 +1,14 @@
 #include "client/presentation/triggers/MessageReceivers.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/presentation/triggers/AnimationMessages.h"
-#include "common/container/ServiceLocator.h"
 #include "engine/animation/animator/Animator.h"
 #include "engine/animation/timeline/TimelinePlayer.h"
 
 namespace Korvane::Client {
 
 void TriggerAnimationMessageReceiverBase::Enabled() {
-    _subscription = ServiceLocator<ITinyMessengerService>::Service().Subscribe<TriggerAnimationMessage>(
+    if (!_messenger) return;
+    _subscription = _messenger->Subscribe<TriggerAnimationMessage>(
         [this](const auto& message) { TryTriggerAnimation(message.TriggerName); });
 }
 

@@ -3,10 +3,13 @@
 
 namespace Korvane::Client {
 using namespace Engine;
+class ITinyMessengerService;
 
-/// While it is enabled, reacts to each `TriggerAnimationMessage` whose name it lists.
+/// While it is enabled, reacts to each `TriggerAnimationMessage` whose name it lists. In a preview that
+/// injects no services it stays still.
 class TriggerAnimationMessageReceiverBase : public Component {
 public:
+    void Construct(ITinyMessengerService& messenger) { _messenger = &messenger; }
     void TryTriggerAnimation(const std::string& triggerName);
     BOOST_DESCRIBE_CLASS(TriggerAnimationMessageReceiverBase, (Component), (), (), (_triggerNames))
 
@@ -17,6 +20,7 @@ protected:
 
 private:
     std::vector<std::string> _triggerNames;
+    ITinyMessengerService* _messenger = nullptr;
     Subscription _subscription;
 };
 

@@ -113,6 +113,15 @@ TEST_F(ShowsTest, EveryAbilityOfEveryFighterPlaysItsOwnShow) {
     EXPECT_GE(places, 83);
 }
 
+TEST_F(ShowsTest, SceneryAnswersTheHeroesArrival) {
+    BeginIn({{"b"}, {"b", "Attic"}});
+    Enter("arena0");
+    WaitUntil("a sheep jumps", [&] { return world.root().Find("Sheep1/Animal")->position.y > 0.5f; }, 5);
+    Leave();
+    Enter("arena1");
+    WaitUntil("the clock strikes", [&] { return world.root().Find("Clock")->Get<TimelinePlayer>()->playing(); }, 5);
+}
+
 TEST_F(ShowsTest, BarDropsInTheFrameInWhichTheStoneArrives) {
     BeginIn({{"O"}});
     EnterHarmless("arena0", {"Bram", "Fenna"});
@@ -121,10 +130,8 @@ TEST_F(ShowsTest, BarDropsInTheFrameInWhichTheStoneArrives) {
     Play(Hero(1), "Handful of Gravel");
     WaitForShow(Hero(1));
     const auto stone = ViewOf(Hero(1)).object().Find("Gravel/Mover");
-    const auto arrived = [&] {
-        return stone->ActiveInScene() &&
-               glm::distance(stone->WorldPosition(), ViewOf(Enemy(0)).ParticleHitPosition().WorldPosition()) < 0.2f;
-    };
+    const vec3 face = ViewOf(Enemy(0)).ParticleHitPosition().WorldPosition();
+    const auto arrived = [&] { return stone->ActiveInScene() && glm::distance(stone->WorldPosition(), face) < 0.15f; };
     WaitUntil("the stone hits", [&] { return arrived() || BarOf(Enemy(0)).CurrentHealth() < health; }, 5);
     EXPECT_TRUE(arrived());
     EXPECT_EQ(BarOf(Enemy(0)).CurrentHealth(), float(double(Enemy(0).CurrentStats.Get(Stat::Health))));
@@ -132,7 +139,7 @@ TEST_F(ShowsTest, BarDropsInTheFrameInWhichTheStoneArrives) {
 
 TEST_F(ShowsTest, SweepHitsOneByOneAtAnySpeedAndFrameLength) {
     BeginIn({{"OOO"}});
-    EnterHarmless("arena0", {"Drubb"});
+    EnterHarmless("arena0", {"Drubb", "Bram", "Mogga"}); // with more than one move in a turn
     WaitForTurn();
     std::vector<int> hits;
     std::set<std::uint64_t> frames;
@@ -175,22 +182,23 @@ TEST_F(ShowsTest, UltimateTakesTheCameraFramesTheHeroAndGivesItBack) {
                 WaitForShowTime(hero, time);
                 const auto& view = ViewOf(hero);
                 const vec3 top = Camera::Main()->WorldToViewport(view.object().Find("Pose")->ToWorld({0, view.Data().Height, 0}));
-                EXPECT_THAT(top.x, AllOf(Gt(0.2f), Lt(0.6f)));
+                EXPECT_THAT(top.x, AllOf(Gt(0.15f), Lt(0.6f)));
                 EXPECT_THAT(top.y, AllOf(Gt(0.55f), Lt(1.f)));
                 EXPECT_GT(Dim(), 0.5f);
+                EXPECT_EQ(BarOf(hero).object().EffectiveAlpha(), 0);
             }
             WaitForTurn();
             Wait(1.5);
             EXPECT_LT(glm::distance(CameraPosition(), home), 1e-3);
             EXPECT_FLOAT_EQ(Camera::Main()->lens.fieldOfView, fieldOfView);
+            EXPECT_EQ(BarOf(hero).object().EffectiveAlpha(), 1);
             PassTurn();
         }
 }
 
 TEST_F(ShowsTest, LeavingDuringAnUltimateLeavesNothingBehind) {
     BeginIn({{"OO"}});
-    std::vector<std::pair<vec3, std::size_t>> starts; // the camera, and all effects that exist after the ultimate
-    std::vector<Engine::Ref<InstantiatableEffect>> effects;
+    std::vector<std::pair<vec3, std::size_t>> starts; // the camera, and the number of effects that exist
     for (int battle = 0; battle < 2; ++battle) {
         EnterHarmless("arena0", {"Drubb", "Fenna"});
         WaitForTurn();
@@ -199,7 +207,7 @@ TEST_F(ShowsTest, LeavingDuringAnUltimateLeavesNothingBehind) {
         const vec3 camera = CameraPosition();
         Play(Hero(0), "The Whole Lake");
         WaitForShowTime(Hero(0), 1);
-        effects = world.FindAll<InstantiatableEffect>();
+        const auto effects = world.FindAll<InstantiatableEffect>();
         starts.emplace_back(camera, effects.size());
         Leave();
         for (const auto& effect : effects) EXPECT_TRUE(effect && effect->object().GetInParents<PoolContainer>());

@@ -212,7 +212,7 @@ TEST_F(ClipsTest, ShadowShrinksAndFadesWithHeight) {
 }
 
 TEST_F(ClipsTest, SheepJumpsForTheHeroesOnlyWhileItIsActive) {
-    auto& sheep = Copy(Content::Get().Template("parts/scenery/Sheep"));
+    auto& sheep = Copy(Content::Get().Template("parts/scenery/Sheep"), {}, false, &container);
     const auto stateAfter = [&](const char* trigger, bool active) {
         sheep.SetActive(active);
         messenger.Publish(TriggerAnimationMessage(trigger));
