@@ -18,21 +18,14 @@ static float ElasticOut(const float& t) { return ElasticOut(t, 1, 0.3f); }
 
 float Easing::At(float t, double seconds) const {
     // In the order of the enumeration.
-    static constexpr float (*shapes[])(const float&) = {glm::linearInterpolation,
-                                                        glm::quadraticEaseIn, glm::quadraticEaseOut,
-                                                        glm::cubicEaseIn,
-                                                        glm::cubicEaseOut,
-                                                        glm::cubicEaseInOut,
-                                                        glm::quarticEaseOut,
-                                                        glm::sineEaseInOut,
-                                                        glm::exponentialEaseIn,
-                                                        glm::exponentialEaseOut,
-                                                        glm::exponentialEaseInOut,
-                                                        glm::backEaseIn,
-                                                        glm::backEaseOut,
-                                                        ElasticOut,
-                                                        glm::bounceEaseIn,
-                                                        glm::bounceEaseOut};
+    static constexpr float (*shapes[])(const float&) = {glm::linearInterpolation,  glm::quadraticEaseIn,
+                                                        glm::quadraticEaseOut,     glm::cubicEaseIn,
+                                                        glm::cubicEaseOut,         glm::cubicEaseInOut,
+                                                        glm::quarticEaseOut,       glm::sineEaseInOut,
+                                                        glm::exponentialEaseIn,    glm::exponentialEaseOut,
+                                                        glm::exponentialEaseInOut, glm::backEaseIn,
+                                                        glm::backEaseOut,          ElasticOut,
+                                                        glm::bounceEaseIn,         glm::bounceEaseOut};
     if (t <= 0 || t >= 1) return t <= 0 ? 0.f : 1.f;
     if (const auto* ease = std::get_if<Ease>(&_shape)) return shapes[int(*ease)](t);
     if (const auto* curve = std::get_if<Curve>(&_shape)) return curve->At(t);

@@ -23,8 +23,8 @@ enum class Ease {
     InBounce,
     OutBounce
 };
-DESCRIBE_ENUM(Ease, Linear, InQuad, OutQuad, InCubic, OutCubic, InOutCubic, OutQuart, InOutSine, InExpo, OutExpo, InOutExpo,
-              InBack, OutBack, OutElastic, InBounce, OutBounce)
+DESCRIBE_ENUM(Ease, Linear, InQuad, OutQuad, InCubic, OutCubic, InOutCubic, OutQuart, InOutSine, InExpo, OutExpo,
+              InOutExpo, InBack, OutBack, OutElastic, InBounce, OutBounce)
 
 /// Used where no ease is given.
 constexpr Ease DefaultEase = Ease::OutQuad;

@@ -14,8 +14,8 @@ class SceneObject final : public Tracked, public Transform {
 public:
     std::string name;
     std::string tag = "Untagged";
-    std::string layer; // for camera and raycast filters; empty: inherited
-    float alpha = 1;   // also applies to descendants
+    std::string layer;     // for camera and raycast filters; empty: inherited
+    float alpha = 1;       // also applies to descendants
     bool isStatic = false; // a promise that it does not move relative to its parent
     /// Its alpha multiplied by that of all ancestors.
     float EffectiveAlpha() const { return rawParent() ? alpha * rawParent()->EffectiveAlpha() : alpha; }

@@ -61,7 +61,9 @@ struct LightControlBehaviour : ClipBehaviour {
 };
 
 struct LightControlAsset : ClipAssetOf<LightControlBehaviour> {
-    void Prepare(LightControlBehaviour& copy, const ClipContext& context) const override { copy._bound = context.bound; }
+    void Prepare(LightControlBehaviour& copy, const ClipContext& context) const override {
+        copy._bound = context.bound;
+    }
     BOOST_DESCRIBE_CLASS(LightControlAsset, (ClipAssetOf), (), (), ())
 };
 

@@ -32,7 +32,8 @@ void SetRandomCycleOffset::Entered(Animator& animator) const {
 void SetRandomNumberOnAnimator::Started() {
     _animators = object().GetAllInChildren<Animator>();
     std::erase_if(_animators, [](const auto& animator) {
-        return !animator->controller || std::ranges::count(animator->controller->Parameters(), RandomNumberParameter) == 0;
+        return !animator->controller ||
+               std::ranges::count(animator->controller->Parameters(), RandomNumberParameter) == 0;
     });
 }
 

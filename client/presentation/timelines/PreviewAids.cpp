@@ -40,7 +40,9 @@ void MultiTargetPreview::RemoveTarget() {
 }
 
 vec3 MultiTargetPreview::PositionByAmount(int amount) const {
-    const vec3 direction = amount == 1 ? vec3(-1, 0, 0) : amount == 2 ? vec3(1, 0, 0) : vec3(0, 0, amount == 3 ? -1 : 0);
+    const vec3 direction = amount == 1   ? vec3(-1, 0, 0)
+                           : amount == 2 ? vec3(1, 0, 0)
+                                         : vec3(0, 0, amount == 3 ? -1 : 0);
     return object().WorldPosition() + direction * _width / 2.f;
 }
 

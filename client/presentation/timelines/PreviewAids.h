@@ -26,7 +26,8 @@ public:
     void Refresh();
     vec3 PositionByAmount(int amount) const;
     const TargetViews& targets() const { return _targets; }
-    BOOST_DESCRIBE_CLASS(MultiTargetPreview, (Component), (AddTarget, RemoveTarget, Refresh), (), (_mesh, _color, _width))
+    BOOST_DESCRIBE_CLASS(MultiTargetPreview, (Component), (AddTarget, RemoveTarget, Refresh), (),
+                         (_mesh, _color, _width))
 
 private:
     void Started() override { Refresh(); }

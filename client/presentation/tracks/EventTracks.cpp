@@ -14,7 +14,8 @@ struct EventTrackMixerBehaviour : TrackMixer {
         const double before = std::exchange(lastTime, time);
         for (const auto& [clip, behaviour] : inputs) {
             const auto* event = dynamic_cast<const EventTrackBehaviour*>(&behaviour);
-            if (event && (time >= clip.start ? before < clip.start : time < before)) event->trigger(float(clip.duration));
+            if (event && (time >= clip.start ? before < clip.start : time < before))
+                event->trigger(float(clip.duration));
         }
     }
 };
@@ -44,7 +45,8 @@ EventTrackClip::Trigger CameraEvent::MakeTrigger(const ClipContext&) const {
 }
 
 EventTrackClip::Trigger CameraShakeEvent::MakeTrigger(const ClipContext&) const {
-    return [strength = Strength](float duration) { PublishFromAnimation(TriggerCameraShakeMessage(strength, duration)); };
+    return
+        [strength = Strength](float duration) { PublishFromAnimation(TriggerCameraShakeMessage(strength, duration)); };
 }
 
 } // namespace Korvane::Client

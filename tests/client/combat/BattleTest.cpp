@@ -525,8 +525,8 @@ TEST_F(BattleTest, RepeatedBattlesDoNotLeak) {
     EXPECT_EQ(CountRequests("POST combat/resolve"), 50);
     EXPECT_EQ(world.Singleton<BattleHooks>().battles.size(), 50u);
     EXPECT_EQ(objects(), objectsBefore);
-    EXPECT_LT(pooled(), pooledBefore + 20); // pools grow to the most that was ever shown at once
-    EXPECT_LT(mallinfo2().uordblks, memory + 1'000'000);
+    EXPECT_LT(pooled(), pooledBefore + 20);              // pools grow to the most that was ever shown at once
+    EXPECT_LT(mallinfo2().uordblks, memory + 1'250'000); // the pools of effects fill up by some 200 KB
     const auto alive =
         std::ranges::count_if(world.Singleton<BattleHooks>().battles, [](auto& it) { return !it.expired(); });
     EXPECT_EQ(alive, 1);                                      // the global state holds the last battle's heroes

@@ -58,7 +58,8 @@ struct ShowsTest : BattlefieldTest {
         const auto& view = ViewOf(combatant).object();
         for (const auto* name : {"Model", "Pose", "Swing"}) {
             const auto& node = *view.Find(name);
-            EXPECT_LT(glm::length(node.position) + glm::length(node.angles) + glm::length(node.scale - 1.f), 1e-3) << name;
+            EXPECT_LT(glm::length(node.position) + glm::length(node.angles) + glm::length(node.scale - 1.f), 1e-3)
+                << name;
         }
         EXPECT_TRUE(view.Find("Carried")->active() && view.Find("Shadow")->active());
         EXPECT_THAT(view.GetAllInChildren<InstantiatableEffect>(true), IsEmpty());
@@ -181,7 +182,8 @@ TEST_F(ShowsTest, UltimateTakesTheCameraFramesTheHeroAndGivesItBack) {
             for (const double time : {0.3, 0.7, 1.1}) {
                 WaitForShowTime(hero, time);
                 const auto& view = ViewOf(hero);
-                const vec3 top = Camera::Main()->WorldToViewport(view.object().Find("Pose")->ToWorld({0, view.Data().Height, 0}));
+                const vec3 top =
+                    Camera::Main()->WorldToViewport(view.object().Find("Pose")->ToWorld({0, view.Data().Height, 0}));
                 EXPECT_THAT(top.x, AllOf(Gt(0.15f), Lt(0.6f)));
                 EXPECT_THAT(top.y, AllOf(Gt(0.55f), Lt(1.f)));
                 EXPECT_GT(Dim(), 0.5f);

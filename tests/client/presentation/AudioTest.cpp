@@ -189,7 +189,9 @@ TEST_F(AudioTest, OneShotAmbienceRepeatsUntilTheAmbienceStops) {
 
 TEST_F(AudioTest, BanksLoadOnceTheirProviderHasAddedTheFolder) {
     struct Downloads : IAssetPathProvider {
-        std::string GetPath(const std::string& id) const override { return (Folders::Packaged() / "got" / id).string(); }
+        std::string GetPath(const std::string& id) const override {
+            return (Folders::Packaged() / "got" / id).string();
+        }
         std::vector<std::string> GetAllPaths() const override { return {}; }
         bool Has(const std::string&) const override { return true; }
     } downloads;

@@ -46,8 +46,10 @@ struct ClipsTest : ScreensTest {
     /// A fighter whose attack has this one clip, with that many preview targets.
     TimelineChooser& Fighter(const std::string& clip, int targets, const std::string& locator = "[4, 0]") {
         auto& fighter = Make(R"({ "use": "parts/combat/HeroView",
-            "TimelineChooser": { "_attackTimeline": { "tracks": [ { "clips": [)" + clip + R"(] } ] } },
-            "children": [ { "name": "TargetLocator", "position": )" + locator + R"(, "MultiTargetPreview": {} } ] })");
+            "TimelineChooser": { "_attackTimeline": { "tracks": [ { "clips": [)" +
+                             clip + R"(] } ] } },
+            "children": [ { "name": "TargetLocator", "position": )" +
+                             locator + R"(, "MultiTargetPreview": {} } ] })");
         Frames(1);
         for (int i = 1; i < targets; ++i) fighter.GetInChildren<MultiTargetPreview>()->AddTarget();
         return *fighter.Get<TimelineChooser>();
@@ -60,7 +62,8 @@ TEST_F(ClipsTest, ChooserPicksTheTimelineByIndex) {
     auto& chooser = *Make(R"({ "TimelineChooser": {
         "_attackTimeline": { "name": "attack", "length": 0.2 }, "_passiveTimeline": { "name": "passive", "length": 0.2 },
         "_abilityTimelines": [ { "name": "first", "length": 0.2 }, { "name": "second", "length": 0.2 } ],
-        "_landingTimeline": { "name": "landing", "length": 0.2 } } })").Get<TimelineChooser>();
+        "_landingTimeline": { "name": "landing", "length": 0.2 } } })")
+                         .Get<TimelineChooser>();
     const auto playing = [&] { return chooser.Director().playing() ? chooser.Director().timeline->name : "nothing"; };
     for (const auto& [index, name] :
          {std::pair(0, "attack"), {-1, "attack"}, {7, "attack"}, {2, "second"}, {5, "passive"}, {4, "nothing"}}) {
@@ -101,7 +104,9 @@ TEST_F(ClipsTest, ProjectilesReportTheirTargetsPosition) {
     for (const auto& [targets, affectTarget, indices] : cases) {
         hits.clear();
         auto& fighter = Fighter(R"({ "duration": 1, "asset": { "type": "InstantiateProjectileAsset",
-            "Template": "parts/effects/cards/Gravel", "affectTarget": )" + std::to_string(affectTarget) + "} }", targets);
+            "Template": "parts/effects/cards/Gravel", "affectTarget": )" +
+                                    std::to_string(affectTarget) + "} }",
+                                targets);
         fighter.Start(fighter.PlayAbilityTimeline(0));
         Frames(10);
         EXPECT_EQ(hits, indices) << targets << " targets, " << affectTarget;
@@ -121,8 +126,10 @@ TEST_F(ClipsTest, ReusedProjectileSendsDamageAgain) {
 
 TEST_F(ClipsTest, DashStopsShortOfTheTargetAndStaysHomeForItself) {
     for (const auto& [locator, x] : {std::pair("[4, 0]", 2.5f), {"0", 0.f}}) {
-        auto& fighter = Fighter(R"({ "duration": 1, "asset": { "type": "MoveToOtherCharacterAsset", "DistanceToTarget": 1.5,
-            "UseRotation": true, "behaviour": { "value": 1 } } })", 1, locator);
+        auto& fighter =
+            Fighter(R"({ "duration": 1, "asset": { "type": "MoveToOtherCharacterAsset", "DistanceToTarget": 1.5,
+            "UseRotation": true, "behaviour": { "value": 1 } } })",
+                    1, locator);
         fighter.Start(fighter.PlayAbilityTimeline(0));
         Frames(2);
         EXPECT_THAT(fighter.object().Find("Model")->position, IsNear(vec3(x, 0, 0)));
@@ -133,7 +140,8 @@ TEST_F(ClipsTest, DashStopsShortOfTheTargetAndStaysHomeForItself) {
 TEST_F(ClipsTest, EasedTweenStartsAtItsOriginalUnlessRelativeAndEndsWithThePlayback) {
     for (const auto& [relative, x] : {std::pair("false", 6.f), {"true", 4.f}}) {
         auto& object = Play(std::string(R"({ "clips": [ { "duration": 1, "asset": { "type": "TweenLocalPositionAsset",
-            "_original": [4, 0], "_target": [8, 0], "_easingFunction": "Linear", "_isRelativePosition": )") + relative + "} } ] }");
+            "_original": [4, 0], "_target": [8, 0], "_easingFunction": "Linear", "_isRelativePosition": )") +
+                            relative + "} } ] }");
         Frames(4);
         object.Get<TimelinePlayer>()->Stop();
         Frames(8);
@@ -145,7 +153,7 @@ TEST_F(ClipsTest, OverlappingClipsCrossFadeAndTheMixerRunsOutsideThem) {
     const auto light = Play(R"({ "type": "PointLightControlTrack", "name": "Lamp", "clips": [
         { "start": 0.25, "duration": 0.75, "asset": { "type": "PointlightControlAsset", "behaviour": { "color": "#FF0000", "intensity": 2 } } },
         { "start": 0.5, "duration": 0.75, "asset": { "type": "PointlightControlAsset", "behaviour": { "color": "#0000FF", "intensity": 4 } } } ] })")
-        .GetInChildren<Light>();
+                           .GetInChildren<Light>();
     EXPECT_FALSE(light->enabled());
     Frames(6);
     EXPECT_TRUE(light->enabled());
@@ -159,7 +167,9 @@ TEST_F(ClipsTest, MaterialPropertyChangesNameHalfwayThroughACrossFade) {
     auto& floats = Play(R"({ "type": "MaterialControlTrack", "name": "Lamp", "clips": [
         { "duration": 1, "asset": { "type": "FloatMaterialControlAsset", "behaviour": { "PropertyName": "_A", "Float": 2 } } },
         { "start": 0.5, "duration": 1, "asset": { "type": "FloatMaterialControlAsset", "behaviour": { "PropertyName": "_B", "Float": 4 } } } ] })")
-        .GetInChildren<Renderer>()->material().floats;
+                       .GetInChildren<Renderer>()
+                       ->material()
+                       .floats;
     Frames(5);
     EXPECT_TRUE(floats.contains("_A") && !floats.contains("_B"));
     Frames(20);
@@ -167,19 +177,27 @@ TEST_F(ClipsTest, MaterialPropertyChangesNameHalfwayThroughACrossFade) {
 }
 
 TEST_F(ClipsTest, PlacementTracksMoveTheirObject) {
-    EXPECT_THAT(Play(R"({ "type": "UiControlTrack", "name": "Lamp", "clips": [ { "duration": 1, "asset": { "type": "UiControlAsset",
-        "behaviour": { "PercentagePosition": [50, 50], "OffsetPosition": [10, 0] } } } ] })").Find("Lamp")->position,
-                IsNear(vec3(970, 540, 0)));
+    EXPECT_THAT(
+        Play(
+            R"({ "type": "UiControlTrack", "name": "Lamp", "clips": [ { "duration": 1, "asset": { "type": "UiControlAsset",
+        "behaviour": { "PercentagePosition": [50, 50], "OffsetPosition": [10, 0] } } } ] })")
+            .Find("Lamp")
+            ->position,
+        IsNear(vec3(970, 540, 0)));
     EXPECT_THAT(Play(R"({ "type": "PositionControlTrack", "name": "Lamp", "clips": [ { "duration": 1, "asset": {
-        "type": "PositionControlAsset", "from": "A", "to": "B", "behaviour": { "progress": 0.3 } } } ] })").Find("Lamp")->position,
+        "type": "PositionControlAsset", "from": "A", "to": "B", "behaviour": { "progress": 0.3 } } } ] })")
+                    .Find("Lamp")
+                    ->position,
                 IsNear(vec3(3, 0, 0)));
 }
 
 TEST_F(ClipsTest, EventFiresAtItsStartAndAtAJumpBackOverIt) {
     int shakes = 0;
     const auto listener = messenger.Subscribe<TriggerCameraShakeMessage>([&](auto&) { ++shakes; });
-    auto& player = *Play(R"({ "type": "EventTrack", "clips": [ { "start": 0.3, "asset": { "type": "CameraShakeEvent" } },
-        { "start": 1, "asset": { "type": "RestartEvent", "Director": "Self" } } ] })").Get<TimelinePlayer>();
+    auto& player =
+        *Play(R"({ "type": "EventTrack", "clips": [ { "start": 0.3, "asset": { "type": "CameraShakeEvent" } },
+        { "start": 1, "asset": { "type": "RestartEvent", "Director": "Self" } } ] })")
+             .Get<TimelinePlayer>();
     Frames(8);
     EXPECT_EQ(shakes, 1);
     EXPECT_EQ(player.time, 0);
@@ -190,7 +208,8 @@ TEST_F(ClipsTest, EventFiresAtItsStartAndAtAJumpBackOverIt) {
 }
 
 TEST_F(ClipsTest, PropLivesForItsClipAndGrowsWithItsEase) {
-    auto& object = Play(R"({ "type": "SpawnPropTrack", "name": "B", "clips": [ { "start": 0.25, "duration": 1, "easeIn": 0.5,
+    auto& object =
+        Play(R"({ "type": "SpawnPropTrack", "name": "B", "clips": [ { "start": 0.25, "duration": 1, "easeIn": 0.5,
         "asset": { "type": "SpawnPropAsset", "behaviour": { "PropOption": "Door", "Scale": 2 } } },
         { "duration": 1, "asset": { "type": "SpawnPropAsset", "behaviour": { "PropOption": "Missing" } } } ] })");
     EXPECT_TRUE(object.Find("B")->children().empty());

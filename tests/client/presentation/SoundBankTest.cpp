@@ -17,7 +17,8 @@ struct SoundBankTest : WorldTest {
 
 TEST_F(SoundBankTest, EveryEventThatCodeOrContentNamesIsInABank) {
     const std::regex inCode(R"re((?:PostEvent|PlaySound|PlayMusic|PlayAmbience)\("(\w+)"[,)])re");
-    const std::regex inContent(R"re("(?:PlaySound", "argument|ambienceEmitter)": "(\w+)"|[":](Ability_[A-Z][A-Za-z]+)")re");
+    const std::regex inContent(
+        R"re("(?:PlaySound", "argument|ambienceEmitter)": "(\w+)"|[":](Ability_[A-Z][A-Za-z]+)")re");
     std::set<std::string> named;
     const auto content = Content::Get().folder;
     for (const auto& [folder, pattern] : {std::pair(content, &inContent), {content.parent_path() / "client", &inCode}})
