@@ -4,6 +4,7 @@ namespace Korvane::Client {
 
 void RegisterCombatHud() {
     RegisterBarsAndOverlays();
+    RegisterCards();
     RegisterCharacterViews();
 }
 

@@ -89,6 +89,7 @@ void InstallCore(Container& container) {
         InstallAudio,
         InstallTimekeeper,
         InstallPlayerProfile,
+        InstallCards,
         InstallCombat,
         InstallSettingsAssets,
         InstallLabyrinth,

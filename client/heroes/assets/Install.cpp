@@ -25,6 +25,7 @@ void InstallCharacterAssets(Container& container) {
 void RegisterCharacterAssets() {
     AssetTypes::Add<AbilityIconsCollection>();
     AssetTypes::Add<CardIconsCollection>();
+    AssetTypes::Add<CardPoseIcons>();
     AssetTypes::Add<CharacterViewLoaderSettings>();
 }
 

@@ -1,0 +1,30 @@
+#include "client/combat_hud/hand/input/DragHandler.h"
+#include "client/combat_hud/cards/CardView.h"
+
+namespace Korvane::Client {
+
+DragHandler::DragHandler(ISignalBusAdapter& signalBus)
+    : _httpClientErrors(signalBus, [this](auto&) { MainQueue::Post([this] { DisableInput(); }); }) {}
+
+void DragHandler::OnBeginDragging(CardView& card) {
+    if (IsDragging() || !_isInputEnabled) return;
+    _currentCard = card;
+    OnStartDraggingCallback(card);
+}
+
+void DragHandler::OnDragging(CardView& card, vec2 delta) const {
+    if (IsDragging(card)) OnDraggingCallback(card, delta);
+}
+
+void DragHandler::OnEndDragging(CardView& card, bool isDropped) {
+    if (!IsDragging(card)) return;
+    _currentCard = {};
+    OnEndDraggingCallback(card, isDropped);
+}
+
+void DragHandler::DisableInput() {
+    _isInputEnabled = false;
+    if (IsDragging()) OnEndDragging(*_currentCard, false);
+}
+
+} // namespace Korvane::Client

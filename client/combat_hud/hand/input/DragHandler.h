@@ -1,0 +1,38 @@
+#pragma once
+#include "client/foundation/messages/TemporaryListeners.h"
+#include "engine/scene/Math.h"
+#include "engine/scene/Ref.h"
+#include "gateway/ErrorHandlingHttpClient.h"
+
+namespace Korvane::Client {
+using namespace Engine;
+class CardView;
+
+/// Lets one card at a time be dragged, and ignores the others meanwhile. A failed gateway call disables it.
+class DragHandler {
+public:
+    explicit DragHandler(ISignalBusAdapter& signalBus);
+
+    Common::Event<CardView&> OnStartDraggingCallback;
+    Common::Event<CardView&, vec2> OnDraggingCallback;    // with the pointer's delta in pixels
+    Common::Event<CardView&, bool> OnEndDraggingCallback; // true if the player dropped it, false if it was cancelled
+
+    void OnBeginDragging(CardView& card);
+    void OnDragging(CardView& card, vec2 delta) const;
+    void OnEndDragging(CardView& card, bool isDropped);
+
+    const Ref<CardView>& CurrentCard() const { return _currentCard; }
+    bool IsDragging() const { return bool(_currentCard); }
+    bool IsDragging(const CardView& card) const { return _currentCard.get() == &card; }
+
+    void EnableInput() { _isInputEnabled = true; }
+    /// Cancels the current drag.
+    void DisableInput();
+
+private:
+    const TemporarySignalListener<Gateway::HttpClientErrorSignal> _httpClientErrors;
+    Ref<CardView> _currentCard;
+    bool _isInputEnabled = true;
+};
+
+} // namespace Korvane::Client

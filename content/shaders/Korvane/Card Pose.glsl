@@ -1,0 +1,18 @@
+// A card's picture: the pose over a ground in the hero's colour.
+uniform sampler2D _ColorMap = clear;    // the ground
+uniform sampler2D _EffectMap = clear;   // where the ground glows
+uniform sampler2D _LightingMap = clear; // where the environment's light falls
+uniform vec4 _FxLightingColor = vec4(1.0);
+uniform vec4 _CardLightingColor = vec4(1.0);
+varying float glow;
+
+#pragma vertex
+void Vertex() { glow = 0.4 + 0.15 * sin(Time * 2.0); }
+
+#pragma fragment
+vec4 Fragment() {
+    vec4 ground = Over(Premultiply(_FxLightingColor) * texture(_EffectMap, uv).a * glow, texture(_ColorMap, uv));
+    vec4 picture = Over(MainTexture(), ground);
+    picture.rgb *= mix(vec3(1.0), _CardLightingColor.rgb, texture(_LightingMap, uv).a);
+    return Finish(picture);
+}
