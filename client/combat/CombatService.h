@@ -42,6 +42,8 @@ public:
     void SetCurrentWave(int currentWaveIndex) { CombatModel.WaveChanged(currentWaveIndex); }
     void SetWhenCardsCanBePlayed(bool canPlay) { CombatModel.CanPlayCard = canPlay; }
     void SetWhenAllEnemiesAreDefeated(bool isDefeated);
+    bool CanHaveUserInteraction() const { return CombatModel.CanPlayCard; }
+    bool AreEnemiesDefeated() const { return CombatModel.IsAllEnemiesDefeated; }
 
     void AddCard(const Combat::Hybrid::CardEventArgs& args);
     void RemoveCard(const Combat::Hybrid::CardLostEventArgs& args);

@@ -11,7 +11,13 @@
 #include "client/combat/environment/EnvironmentLoader.h"
 #include "client/combat/input/AbilityCardMessages.h"
 #include "client/combat/scene/CombatHybridScene.h"
+#include "client/combat/screen/CombatHybridScreen.h"
+#include "client/combat/screen/PresenterFactories.h"
 #include "client/combat/screen/TurnBanner.h"
+#include "client/combat_hud/controls/CombatSpeedPresenter.h"
+#include "client/combat_hud/hand/IDeckView.h"
+#include "client/combat_hud/moves/MovesCounterContainerView.h"
+#include "client/tutorial/FtueService.h"
 #include "client/widgets/messages/UiEventMessages.h"
 #include "client/combat_hud/overlays/RoomIndicatorView.h"
 #include "common/events/SignalBus.h"
@@ -28,8 +34,14 @@ void InstallTimekeeper(Container& container) {
     container.Bind<ITimekeeperAdapter>().To<TimekeeperAdapter>().AsSingle();
 }
 
+template <class Factory> static auto FromFactory(Container& services) {
+    return Factory{services.Get<IDiContainerAdapter>(), services.Get<FtueService>()}.Create();
+}
+
 void InstallCombat(Container& container) {
     container.Bind<CombatCameraMovementPresenter>().AsTransient();
+    container.Bind<IDeckPresenter>().FromMethod(FromFactory<DeckPresenterFactory>).AsTransient();
+    container.Bind<IMovesCounterPresenter>().FromMethod(FromFactory<MovesCounterPresenterFactory>).AsTransient();
     container.Bind<RoomIndicatorPresenter>().AsTransient();
     container.Bind<ICardEffectFactory>().To<CardEffectFactory>().AsSingle();
     container.Bind<CombatService>().AsSingle();
@@ -49,8 +61,10 @@ void InstallCombat(Container& container) {
 }
 
 void RegisterCombat() {
+    AssetTypes::Add<CombatScreenStateFactory>();
     ComponentTypes::Add<CombatCameraMovementView>();
     ComponentTypes::Add<CombatHybridScene>();
+    ComponentTypes::Add<CombatHybridScreen>();
     ComponentTypes::Add<CombatScreenBase>();
     ComponentTypes::Add<DefeatScreen>();
     ComponentTypes::Add<DungeonSettings>();

@@ -13,5 +13,6 @@ void RegisterCombatHud();
 void RegisterBarsAndOverlays();
 void RegisterCards();
 void RegisterCharacterViews();
+void RegisterHand();
 
 } // namespace Korvane::Client

@@ -16,19 +16,15 @@ Task<CombatAction> AiHybridInputHandler::GetInputAsync(CancelToken cancellationT
     return CompletedTask(Combat::Hybrid::AiInputStrategy().Execute(_combatState));
 }
 
-static Guid IdOf(const Combat::CombatantState* combatant) { return combatant ? combatant->Combatant->Id : Guid(); }
-
 Task<CombatAction> PlayerHybridInputHandler::GetInputAsync(CancelToken cancellationToken) {
     const AsyncTemporarySignalListener<AbilityCardMoveMessage> moves(_signalBus, cancellationToken);
     const AsyncTemporarySignalListener<AbilityCardUseMessage> uses(_signalBus, cancellationToken);
     co_await WhenAny({moves.Task(), uses.Task()});
-    if (moves.Task().done()) {
-        const auto moved = moves.Task().Result();
-        co_return {.CardId = moved.CardId, .Position = moved.CardPosition, .SelectedCombatantIds = std::vector<Guid>()};
-    }
-    _combatTargets.Validate(PlayerInputMode::Manual); // a card always needs targets
-    co_return {.CardId = uses.Task().Result().CardId,
-               .SelectedCombatantIds = std::vector{IdOf(_combatTargets.Player()), IdOf(_combatTargets.Npc())}};
+    if (moves.Task().done()) co_return moves.Task().Result().GetCombatAction(); // the hand shows it already
+    _combatTargets.Validate(PlayerInputMode::Manual);                           // a card always needs targets
+    auto use = uses.Task().Result();
+    use.SetTargets(_combatTargets);
+    co_return use.GetCombatAction();
 }
 
 Task<CombatAction> HybridInputController::WaitForInputAsync(CancelToken cancellationToken) {

@@ -123,9 +123,9 @@ Task<> CombatHybridScene::WaitForInputAndExecuteAbility() {
 
         _markersSubDirector->HideAllMarkers();
         combatService.SetWhenCardsCanBePlayed(false);
-        signals.Fire(HybridCombatAbilityStatusSignal{true});
+        signals.Fire(HybridCombatAbilityStatusSignal{true, action.CardId});
         co_await ExecuteAbility(action);
-        signals.Fire(HybridCombatAbilityStatusSignal{false});
+        signals.Fire(HybridCombatAbilityStatusSignal{false, action.CardId});
         combatService.SetWhenAllEnemiesAreDefeated(IsWaveCompleted());
         endsTurn = action.CardId == Guid();
     }

@@ -5,6 +5,7 @@
 #include "client/combat/directors/CombatDirectorController.h"
 #include "client/combat/input/HybridInput.h"
 #include "client/combat/scene/CombatSceneBase.h"
+#include "client/combat/scene/HybridCombatSignals.h"
 #include "client/widgets/ParticleSystemPoolable.h"
 
 namespace Korvane::Combat::Hybrid {
@@ -12,15 +13,6 @@ class CombatManager;
 }
 
 namespace Korvane::Client {
-
-/// An action of either team has started executing, or its presentation has finished.
-struct HybridCombatAbilityStatusSignal {
-    bool IsExecutingAbility = false;
-};
-/// Whether the player may leave at the moment.
-struct HybridCombatBackStateSignal {
-    bool Enable = false;
-};
 
 /// A battle in which the teams take turns and play cards.
 class CombatHybridScene : public CombatSceneBase {

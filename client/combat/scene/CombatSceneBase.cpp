@@ -92,8 +92,7 @@ Task<> CombatSceneBase::StartBattle() {
     _combatSpeedController.emplace(*speed, clocks);
     AddPools();
     ListenToButtons();
-    _combatScreen = services().UiService.Create<CombatScreenBase>(
-        CombatUiId(), {.AutoCombatModel = autoCombat, .CombatSpeedModel = speed});
+    _combatScreen = services().UiService.Create<CombatScreenBase>(CombatUiId());
     _markers.emplace(_activeCharacterGroundMarker, _combatScreen->EnemyTargetMarker());
     _targets.emplace(*autoCombat);
     _markersSubDirector.emplace(*_targets, *_markers, services().SignalBus);

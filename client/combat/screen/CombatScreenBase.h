@@ -12,6 +12,12 @@ struct CombatScreenState : UiState {
     std::shared_ptr<Client::CombatSpeedModel> CombatSpeedModel;
 };
 
+/// Reads both models from the global state. Throws a NullReferenceException if one is missing.
+struct CombatScreenStateFactory : UiStateFactoryOf<CombatScreenState> {
+    CombatScreenState CreateState() const override;
+    BOOST_DESCRIBE_CLASS(CombatScreenStateFactory, (UiStateFactoryOf<CombatScreenState>), (), (), ())
+};
+
 /// The battle HUD. Its back button opens the quit confirmation.
 class CombatScreenBase : public UiBaseOf<CombatScreenState> {
 public:
@@ -21,6 +27,9 @@ public:
     void HideBackButton() const;
     BOOST_DESCRIBE_CLASS(CombatScreenBase, (UiBaseOf<CombatScreenState>), (), (),
                          (_healthBarsAnchor, _enemyTargetMarker, _backButton))
+
+protected:
+    Button& BackButton() const;
 
 private:
     Ref<SceneObject> _healthBarsAnchor;

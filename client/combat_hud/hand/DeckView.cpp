@@ -1,0 +1,314 @@
+#include "client/combat_hud/hand/DeckView.h"
+#include "client/combat/CombatService.h"
+#include "client/combat/cards/CardEffectFactory.h"
+#include "client/combat_hud/cards/CardAnimationComponent.h"
+#include "client/combat_hud/cards/CardView.h"
+#include "client/combat_hud/hand/CardInfoView.h"
+#include "client/combat_hud/hand/DeckAnimationComponent.h"
+#include "client/combat_hud/hand/MergeIndicatorComponent.h"
+#include "client/combat_hud/hand/input/DragHandler.h"
+#include "client/combat_hud/hand/input/TapHandler.h"
+#include "client/foundation/audio/IAudioWrapper.h"
+#include "client/foundation/log/ILog.h"
+#include "client/foundation/tasks/TaskHelper.h"
+#include "engine/assets/Resources.h"
+#include "engine/render/Screen.h"
+#include "engine/ui/Canvas.h"
+#include <fmt/format.h>
+
+namespace Korvane::Client {
+using Combat::Hybrid::CardLostReason;
+
+static constexpr const char* CardTemplatePath = "UI/Cards/Card";
+static constexpr double NeighborMoveSeconds = 0.2;
+
+static int IndexOfCard(const std::vector<Ref<CardView>>& cards, const Guid& cardId) {
+    return int(std::ranges::find(cards, cardId, [](const auto& card) { return card->CardId; }) - cards.begin());
+}
+
+void DeckView::Construct(std::shared_ptr<IDeckPresenter> presenter, DragHandler& dragHandler, TapHandler& tapHandler,
+                         const CardViewPoolAdapterFactory& cardPoolFactory, const CombatService& combatService) {
+    _presenter = std::move(presenter);
+    _dragHandler = &dragHandler;
+    _tapHandler = &tapHandler;
+    _cardPoolFactory = &cardPoolFactory;
+    _combatService = &combatService;
+    CheckInputAvailability();
+    Listen(dragHandler.OnStartDraggingCallback, [this](CardView& card) { OnStartDraggingCard(card); });
+    Listen(dragHandler.OnDraggingCallback, [this](CardView& card, vec2 delta) { OnDraggingCard(card, delta); });
+    Listen(dragHandler.OnEndDraggingCallback,
+           [this](CardView& card, bool isDropped) { OnEndDraggingCard(card, isDropped); });
+    _presenter->Initialize(*this);
+}
+
+void DeckView::Destroyed() {
+    if (_cardPool) _cardPool->Clear();
+}
+
+// ---- the cards
+
+CardInfoView& DeckView::CardInfo() const { return *_cardInfoView; }
+
+Ref<CardView> DeckView::GetCardView(const Guid& cardId) const {
+    const int index = IndexOfCard(_cards, cardId);
+    return index < std::ssize(_cards) ? _cards[index] : Ref<CardView>();
+}
+
+void DeckView::SetCardViews(CardViews cards) {
+    _cards = std::move(cards);
+    for (int index = 0; const auto& card : _cards) card->object().tag = fmt::format("Card{0}", index++);
+}
+
+CardView& DeckView::InsertCard(std::size_t index, const Card& card, bool playLockAnimation) {
+    if (!_cardPool)
+        _cardPool = _cardPoolFactory->Create(Resources::Load<CardView>(CardTemplatePath),
+                                             _combatService->CombatModel.CurrentCombatants);
+    auto& view = _cardPool->Get(card, *_deckContainer);
+    auto cards = _cards;
+    cards.insert(cards.begin() + index, view);
+    SetCardViews(std::move(cards));
+    view.object().position = Grid().GetSlotPosition(index, _cards.size());
+    if (std::ranges::count(ListAbilitiesDisabled, card.Ability->Id)) DisableCard(card, playLockAnimation);
+    return view;
+}
+
+/// Takes a card out of the row; its view stays where it is. Absent if the card is not shown.
+Ref<CardView> DeckView::TakeCard(const Guid& cardId) {
+    const auto view = GetCardView(cardId);
+    if (!view) return {};
+    Log::Instance().Info(fmt::format("Remove Card index ={} ID = {}", IndexOfCard(_cards, cardId), cardId.ToString()));
+    view->object().tag = "Untagged";
+    auto cards = _cards;
+    std::erase(cards, view);
+    SetCardViews(std::move(cards));
+    return view;
+}
+
+/// From the middle of the row to where a card is out of sight.
+float DeckView::DistanceToOutside() const {
+    const float screenWidth = object().GetInParents<Canvas>()->object().rect().size.x;
+    return std::max(-_positionOutsizeDeckContainer, screenWidth / 2 + _cardSize);
+}
+
+void DeckView::SelectCard(const Card& card) {
+    const auto selected = GetCardView(card.Id);
+    if (!selected) return;
+    for (const auto& view : _cards) {
+        view == selected ? view->ResetPosition() : view->MoveToUnselectedPosition();
+        view->ClearCardEffect();
+    }
+    selected->AddCardEffect(CardEffect::CardSelectGreen);
+    _cardInfoView->Set(card.Ability->Name, card.Ability->Description);
+    _cardInfoView->Show(selected->object().AnchoredPosition());
+}
+
+void DeckView::UnselectCard(const Card& card) {
+    const auto view = GetCardView(card.Id);
+    if (!view) return;
+    view->ResetPosition();
+    view->ClearCardEffect();
+}
+
+void DeckView::DisableCard(const Card& card, bool playAnimation) {
+    if (const auto view = GetCardView(card.Id))
+        playAnimation ? view->DisableCardState() : view->DisableCardStateWithoutAnimation();
+}
+
+void DeckView::EnableCard(const Card& card, bool withAnimation) {
+    if (const auto view = GetCardView(card.Id))
+        withAnimation ? view->EnableCardState() : view->EnableCardStateWithoutAnimation();
+}
+
+void DeckView::ShowCardAdvantage(const Card& card) {
+    if (const auto view = GetCardView(card.Id)) view->DisplayCardAdvantage();
+}
+
+// ---- the input gate
+
+void DeckView::SetIsExecutingAbility(bool isExecuting) {
+    _isExecutingAbility = isExecuting;
+    CheckInputAvailability();
+}
+
+void DeckView::SetForceDisableInput(bool isDisabled) {
+    _forceDisableInput = isDisabled;
+    CheckInputAvailability();
+}
+
+void DeckView::SetIsOnCardAnimation(bool isAnimating) {
+    _isOnCardAnimation = isAnimating;
+    CheckInputAvailability();
+}
+
+void DeckView::CheckInputAvailability() const {
+    if (_isOnCardAnimation || _forceDisableInput || _isExecutingAbility) {
+        _tapHandler->DisableInput();
+        _dragHandler->DisableInput();
+    } else {
+        _tapHandler->EnableInput();
+        _dragHandler->EnableInput();
+    }
+}
+
+// ---- the animation queue
+
+void DeckView::AddCard(const Card& card) { Enqueue(AddCardAnimationEvent{card}); }
+
+void DeckView::RemoveCard(const Card& card, CardLostReason reason) {
+    if (reason == CardLostReason::CardPlayed) return Enqueue(RemoveCardUseAnimationEvent{card.Id});
+    if (reason == CardLostReason::CharacterDied) return Enqueue(RemoveCardCharacterDieAnimationEvent{card.Id});
+    Enqueue(RemoveCardAnimationEvent{card.Id});
+}
+
+void DeckView::MergeCards(const std::array<Card, 2>& lostCards, const Card& newCard) {
+    Enqueue(MergeCardAnimationEvent{lostCards, newCard});
+}
+
+void DeckView::MoveDeckDown(bool isInputAvailable) {
+    _shouldQueueAnimation = true;
+    SetForceDisableInput(true);
+    _animationEvents.push_back(MoveDeckDownAnimationEvent{isInputAvailable});
+    ExecuteAnimationQueue();
+}
+
+void DeckView::MoveDeckUp() {
+    _shouldQueueAnimation = false;
+    std::erase_if(_animationEvents, [](auto& event) { return holds_alternative<MoveDeckDownAnimationEvent>(event); });
+    _animationEvents.push_front(MoveDeckUpAnimationEvent());
+    ExecuteAnimationQueue();
+    SetForceDisableInput(false);
+}
+
+void DeckView::Enqueue(CardAnimationEvent event) {
+    _animationEvents.push_back(std::move(event));
+    if (!_shouldQueueAnimation) ExecuteAnimationQueue();
+}
+
+/// Does nothing while it is running. An animation that fails is logged and skipped.
+Task<> DeckView::ExecuteAnimationQueue() {
+    if (_isOnCardAnimation) co_return;
+    SetIsOnCardAnimation(true);
+    while (!_animationEvents.empty()) {
+        const auto next = std::move(_animationEvents.front());
+        _animationEvents.pop_front();
+        co_await TryAwait(std::visit([this](const auto& event) { return Play(event); }, next), "a card animation");
+        co_await _deckAnimationComponent->PlayTweenAnimation(_cards, Grid().GetAllSlotPositions(_cards.size()));
+    }
+    SetIsOnCardAnimation(false);
+}
+
+Task<> DeckView::Play(SlideCardsAnimationEvent) { co_return; }
+
+Task<> DeckView::Play(AddCardAnimationEvent event) {
+    AudioWrapper::Instance().PostEvent("UI_Cards_Deal");
+    Log::Instance().Info(fmt::format("Add Card index ={} ID = {}", _cards.size(), event.AddCard.Id.ToString()));
+    InsertCard(_cards.size(), event.AddCard, true).object().position.x = -DistanceToOutside();
+    co_return;
+}
+
+Task<> DeckView::Play(RemoveCardUseAnimationEvent event) {
+    return PlayRemoveAnimation(event.RemoveCard, &CardAnimationComponent::PlayUseAnimation);
+}
+
+Task<> DeckView::Play(RemoveCardCharacterDieAnimationEvent event) {
+    return PlayRemoveAnimation(event.RemoveCard, &CardAnimationComponent::PlayDieAnimation);
+}
+
+Task<> DeckView::PlayRemoveAnimation(Guid cardId, Task<> (CardAnimationComponent::*play)()) {
+    const auto view = TakeCard(cardId);
+    if (!view) co_return;
+    view->object().SetLastSibling();
+    co_await (view->CardAnimationComponent().*play)();
+    _cardPool->Return(*view);
+}
+
+Task<> DeckView::Play(RemoveCardAnimationEvent event) {
+    co_await NextFrame(); // by then the rest of the reshuffle is queued
+    CardViews views{TakeCard(event.RemoveCard)};
+    for (; !_animationEvents.empty(); _animationEvents.pop_front()) {
+        const auto* next = std::get_if<RemoveCardAnimationEvent>(&_animationEvents.front());
+        if (!next) break;
+        views.push_back(TakeCard(next->RemoveCard));
+    }
+    std::erase(views, nullptr);
+    co_await _deckAnimationComponent->PlaySweepAnimation(views, DistanceToOutside());
+    for (const auto& view : views) _cardPool->Return(*view);
+}
+
+Task<> DeckView::Play(MergeCardAnimationEvent event) {
+    AudioWrapper::Instance().PostEvent("UI_Cards_Merge");
+    const auto &rightId = event.CardsLost[0].Id, &leftId = event.CardsLost[1].Id;
+    const int index = std::min(IndexOfCard(_cards, rightId), IndexOfCard(_cards, leftId));
+    const auto right = TakeCard(rightId), left = TakeCard(leftId);
+    Log::Instance().Info(fmt::format("Insert Card index ={}", index));
+    auto& merged = InsertCard(index, event.NewCard, false);
+    Log::Instance().Info(
+        fmt::format("Merge Card {0} + {1} = {2}", rightId.ToString(), leftId.ToString(), merged.CardId.ToString()));
+    co_await _deckAnimationComponent->PlayMergeAnimation(*left, *right, merged);
+    _cardPool->Return(*left);
+    _cardPool->Return(*right);
+}
+
+Task<> DeckView::Play(MoveDeckUpAnimationEvent) { return PlayDeckAnimation(true, _moveDeckUpTimeline); }
+
+Task<> DeckView::Play(MoveDeckDownAnimationEvent event) {
+    return PlayDeckAnimation(false, event.IsInputAvailable ? _moveDeckDownTimeline : _moveDeckDownNotAvailableTimeline);
+}
+
+Task<> DeckView::PlayDeckAnimation(bool isUp, std::shared_ptr<const Timeline> timeline) {
+    if (std::exchange(_isDeckUp, isUp) == isUp) co_return;
+    _playableDirector->timeline = timeline;
+    co_await PlayAsync(*_playableDirector);
+}
+
+// ---- dragging
+
+void DeckView::OnStartDraggingCard(CardView& card) {
+    _draggingCards = _cards;
+    _presenter->StartDragging(card);
+}
+
+void DeckView::OnDraggingCard(CardView& card, vec2 delta) {
+    const float unitsPerPixel = object().GetInParents<Canvas>()->object().rect().size.x / Screen::Get().size().x;
+    auto& position = card.object().position;
+    position += vec3(delta * unitsPerPixel, 0);
+    int index = IndexOfCard(_draggingCards, card.CardId);
+    const int target = Grid().GetIndexWhenDragging(index, position.x, delta.x, _draggingCards.size());
+    for (const int step = target > index ? 1 : -1; index != target; index += step)
+        SwapDraggingCards(index, index + step);
+}
+
+void DeckView::SwapDraggingCards(int dragIndex, int affectedIndex) {
+    auto& affected = _draggingCards[affectedIndex]->object();
+    KillTweens(affected);
+    Tween::To(affected, &Transform::position, Grid().GetSlotPosition(dragIndex, _draggingCards.size()),
+              NeighborMoveSeconds);
+    std::swap(_draggingCards[dragIndex], _draggingCards[affectedIndex]);
+    const int swappedPair = std::min(dragIndex, affectedIndex);
+    for (const int pair : {swappedPair - 1, swappedPair, swappedPair + 1}) CheckAndDisplayMergeableIndicator(pair);
+}
+
+void DeckView::CheckAndDisplayMergeableIndicator(int pairIndex) const {
+    const int count = _draggingCards.size();
+    if (pairIndex < 0 || pairIndex + 1 >= count) return;
+    if (_presenter->HasMergeableNeighbor(_draggingCards[pairIndex]->CardId, _draggingCards[pairIndex + 1]->CardId))
+        _mergeIndicatorComponent->DisplayMergeEffect(pairIndex, Grid().GetPositionBetweenCard(pairIndex, count));
+    else
+        _mergeIndicatorComponent->HideMergeEffect(pairIndex);
+}
+
+void DeckView::OnEndDraggingCard(CardView& card, bool isDropped) {
+    card.MoveEnded();
+    _mergeIndicatorComponent->HideAllMergeIndicators();
+    _animationEvents.push_front(SlideCardsAnimationEvent()); // ahead of what the move causes
+    if (const auto previous = _cards; isDropped && _draggingCards != previous) {
+        SetCardViews(_draggingCards);
+        if (!_presenter->MoveCards({card.CardId, IndexOfCard(_cards, card.CardId)})) {
+            SetCardViews(previous);
+            _animationEvents.push_back(SlideCardsAnimationEvent());
+        }
+    }
+    ExecuteAnimationQueue();
+}
+
+} // namespace Korvane::Client
