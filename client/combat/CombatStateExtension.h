@@ -21,6 +21,11 @@ inline Combat::CombatantList CombatantsOnField(Combat::CombatState& combatState)
     return all;
 }
 
+inline auto GetAlivePlayerHeroes(std::vector<std::shared_ptr<Combat::CombatantState>> heroes) {
+    std::erase_if(heroes, [](const auto& hero) { return !hero->IsAlive(); });
+    return heroes;
+}
+
 /// The star rating of a finished battle; empty for a defeat.
 inline std::optional<int> TryGetRating(const Combat::CombatState& combatState) {
     return combatState.Players.AllDead() ? std::nullopt : std::optional(GetRating(combatState));

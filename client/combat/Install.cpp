@@ -7,7 +7,6 @@
 #include "client/combat/directors/WaveStartedDirector.h"
 #include "client/combat/directors/abilities/HybridAbilityExecutionDirector.h"
 #include "client/combat/end/CombatEndedDirector.h"
-#include "client/combat/end/EndScreens.h"
 #include "client/combat/environment/EnvironmentLoader.h"
 #include "client/combat/input/AbilityCardMessages.h"
 #include "client/combat/scene/CombatHybridScene.h"
@@ -15,6 +14,7 @@
 #include "client/combat/screen/PresenterFactories.h"
 #include "client/combat/screen/TurnBanner.h"
 #include "client/combat_hud/controls/CombatSpeedPresenter.h"
+#include "client/combat_hud/end/VictoryScreenView.h"
 #include "client/combat_hud/hand/IDeckView.h"
 #include "client/combat_hud/moves/MovesCounterContainerView.h"
 #include "client/tutorial/FtueService.h"
@@ -44,6 +44,7 @@ void InstallCombat(Container& container) {
     container.Bind<IMovesCounterPresenter>().FromMethod(FromFactory<MovesCounterPresenterFactory>).AsTransient();
     container.Bind<RoomIndicatorPresenter>().AsTransient();
     container.Bind<ICardEffectFactory>().To<CardEffectFactory>().AsSingle();
+    container.Bind<VictoryScreenPresenter>().AsTransient();
     container.Bind<CombatService>().AsSingle();
     container.Bind<ILevelStateAnalytics>().To<LevelStateAnalytics>().AsSingle();
     container.Bind<EnvironmentLoader>().AsSingle();
@@ -66,14 +67,12 @@ void RegisterCombat() {
     ComponentTypes::Add<CombatHybridScene>();
     ComponentTypes::Add<CombatHybridScreen>();
     ComponentTypes::Add<CombatScreenBase>();
-    ComponentTypes::Add<DefeatScreen>();
     ComponentTypes::Add<DungeonSettings>();
     ComponentTypes::Add<EnvironmentSettings>();
     ComponentTypes::Add<LocatorPoint>();
     ComponentTypes::Add<Room>();
     ComponentTypes::Add<TeamSpawnPoint>();
     ComponentTypes::Add<TurnBanner>();
-    ComponentTypes::Add<VictoryScreen>();
 }
 
 } // namespace Korvane::Client

@@ -1,6 +1,7 @@
 #include "combat_engine/abilities/AbilitySteps.h"
 #include "common/lists/Lists.h"
 #include "sandbox/authoring/Readers.h"
+#include <boost/algorithm/string/join.hpp>
 #include <boost/algorithm/string/replace.hpp>
 
 namespace Korvane::Sandbox::Authoring {
@@ -11,13 +12,24 @@ using boost::algorithm::replace_all;
 
 static constexpr std::size_t AbilityLevels = 3;
 
-static std::string Describe(const AbilityDefinition& definition, std::size_t level) {
+/// The values of the levels from `first` to `last`, as "100/190/300"; only one if they are all the same.
+static std::string FormatValues(const std::vector<FixedPoint>& values, std::size_t first, std::size_t last,
+                                bool asPercent) {
+    std::vector<std::string> texts;
+    for (auto level = first; level <= last; ++level) {
+        const auto value = values[std::min(level, values.size()) - 1];
+        texts.push_back((asPercent ? Round(value * 100) : value).ToString());
+    }
+    if (std::ranges::count(texts, texts.front()) == std::ssize(texts)) texts.resize(1);
+    return boost::algorithm::join(texts, "/") + (asPercent ? "%" : "");
+}
+
+static std::string Describe(const AbilityDefinition& definition, std::size_t firstLevel, std::size_t lastLevel) {
     auto text = definition.Text;
     for (const auto& [name, values] : definition.Values) {
         if (values.empty()) continue;
-        const auto value = values[std::min(level, values.size()) - 1];
-        replace_all(text, "{" + name + "}", value.ToString());
-        replace_all(text, "{" + name + "%}", Round(value * 100).ToString() + "%");
+        replace_all(text, "{" + name + "}", FormatValues(values, firstLevel, lastLevel, false));
+        replace_all(text, "{" + name + "%}", FormatValues(values, firstLevel, lastLevel, true));
     }
     return text;
 }
@@ -26,8 +38,8 @@ void ReadAbility(GameDataBuilder& builder, const SourceValue& from) {
     auto ability = builder.Read<AbilityDefinition>(from);
     ability.Id = AsGuid(ability.Name);
     for (std::size_t level = 1; level <= AbilityLevels; ++level)
-        ability.LevelDescriptions.push_back(Describe(ability, level));
-    ability.Description = ability.LevelDescriptions.front();
+        ability.LevelDescriptions.push_back(Describe(ability, level, level));
+    ability.Description = Describe(ability, 1, AbilityLevels);
     const bool isOffensive = ability.SubType == AbilitySubType::Attack || ability.SubType == AbilitySubType::Spell;
     ability.Behaviour = isOffensive ? AbilityBehaviour::Debuff : AbilityBehaviour::Buff;
 

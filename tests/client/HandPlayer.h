@@ -55,7 +55,7 @@ struct HandPlayer {
     void LeaveEndScreens() const {
         const bool isWon = IsOpen(UiId::VictoryScreen);
         player.Wait(2.6);
-        player.Tap("Go on");
+        player.Tap("Continue");
         if (!isWon) return;
         player.WaitUntil("the rewards are shown", [] { return IsOpen(UiId::RewardsScreen); });
         player.Wait(0.5);

@@ -1,4 +1,4 @@
-#include "engine/animation/tween/Tween.h"
+#include "engine/animation/tween/Punch.h"
 #include "tests/engine/WorldTest.h"
 
 using namespace Engine;
@@ -50,6 +50,17 @@ TEST_F(TweenTest, RelativeTweensAddUpOnAnInactiveTarget) {
     Tween::By(card, SubField{&Transform::position, &vec3::x}, 10, 0.5);
     Frames(9);
     EXPECT_NEAR(x, 20, 1e-4);
+}
+
+TEST_F(TweenTest, PunchSwingsBothWaysAndLeavesTheValueAsItWas) {
+    auto& star = SceneObject::Make("Star");
+    star.position.x = 5;
+    Punch(star, &Transform::position, {40, 0, 0}, 1, {.vibrato = 4, .elasticity = 0.5f});
+    for (const float x : {45.f, -10.f, 25.f, 5.f}) {
+        world.Frame(0.25);
+        EXPECT_NEAR(star.position.x, x, 1e-3);
+    }
+    EXPECT_FALSE(IsTweening(star));
 }
 
 TEST_F(TweenTest, EndlessLoopRunsUntilKilled) {

@@ -25,9 +25,12 @@ static float TimeScaleOf(CombatSpeed speed) {
 }
 
 CombatSpeedController::CombatSpeedController(CombatSpeedModel& model, ITimekeeperAdapter& clocks)
-    : _speedChanged(model.Speed.Changed.Subscribe(
-          [&clocks](CombatSpeed, CombatSpeed speed) { clocks.SetCombatTimeScale(TimeScaleOf(speed)); })) {
+    : _clocks(clocks), _speedChanged(model.Speed.Changed.Subscribe([&clocks](CombatSpeed, CombatSpeed speed) {
+          clocks.SetCombatTimeScale(TimeScaleOf(speed));
+      })) {
     clocks.SetCombatTimeScale(TimeScaleOf(model.Speed));
 }
+
+void CombatSpeedController::Reset() const { _clocks.NormalizeCombatTimeScale(); }
 
 } // namespace Korvane::Client

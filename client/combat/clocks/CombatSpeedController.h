@@ -8,8 +8,11 @@ class ITimekeeperAdapter;
 class CombatSpeedController {
 public:
     CombatSpeedController(CombatSpeedModel& model, ITimekeeperAdapter& clocks);
+    /// Sets the clock to normal speed, until the next change of the model.
+    void Reset() const;
 
 private:
+    ITimekeeperAdapter& _clocks;
     const Subscription _speedChanged;
 };
 

@@ -1,8 +1,10 @@
 #include "client/combat/end/CombatEndedDirector.h"
 #include "client/combat/CombatStateExtension.h"
+#include "client/combat/characters/CharacterPresentation.h"
 #include "client/combat/clocks/ITimekeeperAdapter.h"
 #include "client/combat/end/CombatValidationDirector.h"
-#include "client/combat/end/EndScreens.h"
+#include "client/combat_hud/end/DefeatScreen.h"
+#include "client/combat_hud/end/VictoryScreenView.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/messages/Messages.h"
 #include "client/foundation/settings/QualitySettingsService.h"
@@ -35,10 +37,12 @@ Task<> CombatEndedDirector::ExecuteAsync() {
 }
 
 Task<> CombatEndedDirector::RunVictoryFlow(int rating) {
-    const auto heroes = _services.GlobalState.PlayerCombatantsState.Get();
-    const auto survivors = std::ranges::count_if(heroes, [](const auto& hero) { return hero->IsAlive(); });
-    _services.LevelAnalytics.LogLevelFinished(false, LevelStateEventOutCome::Win, int(survivors));
-    co_await _services.UiService.CreateAndShow(UiId::VictoryScreen, VictoryUiState{.Stars = rating}).Closed();
+    const auto survivors = GetAlivePlayerHeroes(_services.GlobalState.PlayerCombatantsState.Get());
+    _services.LevelAnalytics.LogLevelFinished(false, LevelStateEventOutCome::Win, int(survivors.size()));
+    VictoryUiState state{.Stars = rating};
+    for (const auto& hero : survivors)
+        if (auto* presentation = FindPresentation(*hero)) state.Survivors.push_back(presentation);
+    co_await _services.UiService.CreateAndShow(UiId::VictoryScreen, state).Closed();
     co_await ShowRewards();
     if (auto* ads = _services.VantorService.AdsAdapter()) co_await ads->ShowSurvey(_services.FtueService.IsFtueDone());
 }

@@ -3,6 +3,7 @@
 #include "client/combat_hud/cards/AbilityTypeSpriteProvider.h"
 #include "client/combat_hud/cards/CardAnimationComponent.h"
 #include "client/combat/cards/CardEffectFactory.h"
+#include "client/combat_hud/cards/CardCharacterPose.h"
 #include "client/combat_hud/cards/CardView.h"
 #include "client/combat_hud/cards/CardViewPoolAdapter.h"
 #include "client/combat_hud/hand/input/DragHandler.h"
@@ -35,7 +36,10 @@ void RegisterCards() {
     AssetTypes::Add<AbilityTypeSpriteProvider>();
     AssetTypes::Add<CardsSettings>();
     ComponentTypes::Add<CardAnimationComponent>();
+    ComponentTypes::Add<CardCharacterPose>();
     ComponentTypes::Add<CardView>();
+    ComponentTypes::Add<MeshBaker>();
+    ComponentTypes::Add<StaticPart>();
 }
 
 } // namespace Korvane::Client

@@ -167,6 +167,7 @@ void DeckView::MergeCards(const std::array<Card, 2>& lostCards, const Card& newC
 void DeckView::MoveDeckDown(bool isInputAvailable) {
     _shouldQueueAnimation = true;
     SetForceDisableInput(true);
+    if (!_isDeckUp && !_isOnCardAnimation) return; // the queued deal is for the player to see
     _animationEvents.push_back(MoveDeckDownAnimationEvent{isInputAvailable});
     ExecuteAnimationQueue();
 }
@@ -192,9 +193,13 @@ Task<> DeckView::ExecuteAnimationQueue() {
         const auto next = std::move(_animationEvents.front());
         _animationEvents.pop_front();
         co_await TryAwait(std::visit([this](const auto& event) { return Play(event); }, next), "a card animation");
-        co_await _deckAnimationComponent->PlayTweenAnimation(_cards, Grid().GetAllSlotPositions(_cards.size()));
+        co_await SlideCards();
     }
     SetIsOnCardAnimation(false);
+}
+
+Task<> DeckView::SlideCards() const {
+    return _deckAnimationComponent->PlayTweenAnimation(_cards, Grid().GetAllSlotPositions(_cards.size()));
 }
 
 Task<> DeckView::Play(SlideCardsAnimationEvent) { co_return; }
@@ -264,6 +269,7 @@ Task<> DeckView::PlayDeckAnimation(bool isUp, std::shared_ptr<const Timeline> ti
 // ---- dragging
 
 void DeckView::OnStartDraggingCard(CardView& card) {
+    KillTweens(card.object()); // it may be sliding back from the last drag
     _draggingCards = _cards;
     _presenter->StartDragging(card);
 }
@@ -300,13 +306,19 @@ void DeckView::CheckAndDisplayMergeableIndicator(int pairIndex) const {
 void DeckView::OnEndDraggingCard(CardView& card, bool isDropped) {
     card.MoveEnded();
     _mergeIndicatorComponent->HideAllMergeIndicators();
+    if (isDropped && _draggingCards != _cards)
+        DropCard(card);
+    else
+        SlideCards(); // outside the queue, whose end would switch input on again
+}
+
+void DeckView::DropCard(const CardView& card) {
+    const auto previous = _cards;
+    SetCardViews(_draggingCards);
     _animationEvents.push_front(SlideCardsAnimationEvent()); // ahead of what the move causes
-    if (const auto previous = _cards; isDropped && _draggingCards != previous) {
-        SetCardViews(_draggingCards);
-        if (!_presenter->MoveCards({card.CardId, IndexOfCard(_cards, card.CardId)})) {
-            SetCardViews(previous);
-            _animationEvents.push_back(SlideCardsAnimationEvent());
-        }
+    if (!_presenter->MoveCards({card.CardId, IndexOfCard(_cards, card.CardId)})) {
+        SetCardViews(previous);
+        _animationEvents.push_back(SlideCardsAnimationEvent());
     }
     ExecuteAnimationQueue();
 }

@@ -62,6 +62,7 @@ private:
 
     void Enqueue(CardAnimationEvent event);
     Task<> ExecuteAnimationQueue();
+    Task<> SlideCards() const;
     Task<> Play(SlideCardsAnimationEvent);
     Task<> Play(AddCardAnimationEvent event);
     Task<> Play(RemoveCardUseAnimationEvent event);
@@ -76,6 +77,7 @@ private:
     void OnStartDraggingCard(CardView& card);
     void OnDraggingCard(CardView& card, vec2 delta);
     void OnEndDraggingCard(CardView& card, bool isDropped);
+    void DropCard(const CardView& card);
     void SwapDraggingCards(int dragIndex, int affectedIndex);
     void CheckAndDisplayMergeableIndicator(int pairIndex) const;
 

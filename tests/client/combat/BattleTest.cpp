@@ -1,7 +1,7 @@
 #include "client/combat/CombatService.h"
 #include "client/combat/directors/WaveStartedDirector.h"
 #include "client/combat/end/CombatEndedDirector.h"
-#include "client/combat/end/EndScreens.h"
+#include "client/combat_hud/end/VictoryScreenView.h"
 #include "client/combat/input/AbilityCardMessages.h"
 #include "client/combat/scene/CombatHybridScene.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
@@ -124,7 +124,8 @@ struct BattleTest : GameplayTest {
     void DismissScreen(UiId from) {
         WaitFor(from);
         if (from == UiId::RewardsScreen && Sees("SkipRewards")) Tap("SkipRewards"), Wait(0.5);
-        Tap("Go on");
+        if (from != UiId::RewardsScreen) Wait(2.1);
+        Tap(from == UiId::RewardsScreen ? "Go on" : "Continue");
         Wait(0.1);
     }
     /// Waits until the player can play a card (true) or the battle is over (false).

@@ -32,7 +32,8 @@ struct FightersTest : BattlefieldTest {
     }
     static bool IsCovered() {
         const auto& ui = GetService<IUiService>();
-        return ui.GetById(UiId::LoadingOverlay) || ui.GetById(UiId::WaveTransitionOverlay);
+        return ui.GetById(UiId::LoadingOverlay) || ui.GetById(UiId::WaveTransitionOverlay) ||
+               ui.GetById(UiId::VictoryScreen);
     }
 
     /// What must hold in every frame that the player sees.

@@ -1,9 +1,7 @@
-#include "client/combat/CombatService.h"
-#include "client/combat/input/AbilityCardMessages.h"
 #include "client/heroes/resources/ResourceAssets.h"
 #include "client/heroes/rewards/items/RewardItem.h"
 #include "client/map/daily_limit/DungeonDailyLimitView.h"
-#include "common/events/SignalBus.h"
+#include "tests/client/HandPlayer.h"
 #include "tests/client/map/DungeonUiTest.h"
 #include <gmock/gmock.h>
 
@@ -20,13 +18,7 @@ struct DungeonFlowTest : DungeonUiTest {
                                    [&](const auto& image) { return image->sprite == LoadResourceIcon(resourceId); });
     }
     void WinTheBattle() {
-        const auto& battle = GetService<CombatService>().CombatModel;
-        for (int move = 0; move < 200 && !IsOpen(UiId::VictoryScreen); ++move) {
-            if (battle.CanPlayCard)
-                GetService<SignalBus>().Fire(AbilityCardUseMessage{battle.Deck.at(move % battle.Deck.size()).Id});
-            Wait(0.1);
-            WaitUntil("a card can be played", [&] { return battle.CanPlayCard || IsOpen(UiId::VictoryScreen); });
-        }
+        HandPlayer{*this}.PlayToTheEnd();
         ASSERT_TRUE(IsOpen(UiId::VictoryScreen));
         Wait(1);
         Press(Key::Escape);

@@ -62,7 +62,7 @@ static void PlayThroughBattle(MapSession& game) {
         [&] {
             if (battle.CanPlayCard && !battle.Deck.empty())
                 GetService<SignalBus>().Fire(AbilityCardUseMessage{battle.Deck[card++ % battle.Deck.size()].Id});
-            for (const auto* button : {"SkipRewards", "Go on"})
+            for (const auto* button : {"Continue", "SkipRewards", "Go on"})
                 if (const auto found = game.world.frame % 20 == 0 ? game.Find(button) : nullptr)
                     game.TapAt(game.ScreenCenter(*found));
             return bool(ui.GetById(UiId::MainScreen));

@@ -1,0 +1,14 @@
+#pragma once
+#include "client/combat_hud/CombatModels.h"
+#include "client/foundation/messages/ITinyMessage.h"
+
+namespace Korvane::Client {
+
+/// Who plays the player's side of a Hybrid battle from now on.
+struct PlayerInputModeChangedMessage : TinyMessageBase {
+    PlayerInputModeChangedMessage(const std::shared_ptr<void>& sender, PlayerInputMode hybridInputMode)
+        : TinyMessageBase(sender), HybridInputMode(hybridInputMode) {}
+    PlayerInputMode HybridInputMode;
+};
+
+} // namespace Korvane::Client

@@ -1,0 +1,22 @@
+#include "client/combat_hud/Install.h"
+#include "client/combat_hud/end/BannerRewardItem.h"
+#include "client/combat_hud/end/BannerStar.h"
+#include "client/combat_hud/end/DefeatScreen.h"
+#include "client/combat_hud/end/VictoryRenderEnvironment.h"
+#include "client/combat_hud/end/VictoryScreenView.h"
+#include "client/foundation/screens/IUiService.h"
+#include "engine/assets/ComponentServices.h"
+#include "engine/assets/Types.h"
+#include "engine/ui/Button.h"
+
+namespace Korvane::Client {
+
+void RegisterEndScreens() {
+    ComponentTypes::Add<BannerRewardItem>();
+    ComponentTypes::Add<BannerStar>();
+    ComponentTypes::Add<DefeatScreen>();
+    ComponentTypes::Add<VictoryRenderEnvironment>();
+    ComponentTypes::Add<VictoryScreenView>();
+}
+
+} // namespace Korvane::Client
