@@ -11,6 +11,7 @@
 #include "client/foundation/audio/IAudioWrapper.h"
 #include "client/foundation/log/ILog.h"
 #include "client/foundation/tasks/TaskHelper.h"
+#include "common/tasks/Waits.h"
 #include "engine/assets/Resources.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/Canvas.h"
@@ -21,6 +22,7 @@ using Combat::Hybrid::CardLostReason;
 
 static constexpr const char* CardTemplatePath = "UI/Cards/Card";
 static constexpr double NeighborMoveSeconds = 0.2;
+static constexpr std::chrono::milliseconds DealInterval(90); // the next card sets off while the others still slide
 
 static int IndexOfCard(const std::vector<Ref<CardView>>& cards, const Guid& cardId) {
     return int(std::ranges::find(cards, cardId, [](const auto& card) { return card->CardId; }) - cards.begin());
@@ -193,7 +195,10 @@ Task<> DeckView::ExecuteAnimationQueue() {
         const auto next = std::move(_animationEvents.front());
         _animationEvents.pop_front();
         co_await TryAwait(std::visit([this](const auto& event) { return Play(event); }, next), "a card animation");
-        co_await SlideCards();
+        const auto slide = SlideCards();
+        const bool dealsNext =
+            !_animationEvents.empty() && holds_alternative<AddCardAnimationEvent>(_animationEvents.front());
+        co_await (dealsNext && !slide.done() ? Delay(DealInterval) : slide);
     }
     SetIsOnCardAnimation(false);
 }

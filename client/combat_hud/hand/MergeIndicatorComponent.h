@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/assets/Asset.h"
 #include "engine/scene/SceneObject.h"
+#include <map>
 
 namespace Korvane::Client {
 using namespace Engine;

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/combat_hud/moves/MovesCounterPresenter.h"
+#include "engine/scene/Callback.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Korvane::Client {

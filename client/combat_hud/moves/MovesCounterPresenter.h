@@ -2,6 +2,7 @@
 #include "client/foundation/messages/SignalSubscriptions.h"
 #include "common/numbers/Guid.h"
 #include "engine/render/textures/Sprite.h"
+#include <map>
 
 namespace Korvane::Client {
 using namespace Engine;

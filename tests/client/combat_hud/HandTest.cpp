@@ -156,6 +156,21 @@ TEST_F(HandTest, FailedGatewayCallEndsTheDragOnTheMainThread) {
     ExpectHandOfTheEngine();
 }
 
+TEST_F(HandTest, DeckEndsUpRaisedWhenTurnsChangeDuringAnAnimation) {
+    BeginBattle();
+    const float raised = hand.PixelOf(0).y;
+    auto& service = GetService<CombatService>();
+    for (const double enemyTurnSeconds : {0., 0.6}) { // the deck has yet to sink, or is sinking
+        hand.TapCard(0);
+        Wait(0.1);
+        service.StartTurn(CombatantType::Npc);
+        Wait(enemyTurnSeconds);
+        service.StartTurn(CombatantType::Player);
+        hand.WaitForMove();
+        EXPECT_EQ(hand.PixelOf(0).y, raised);
+    }
+}
+
 // ---- specials
 
 TEST_F(HandTest, FiveStarsBringTheSpecialAndTheControlsLeaveForIt) {
