@@ -2,6 +2,7 @@
 #include "client/foundation/objects/GameObjectPoolFactory.h"
 #include "client/heroes/roster/CharacterModel.h"
 #include "combat_engine/hybrid/Card.h"
+#include "engine/assets/Asset.h"
 #include <map>
 
 namespace Korvane::Client {
