@@ -21,8 +21,8 @@ void RewardsView::InitializeInternal() {
 }
 
 void RewardsView::Terminate() {
-    if (const auto presenter = std::exchange(_presenter, nullptr))
-        CatchAndLog("closing the rewards", [&] { presenter->Dispose(); });
+    if (object().destroyed()) return;
+    CatchAndLog("closing the rewards", [this] { _presenter->Dispose(); });
     _photoStudioView->Terminate();
     UiBase::Terminate();
 }
