@@ -21,6 +21,7 @@
 #include "client/platform/VantorSettings.h"
 #include "client/presentation/Install.h"
 #include "client/store/Install.h"
+#include "client/store/shop/ShopInstaller.h"
 #include "client/tutorial/Install.h"
 #include "client/widgets/Install.h"
 #include "engine/assets/ComponentServices.h"
@@ -104,6 +105,7 @@ void InstallCore(Container& container) {
         InstallRewards,
         InstallMerchants,
         InstallPurchases,
+        InstallShop,
         InstallResources,
         InstallResourceRecharger,
         InstallDateTimeService,
@@ -116,6 +118,7 @@ void InstallCore(Container& container) {
         InstallTutorial,
         InstallInternetConnectionService,
         InstallBattlePass,
+        InstallDailyGifts,
         InstallGoodbyeMessage,
         // clang-format on
     };

@@ -2,6 +2,10 @@
 #include "client/store/battlepass/BattlePassAnalytics.h"
 #include "client/store/battlepass/BattlePassPayment.h"
 #include "client/store/battlepass/BattlePassService.h"
+#include "client/store/battlepass/purchase/BattlePassPurchasePresenter.h"
+#include "client/store/battlepass/purchase/BattlePassPurchaseViewLoader.h"
+#include "client/store/shop/ShopInstaller.h"
+#include "engine/assets/Types.h"
 #include "client/store/exchange/PurchaseService.h"
 #include "client/store/gacha/GachaService.h"
 #include "client/store/merchant/MerchantService.h"
@@ -20,12 +24,17 @@ void InstallPurchases(Container& container) { container.Bind<PurchaseService>().
 void InstallBattlePass(Container& container) {
     container.Bind<BattlePassService>().AsSingle();
     container.Bind<BattlePassPayment>().AsSingle();
+    container.Bind<BattlePassPurchaseViewLoader>().AsSingle();
+    container.Bind<BattlePassPurchasePresenter>().AsTransient();
     container.Bind<BattlePassAnalytics>().AsSingle();
     container.Get<SignalBus>().Declare<BattlePassClosedSignal>();
 }
 
 void InstallShopAnalytics(Container& container) { container.Bind<ShopAnalytics>().AsSingle(); }
 
-void RegisterStore() {} // the store has no components yet
+void RegisterStore() {
+    RegisterShop();
+    ComponentTypes::Add<BattlePassPurchaseDialogView>();
+}
 
 } // namespace Korvane::Client

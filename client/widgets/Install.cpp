@@ -16,6 +16,7 @@
 #include "client/widgets/indicators/TimerView.h"
 #include "client/widgets/indicators/XpBar.h"
 #include "client/widgets/lists/ExpandableResources.h"
+#include "client/widgets/lists/ParallaxLayer.h"
 #include "client/widgets/lists/ScrollLinked.h"
 #include "client/widgets/messages/CombatLog.h"
 #include "client/widgets/messages/TextMessage.h"
@@ -61,6 +62,7 @@ void RegisterWidgets() {
     ComponentTypes::Add<ScrollViewElementContainerScaler>();
     ComponentTypes::Add<ShopItemView>();
     ComponentTypes::Add<ShopScreen>();
+    ComponentTypes::Add<ParallaxLayer>();
     ComponentTypes::Add<ShopTab>();
     ComponentTypes::Add<SlideIn>();
     ComponentTypes::Add<StarsProgressBar>();

@@ -9,8 +9,23 @@ using Model::Catalog;
 using Model::CatalogProduct;
 using Vantor::PurchaseStatus;
 
+int GetNumRemainingPurchases(const IProduct& product) {
+    if (!product.PurchaseCap) throw ArgumentNullException("PurchaseCap");
+    if (!product.TimesPurchased) throw ArgumentNullException("TimesPurchased");
+    return std::max(0, *product.PurchaseCap - *product.TimesPurchased);
+}
+
+ProductCategory GetCategory(const Billing::IProduct& billingProduct) {
+    using enum ProductCategory;
+    if (const auto* text = billingProduct.Properties.Get("category"))
+        for (const auto category : {GemPack, Offer, Chest, BattlePass})
+            if (*text == NameOf(category) || *text == std::to_string(std::to_underlying(category))) return category;
+    return Unknown;
+}
+
 IProduct MakeProduct(const Billing::IProduct& billingProduct, const CatalogProduct& catalogProduct) {
-    IProduct product{.Id = billingProduct.VirtualProductId,
+    IProduct product{.Category = GetCategory(billingProduct),
+.Id = billingProduct.VirtualProductId,
                      .VirtualProductName = billingProduct.VirtualProductName,
                      .Resources = billingProduct.Items,
                      .LocalizedPrice = billingProduct.LocalizedPrice,
@@ -18,8 +33,6 @@ IProduct MakeProduct(const Billing::IProduct& billingProduct, const CatalogProdu
                      .TimesPurchased = catalogProduct.TimesPurchased,
                      .ExpiryDate = billingProduct.ExpiryDate};
     const auto& properties = billingProduct.Properties;
-    if (const auto* category = properties.Get("category"))
-        product.Category = EnumFromName<ProductCategory>(*category).value_or(ProductCategory::Unknown);
     if (const auto* name = properties.Get("name")) product.Name = *name;
     if (const auto* icon = properties.Get("icon")) product.Icon = *icon;
     if (const auto* amount = product.Resources.Get(ResourceIds::HardCurrency);

@@ -25,8 +25,20 @@ struct IProduct {
     std::uint64_t PriceAmountMicros = 0;
     std::optional<int> PurchaseCap, TimesPurchased;
     std::optional<DateTime> ExpiryDate;
-    std::string Tag;
+    std::string Tag;            // of its tile; may be empty
+    bool IsFtueProduct = false; // scripted by the tutorial: its tile comes first, and the store doesn't sell it
 };
+
+/// Whether both the cap and the number of purchases are known.
+inline bool HasPurchaseCap(const IProduct& product) { return product.PurchaseCap && product.TimesPurchased; }
+/// Never negative. Throws an ArgumentNullException unless the product `HasPurchaseCap`.
+int GetNumRemainingPurchases(const IProduct& product);
+inline bool IsSoldOut(const IProduct& product) {
+    return HasPurchaseCap(product) && GetNumRemainingPurchases(product) == 0;
+}
+
+/// Its "category" property, written as a name or a number; `Unknown` if that is neither.
+ProductCategory GetCategory(const Billing::IProduct& billingProduct);
 /// Combines a billing product with the gateway's purchase counts.
 IProduct MakeProduct(const Billing::IProduct& billingProduct, const Model::CatalogProduct& catalogProduct);
 

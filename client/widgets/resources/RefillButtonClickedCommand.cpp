@@ -1,6 +1,7 @@
 #include "client/widgets/resources/RefillButtonClickedCommand.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/foundation/state/GlobalStateService.h"
+#include "client/store/shop/ShopScreenView.h"
 #include "client/store/exchange/PurchaseService.h"
 #include "common/checks/Checks.h"
 
@@ -9,6 +10,8 @@ namespace Korvane::Client {
 void RefillButtonClickedCommand::Execute(const std::string& resourceId, UiId targetUi,
                                          ShopCategoryId shopCategoryId) const {
     VerifyNotEmpty(resourceId, "resourceId");
+    if (auto* shop = dynamic_cast<ShopScreenView*>(_uiService.Current().get()); shop && targetUi == UiId::ShopScreen)
+        return shop->ScrollToCategory(shopCategoryId);
     AnyUiState state;
     if (targetUi == UiId::ShopScreen) state = ShopScreenState{.InitialCategory = shopCategoryId};
     if (targetUi == UiId::ResourceRefillDialog)

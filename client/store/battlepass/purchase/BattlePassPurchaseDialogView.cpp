@@ -1,0 +1,12 @@
+#include "client/store/battlepass/purchase/BattlePassPurchaseDialogView.h"
+#include "client/store/battlepass/purchase/BattlePassPurchasePresenter.h"
+
+namespace Korvane::Client {
+
+void BattlePassPurchaseDialogView::InitializeInternal() {
+    PurchaseDialogViewBase::InitializeInternal();
+    const auto& product = static_cast<StateType&>(*_state).Product;
+    _presenter->Setup(*this, *VerifyNotNull(product ? &*product : nullptr, "product"));
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,28 @@
+#include "client/store/battlepass/purchase/BattlePassPurchaseViewLoader.h"
+#include "client/foundation/screens/IUiService.h"
+#include "client/store/battlepass/BattlePassPayment.h"
+#include "client/store/battlepass/BattlePassService.h"
+#include "client/store/battlepass/purchase/BattlePassPurchaseDialogView.h"
+#include "common/errors/Finally.h"
+#include "common/tasks/Waits.h"
+
+namespace Korvane::Client {
+
+Task<> BattlePassPurchaseViewLoader::TryShowAsync() {
+    if (_battlePassService.OwnsBattlePass() || !_battlePassService.GetCurrentBattlePass()) co_return;
+    if (std::exchange(_isShowing, true)) co_return;
+    const Finally done([this] { _isShowing = false; });
+
+    const auto screen = _uiService.CurrentScreen();
+    const auto product = co_await _payment.Resolve();
+    if (_uiService.CurrentScreen() != screen) co_return;
+    co_await _uiService.CreateAndShow(UiId::BattlePassPurchaseDialog, BattlePassPurchaseScreenState{.Product = product})
+        .Closed();
+}
+
+Task<bool> BattlePassPurchaseViewLoader::TryActivateBattlePass() {
+    co_await TryAwait(TryShowAsync(), "Error when trying to activate BattlePass in BattlePassDialog");
+    co_return _battlePassService.OwnsBattlePass();
+}
+
+} // namespace Korvane::Client

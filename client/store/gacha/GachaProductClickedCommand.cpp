@@ -1,0 +1,57 @@
+#include "client/store/gacha/GachaProductClickedCommand.h"
+#include "client/foundation/audio/IAudioWrapper.h"
+#include "client/foundation/dialogs/GenericDialog.h"
+#include "client/foundation/screens/IUiService.h"
+#include "client/foundation/time/InternetConnectionService.h"
+#include "client/heroes/resources/IResourceFacade.h"
+#include "client/heroes/rewards/RewardsViewState.h"
+#include "client/main/quests/DailyQuestService.h"
+#include "client/store/gacha/GachaRequirements.h"
+#include "client/store/shop/ShopFeedback.h"
+#include "client/store/shop/confirmation/ShopOfferConfirmationDialogView.h"
+#include "common/errors/Finally.h"
+#include "common/events/SignalBus.h"
+
+namespace Korvane::Client {
+
+Task<> GachaProductClickedCommand::ExecuteAsync(std::shared_ptr<GachaModel> gacha) {
+    const auto blueprint = VerifyNotNull(gacha, "gacha")->Blueprint;
+    if (_requirements.GetLockText(*blueprint) || std::exchange(_isRunning, true)) co_return;
+    const Finally done([this] { _isRunning = false; });
+
+    if (!co_await VerifyPurchaseAsync(gacha)) co_return;
+    if (!_resourceFacade.CanWithdraw(blueprint->Cost.ResourceId, blueprint->Cost.Amount))
+        co_return CreateNotEnoughResourcesMessage();
+
+    std::optional<UiBaseDisplay> spinner(UiId::ShortSpinnerOverlay);
+    if (!co_await _connection.CheckInternetConnection()) {
+        spinner.reset();
+        co_return ShowNetworkErrorPopup(_uiService);
+    }
+    auto rewards = co_await _gachaService.PurchaseGachaAsync(gacha);
+    spinner.reset();
+    ShowRewards(blueprint, std::move(rewards));
+    _signalBusAdapter.Fire(DailyQuestUpdateSignal());
+}
+
+Task<bool> GachaProductClickedCommand::VerifyPurchaseAsync(std::shared_ptr<GachaModel> gacha) {
+    return _uiService.CreateAndShow<ShopOfferConfirmationDialogView>(UiId::PurchaseConfirmationDialog).ShowAsync(*gacha);
+}
+
+void GachaProductClickedCommand::CreateNotEnoughResourcesMessage() {
+    const Callback close{Callback::NoOwner(), [this] { _uiService.CloseCurrent(); }};
+    _uiService.CreateAndShow(
+        UiId::GenericDialog,
+        GenericDialogUiState{.HeaderText = "Find resources playing dungeons or find sweet deals in the shop!",
+                             .ButtonsData = {{"OK", close}}});
+}
+
+Task<> GachaProductClickedCommand::ShowRewards(std::shared_ptr<const Gacha> gacha,
+                                               std::vector<ResourceQuantity> rewards) {
+    AudioWrapper::Instance().PostEvent("UI_Shop_Door");
+    co_await _uiService.CreateAndShow(UiId::RewardsScreen, RewardsViewState{.Rewards = rewards, .ShowChest = true})
+        .Closed();
+    RewardsSeen(*gacha, rewards);
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,52 @@
+#pragma once
+#include "client/store/gacha/ShopProductGachaPresenter.h"
+#include "client/store/shop/ShopCategoryView.h"
+#include "client/widgets/resources/ResourceCostView.h"
+
+namespace Engine {
+class IDiContainerAdapter;
+} // namespace Engine
+
+namespace Korvane::Client {
+
+class IProductIconFactory;
+
+/// A gacha with its name and price, in the shop or on the gacha screen.
+class ShopProductGachaView : public Component, public IShopProductGachaView {
+public:
+    void Construct(std::shared_ptr<ShopProductGachaPresenter> presenter, const IProductIconFactory& iconFactory);
+    void Setup(std::shared_ptr<GachaModel> gachaModel);
+
+    void SetTitle(const std::string& title) override { _title->text = title; }
+    void SetIcon(const std::string& iconAssetPath) override;
+    void SetCost(const ResourceModel& costResource, std::int64_t cost) override { _costView->Set(costResource, cost); }
+    void SetLocked(const std::string& text) override;
+    BOOST_DESCRIBE_CLASS(ShopProductGachaView, (Component), (), (),
+                         (_costView, _title, _icon, _iconButton, _lock, _lockText, _lockedTint))
+
+private:
+    void OnClicked();
+
+    std::shared_ptr<ShopProductGachaPresenter> _presenter;
+    const IProductIconFactory* _iconFactory = nullptr;
+    Ref<ResourceCostView> _costView;
+    Ref<Label> _title, _lockText;
+    Ref<Image> _icon;
+    Ref<Button> _iconButton; // acts like the price
+    Ref<SceneObject> _lock;
+    Color _lockedTint;
+};
+
+/// The stall with one tile for each gacha.
+class ShopCategoryGachaView : public ShopCategoryView {
+public:
+    void Construct(const GachaService& gachaService, const IDiContainerAdapter& diContainerAdapter);
+    void Initialize() override;
+    BOOST_DESCRIBE_CLASS(ShopCategoryGachaView, (ShopCategoryView), (), (), ())
+
+private:
+    const GachaService* _gachaService = nullptr;
+    const IDiContainerAdapter* _diContainerAdapter = nullptr;
+};
+
+} // namespace Korvane::Client

@@ -1,0 +1,19 @@
+#include "client/store/gifts/DailyGiftAnalytics.h"
+#include "client/heroes/resources/IResourceFacade.h"
+#include "client/platform/analytics/IAnalyticsAdapter.h"
+#include <fmt/format.h>
+
+namespace Korvane::Client {
+
+void DailyGiftAnalytics::LogDailyGiftClaimed(int number, const std::vector<ResourceQuantity>& rewards) {
+    _analyticsAdapter.LogEvent("DailyGiftClaimed", DailyGiftEvent{number, CreateDetailsString(rewards)});
+}
+
+std::string DailyGiftAnalytics::CreateDetailsString(const std::vector<ResourceQuantity>& rewards) const {
+    std::string details;
+    for (const auto& [id, quantity] : rewards)
+        details += fmt::format("{}{}-{}", details.empty() ? "" : ",", _resourceFacade.Get(id).Blueprint->Name, quantity);
+    return details;
+}
+
+} // namespace Korvane::Client

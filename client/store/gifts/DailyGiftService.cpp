@@ -1,0 +1,46 @@
+#include "client/store/gifts/DailyGiftService.h"
+#include "client/heroes/profile/IPlayerProfileService.h"
+#include "client/heroes/resources/IResourceFacade.h"
+#include "common/data/ConfigHandler.h"
+#include "gateway/ApiGatewayClient.h"
+#include "gateway/clients/RewardClients.h"
+
+namespace Korvane::Client {
+
+DailyGiftStateResult CalculateGiftStates(const std::vector<DailyGift>& gifts,
+                                         const OrderedMap<int, GiftClaimedAt>& claims, DateTime localTime) {
+    DailyGiftStateResult result;
+    for (int index = 0; index < std::ssize(gifts); ++index) {
+        auto& state = result.States.emplace_back(DailyGiftState::Default);
+        const auto* previous = claims.Get(index - 1);
+        if (claims.contains(index)) {
+            state = DailyGiftState::Collected;
+        } else if (previous || index == 0) {
+            const auto opensAt =
+                (previous ? previous->Local : localTime.Date()) + std::chrono::minutes(gifts[index].DelayInMinutes);
+            state = localTime >= opensAt ? DailyGiftState::Collectable : DailyGiftState::Pending;
+            if (state == DailyGiftState::Pending) result.NextUnlockTime = opensAt;
+        }
+    }
+    return result;
+}
+
+DateTime DailyGiftService::NextDailyResetTime() const { return _profile.LocalTime().Date() + std::chrono::days(1); }
+
+const std::vector<DailyGift>& DailyGiftService::GetGifts() {
+    if (!_dailyGiftsConfig) _dailyGiftsConfig = _gateway.ConfigHandler().Get<DailyGiftsConfig>();
+    return _dailyGiftsConfig->Gifts;
+}
+
+Task<DailyGiftStateResult> DailyGiftService::GetGiftStates() {
+    const auto claims = co_await _requests.Run([&client = _gateway.DailyGifts()] { return client.GetAllClaimed(); });
+    co_return CalculateGiftStates(GetGifts(), claims, _profile.LocalTime());
+}
+
+Task<LootResults> DailyGiftService::ClaimGiftAsync(int index) {
+    const auto result = co_await _requests.Run([&client = _gateway.DailyGifts(), index] { return client.Claim(index); });
+    _resources.UpdateWithResults(result.Loot.AffectedResources, AnalyticsEventSource::DailyGift);
+    co_return result.Loot;
+}
+
+} // namespace Korvane::Client

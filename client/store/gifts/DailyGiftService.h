@@ -1,0 +1,66 @@
+#pragma once
+#include "common/tasks/SerialQueue.h"
+#include "model/rewards/Gifts.h"
+
+namespace Korvane::Gateway {
+class ApiGatewayClient;
+} // namespace Korvane::Gateway
+
+namespace Korvane::Client {
+using namespace Common;
+
+class IPlayerProfileService;
+class IResourceFacade;
+
+enum class DailyGiftState {
+    Default, // a later gift
+    Collectable,
+    Pending, // the next gift, waiting for its time
+    Collected
+};
+DESCRIBE_ENUM(DailyGiftState, Default, Collectable, Pending, Collected)
+
+struct DailyGiftStateResult {
+    std::vector<DailyGiftState> States;     // one for each gift
+    std::optional<DateTime> NextUnlockTime; // of the pending gift
+};
+
+/// A gift opens its delay after the claim of the one before it; the first one, its delay after midnight.
+DailyGiftStateResult CalculateGiftStates(const std::vector<Model::DailyGift>& gifts,
+                                         const OrderedMap<int, Model::GiftClaimedAt>& claims, DateTime localTime);
+
+/// The day's row of free gifts. All times are in the player's local time.
+class IDailyGiftService : public Service {
+public:
+    virtual ~IDailyGiftService() = default;
+    /// The coming midnight, when the row starts again.
+    virtual DateTime NextDailyResetTime() const = 0;
+    virtual const std::vector<Model::DailyGift>& GetGifts() = 0;
+    /// Asks the gateway. Requests run one at a time and in order, so the states reflect every claim made before.
+    virtual Task<DailyGiftStateResult> GetGiftStates() = 0;
+    /// Also applies the new balances. The gift must be collectable.
+    virtual Task<Model::LootResults> ClaimGiftAsync(int index) = 0;
+
+    Task<std::optional<DateTime>> GetNextUnlockTime() { co_return (co_await GetGiftStates()).NextUnlockTime; }
+};
+
+class DailyGiftService : public IDailyGiftService {
+public:
+    DailyGiftService(const Gateway::ApiGatewayClient& gateway, const IPlayerProfileService& profile,
+                     IResourceFacade& resources)
+        : _gateway(gateway), _profile(profile), _resources(resources) {}
+
+    DateTime NextDailyResetTime() const override;
+    const std::vector<Model::DailyGift>& GetGifts() override;
+    Task<DailyGiftStateResult> GetGiftStates() override;
+    Task<Model::LootResults> ClaimGiftAsync(int index) override;
+
+private:
+    const Gateway::ApiGatewayClient& _gateway;
+    const IPlayerProfileService& _profile;
+    IResourceFacade& _resources;
+    std::shared_ptr<const Model::DailyGiftsConfig> _dailyGiftsConfig; // read on first use
+    SerialQueue _requests;
+};
+
+} // namespace Korvane::Client

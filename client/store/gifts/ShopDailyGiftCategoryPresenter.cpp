@@ -1,0 +1,60 @@
+#include "client/store/gifts/ShopDailyGiftCategoryPresenter.h"
+#include "client/combat/clocks/ITimekeeperAdapter.h"
+#include "client/heroes/profile/IPlayerProfileService.h"
+#include "client/store/shop/ShopFeedback.h"
+
+namespace Korvane::Client {
+
+void ShopDailyGiftCategoryPresenter::Initialize(Ref<IShopDailyGiftCategoryView> view) {
+    _view = std::move(view);
+    StartDay();
+}
+
+void ShopDailyGiftCategoryPresenter::StartDay() {
+    _resetTime = _dailyGiftService.NextDailyResetTime();
+    for (const auto& tile : std::exchange(_itemViews, {})) tile->object().Destroy();
+    for (const auto& gift : _dailyGiftService.GetGifts()) {
+        auto& tile = _view->AddProduct();
+        tile.Initialize(gift, int(_itemViews.size()));
+        tile.Listen(tile.Presenter().ClaimEnded, [this] { UpdateItems(); });
+        _itemViews.emplace_back(tile);
+    }
+    RefreshTimer();
+    UpdateItems();
+}
+
+Task<> ShopDailyGiftCategoryPresenter::UpdateItems() {
+    _nextGiftUnlockTime.reset();
+    const auto day = _resetTime;
+    const auto [states, nextUnlockTime] = co_await _dailyGiftService.GetGiftStates();
+    if (!_view || day != _resetTime) co_return;
+
+    const bool allCollected = std::ranges::count(states, DailyGiftState::Collected) == std::ssize(states);
+    _view->SetAllCollectedLabel(allCollected);
+    _nextGiftUnlockTime = nextUnlockTime;
+    for (std::size_t index = 0; index < _itemViews.size(); ++index) {
+        _itemViews[index]->Presenter().RefreshView(states.at(index), nextUnlockTime);
+        _itemViews[index]->SetDarkened(allCollected);
+    }
+}
+
+void ShopDailyGiftCategoryPresenter::OnUpdateTick() {
+    if (!_view) return;
+    const auto now = _playerProfileService.LocalTime();
+    if (now >= _resetTime)
+        StartDay();
+    else if (_nextGiftUnlockTime && now >= *_nextGiftUnlockTime)
+        UpdateItems();
+
+    _time += _timekeeper.GetDefaultClock().deltaTime;
+    if (_time <= RefreshTimeThreshold) return;
+    _time = 0;
+    RefreshTimer();
+}
+
+void ShopDailyGiftCategoryPresenter::RefreshTimer() const {
+    _view->SetTime(ToCountdown(_resetTime - _playerProfileService.LocalTime()));
+    for (const auto& tile : _itemViews) tile->Presenter().RefreshButtonText();
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,32 @@
+#pragma once
+#include "client/store/gifts/ShopDailyGiftCategoryPresenter.h"
+#include "client/store/shop/ShopCategoryView.h"
+
+namespace Engine {
+class IDiContainerAdapter;
+} // namespace Engine
+
+namespace Korvane::Client {
+
+/// The stall with the day's gifts.
+class ShopDailyGiftCategoryView : public ShopCategoryView, public IShopDailyGiftCategoryView {
+public:
+    void Construct(std::shared_ptr<ShopDailyGiftCategoryPresenter> presenter,
+                   const IDiContainerAdapter& diContainerAdapter);
+    void Initialize() override { _presenter->Initialize({*this, *this}); }
+
+    void SetAllCollectedLabel(bool enabled) override { _allCollectedLabel->SetActive(enabled); }
+    void SetTime(const std::string& time) override { _refreshTimer->text = time; }
+    ShopDailyGiftProductView& AddProduct() override;
+    BOOST_DESCRIBE_CLASS(ShopDailyGiftCategoryView, (ShopCategoryView), (), (), (_allCollectedLabel, _refreshTimer))
+
+private:
+    void Updated() override { _presenter->OnUpdateTick(); }
+
+    std::shared_ptr<ShopDailyGiftCategoryPresenter> _presenter;
+    const IDiContainerAdapter* _diContainerAdapter = nullptr;
+    Ref<SceneObject> _allCollectedLabel;
+    Ref<Label> _refreshTimer;
+};
+
+} // namespace Korvane::Client

@@ -1,0 +1,131 @@
+#include "client/store/merchant/ShopMerchantCategoryPresenter.h"
+#include "client/combat/clocks/ITimekeeperAdapter.h"
+#include "client/foundation/screens/IUiService.h"
+#include "client/foundation/text/Presentation.h"
+#include "client/foundation/time/IDateTimeService.h"
+#include "client/foundation/time/InternetConnectionService.h"
+#include "client/main/quests/DailyQuestService.h"
+#include "client/store/merchant/ShopMerchantPurchaseConfirmationDialogView.h"
+#include "client/store/shop/ShopFeedback.h"
+#include "common/errors/Finally.h"
+
+namespace Korvane::Client {
+
+Task<> ShopMerchantCategoryPresenter::Setup(Ref<IShopMerchantCategoryView> view, std::string resourceId) {
+    _view = view;
+    auto stock = co_await _merchantService.GetByResourceIdAsync(VerifyNotEmpty(resourceId, "resourceId"));
+    if (!_view) co_return;
+    _merchant = VerifyNotNull(_merchantService.GetMerchant(stock.MerchantId), "merchant");
+    _view->SetMerchant(_merchant->Name, _merchant->Description);
+    _view->SetRefreshButton(_resourceFacade.Get(_merchant->RefreshResourceId).Blueprint->IconAssetPath,
+                            ToPresentation(_merchant->RefreshCost));
+    _balanceChanged.emplace(_signalBus, [this](const auto&) { ShowStock(); });
+    SetStock(std::move(stock));
+}
+
+// ---- buying
+
+std::shared_ptr<PlayerMerchantItem> ShopMerchantCategoryPresenter::FindItemOnSale(const Guid& itemId) const {
+    for (const auto& item : _playerMerchant.Items)
+        if (item->Id == itemId && !item->Consumed) return item;
+    return nullptr;
+}
+
+Task<> ShopMerchantCategoryPresenter::OnProductViewClicked(Guid itemId) {
+    const auto item = FindItemOnSale(itemId);
+    if (!item || std::exchange(_isBusy, true)) co_return;
+    const Finally done([this] { _isBusy = false; });
+
+    if (!_resourceFacade.CanWithdraw(_merchant->CurrencyResourceId, _merchantService.GetPrice(*item, *_merchant)))
+        co_return _view->ShowNotEnoughResourcesToBuyMessage(NotEnoughResourcesMessage, itemId);
+    if (!co_await ShowConfirmationDialog(*item)) co_return;
+
+    std::optional<UiBaseDisplay> spinner(UiId::ShortSpinnerOverlay);
+    if (co_await _connection.CheckInternetConnection()) co_return co_await Buy(itemId);
+    spinner.reset();
+    ShowNetworkErrorPopup(_uiService);
+}
+
+Task<bool> ShopMerchantCategoryPresenter::ShowConfirmationDialog(const PlayerMerchantItem& item) const {
+    return _uiService.CreateAndShow<ShopMerchantPurchaseConfirmationDialogView>(UiId::PurchaseConfirmationMerchantDialog)
+        .ShowAsync(item.ResourceQuantity, _merchant->CurrencyResourceId, _merchantService.GetPrice(item, *_merchant));
+}
+
+Task<> ShopMerchantCategoryPresenter::Buy(Guid itemId) {
+    co_await RestockIfDue();
+    const auto item = FindItemOnSale(itemId);
+    if (!item) co_return;
+    const auto result = co_await _merchantService.PurchaseAsync(item, _merchant);
+    if (!result) {
+        if (_view) _view->ShowNotEnoughResourcesToBuyMessage(NotEnoughResourcesMessage, itemId);
+        co_return;
+    }
+    PlayPurchaseSound();
+    SetStock(result->Merchant);
+    if (_view) _view->PlayPurchased(itemId);
+    _signalBus.Fire(DailyQuestUpdateSignal());
+    co_await RefreshAll();
+}
+
+Task<> ShopMerchantCategoryPresenter::OnRefreshButtonClicked() {
+    if (!_merchant || std::exchange(_isBusy, true)) co_return;
+    const Finally done([this] { _isBusy = false; });
+    if (!_resourceFacade.CanWithdraw(_merchant->RefreshResourceId, _merchant->RefreshCost))
+        co_return _view->ShowNotEnoughResourcesToRefreshMessage(NotEnoughResourcesMessage);
+
+    std::optional<UiBaseDisplay> spinner(UiId::ShortSpinnerOverlay);
+    if (!co_await _connection.CheckInternetConnection()) {
+        spinner.reset();
+        co_return ShowNetworkErrorPopup(_uiService);
+    }
+    if (const auto reload = _reload; reload && !reload->done()) co_await *reload;
+    try {
+        SetStock((co_await _merchantService.Refresh(_merchant->Id)).Merchant);
+    } catch (...) {
+        co_return LogFailure("Error while trying to refresh merchant", std::current_exception());
+    }
+    PlayPurchaseSound();
+    co_await RefreshAll();
+}
+
+// ---- the stock
+
+void ShopMerchantCategoryPresenter::OnUpdateTick() {
+    if (!_merchant) return;
+    _time += _timekeeper.GetDefaultClock().deltaTime;
+    if (_time <= RefreshTimeThreshold) return;
+    _time = 0;
+    ShowRestockTime();
+    if (!_isBusy) RestockIfDue();
+}
+
+Task<> ShopMerchantCategoryPresenter::RestockIfDue() {
+    if (!_reload || _reload->done()) {
+        if (_dateTimeService.CurrentUtcTime() < _playerMerchant.RestockAfter) co_return;
+        _reload = RefreshAll();
+    }
+    co_await Task(*_reload);
+}
+
+Task<> ShopMerchantCategoryPresenter::RefreshAll() {
+    SetStock(co_await _merchantService.GetByResourceIdAsync(_merchant->CurrencyResourceId));
+}
+
+void ShopMerchantCategoryPresenter::SetStock(PlayerMerchant stock) {
+    _playerMerchant = std::move(stock);
+    ShowStock();
+    ShowRestockTime();
+}
+
+void ShopMerchantCategoryPresenter::ShowStock() const {
+    if (!_view) return;
+    _view->UpdateMerchantItems(_playerMerchant, *_merchant);
+    _view->UpdateRefreshButtonAvailability(
+        _resourceFacade.CanWithdraw(_merchant->RefreshResourceId, _merchant->RefreshCost));
+}
+
+void ShopMerchantCategoryPresenter::ShowRestockTime() const {
+    if (_view) _view->SetRefreshTime(ToCountdown(_playerMerchant.RestockAfter - _dateTimeService.CurrentUtcTime()));
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,27 @@
+#include "client/store/merchant/ShopMerchantProductPresenter.h"
+#include "client/foundation/text/Presentation.h"
+#include "client/heroes/resources/IResourceFacade.h"
+#include "client/store/merchant/ShopMerchantProductView.h"
+#include <fmt/format.h>
+
+namespace Korvane::Client {
+
+std::string FormatOwnedAmount(std::int64_t amount) { return fmt::format("You own: <color=#BAFFFD>{0}</color>", amount); }
+
+void ShopMerchantProductPresenter::Setup(ShopMerchantProductView& view, const PlayerMerchantItem& item,
+                                         const Merchant& merchant) const {
+    const auto goods = _resourceFacade.Get(item.ResourceQuantity.ResourceId);
+    view.SetIcon(goods.Blueprint->IconAssetPath);
+    view.SetName(goods.Blueprint->Name);
+    view.SetQuantity(fmt::format("x {0}", item.ResourceQuantity.Quantity));
+    view.SetResourceOwnedText(FormatOwnedAmount(goods.Amount()));
+
+    const auto currency = _resourceFacade.Get(merchant.CurrencyResourceId);
+    const auto price = _merchantService.GetPrice(item, merchant);
+    view.SetCost(ToPresentation(price));
+    view.SetCostIcon(currency.Blueprint->IconAssetPath);
+    view.SetHasResource(currency.Amount() >= price);
+    view.SetState(item.Consumed);
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,23 @@
+#pragma once
+#include "client/store/merchant/MerchantService.h"
+
+namespace Korvane::Client {
+
+class ShopMerchantProductView;
+
+/// "You own: 12", with the number highlighted.
+std::string FormatOwnedAmount(std::int64_t amount);
+
+class ShopMerchantProductPresenter {
+public:
+    ShopMerchantProductPresenter(IResourceFacade& resourceFacade, const MerchantService& merchantService)
+        : _resourceFacade(resourceFacade), _merchantService(merchantService) {}
+    void Setup(ShopMerchantProductView& view, const Model::PlayerMerchantItem& item,
+               const Model::Merchant& merchant) const;
+
+private:
+    IResourceFacade& _resourceFacade;
+    const MerchantService& _merchantService;
+};
+
+} // namespace Korvane::Client

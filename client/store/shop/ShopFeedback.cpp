@@ -1,0 +1,42 @@
+#include "client/store/shop/ShopFeedback.h"
+#include "client/foundation/audio/IAudioWrapper.h"
+#include "client/foundation/dialogs/MessageDialog.h"
+#include "client/foundation/screens/IUiService.h"
+#include "client/foundation/text/Presentation.h"
+#include "client/presentation/audio/AudioEventArgs.h"
+#include "engine/animation/tween/Tween.h"
+
+namespace Korvane::Client {
+
+void PopIn(SceneObject& tile) {
+    KillTweens(tile);
+    tile.scale = vec3(0);
+    Tween::To(tile, &Transform::scale, vec3(1), 0.3, {.ease = Ease::OutBack, .delay = 0.05 * tile.SiblingIndex()});
+}
+
+void DropStamp(SceneObject& stamp) {
+    KillTweens(stamp);
+    stamp.SetActive(true);
+    stamp.scale = vec3(2.6f);
+    stamp.alpha = 0;
+    Tween::To(stamp, &Transform::scale, vec3(1), 0.22, {.ease = Ease::InCubic});
+    Tween::To(stamp, &SceneObject::alpha, 1.f, 0.12);
+}
+
+void PlayPurchaseSound() { AudioWrapper::Instance().PostEvent("UI_Shop_Purchase"); }
+
+void SetFullscreenPopupAudio(std::string popup) {
+    AudioWrapper::Instance().PostEventArgs("OnFullscreenPopupAudioEvent",
+                                           OnFullscreenPopupAudioEventArgs{std::move(popup)});
+}
+
+void ShowNetworkErrorPopup(IUiService& uiService) {
+    uiService.CreateAndShow(UiId::MessageDialog, MessageDialogState{.Message = "Network Error!"});
+}
+
+std::string ToCountdown(TimeSpan remaining) {
+    const auto text = ToPresentation(remaining, {TimeUnit::Hour, TimeUnit::Minute});
+    return text.empty() ? "00m" : text;
+}
+
+} // namespace Korvane::Client

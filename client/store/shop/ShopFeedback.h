@@ -1,0 +1,29 @@
+#pragma once
+#include "common/numbers/DateTime.h"
+#include <string>
+
+namespace Engine {
+class SceneObject;
+} // namespace Engine
+
+namespace Korvane::Client {
+
+/// The animations, sounds and messages that all parts of the store share.
+
+class IUiService;
+
+/// Scales a new tile up from nothing, a little later for each earlier sibling.
+void PopIn(Engine::SceneObject& tile);
+/// Activates a stamp and drops it onto its tile.
+void DropStamp(Engine::SceneObject& stamp);
+
+void PlayPurchaseSound();
+/// Tells the audio which full-screen popup is open; empty for none.
+void SetFullscreenPopupAudio(std::string popup);
+
+void ShowNetworkErrorPopup(IUiService& uiService);
+
+/// "01h 05m" or "25m"; "00m" in the last minute and "Expired" after it.
+std::string ToCountdown(Common::TimeSpan remaining);
+
+} // namespace Korvane::Client

@@ -1,0 +1,114 @@
+#include "client/store/shop/ShopScreenPresenter.h"
+#include "client/foundation/log/ILog.h"
+#include "client/foundation/screens/IUiService.h"
+#include "client/store/battlepass/BattlePassService.h"
+#include "client/store/battlepass/purchase/BattlePassPurchaseViewLoader.h"
+#include "client/store/shop/ShopFeedback.h"
+#include "client/store/shop/confirmation/ShopOfferConfirmationDialogView.h"
+#include "client/store/shop/pip/ShopOfferPreferencesAdapter.h"
+#include "client/tutorial/FtueService.h"
+#include "common/errors/Finally.h"
+#include <fmt/format.h>
+
+namespace Korvane::Client {
+
+std::optional<ShopCategoryId> ToShopCategory(ProductCategory category) {
+    switch (category) {
+    case ProductCategory::GemPack:
+        return ShopCategoryId::Resources;
+    case ProductCategory::Offer:
+        return ShopCategoryId::Offers;
+    case ProductCategory::Chest:
+        return ShopCategoryId::Gacha;
+    case ProductCategory::BattlePass:
+        return ShopCategoryId::BattlePass;
+    default:
+        return std::nullopt;
+    }
+}
+
+// ---- loading
+
+Task<bool> ShopScreenPresenter::InitializeAsync(Ref<IShopScreenView> view, std::vector<IProduct> additionalProducts) {
+    _view = view;
+    _view->SetRootEnabled(false);
+    auto products = co_await GetProductsBehindSpinner();
+    if (!_view) co_return false;
+    products.insert(products.end(), additionalProducts.begin(), additionalProducts.end());
+
+    _view->SetRootEnabled(true);
+    AddProducts(products);
+    _view->SetEmptyShopInfoEnabled(!_view->HasCategoryActive());
+    _view->RebuildLayout();
+    _view->ShowNavigationButtonBar();
+    MarkOffersAsSeen(products);
+    co_return true;
+}
+
+Task<std::vector<IProduct>> ShopScreenPresenter::GetProductsBehindSpinner() {
+    std::optional<UiBaseDisplay> spinner;
+    if (!_uiService.GetById(UiId::SpinnerOverlay)) spinner.emplace(UiId::SpinnerOverlay);
+    co_return co_await _paymentService.GetProductsAsync();
+}
+
+void ShopScreenPresenter::AddProducts(std::vector<IProduct> products) {
+    std::ranges::stable_sort(products, {}, &IProduct::PriceAmountMicros);
+    for (const auto& product : products) AddProduct(product);
+}
+
+void ShopScreenPresenter::AddProduct(const IProduct& product) {
+    const auto category = ToShopCategory(product.Category);
+    const bool needsAmount = category == ShopCategoryId::Resources || category == ShopCategoryId::Gacha;
+    if (!category || (needsAmount && !product.Amount))
+        return Log::Instance().Error(
+            fmt::format("{0} was not implemented: {1}", "ProductCategory", NameOf(product.Category)));
+    if (category == ShopCategoryId::BattlePass &&
+        (_battlePassService.OwnsBattlePass() || !_battlePassService.GetCurrentBattlePass()))
+        return;
+    _view->AddProductToCategory(*category, product, [this](const IProduct& tapped) { PurchaseProductAsync(tapped); });
+}
+
+void ShopScreenPresenter::MarkOffersAsSeen(const std::vector<IProduct>& products) const {
+    if (!_ftueService.IsFtueDone()) return;
+    std::vector<Guid> offerIds;
+    for (const auto& product : products)
+        if (product.Category == ProductCategory::Offer) offerIds.push_back(product.Id);
+    _playerPrefsAdapter.SaveSeenShopOfferIds(offerIds);
+}
+
+// ---- buying
+
+Task<> ShopScreenPresenter::PurchaseProductAsync(IProduct product) {
+    if (product.IsFtueProduct || std::exchange(_isPurchasing, true)) co_return;
+    const Finally done([this] { _isPurchasing = false; });
+
+    if (product.Category == ProductCategory::BattlePass) co_return co_await TryActivateBattlePass();
+    if (product.Category == ProductCategory::Offer) {
+        auto& dialog = _uiService.CreateAndShow<ShopOfferConfirmationDialogView>(UiId::PurchaseConfirmationDialog);
+        if (!co_await dialog.ShowAsync(product)) co_return;
+    }
+    co_await Buy(product.Id);
+}
+
+Task<> ShopScreenPresenter::Buy(Guid productId) {
+    using Vantor::PurchaseStatus;
+    std::optional<UiBaseDisplay> spinner(UiId::ShortSpinnerOverlay);
+    const auto status = co_await _paymentService.PurchaseProductAsync(productId);
+    if (status != PurchaseStatus::Succeeded && status != PurchaseStatus::Canceled) {
+        spinner.reset(); // or the message would close with it
+        co_return ShowNetworkErrorPopup(_uiService);
+    }
+    if (status == PurchaseStatus::Succeeded) PlayPurchaseSound();
+
+    const auto products = co_await _paymentService.GetProductsAsync();
+    const auto product = std::ranges::find(products, productId, &IProduct::Id);
+    if (_view && product != products.end()) _view->UpdateProduct(*product);
+}
+
+Task<> ShopScreenPresenter::TryActivateBattlePass() {
+    if (!co_await _battlePassPurchaseViewLoader.TryActivateBattlePass() || !_view) co_return;
+    _view->DestroyProductsInCategory(ProductCategory::BattlePass, ShopCategoryId::BattlePass);
+    _view->RebuildLayout();
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,75 @@
+#pragma once
+#include "client/foundation/screens/UiBase.h"
+#include "client/store/shop/ShopCategoryView.h"
+#include "client/store/shop/ShopNavigationButtonView.h"
+#include "client/store/shop/ShopScreenPresenter.h"
+#include "engine/ui/ScrollView.h"
+
+namespace Common {
+class ISignalBusAdapter;
+} // namespace Common
+
+namespace Korvane::Client {
+
+/// One stall of the shop with its navigation button. Several may have the same id; who asks for it gets the first.
+struct ShopCategory {
+    ShopCategoryId Id{};
+    Ref<ShopCategoryView> View;
+    Ref<ShopNavigationButtonView> Button;
+    bool StartsEnabled = false;
+    bool IsActive = false;
+
+    void Show(bool value);
+    /// Of its left edge, from that of the scrolled content.
+    float Position() const { return View->object().AnchoredPosition().x; }
+};
+BOOST_DESCRIBE_STRUCT(ShopCategory, (), (Id, View, Button, StartsEnabled))
+
+/// The shop: a row of categories that scrolls sideways, and a navigation bar that follows it.
+class ShopScreenView : public UiBaseOf<ShopScreenState>, public IShopScreenView {
+public:
+    void Construct(std::shared_ptr<ShopScreenPresenter> presenter, const IDiContainerAdapter& diContainerAdapter,
+                   ISignalBusAdapter& signalBusAdapter);
+    /// Fires `ShopClosedSignal`.
+    void Terminate() override;
+    /// Scrolls to the first category shown if this one is hidden.
+    void ScrollToCategory(ShopCategoryId categoryId);
+
+    void SetRootEnabled(bool enabled) override { _root->SetActive(enabled); }
+    void SetEmptyShopInfoEnabled(bool enabled) override { _emptyShopInfo->SetActive(enabled); }
+    void AddProductToCategory(ShopCategoryId categoryId, const IProduct& product,
+                              ProductClickHandle clickHandle) override;
+    void UpdateProduct(const IProduct& product) override;
+    void DestroyProductsInCategory(ProductCategory productCategory, ShopCategoryId shopCategoryId) override;
+    bool HasCategoryActive() const override { return std::ranges::any_of(_categories, &ShopCategory::IsActive); }
+    void RebuildLayout() override;
+    void ShowNavigationButtonBar() override;
+    BOOST_DESCRIBE_CLASS(ShopScreenView, (UiBaseOf<ShopScreenState>), (), (),
+                         (_backButton, _homeButton, _scrollRect, _shopContentRoot, _padding, _emptyShopInfo,
+                          _navigationButtonBar, _root, _categories))
+
+private:
+    void InitializeInternal() override;
+    void Started() override { Load(); }
+    void LateUpdated() override;
+    Task<> Load();
+
+    ShopCategory& GetCategory(ShopCategoryId categoryId);
+    Ref<ShopProductView> FindProductView(const Guid& productId) const;
+    void UpdatePadding();
+    void UpdateNavigationBar();
+    void ScrollToProduct(const IProduct& product);
+    void ScrollTo(float position);
+
+    std::shared_ptr<ShopScreenPresenter> _presenter;
+    const IDiContainerAdapter* _diContainerAdapter = nullptr;
+    ISignalBusAdapter* _signalBusAdapter = nullptr;
+    Ref<Button> _backButton, _homeButton;
+    Ref<ScrollView> _scrollRect;
+    Ref<SceneObject> _shopContentRoot, _emptyShopInfo, _navigationButtonBar, _root;
+    Ref<SceneObject> _padding; // after the last category, so that this can reach the left edge
+    std::vector<ShopCategory> _categories;
+    std::vector<Ref<ShopProductView>> _productViews;
+};
+
+} // namespace Korvane::Client

@@ -1,0 +1,78 @@
+#include "client/store/shop/confirmation/ShopOfferPurchaseConfirmationDialogPresenter.h"
+#include "client/heroes/loot/LootTableService.h"
+#include "client/heroes/resources/IResourceFacade.h"
+#include "client/heroes/resources/ResourceAssets.h"
+#include "common/errors/Finally.h"
+#include <fmt/format.h>
+
+namespace Korvane::Client {
+
+void ShopOfferPurchaseConfirmationDialogPresenter::Initialize(ShopOfferConfirmationDialogView& view) {
+    View = view;
+    view.PurchaseButtonClicked = _buttonClickWaiter.CreateWaitableAction(true);
+    view.CloseButtonClicked = _buttonClickWaiter.CreateWaitableAction(false);
+}
+
+Task<bool> ShopOfferPurchaseConfirmationDialogPresenter::ConfirmAsync(IProduct product) {
+    const Finally close([this] { CloseView(); });
+    Setup(product);
+    co_return co_await _buttonClickWaiter.WaitForActionInvocationAsync();
+}
+
+Task<bool> ShopOfferPurchaseConfirmationDialogPresenter::ConfirmAsync(GachaModel gachaModel) {
+    const Finally close([this] { CloseView(); });
+    Setup(*VerifyNotNull(gachaModel.Blueprint, "gachaModel"));
+    co_return co_await _buttonClickWaiter.WaitForActionInvocationAsync();
+}
+
+void ShopOfferPurchaseConfirmationDialogPresenter::CloseView() const {
+    if (View) View->Close();
+}
+
+void ShopOfferPurchaseConfirmationDialogPresenter::Setup(const IProduct& product) const {
+    SetupProduct(product);
+    View->SetIcon(product.Icon);
+    std::vector<AmountRange> rewards;
+    for (const auto& [id, amount] : product.Resources) rewards.push_back({id, std::nullopt, amount});
+    SetRewards(std::move(rewards));
+    View->SetCostResourceIcon(nullptr);
+}
+
+void ShopOfferPurchaseConfirmationDialogPresenter::Setup(const Gacha& gacha) const {
+    View->SetTitle(gacha.Name);
+    View->SetPrice(std::to_string(gacha.Cost.Amount));
+    View->HidePurchaseCap();
+    View->SetIcon(gacha.IconAssetPath.value_or(""));
+    SetRewards(CalculateGachaRewards(gacha.LootTableId));
+    View->SetCostResourceIcon(LoadResourceIcon(_resourceFacade, gacha.Cost.ResourceId));
+    View->SetAffordable(_resourceFacade.CanWithdraw(gacha.Cost.ResourceId, gacha.Cost.Amount));
+}
+
+auto ShopOfferPurchaseConfirmationDialogPresenter::CalculateGachaRewards(const std::string& lootTableId) const
+    -> std::vector<AmountRange> {
+    const auto table = VerifyNotNull(_lootTableService.Get(lootTableId), "lootTable");
+    std::vector<AmountRange> ranges;
+    for (const auto& item : GetAllItemsNested(*table)) {
+        const auto known = std::ranges::find(ranges, item.ResourceId, &AmountRange::ResourceId);
+        auto& range = known != ranges.end() ? *known : ranges.emplace_back(item.ResourceId, item.MinAmount);
+        range.Min = std::min<std::int64_t>(*range.Min, item.MinAmount);
+        range.Max = std::max<std::int64_t>(range.Max, item.MaxAmount);
+    }
+    return ranges;
+}
+
+static int GetListingRank(const std::string& resourceId) {
+    if (resourceId.starts_with("token")) return 0;
+    if (resourceId == ResourceIds::HardCurrency) return 1;
+    return resourceId == ResourceIds::SoftCurrency ? 2 : 3;
+}
+
+void ShopOfferPurchaseConfirmationDialogPresenter::SetRewards(std::vector<AmountRange> rewards) const {
+    std::ranges::stable_sort(rewards, {}, [](const auto& reward) { return GetListingRank(reward.ResourceId); });
+    for (const auto& [id, min, max] : rewards)
+        if (max > 0)
+            View->AddResource(_resourceFacade.Get(id).Blueprint->IconAssetPath,
+                              min ? fmt::format("{}-{}", *min, max) : std::to_string(max));
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,22 @@
+#pragma once
+#include "client/store/gifts/DailyGiftService.h"
+#include <functional>
+
+namespace Korvane::Client {
+
+/// Wakes a badge when the gifts may have changed. Each badge has its own, and the wait ends with it.
+class DailyGiftPipScheduler : public CoroutineOwner {
+public:
+    DailyGiftPipScheduler(const IDailyGiftService& dailyGiftService, const IPlayerProfileService& profile)
+        : _dailyGiftService(dailyGiftService), _profile(profile) {}
+
+    /// Calls the action once, when the pending gift opens or at midnight, whichever is first. Replaces an earlier wait.
+    Task<> ScheduleDailyGiftUpdate(std::optional<DateTime> nextUnlockTime, std::function<void()> action);
+
+private:
+    const IDailyGiftService& _dailyGiftService;
+    const IPlayerProfileService& _profile;
+    int _latestWait = 0;
+};
+
+} // namespace Korvane::Client

@@ -1,0 +1,27 @@
+#include "client/store/shop/pip/ShopPipPresenter.h"
+#include "client/store/payment/PaymentService.h"
+#include "client/store/shop/pip/ShopOfferPreferencesAdapter.h"
+
+namespace Korvane::Client {
+
+void ShopPipPresenter::Initialize(Ref<IPipView> view) {
+    View = std::move(view);
+    _shopClosed.emplace(_signalBus, [this](const auto&) { UpdateStatus(); });
+    UpdateStatus();
+}
+
+Task<> ShopPipPresenter::ReadGiftStates() {
+    const auto [states, nextUnlockTime] = co_await _dailyGiftService.GetGiftStates();
+    _hasCollectableGift = std::ranges::count(states, DailyGiftState::Collectable) > 0;
+    PipPresenterBase::UpdateStatus();
+    _scheduler->ScheduleDailyGiftUpdate(nextUnlockTime, [this] { UpdateStatus(); });
+}
+
+bool ShopPipPresenter::ShouldEnablePip() {
+    const auto seen = _preferences.GetSeenShopOfferIds();
+    return std::ranges::any_of(_billing.GetProducts(), [&](const Billing::IProduct& product) {
+        return GetCategory(product) == ProductCategory::Offer && !std::ranges::count(seen, product.VirtualProductId);
+    });
+}
+
+} // namespace Korvane::Client

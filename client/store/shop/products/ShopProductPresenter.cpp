@@ -1,0 +1,43 @@
+#include "client/store/shop/products/ShopProductPresenter.h"
+#include "client/foundation/time/IDateTimeService.h"
+#include "client/store/battlepass/BattlePassService.h"
+
+namespace Korvane::Client {
+
+void ShopProductPresenter::Initialize(IShopProductView& view, IProduct product) {
+    _view = &view;
+    _product = std::move(product);
+    ShowProduct();
+}
+
+void ShopProductPresenter::UpdateProduct(IProduct product) {
+    const bool wasPurchased = product.TimesPurchased > _product.TimesPurchased;
+    _product = std::move(product);
+    ShowProduct();
+    if (wasPurchased) _view->PlayPurchased();
+}
+
+void ShopProductPresenter::ShowProduct() {
+    _view->SetIcon(_product.Icon);
+    if (_product.Category != ProductCategory::BattlePass)
+        _view->SetTitle(_product.Name);
+    else if (const auto pass = _battlePassService.GetCurrentBattlePass())
+        _view->SetTitle(pass->Name);
+    _view->SetPrice(_product.LocalizedPrice);
+    if (_product.Amount) _view->SetAmount(*_product.Amount);
+    if (HasPurchaseCap(_product)) _view->SetPurchaseCap(GetNumRemainingPurchases(_product), *_product.PurchaseCap);
+    Update();
+}
+
+void ShopProductPresenter::Update() {
+    using namespace std::chrono;
+    bool hasExpired = false;
+    if (_product.ExpiryDate) {
+        const auto remaining = std::max(*_product.ExpiryDate - _dateTimeService.CurrentUtcTime(), TimeSpan(0));
+        _view->SetExpiry(int(remaining / days(1)), int(remaining / hours(1) % 24), int(remaining / minutes(1) % 60));
+        hasExpired = remaining == TimeSpan(0);
+    }
+    _view->SetPurchasable(!hasExpired && !IsSoldOut(_product));
+}
+
+} // namespace Korvane::Client
