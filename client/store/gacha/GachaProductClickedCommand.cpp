@@ -1,4 +1,5 @@
 #include "client/store/gacha/GachaProductClickedCommand.h"
+#include "common/checks/Checks.h"
 #include "client/foundation/audio/IAudioWrapper.h"
 #include "client/foundation/dialogs/GenericDialog.h"
 #include "client/foundation/screens/IUiService.h"
@@ -35,7 +36,8 @@ Task<> GachaProductClickedCommand::ExecuteAsync(std::shared_ptr<GachaModel> gach
 }
 
 Task<bool> GachaProductClickedCommand::VerifyPurchaseAsync(std::shared_ptr<GachaModel> gacha) {
-    return _uiService.CreateAndShow<ShopOfferConfirmationDialogView>(UiId::PurchaseConfirmationDialog).ShowAsync(*gacha);
+    return _uiService.CreateAndShow<ShopOfferConfirmationDialogView>(UiId::PurchaseConfirmationDialog)
+        .ShowAsync(*gacha);
 }
 
 void GachaProductClickedCommand::CreateNotEnoughResourcesMessage() {

@@ -1,4 +1,5 @@
 #include "client/store/gacha/ShopProductGachaPresenter.h"
+#include "common/checks/Checks.h"
 #include "client/heroes/resources/IResourceFacade.h"
 #include "client/store/gacha/GachaProductClickedCommand.h"
 #include "client/store/gacha/GachaRequirements.h"

@@ -12,7 +12,8 @@ void DailyGiftAnalytics::LogDailyGiftClaimed(int number, const std::vector<Resou
 std::string DailyGiftAnalytics::CreateDetailsString(const std::vector<ResourceQuantity>& rewards) const {
     std::string details;
     for (const auto& [id, quantity] : rewards)
-        details += fmt::format("{}{}-{}", details.empty() ? "" : ",", _resourceFacade.Get(id).Blueprint->Name, quantity);
+        details +=
+            fmt::format("{}{}-{}", details.empty() ? "" : ",", _resourceFacade.Get(id).Blueprint->Name, quantity);
     return details;
 }
 

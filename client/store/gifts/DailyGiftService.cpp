@@ -38,7 +38,8 @@ Task<DailyGiftStateResult> DailyGiftService::GetGiftStates() {
 }
 
 Task<LootResults> DailyGiftService::ClaimGiftAsync(int index) {
-    const auto result = co_await _requests.Run([&client = _gateway.DailyGifts(), index] { return client.Claim(index); });
+    const auto result =
+        co_await _requests.Run([&client = _gateway.DailyGifts(), index] { return client.Claim(index); });
     _resources.UpdateWithResults(result.Loot.AffectedResources, AnalyticsEventSource::DailyGift);
     co_return result.Loot;
 }

@@ -12,8 +12,8 @@ struct IShopDailyGiftCategoryView {
     virtual ShopDailyGiftProductView& AddProduct() = 0;
 };
 
-/// Keeps the row of gifts current. It asks for their states at the start, after a claim, when a gift's time has come and
-/// at midnight.
+/// Keeps the row of gifts current. It asks for their states at the start, after a claim, when a gift's time has come
+/// and at midnight.
 class ShopDailyGiftCategoryPresenter : public std::enable_shared_from_this<ShopDailyGiftCategoryPresenter> {
 public:
     static constexpr float RefreshTimeThreshold = 1; // seconds between two updates of the countdowns

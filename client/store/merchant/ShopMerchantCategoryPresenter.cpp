@@ -1,4 +1,5 @@
 #include "client/store/merchant/ShopMerchantCategoryPresenter.h"
+#include "common/checks/Checks.h"
 #include "client/combat/clocks/ITimekeeperAdapter.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/foundation/text/Presentation.h"
@@ -47,7 +48,8 @@ Task<> ShopMerchantCategoryPresenter::OnProductViewClicked(Guid itemId) {
 }
 
 Task<bool> ShopMerchantCategoryPresenter::ShowConfirmationDialog(const PlayerMerchantItem& item) const {
-    return _uiService.CreateAndShow<ShopMerchantPurchaseConfirmationDialogView>(UiId::PurchaseConfirmationMerchantDialog)
+    return _uiService
+        .CreateAndShow<ShopMerchantPurchaseConfirmationDialogView>(UiId::PurchaseConfirmationMerchantDialog)
         .ShowAsync(item.ResourceQuantity, _merchant->CurrencyResourceId, _merchantService.GetPrice(item, *_merchant));
 }
 

@@ -56,7 +56,8 @@ ShopMerchantProductView& ShopMerchantCategoryView::AddItem() {
 
 void ShopMerchantCategoryView::ReturnInvalidProductViews(const PlayerMerchant& stock) {
     std::erase_if(_productViews, [&](const auto& tile) {
-        if (std::ranges::any_of(stock.Items, [&](const auto& item) { return item->Id == tile->ItemId(); })) return false;
+        if (std::ranges::any_of(stock.Items, [&](const auto& item) { return item->Id == tile->ItemId(); }))
+            return false;
         _productViewObjectPool->ReturnItem(*tile);
         return true;
     });

@@ -6,7 +6,9 @@
 
 namespace Korvane::Client {
 
-std::string FormatOwnedAmount(std::int64_t amount) { return fmt::format("You own: <color=#BAFFFD>{0}</color>", amount); }
+std::string FormatOwnedAmount(std::int64_t amount) {
+    return fmt::format("You own: <color=#BAFFFD>{0}</color>", amount);
+}
 
 void ShopMerchantProductPresenter::Setup(ShopMerchantProductView& view, const PlayerMerchantItem& item,
                                          const Merchant& merchant) const {

@@ -1,4 +1,5 @@
 #include "client/store/merchant/ShopMerchantPurchaseConfirmationDialogView.h"
+#include "common/checks/Checks.h"
 #include "client/heroes/resources/IResourceFacade.h"
 #include "client/heroes/resources/ResourceAssets.h"
 #include "client/store/merchant/ShopMerchantProductPresenter.h"

@@ -25,7 +25,7 @@ ProductCategory GetCategory(const Billing::IProduct& billingProduct) {
 
 IProduct MakeProduct(const Billing::IProduct& billingProduct, const CatalogProduct& catalogProduct) {
     IProduct product{.Category = GetCategory(billingProduct),
-.Id = billingProduct.VirtualProductId,
+                     .Id = billingProduct.VirtualProductId,
                      .VirtualProductName = billingProduct.VirtualProductName,
                      .Resources = billingProduct.Items,
                      .LocalizedPrice = billingProduct.LocalizedPrice,

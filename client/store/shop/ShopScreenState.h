@@ -15,7 +15,7 @@ struct ShopClosedSignal {};
 struct ShopScreenState : UiState {
     std::vector<std::shared_ptr<const IProduct>> AdditionalProducts; // listed after the store's own
     std::shared_ptr<const IProduct> InitialProduct;                  // the tile to scroll to, if any
-    ShopCategoryId InitialCategory = ShopCategoryId::BattlePass; // scrolled to when there is no initial product
+    ShopCategoryId InitialCategory = ShopCategoryId::BattlePass;     // scrolled to when there is no initial product
 };
 
 } // namespace Korvane::Client

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/heroes/resources/IResourceFacade.h"
+#include "engine/render/Screen.h"
 #include "engine/ui/Button.h"
 #include "tests/client/main/HubTest.h"
 
@@ -29,8 +30,10 @@ struct ShopTest : HubTest {
     /// Taps where the object is, without letting the game answer between the taps.
     void TapOn(SceneObject& object, int times = 1) {
         const vec2 position = ScreenCenter(object);
+        ASSERT_TRUE(position.x > 0 && position.x < Screen::Get().size().x) << object.name << " is off the screen";
         for (int tap = 0; tap < times; ++tap)
-            for (const auto phase : {Touch::Phase::Began, Touch::Phase::Ended}) Input::Get().Report({0, phase, position});
+            for (const auto phase : {Touch::Phase::Began, Touch::Phase::Ended})
+                Input::Get().Report({0, phase, position});
         Wait(0.7);
     }
     void GoBack() {

@@ -1,4 +1,5 @@
 #include "client/store/battlepass/purchase/BattlePassPurchaseDialogView.h"
+#include "common/checks/Checks.h"
 #include "client/store/battlepass/purchase/BattlePassPurchasePresenter.h"
 
 namespace Korvane::Client {

@@ -9,7 +9,8 @@ class ShopOfferPurchaseConfirmationDialogPresenter;
 class ShopRewardItemFactory;
 struct GachaModel;
 
-/// `UiId::PurchaseConfirmationDialog`: shows what an offer or a gacha contains and costs. It only asks; the caller buys.
+/// `UiId::PurchaseConfirmationDialog`: shows what an offer or a gacha contains and costs. It only asks; the caller
+/// buys.
 class ShopOfferConfirmationDialogView : public OfferPurchaseConfirmationDialogViewBase {
 public:
     void Construct(std::shared_ptr<ShopOfferPurchaseConfirmationDialogPresenter> presenter,

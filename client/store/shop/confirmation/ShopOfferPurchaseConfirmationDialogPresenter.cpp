@@ -1,4 +1,5 @@
 #include "client/store/shop/confirmation/ShopOfferPurchaseConfirmationDialogPresenter.h"
+#include "common/checks/Checks.h"
 #include "client/heroes/loot/LootTableService.h"
 #include "client/heroes/resources/IResourceFacade.h"
 #include "client/heroes/resources/ResourceAssets.h"
