@@ -9,6 +9,7 @@
 #include "engine/render/Screen.h"
 #include "engine/scene/Atmosphere.h"
 #include "engine/ui/Canvas.h"
+#include "tools/Register.h"
 
 namespace Korvane {
 
@@ -41,6 +42,7 @@ void Show(const ShowOptions& options) {
     const auto& path = options.path;
     World world;
     RegisterGallery();
+    Tools::RegisterTools();
     Client::RegisterClient();
     auto& screen = Screen::Get();
     screen.SetMinimumAspectRatio(Client::MinimumAspectRatio);

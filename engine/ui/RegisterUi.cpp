@@ -2,6 +2,7 @@
 #include "engine/assets/Types.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Dropdown.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/ShrinkToFit.h"
 #include "engine/ui/TextInput.h"
@@ -26,6 +27,8 @@ void RegisterUi() {
     ComponentTypes::Add<ScrollBar>();
     ComponentTypes::Add<ScrollView>();
     ComponentTypes::Add<TextInput>();
+    ComponentTypes::Add<Dropdown>();
+    ComponentTypes::Add<DropdownList>();
 }
 
 } // namespace Engine

@@ -3,6 +3,7 @@
 #include "engine/assets/Content.h"
 #include "engine/frame/World.h"
 #include "engine/render/Screen.h"
+#include "tools/Register.h"
 #include <gtest/gtest.h>
 
 using namespace Engine;
@@ -10,6 +11,7 @@ using namespace Engine;
 TEST(Content, EveryFileLoads) {
     World world;
     Korvane::RegisterGallery();
+    Korvane::Tools::RegisterTools();
     Korvane::Client::RegisterClient();
     auto& content = Content::Get();
     const auto files = content.Files();
