@@ -9,6 +9,7 @@
 #include "engine/render/Screen.h"
 #include "sandbox/LocalGateway.h"
 #include "tests/common/TempFolder.h"
+#include "tools/Register.h"
 #include <benchmark/benchmark.h>
 
 using namespace Korvane;
@@ -72,6 +73,7 @@ static void ReadContent(benchmark::State& state) {
     for (auto _ : state) {
         World world;
         RegisterGallery();
+        Tools::RegisterTools();
         Client::RegisterClient();
         auto& content = Content::Get();
         for (const auto& path : content.Files())

@@ -16,6 +16,7 @@ void Dropdown::Set(int value) {
 void Dropdown::Click() {
     if (!_list && !options.empty()) {
         _list = Copy(*_listTemplate);
+        _list->object().MakePersistent(); // out of the scene, whose root may be a canvas itself
         _list->Initialize(*this);
     }
     Button::Click();
