@@ -1,4 +1,5 @@
 #include "engine/render/Painter.h"
+#include "engine/render/text/Text.h"
 #include "engine/render/Shader.h"
 #include "engine/render/textures/RasterState.h"
 #include "engine/render/cache/TextureCache.h"
@@ -87,6 +88,9 @@ RasterSize Painter::ChooseRasterSize(const std::shared_ptr<const Texture>& textu
     const RasterSize unscaled = LimitToScreen(baseSize, view().size);
     if (!rasterState || texture->fixedSize().x > 0) return unscaled;
     const bool scaled = glm::distance(pixels, baseSize.pixels) > 0.2f;
+    if (scaled &&
+        dynamic_cast<const Text*>(texture.get())) // glyphs are rasterized in proportion; the quad stretches them
+        pixels.x = baseSize.pixels.x * pixels.y / baseSize.pixels.y;
     const RasterSize exact{glm::round(pixels), baseSize.unit * pixels.y / baseSize.pixels.y, baseSize.element};
     const RasterSize wanted = scaled ? LimitToScreen(exact, view().size) : unscaled;
     return exactRasters ? wanted : rasterState->Choose(_cache, texture, unscaled, wanted);

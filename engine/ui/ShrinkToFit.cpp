@@ -1,11 +1,15 @@
 #include "engine/ui/ShrinkToFit.h"
 #include "engine/ui/Graphic.h"
+#include <algorithm>
 
 namespace Engine {
 
 void ShrinkToFit::LateUpdated() {
-    const float textWidth = object().Get<Label>()->PreferredSize(0).x;
-    object().scale = vec3(textWidth > width ? width / textWidth : 1);
+    constexpr float MinTextSize = 26;
+    const auto label = object().Get<Label>();
+    const float textWidth = label->PreferredSize(0).x;
+    const float scale = textWidth > width ? width / textWidth : 1;
+    object().scale = {scale, std::clamp(MinTextSize / label->size, scale, 1.f), scale};
 }
 
 } // namespace Engine

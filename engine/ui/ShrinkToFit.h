@@ -3,7 +3,8 @@
 
 namespace Engine {
 
-/// Scales its object down, about its pivot, while the object's label is wider than `width`.
+/// Scales its object down, about its pivot, while the object's label is wider than `width`. Text that has reached
+/// the smallest legible size keeps that height and is condensed instead.
 class ShrinkToFit : public Component {
 public:
     float width = 0;

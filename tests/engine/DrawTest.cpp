@@ -44,6 +44,17 @@ TEST_F(DrawTest, ScaledSpriteStaysSharp) {
     ExpectPixel(picture, {-26, 0}, Black);
 }
 
+TEST_F(DrawTest, CondensedLabelStaysInsideItsRectangle) {
+    auto& label = SceneObject::Make("", canvas).Add<Label>();
+    label.text = "WWWWW";
+    label.object().scale = {0.4f, 1, 1};
+    const auto picture = Render();
+    int reach = 0;
+    for (int x = 0; x < 200; ++x)
+        if (picture.Pixel(x, 50).r > 0.2f) reach = std::max(reach, std::abs(x - 100));
+    EXPECT_NEAR(reach, 0.4f * label.PreferredSize(0).x / 2, 5);
+}
+
 TEST_F(DrawTest, DegenerateInputsDoNotCrash) {
     auto& box = Box(canvas, {40, 40}, Red);
     auto& label = SceneObject::Make("", canvas).Add<Label>();

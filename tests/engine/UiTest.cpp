@@ -64,6 +64,7 @@ TEST_F(UiTest, LabelShrinksOnlyWhileItIsTooWide) {
     label.text = "WWWWWWWWWWWWWWWW";
     Frame();
     EXPECT_NEAR(object.WorldCorners()[2].x - object.WorldCorners()[0].x, 200, 0.01f);
+    EXPECT_FLOAT_EQ(label.size * object.scale.y, 26);
     label.text = "W";
     Frame();
     EXPECT_EQ(object.scale, vec3(1));
