@@ -15,7 +15,13 @@ NewPlayer& NewPlayer::AddChange(std::function<void(Player&)> change) {
 }
 
 NewPlayer& NewPlayer::Level(int level) {
-    return AddChange([=](Player& player) { player.Profile.Level = level; });
+    return AddChange([=](Player& player) {
+        player.Profile.Level = level;
+        const auto levels = player.Data->Configs.Get<PlayerLevelingConfig>()->Levels;
+        const auto row = std::ranges::find(levels, level, &PlayerLevel::Level);
+        if (row != levels.end() && GetBalance(player, ResourceIds::PlayerExperience)->Amount < row->XpRequired)
+            SetBalance(player, ResourceIds::PlayerExperience, row->XpRequired);
+    });
 }
 
 NewPlayer& NewPlayer::Finished(const std::string& nodeId, int rating) {

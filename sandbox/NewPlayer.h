@@ -17,6 +17,7 @@ public:
         int level = 1, tier = 1;
         int stars = 0; // 0 keeps a new hero's default
     };
+    /// Also gives the experience that the level requires.
     NewPlayer& Level(int level);
     /// Completes that map node and all before it.
     NewPlayer& Finished(const std::string& nodeId, int rating = 3);

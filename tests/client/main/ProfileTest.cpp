@@ -64,6 +64,12 @@ TEST_F(ProfileTest, LostGatewayOpensTheConnectionDialog) {
 
 using LevelUpTest = HubTest;
 
+TEST_F(LevelUpTest, PlayerCreatedAtALevelStandsAtItsStart) {
+    Begin(NewPlayer().Level(3));
+    EXPECT_EQ(Topmost(), UiId::MainScreen);
+    EXPECT_EQ(HudText("Experience/Text"), "0 / 80 XP");
+}
+
 TEST_F(LevelUpTest, EachNewLevelGetsItsDialog) {
     Begin(NewPlayer().Has("collectable_player_xp", 136));
     Wait(3);
