@@ -114,6 +114,20 @@ TEST_F(HandTest, DropThatIsNotSentSlidesBack) {
     ExpectHandOfTheEngine();
 }
 
+TEST_F(HandTest, DropBehindTheQuitDialogCostsNoMove) {
+    BeginBattle();
+    const auto to = hand.PixelOf(2);
+    Touch(Phase::Began, hand.PixelOf(0));
+    Touch(Phase::Moved, to);
+    Press(Key::Escape);
+    WaitFor(UiId::GenericDialog);
+    Touch(Phase::Ended, to);
+    Tap("No");
+    Wait(1);
+    EXPECT_EQ(Pips(), "*..");
+    ExpectHandOfTheEngine();
+}
+
 TEST_F(HandTest, LeavingDuringADragLeavesNothingBehindButTheSpeed) {
     BeginBattle();
     Tap("Speed");

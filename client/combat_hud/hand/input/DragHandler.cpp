@@ -1,10 +1,12 @@
 #include "client/combat_hud/hand/input/DragHandler.h"
 #include "client/combat_hud/cards/CardView.h"
+#include "client/foundation/screens/IUiService.h"
 
 namespace Korvane::Client {
 
-DragHandler::DragHandler(ISignalBusAdapter& signalBus)
-    : _httpClientErrors(signalBus, [this](auto&) { MainQueue::Post([this] { DisableInput(); }); }) {}
+DragHandler::DragHandler(ISignalBusAdapter& signalBus, const IUiService& uiService)
+    : _uiService(uiService),
+      _httpClientErrors(signalBus, [this](auto&) { MainQueue::Post([this] { DisableInput(); }); }) {}
 
 void DragHandler::OnBeginDragging(CardView& card) {
     if (IsDragging() || !_isInputEnabled) return;
@@ -19,7 +21,7 @@ void DragHandler::OnDragging(CardView& card, vec2 delta) const {
 void DragHandler::OnEndDragging(CardView& card, bool isDropped) {
     if (!IsDragging(card)) return;
     _currentCard = {};
-    OnEndDraggingCallback(card, isDropped);
+    OnEndDraggingCallback(card, isDropped && !_uiService.GetById(UiId::GenericDialog));
 }
 
 void DragHandler::DisableInput() {

@@ -7,11 +7,12 @@
 namespace Korvane::Client {
 using namespace Engine;
 class CardView;
+class IUiService;
 
 /// Lets one card at a time be dragged, and ignores the others meanwhile. A failed gateway call disables it.
 class DragHandler {
 public:
-    explicit DragHandler(ISignalBusAdapter& signalBus);
+    DragHandler(ISignalBusAdapter& signalBus, const IUiService& uiService);
 
     Common::Event<CardView&> OnStartDraggingCallback;
     Common::Event<CardView&, vec2> OnDraggingCallback;    // with the pointer's delta in pixels
@@ -19,6 +20,7 @@ public:
 
     void OnBeginDragging(CardView& card);
     void OnDragging(CardView& card, vec2 delta) const;
+    /// A drop behind a dialog counts as cancelled.
     void OnEndDragging(CardView& card, bool isDropped);
 
     const Ref<CardView>& CurrentCard() const { return _currentCard; }
@@ -30,6 +32,7 @@ public:
     void DisableInput();
 
 private:
+    const IUiService& _uiService;
     const TemporarySignalListener<Gateway::HttpClientErrorSignal> _httpClientErrors;
     Ref<CardView> _currentCard;
     bool _isInputEnabled = true;
