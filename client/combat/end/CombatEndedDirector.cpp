@@ -50,8 +50,9 @@ Task<> CombatEndedDirector::RunVictoryFlow(int rating) {
 Task<> CombatEndedDirector::ShowRewards() {
     const auto result = _services.GlobalState.CombatResultState.Get();
     if (!result) co_return; // the battle was not validated
-    co_await _services.UiService.CreateAndShow(UiId::RewardsScreen, RewardsViewState{.Rewards = result->Loot.Rewards})
-        .Closed();
+    RewardsViewState state{.Rewards = result->Loot.Rewards};
+    state.InTransition = UiTransitionMode::Skip; // a fade would show the empty battlefield
+    co_await _services.UiService.CreateAndShow(UiId::RewardsScreen, state).Closed();
 }
 
 Task<> CombatEndedDirector::ShowDefeatScreen() {
