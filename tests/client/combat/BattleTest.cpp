@@ -518,16 +518,21 @@ TEST_F(BattleTest, RepeatedBattlesDoNotLeak) {
         world.root().Visit([&](const SceneObject& object) { return ++count && !object.Get<PoolContainer>(); });
         return count;
     };
+    const auto memoryInUse = [&] { // without the analytics events that the gateway keeps in the same process
+        const auto total = mallinfo2().uordblks;
+        const auto copy = gateway->AnalyticsEvents();
+        return total - (mallinfo2().uordblks - total);
+    };
     for (int i = 0; i < 5; ++i) fight(); // warm-up: fills caches and pools
-    const auto memory = mallinfo2().uordblks;
+    const auto memory = memoryInUse();
     const int objectsBefore = objects();
     const auto pooledBefore = pooled();
     for (int i = 0; i < 45; ++i) fight();
     EXPECT_EQ(CountRequests("POST combat/resolve"), 50);
     EXPECT_EQ(world.Singleton<BattleHooks>().battles.size(), 50u);
     EXPECT_EQ(objects(), objectsBefore);
-    EXPECT_LT(pooled(), pooledBefore + 20);              // pools grow to the most that was ever shown at once
-    EXPECT_LT(mallinfo2().uordblks, memory + 1'250'000); // the pools of effects fill up by some 200 KB
+    EXPECT_LT(pooled(), pooledBefore + 20);     // pools grow to the most that was ever shown at once
+    EXPECT_LT(memoryInUse(), memory + 900'000); // pools and caches fill up by some 600 KB
     const auto alive =
         std::ranges::count_if(world.Singleton<BattleHooks>().battles, [](auto& it) { return !it.expired(); });
     EXPECT_EQ(alive, 1);                                      // the global state holds the last battle's heroes

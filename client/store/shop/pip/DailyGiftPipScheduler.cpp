@@ -1,16 +1,17 @@
 #include "client/store/shop/pip/DailyGiftPipScheduler.h"
 #include "client/heroes/profile/IPlayerProfileService.h"
 #include "common/tasks/Waits.h"
+#include <utility>
 
 namespace Korvane::Client {
 
 Task<> DailyGiftPipScheduler::ScheduleDailyGiftUpdate(std::optional<DateTime> nextUnlockTime,
                                                       std::function<void()> action) {
-    const int wait = ++_latestWait;
+    std::exchange(_wait, {}).Cancel();
     const auto midnight = _dailyGiftService.NextDailyResetTime();
     const auto wakeTime = std::min(nextUnlockTime.value_or(midnight), midnight);
-    co_await Common::Delay(std::chrono::ceil<std::chrono::seconds>(wakeTime - _profile.LocalTime()));
-    if (wait == _latestWait) action();
+    co_await Common::Delay(std::chrono::ceil<std::chrono::seconds>(wakeTime - _profile.LocalTime()), _wait.token());
+    action();
 }
 
 } // namespace Korvane::Client

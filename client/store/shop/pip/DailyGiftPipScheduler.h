@@ -1,5 +1,6 @@
 #pragma once
 #include "client/store/gifts/DailyGiftService.h"
+#include "common/tasks/CancelToken.h"
 #include <functional>
 
 namespace Korvane::Client {
@@ -9,6 +10,7 @@ class DailyGiftPipScheduler : public CoroutineOwner {
 public:
     DailyGiftPipScheduler(const IDailyGiftService& dailyGiftService, const IPlayerProfileService& profile)
         : _dailyGiftService(dailyGiftService), _profile(profile) {}
+    ~DailyGiftPipScheduler() { _wait.Cancel(); }
 
     /// Calls the action once, when the pending gift opens or at midnight, whichever is first. Replaces an earlier wait.
     Task<> ScheduleDailyGiftUpdate(std::optional<DateTime> nextUnlockTime, std::function<void()> action);
@@ -16,7 +18,7 @@ public:
 private:
     const IDailyGiftService& _dailyGiftService;
     const IPlayerProfileService& _profile;
-    int _latestWait = 0;
+    CancelSource _wait;
 };
 
 } // namespace Korvane::Client
