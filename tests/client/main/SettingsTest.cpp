@@ -54,6 +54,26 @@ TEST_F(SettingsTest, SliderIsHeardAtEachStepAndWrittenWhenItIsLetGo) {
     EXPECT_NEAR(json::parse(Stored()).at("MusicVol").to_number<float>(), 0.4f, 0.001f);
 }
 
+using SettingsRestartTest = Installation;
+
+TEST_F(SettingsRestartTest, VolumeIsHeardAndShownAfterARestart) {
+    const auto openMusicSlider = [](App& app) {
+        app.Tap("SettingsButton");
+        app.Wait(0.7);
+        return GetService<IUiService>().Current()->object().Find("Music")->GetInChildren<Slider>();
+    };
+    {
+        App first(data, gateway);
+        first.EnterHub();
+        first.DragFrom(App::ScreenCenter(openMusicSlider(first)->object()), {0, 0});
+    }
+    App second(data, gateway);
+    second.WaitFor(UiId::MainScreen);
+    second.Wait(1);
+    EXPECT_NEAR(SoundEngine::Get().Parameter("MusicVol"), 0.5f, 0.01f);
+    EXPECT_NEAR(openMusicSlider(second)->value(), 0.5f, 0.01f);
+}
+
 TEST_F(SettingsTest, SwitchAndSliderFollowEachOther) {
     Begin();
     Tap("SettingsButton");

@@ -90,6 +90,18 @@ TEST_F(BattlePreparationTest, SwappedHeroesKeepTheirPortraits) {
     EXPECT_THAT(TextOf("SkillText"), HasSubstr("First Stone"));
 }
 
+TEST_F(BattlePreparationTest, LeaderWithoutALandingSkillEmptiesTheSkillPanel) {
+    Begin();
+    const auto fenna = GetService<ICharacterService>().GetByCharacterId(AsGuid("Fenna"));
+    const_cast<Guid&>(fenna->Blueprint->LandingAbilityId) = {}; // the gateway's data check allows no such hero
+    Open(UiId::BattlePreparation, "meadow_01");
+    EXPECT_THAT(TextOf("SkillText"), HasSubstr("Good Morning!"));
+    TapSlot(1);
+    TapSlot(0);
+    EXPECT_EQ(TextOf("SkillText"), "");
+    EXPECT_TRUE(IsEnabled("Ready"));
+}
+
 TEST_F(BattlePreparationTest, DungeonForOrcsShowsAndOffersOnlyOrcs) {
     Begin(NewPlayer().Owns("Drubb").Owns("Tilly").Owns("Ugmar"));
     Open(UiId::BattlePreparation, "socks_10");
