@@ -56,9 +56,10 @@ struct StoreProduct : IdItemBase<Guid> {
     std::string Name, Category, Icon;
     int UsdCents = 0;
     int PurchaseCap = 0; // 0 means unlimited
+    int DaysOnSale = 0;  // from the creation of the player; 0 means no end
     std::vector<ResourceQuantity> Items;
 };
-BOOST_DESCRIBE_STRUCT(StoreProduct, (IdItemBase<Guid>), (Name, Category, Icon, UsdCents, PurchaseCap, Items))
+BOOST_DESCRIBE_STRUCT(StoreProduct, (IdItemBase<Guid>), (Name, Category, Icon, UsdCents, PurchaseCap, DaysOnSale, Items))
 
 struct ServerOnlyData {
     std::vector<ResourceQuantity> StartResources; // of a new player; resources that are missing here start at 0

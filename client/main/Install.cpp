@@ -1,4 +1,5 @@
 #include "client/main/Install.h"
+#include "client/main/gachas/GachasMainScreen.h"
 #include "client/foundation/state/GlobalStateService.h"
 #include "client/main/events/EventService.h"
 #include "client/main/leaderboards/EventLeaderboardServices.h"
@@ -72,6 +73,8 @@ void RegisterMain() {
     AssetTypes::Add<MerchantStateFactory>();
     AssetTypes::Add<ResourceRefillStateFactory>();
     ComponentTypes::Add<GachaDropChanceView>();
+    ComponentTypes::Add<GachaDisplayView>();
+    ComponentTypes::Add<GachasMainScreen>();
     ComponentTypes::Add<GachaResultLootPresenter>();
     ComponentTypes::Add<GoodbyeMessageView>();
     ComponentTypes::Add<LoadingOverlay>();

@@ -111,6 +111,7 @@ void InstallCore(Container& container) {
         InstallDateTimeService,
         InstallLeaderboards,
         InstallEvents,
+        InstallOfferPromotion,
         InstallDungeonStoryDialogs,
         InstallDailyQuests,
         InstallSettingsDialog,

@@ -1,4 +1,12 @@
 #include "client/store/Install.h"
+#include "client/store/battlepass/dialog/BattlePassDialogView.h"
+#include "client/store/battlepass/dialog/BattlePassRewardClickedCommand.h"
+#include "client/store/battlepass/hud/BattlePassMainButtonView.h"
+#include "client/store/battlepass/hud/BattlePassPipPresenter.h"
+#include "client/store/battlepass/hud/StarCounterView.h"
+#include "client/store/offers/OfferPromotionDialogPresenter.h"
+#include "client/store/offers/OfferPromotionLoader.h"
+#include "client/store/offers/OfferPromotionVerifier.h"
 #include "client/store/battlepass/BattlePassAnalytics.h"
 #include "client/store/battlepass/BattlePassPayment.h"
 #include "client/store/battlepass/BattlePassService.h"
@@ -26,14 +34,33 @@ void InstallBattlePass(Container& container) {
     container.Bind<BattlePassPayment>().AsSingle();
     container.Bind<BattlePassPurchaseViewLoader>().AsSingle();
     container.Bind<BattlePassPurchasePresenter>().AsTransient();
+    container.Bind<BattlePassDialogPresenter>().AsTransient();
+    container.Bind<BattlePassRewardClickedCommand>().AsSingle();
+    container.Bind<BattlePassMainButtonPresenter>().AsTransient();
+    container.Bind<BattlePassPipPresenter>().AsTransient();
     container.Bind<BattlePassAnalytics>().AsSingle();
     container.Get<SignalBus>().Declare<BattlePassClosedSignal>();
+}
+
+void InstallOfferPromotion(Container& container) {
+    container.Bind<OfferPromotionVerifier>().AsSingle();
+    container.Bind<OfferPromotionLoader>().AsSingle();
+    container.Bind<StorePopups>().AsSingle();
+    container.Bind<OfferPromotionDialogPresenter>().AsTransient();
 }
 
 void InstallShopAnalytics(Container& container) { container.Bind<ShopAnalytics>().AsSingle(); }
 
 void RegisterStore() {
     RegisterShop();
+    AssetTypes::Add<OfferPromotionConfig>();
+    ComponentTypes::Add<OfferPromotionDialogView>();
+    ComponentTypes::Add<BattlePassDialogView>();
+    ComponentTypes::Add<BattlePassListItemView>();
+    ComponentTypes::Add<BattlePassRewardItemView>();
+    ComponentTypes::Add<BattlePassMainButtonView>();
+    ComponentTypes::Add<BattlePassPipView>();
+    ComponentTypes::Add<StarCounterView>();
     ComponentTypes::Add<BattlePassPurchaseDialogView>();
 }
 

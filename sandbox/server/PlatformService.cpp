@@ -80,10 +80,21 @@ static json::value GetErasureState(Backend& backend) { return json::object{{"Sta
 
 static Payment::Price PriceOf(const StoreProduct& product) { return {"USD", product.UsdCents}; }
 
+static std::optional<DateTime> EndOfSale(const Player& player, const StoreProduct& product) {
+    if (product.DaysOnSale == 0) return std::nullopt;
+    return player.CreatedAt + std::chrono::days(product.DaysOnSale);
+}
+
+static bool IsOnSale(const Player& player, const StoreProduct& product) {
+    const auto end = EndOfSale(player, product);
+    return !end || DateTimeProvider::UtcNow() < *end;
+}
+
 /// A product's contents are listed as properties of type "item".
 static Catalog2::GetCatalogResponse GetProducts(const Player& player) {
     Catalog2::GetCatalogResponse catalog;
     for (const auto& product : player.Data->ServerOnly.Products) {
+        if (!IsOnSale(player, product)) continue;
         auto& sold = catalog.VirtualProducts.emplace_back();
         sold.Id = product.Id;
         sold.Name = product.Name;
@@ -95,6 +106,7 @@ static Catalog2::GetCatalogResponse GetProducts(const Player& player) {
         add("text", "category", product.Category);
         add("text", "name", product.Name);
         add("text", "icon", product.Icon);
+        if (const auto end = EndOfSale(player, product)) add("scheduleEnd", "scheduleEnd", end->ToString());
         for (const auto& item : product.Items) add("item", item.ResourceId, std::to_string(item.Quantity));
     }
     return catalog;
@@ -108,7 +120,7 @@ BOOST_DESCRIBE_STRUCT(PurchaseRequest, (), (ProductId))
 static Payment::Consumable BuyProduct(Player& player, const PurchaseRequest& request) {
     const auto& products = player.Data->ServerOnly.Products;
     const auto product = std::ranges::find(products, request.ProductId, &StoreProduct::Id);
-    if (product == products.end()) throw PlatformRequestError(404, "ErrorOperationFailed", "Unknown product.");
+    if (product == products.end() || !IsOnSale(player, *product)) throw PlatformRequestError(404, "ErrorOperationFailed", "Unknown product.");
     auto& wallet = player.Platform.Wallet;
     if (product->PurchaseCap && TimesConsumablePurchased(wallet, {.Id = product->Id}) >= product->PurchaseCap)
         throw PlatformRequestError(409, "ErrorOperationFailed", "It can't be bought again.");

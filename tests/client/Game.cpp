@@ -1,4 +1,5 @@
 #include "tests/client/Game.h"
+#include "client/store/offers/OfferPromotionLoader.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/heroes/resources/PlayerResourceService.h"
 #include "client/platform/VantorSettings.h"
@@ -28,6 +29,7 @@ void App::Start(const TempFolder& data, const Sandbox::LocalGateway& gateway) {
     if (!playsTutorial) MarkTutorialDone();
     ConnectTo(gateway.Address(), gateway.PlatformAddress(), gateway.Secret());
     StartGame();
+    GetService<StorePopups>().IsEnabled = showsOffers;
 }
 
 void App::EnterHub() {

@@ -23,6 +23,8 @@ struct Installation : testing::Test {
 struct App : Engine::Player {
     /// Set it before the start to play the tutorial. Otherwise a new installation has all its steps marked as done.
     bool playsTutorial = false;
+    /// Set it before the start to get the store's popups over the hub.
+    bool showsOffers = false;
 
     App() = default;
     App(const TempFolder& data, const Sandbox::LocalGateway& gateway);

@@ -8,6 +8,8 @@ using namespace Engine;
 /// Animates won stars: the first pops up large, then all burst out to a ring and fly to one destination.
 class StarsFlySequence : public Component {
 public:
+    /// In the space of this object. It applies to the stars started afterwards.
+    void SetDestination(vec3 destination) { _starDestination = destination; }
     /// Starts one star of several; call it for each index from 0. The star stays below this object afterwards.
     void PlayStarSequence(int index, int numberOfStars);
 

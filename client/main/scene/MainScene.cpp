@@ -1,4 +1,8 @@
 #include "client/main/scene/MainScene.h"
+#include "client/store/offers/OfferPromotionLoader.h"
+#include "client/store/battlepass/hud/StarCounterView.h"
+#include "client/foundation/state/GlobalStateService.h"
+#include "combat_engine/recording/CombatResult.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/foundation/settings/QualitySettingsService.h"
 #include "client/heroes/profile/IPlayerProfileService.h"
@@ -17,7 +21,9 @@ namespace Korvane::Client {
 void MainScene::Construct(IUiService& uiService, ISignalBusAdapter& signals, EventService& events,
                           Gateway::ErrorHandlingHttpClient& httpClient, QualitySettingsService& quality,
                           IPlayerProfileService& profile, LabyrinthService& labyrinth, FtueService& tutorial,
-                          GoodbyeMessageLoader& goodbyeMessageLoader, IDiContainerAdapter& diContainerAdapter) {
+                          GoodbyeMessageLoader& goodbyeMessageLoader, IDiContainerAdapter& diContainerAdapter, StorePopups& storePopups, GlobalStateService& globalState) {
+    _storePopups = &storePopups;
+    _globalState = &globalState;
     _uiService = &uiService;
     _signalBusAdapter = &signals;
     _events = &events;
@@ -41,6 +47,8 @@ Routine MainScene::Initialize(std::shared_ptr<MainSceneContext>) {
     _quality->EnableSleepTimeout();
     ResumeTutorial();
     CloseCover();
+    if (const auto result = _globalState->CombatResultState.Get(); result && result->Rating.value_or(0) != 0)
+        co_await TryAwait(ShowStarCounterView(*result->Rating), "[MainScene] The star counter failed");
 
     if (!_labyrinthService->IsUnlockIslandAnimation) co_await CheckPlayerProgress();
     if (_ftueService->IsFtueDone()) co_await ShowFirstPopup();
@@ -74,8 +82,11 @@ Routine MainScene::CheckPlayerProgress() {
 }
 
 Routine MainScene::ShowFirstPopup() {
-    _goodbyeMessageLoader->TryShow();
-    co_return;
+    if (!_goodbyeMessageLoader->TryShow()) co_await _storePopups->ShowAsync(_isGameBooting);
+}
+
+Task<> MainScene::ShowStarCounterView(int rating) {
+    co_await _uiService->CreateAndShow(UiId::StarCounterOverlay, StarCounterState{.StarCounter = rating}).Closed();
 }
 
 void MainScene::OnRewardScreenClose(const OnRewardCloseSignal& signal) {

@@ -20,6 +20,8 @@ class IPlayerProfileService;
 class IUiService;
 class LabyrinthService;
 class QualitySettingsService;
+class StorePopups;
+struct GlobalStateService;
 
 struct MainSceneContext : SceneContext {};
 
@@ -29,7 +31,7 @@ public:
     void Construct(IUiService& uiService, ISignalBusAdapter& signals, EventService& events,
                    Gateway::ErrorHandlingHttpClient& httpClient, QualitySettingsService& quality,
                    IPlayerProfileService& profile, LabyrinthService& labyrinth, FtueService& tutorial,
-                   GoodbyeMessageLoader& goodbyeMessageLoader, IDiContainerAdapter& diContainerAdapter);
+                   GoodbyeMessageLoader& goodbyeMessageLoader, IDiContainerAdapter& diContainerAdapter, StorePopups& storePopups, GlobalStateService& globalState);
     using SceneBaseOf::Initialize;
     Routine Initialize(std::shared_ptr<MainSceneContext> context) override;
     void Terminate() override;
@@ -54,6 +56,7 @@ protected:
 
 private:
     Routine RefreshEvents();
+    Task<> ShowStarCounterView(int rating);
     /// Shows at most one popup.
     Routine ShowFirstPopup();
     void OnRewardScreenClose(const OnRewardCloseSignal& signal);
@@ -69,6 +72,8 @@ private:
     LabyrinthService* _labyrinthService = nullptr;
     FtueService* _ftueService = nullptr;
     GoodbyeMessageLoader* _goodbyeMessageLoader = nullptr;
+    StorePopups* _storePopups = nullptr;
+    GlobalStateService* _globalState = nullptr;
     std::optional<TemporarySignalListener<OnRewardCloseSignal>> _rewardsClosed;
 };
 

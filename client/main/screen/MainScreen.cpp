@@ -1,4 +1,5 @@
 #include "client/main/screen/MainScreen.h"
+#include "client/store/battlepass/dialog/BattlePassDialogView.h"
 #include "client/foundation/audio/IAudioWrapper.h"
 #include "client/foundation/dialogs/MessageDialog.h"
 #include "client/foundation/screens/IUiService.h"
@@ -9,6 +10,7 @@
 #include "client/map/labyrinth/LabyrinthService.h"
 #include "client/presentation/audio/AudioEventArgs.h"
 #include "client/widgets/messages/TextMessage.h"
+#include "common/container/ServiceLocator.h"
 #include "common/errors/Finally.h"
 #include <boost/algorithm/string/replace.hpp>
 
@@ -58,7 +60,7 @@ void MainScreen::InitializeFeatureButtons() {
     InitializeFeatureButton(*_settingsButton, [this] { OpenSettings(); });
     InitializeFeatureButton(*_globalLeaderboardButton, opens(UiId::LeaderboardDialog));
     InitializeFeatureButton(*_dailyQuestsButton, opens(UiId::DailyQuestDialog));
-    InitializeFeatureButton(*_battlePassButton, opens(UiId::BattlePass));
+    InitializeFeatureButton(*_battlePassButton, [this] { OpenBattlePass(); });
     for (const auto& button : _disabledButtons) InitializeFeatureButton(*button, {});
 }
 
@@ -86,6 +88,13 @@ Task<> MainScreen::OpenShop() {
         uiService().CreateAndShow(UiId::ShopScreen, {}, *this);
     else
         uiService().CreateAndShow(UiId::MessageDialog, MessageDialogState{.Message = "Network Error!"});
+}
+
+void MainScreen::OpenBattlePass() {
+    if (!ServiceLocator<BattlePassService>::Service().GetCurrentBattlePass()) return;
+    auto& dialog = uiService().Create<BattlePassDialogView>(UiId::BattlePass);
+    dialog.Initialize("Main Screen Button");
+    dialog.Show();
 }
 
 Task<> MainScreen::OpenSettings() {

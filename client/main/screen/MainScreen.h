@@ -32,6 +32,7 @@ private:
     void InitializeFeatureButton(FeatureGatedButton& button, std::function<void()> open);
     void OnNotUnlocked(const FeatureGateModel& featureGate, vec3 position) const;
     Task<> OpenShop();
+    void OpenBattlePass();
     Task<> OpenSettings();
 
     void InitializeNavigation();

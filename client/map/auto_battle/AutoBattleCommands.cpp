@@ -1,4 +1,5 @@
 #include "client/map/auto_battle/AutoBattleCommands.h"
+#include "client/store/battlepass/hud/StarCounterView.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/heroes/profile/IPlayerProfileService.h"
 #include "client/heroes/rewards/RewardsViewState.h"
@@ -43,6 +44,8 @@ Task<> AutoBattleCommand::ExecuteAsync(std::string dungeonId, int numTimes) {
     co_await _uiService.CreateAndShow(UiId::RewardsScreen, RewardsViewState{.Rewards = result.Loot.Rewards}).Closed();
     if (leveledUp) co_await _uiService.CreateAndShow(UiId::PlayerLevelUp).Closed();
     _signalBusAdapter.Fire(DailyQuestUpdateSignal());
+    if (const int stars = result.Rating.value_or(0); stars > 0)
+        co_await _uiService.CreateAndShow(UiId::StarCounterOverlay, StarCounterState{.StarCounter = stars}).Closed();
 }
 
 } // namespace Korvane::Client

@@ -27,6 +27,9 @@ public:
     /// Null when there is none this month.
     std::shared_ptr<const Model::BattlePass> GetCurrentBattlePass() const;
     bool OwnsBattlePass() const;
+    /// The first day of the player's month.
+    DateTime Month() const;
+    bool IsLoaded() const { return _seasons.contains(Month()); }
 
     /// Loads this month's score and claims unless they are cached. Called at start-up; after a month change, await it
     /// before a screen shows them.
@@ -45,8 +48,6 @@ private:
         std::int64_t score = 0;
         std::vector<int> free, premium;
     };
-    /// The first day of the player's month.
-    DateTime Month() const;
     const Season& Current() const;
 
     const Gateway::ApiGatewayClient& _gateway;

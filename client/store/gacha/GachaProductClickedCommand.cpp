@@ -31,7 +31,7 @@ Task<> GachaProductClickedCommand::ExecuteAsync(std::shared_ptr<GachaModel> gach
     }
     auto rewards = co_await _gachaService.PurchaseGachaAsync(gacha);
     spinner.reset();
-    ShowRewards(blueprint, std::move(rewards));
+    ShowRewards(std::move(rewards));
     _signalBusAdapter.Fire(DailyQuestUpdateSignal());
 }
 
@@ -48,12 +48,11 @@ void GachaProductClickedCommand::CreateNotEnoughResourcesMessage() {
                              .ButtonsData = {{"OK", close}}});
 }
 
-Task<> GachaProductClickedCommand::ShowRewards(std::shared_ptr<const Gacha> gacha,
-                                               std::vector<ResourceQuantity> rewards) {
+Task<> GachaProductClickedCommand::ShowRewards(std::vector<ResourceQuantity> rewards) {
     AudioWrapper::Instance().PostEvent("UI_Shop_Door");
     co_await _uiService.CreateAndShow(UiId::RewardsScreen, RewardsViewState{.Rewards = rewards, .ShowChest = true})
         .Closed();
-    RewardsSeen(*gacha, rewards);
+    RewardsSeen(rewards);
 }
 
 } // namespace Korvane::Client

@@ -22,7 +22,7 @@ public:
           _resourceFacade(resourceFacade), _signalBusAdapter(signalBusAdapter) {}
 
     /// The player has closed the rewards of a draw.
-    Common::Event<const Model::Gacha&, const std::vector<Model::ResourceQuantity>&> RewardsSeen;
+    Common::Event<const std::vector<Model::ResourceQuantity>&> RewardsSeen;
 
     /// Does nothing for a locked gacha, or while another call runs.
     Task<> ExecuteAsync(std::shared_ptr<GachaModel> gacha);
@@ -30,7 +30,7 @@ public:
 private:
     Task<bool> VerifyPurchaseAsync(std::shared_ptr<GachaModel> gacha);
     void CreateNotEnoughResourcesMessage();
-    Task<> ShowRewards(std::shared_ptr<const Model::Gacha> gacha, std::vector<Model::ResourceQuantity> rewards);
+    Task<> ShowRewards(std::vector<Model::ResourceQuantity> rewards);
 
     IUiService& _uiService;
     GachaService& _gachaService;

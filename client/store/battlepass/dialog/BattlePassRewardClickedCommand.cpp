@@ -1,0 +1,30 @@
+#include "client/store/battlepass/dialog/BattlePassRewardClickedCommand.h"
+#include "client/foundation/screens/IUiService.h"
+#include "client/heroes/resources/IResourceFacade.h"
+#include "client/heroes/rewards/RewardsViewState.h"
+#include "client/store/battlepass/BattlePassAnalytics.h"
+#include "client/store/battlepass/BattlePassService.h"
+#include "common/errors/Finally.h"
+
+namespace Korvane::Client {
+
+Task<> BattlePassRewardClickedCommand::Execute(std::size_t index, bool isPremium) {
+    const auto tiers = GetBattlePassTiers(_battlePassService);
+    if (index >= tiers.size()) co_return;
+    const auto& data = isPremium ? tiers[index].Premium : tiers[index].Free;
+    if (!data.IsClaimable() || std::exchange(_isClaiming, true)) co_return;
+    const Finally done([this] { _isClaiming = false; });
+
+    std::optional<UiBaseDisplay> spinner(UiId::ShortSpinnerOverlay);
+    const auto result = co_await _battlePassService.CollectReward(data.Index, isPremium);
+    spinner.reset();
+    _resourceFacade.UpdateWithResults(result.AffectedResources, AnalyticsEventSource::BattlePass);
+    _analytics.LogBattlePassRewardClaimed({.Index = data.Index,
+                                           .ItemCategory = data.HasPurchasedBattlePass ? "premium" : "free",
+                                           .Stars = data.ScoreRequiredForReward,
+                                           .RewardType = data.Reward->ResourceId,
+                                           .RewardAmount = data.Reward->Quantity});
+    _uiService.CreateAndShow(UiId::RewardsScreen, RewardsViewState{.Rewards = {*data.Reward}});
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,33 @@
+#include "client/store/battlepass/hud/BattlePassMainButtonPresenter.h"
+#include "client/heroes/profile/IPlayerProfileService.h"
+
+namespace Korvane::Client {
+
+void BattlePassMainButtonPresenter::Initialize(IBattlePassMainButtonView& view) {
+    _view = &view;
+    for (auto* changed : {&_battlePassService.StarsReceived, &_battlePassService.RewardCollected})
+        _subscriptions.push_back(changed->Subscribe([this] { SetProgress(); }));
+    _subscriptions.push_back(_profile.Model().PlayerProfile.Changed.Subscribe([this](auto&, auto&) { SetProgress(); }));
+    UpdateTimer();
+}
+
+void BattlePassMainButtonPresenter::UpdateTimer() {
+    if (const auto month = _battlePassService.Month(); std::exchange(_month, month) != month) {
+        SetProgress();
+        if (!_battlePassService.IsLoaded()) _battlePassService.NotifyScoreChanged();
+    }
+    if (_battlePass) _view->SetRemainingTimer(ToTimeRemainingAsString(_battlePass->ValidFor, _dateTimeService, true));
+}
+
+void BattlePassMainButtonPresenter::SetProgress() {
+    _battlePass = _battlePassService.GetCurrentBattlePass();
+    if (!_battlePass) return _view->ShowLocked();
+    const auto tiers = GetBattlePassTiers(_battlePassService);
+    const auto current = std::ranges::find_if_not(tiers, &BattlePassListItemData::IsSettled);
+    if (current == tiers.end())
+        _view->ShowCompleted();
+    else
+        _view->ShowTier(*current);
+}
+
+} // namespace Korvane::Client

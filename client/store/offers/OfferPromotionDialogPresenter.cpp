@@ -1,0 +1,57 @@
+#include "client/store/offers/OfferPromotionDialogPresenter.h"
+#include "client/foundation/screens/IUiService.h"
+#include "client/foundation/text/Presentation.h"
+#include "client/foundation/time/IDateTimeService.h"
+#include "client/store/analytics/ShopAnalytics.h"
+#include "client/store/shop/ShopFeedback.h"
+#include "common/errors/Finally.h"
+
+namespace Korvane::Client {
+
+void OfferPromotionDialogPresenter::Setup(OfferPromotionDialogView& view, const IProduct& product,
+                                          const std::string& oldLocalizedPrice) {
+    View = view;
+    _product = product;
+    view.PurchaseButtonClicked = [this] { OnPurchaseButtonClicked(); };
+    view.CloseButtonClicked = [this] { OnCloseButtonClicked(); };
+    SetupProduct(product);
+    view.SetOldProductPrize(oldLocalizedPrice);
+    view.SetTimeRemaining("");
+    OnUpdateTick();
+}
+
+void OfferPromotionDialogPresenter::OnUpdateTick() const {
+    if (!_product.ExpiryDate) return;
+    const auto remaining = _dateTimeService.CalculateTimeRemainingUtcTime(*_product.ExpiryDate);
+    const auto text = ToPresentation(remaining, {TimeUnit::Day, TimeUnit::Hour, TimeUnit::Minute});
+    View->SetTimeRemaining(text.empty() ? ToCountdown(remaining) : text);
+    View->SetPurchasable(remaining > TimeSpan(0));
+}
+
+Task<> OfferPromotionDialogPresenter::OnPurchaseButtonClicked() {
+    if (std::exchange(_purchasing, true)) co_return;
+    const Finally done([this] { _purchasing = false; });
+    _analytics.LogOfferPromotionAction(_product, OfferPromotionAction::ClickToBuy);
+
+    std::optional<UiBaseDisplay> spinner(UiId::ShortSpinnerOverlay);
+    const bool isBought = co_await _paymentService.PurchaseProductAsync(_product.Id) == Vantor::PurchaseStatus::Succeeded;
+    spinner.reset();
+    _analytics.LogOfferPromotionAction(_product, isBought ? OfferPromotionAction::Buy : OfferPromotionAction::Fail);
+    if (!isBought) co_return;
+    PlayPurchaseSound();
+    Terminate();
+}
+
+void OfferPromotionDialogPresenter::OnCloseButtonClicked() {
+    if (_purchasing) return;
+    _analytics.LogOfferPromotionAction(_product, OfferPromotionAction::Close);
+    Terminate();
+}
+
+void OfferPromotionDialogPresenter::Terminate() {
+    if (!View) return;
+    View->CloseButtonClicked = View->PurchaseButtonClicked = nullptr;
+    View->Close();
+}
+
+} // namespace Korvane::Client

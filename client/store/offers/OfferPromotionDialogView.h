@@ -1,0 +1,31 @@
+#pragma once
+#include "client/store/payment/PaymentService.h"
+#include "client/store/shop/confirmation/OfferPurchaseConfirmationDialogViewBase.h"
+
+namespace Korvane::Client {
+
+class OfferPromotionDialogPresenter;
+
+/// `UiId::OfferPromotionDialog`: advertises an offer and sells it. Its contents are part of the picture.
+class OfferPromotionDialogView : public OfferPurchaseConfirmationDialogViewBase {
+public:
+    void Construct(std::shared_ptr<OfferPromotionDialogPresenter> presenter) { _presenter = std::move(presenter); }
+    void Set(const IProduct& product, const std::string& oldProductPrize);
+
+    /// An empty text hides the element.
+    void SetOldProductPrize(const std::string& oldProductPrice);
+    void SetTimeRemaining(const std::string& timeRemaining);
+    void SetPurchasable(bool isPurchasable) { _purchaseButton->interactable = isPurchasable; }
+    BOOST_DESCRIBE_CLASS(OfferPromotionDialogView, (OfferPurchaseConfirmationDialogViewBase), (), (),
+                         (_oldLocalizedPrizeText, _oldLocalizedPrizeContainer, _timeRemainingText,
+                          _timeRemainingContainer))
+
+private:
+    void Updated() override;
+
+    std::shared_ptr<OfferPromotionDialogPresenter> _presenter;
+    Ref<Label> _oldLocalizedPrizeText, _timeRemainingText;
+    Ref<SceneObject> _oldLocalizedPrizeContainer, _timeRemainingContainer;
+};
+
+} // namespace Korvane::Client

@@ -1,0 +1,21 @@
+#include "client/store/offers/OfferPromotionVerifier.h"
+#include "client/foundation/screens/UiAssetLoader.h"
+#include "common/checks/Checks.h"
+
+namespace Korvane::Client {
+
+Task<OfferVerificationResult> OfferPromotionVerifier::GetOfferToShowAsync() {
+    const auto config =
+        co_await _assetLoader.GetAssetFromBundleAsync<OfferPromotionConfig>(UiId::OfferPromotionDialog, "Config", false);
+    VerifyNotNull(config, "config");
+    const auto products = co_await _paymentService.GetProductsAsync();
+
+    const auto offer = std::ranges::find(products, config->OfferId, &IProduct::VirtualProductName);
+    if (offer == products.end()) co_return {OfferVerificationStatus::NoneFound};
+    if (IsSoldOut(*offer)) co_return {OfferVerificationStatus::AllClaimed};
+    const auto old = std::ranges::find(products, config->OldOfferId, &IProduct::VirtualProductName);
+    const bool hasOldPrice = !config->OldOfferId.empty() && old != products.end();
+    co_return {OfferVerificationStatus::Success, *offer, hasOldPrice ? old->LocalizedPrice : ""};
+}
+
+} // namespace Korvane::Client

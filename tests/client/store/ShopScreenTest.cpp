@@ -1,0 +1,134 @@
+#include "client/heroes/assets/ViewLoaders.h"
+#include "client/store/gifts/DailyGiftService.h"
+#include "common/events/SignalBus.h"
+#include "client/store/merchant/MerchantService.h"
+#include "client/store/payment/PaymentService.h"
+#include "client/store/shop/ShopScreenState.h"
+#include "engine/device/Preferences.h"
+#include "tests/client/store/ShopTest.h"
+
+namespace Korvane::Client {
+using namespace std::chrono_literals;
+
+struct ShopScreenTest : ShopTest {
+    static Model::PlayerMerchant StockOf(App& app, const std::string& currency) {
+        return app.Await(GetService<MerchantService>().GetByResourceIdAsync(currency));
+    }
+    void Confirm() {
+        DoubleTap("Buy");
+        EXPECT_FALSE(ui().GetById(UiId::ShortSpinnerOverlay));
+    }
+};
+
+TEST_F(ShopScreenTest, GachaSendsNothingUntilItCanBePaidAndIsUnlocked) {
+    Begin();
+    OpenShop("Gacha");
+    TapOn(Tile("Gacha", 2));
+    EXPECT_EQ(Topmost(), UiId::ShopScreen);
+    TapOn(Tile("Gacha", 1));
+    Confirm();
+    See("Find resources playing dungeons or find sweet deals in the shop!");
+    TapAndSettle("OK");
+
+    TapAndSettle("HardCurrency"); // its plus leads to the Sunbeads of this same screen
+    TapOn(Tile("Sunbeads", 0), 2);
+    EXPECT_EQ(Has("currency_hard"), 140);
+    GoTo("Gacha");
+    TapOn(Tile("Gacha", 1));
+    GoBack();
+    EXPECT_EQ(Has("currency_hard"), 140);
+    TapOn(Tile("Gacha", 1), 2);
+    Confirm();
+    CloseRewards();
+    EXPECT_EQ(Has("currency_hard"), 60);
+    GoBack();
+    EXPECT_EQ(Topmost(), UiId::MainScreen);
+}
+
+TEST_F(ShopScreenTest, MerchantSellsOnceAndRestocksForSunbeads) {
+    Begin();
+    const auto stock = StockOf(*this, "currency_soft"), otherStock = StockOf(*this, "currency_hard");
+    const auto goods = stock.Items[0]->ResourceQuantity;
+    const auto owned = Has(goods.ResourceId);
+    OpenShop("Wicker");
+    const auto price = std::stoi(TextIn(Tile("Wicker", 0), "Price/Amount"));
+    TapOn(Tile("Wicker", 0), 2);
+    Confirm();
+    EXPECT_EQ(Has(goods.ResourceId), owned + goods.Quantity);
+    EXPECT_EQ(Has("currency_soft"), 500 - price);
+    EXPECT_TRUE(Tile("Wicker", 0).Find("Stamp")->active());
+
+    TapOn(In(UiId::ShopScreen, "WickerStall/Refresh"), 2);
+    EXPECT_EQ(Has("currency_hard"), 50);
+    EXPECT_FALSE(Tile("Wicker", 0).Find("Stamp")->active());
+    EXPECT_EQ(StockOf(*this, "currency_hard").Items[0]->Id, otherStock.Items[0]->Id);
+}
+
+TEST_F(ShopScreenTest, RestockDuringTheConfirmationBuysNothing) {
+    Begin();
+    OpenShop("Wicker");
+    TapOn(Tile("Wicker", 0));
+    clock.Advance(6h);
+    Wait(31);
+    Confirm();
+    EXPECT_EQ(Has("currency_soft"), 500);
+    EXPECT_EQ(Topmost(), UiId::ShopScreen);
+    EXPECT_TRUE(TextOf(UiId::ShopScreen, "WickerStall/Restock/Time").starts_with("05h"));
+}
+
+TEST_F(ShopScreenTest, OfferSellsUpToItsCapAndConfirmsWithTheCurrentCount) {
+    Begin();
+    OpenShop("Offers");
+    for (const auto* left : {"3", "2", "1"}) {
+        TapOn(Tile("Offers", 1));
+        EXPECT_EQ(TextOf(UiId::PurchaseConfirmationDialog, "Left"), std::string("<color=#00FF00FF>") + left + "</color>/3");
+        Confirm();
+    }
+    EXPECT_EQ(Has("ascension_catalyst"), 9);
+    TapOn(Tile("Offers", 1));
+    EXPECT_EQ(Topmost(), UiId::ShopScreen);
+}
+
+TEST_F(ShopScreenTest, SkipsAProductThatCannotBeFiled) {
+    Begin();
+    const auto chest = [](std::optional<std::uint32_t> amount) {
+        return std::make_shared<IProduct>(IProduct{.Category = ProductCategory::Chest, .Id = Guid::New(), .Amount = amount,
+                                                   .Tag = "Scripted", .IsFtueProduct = true});
+    };
+    ui().CreateAndShow(UiId::ShopScreen, ShopScreenState{.AdditionalProducts = {chest({}), chest(1)}});
+    Wait(1);
+    EXPECT_EQ(failures.Take().size(), 1);
+    EXPECT_EQ(Tile("Gacha", 0).tag, "Scripted");
+    See("GiftsTab");
+}
+
+TEST_F(ShopScreenTest, PipGoesOutOnceTheOffersAreSeen) {
+    Begin();
+    Preferences::Set("SeenShopOfferIds", "not an id");
+    Await(GetService<IDailyGiftService>().ClaimGiftAsync(0));
+    GetService<ISignalBusAdapter>().Fire(ShopClosedSignal());
+    Wait(0.2);
+    EXPECT_TRUE(In(UiId::MainScreen, "ShopButton/Pip").active());
+    OpenShop("Offers");
+    GoBack();
+    EXPECT_FALSE(In(UiId::MainScreen, "ShopButton/Pip").active());
+}
+
+TEST_F(ShopScreenTest, GachaScreenShowsChancesAndDraws) {
+    Begin(NewPlayer().Level(10).Finished("harbour_12").Has("currency_hard", 200));
+    TapAndSettle("GachaButton");
+    TapOn(In(UiId::GachasMainScreen, "DrawerGacha/Info"));
+    See("Cocoa: 10%");
+    TapOn(In(UiId::GachasMainScreen, "TrunkGacha/Open"));
+    Confirm();
+    CloseRewards();
+    EXPECT_EQ(Has("currency_hard"), 0);
+    See("Result");
+}
+
+TEST_F(ShopScreenTest, MerchantsLoadFromTheirBundles) {
+    Begin();
+    for (const auto* assetsId : {"Wicker", "Beads"}) EXPECT_TRUE(MerchantViewLoader().Load(assetsId).object().Find("Head"));
+}
+
+} // namespace Korvane::Client
