@@ -25,7 +25,7 @@ void ShopMerchantProductView::SetState(bool purchased) {
     _quantity->object().SetActive(!purchased);
     _priceObject->SetActive(!purchased);
     _purchasedObject->SetActive(purchased);
-    _button->interactable = !purchased;
+    _button->SetEnabled(!purchased);
 }
 
 void ShopMerchantProductView::PlayPurchased() {

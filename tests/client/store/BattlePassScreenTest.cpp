@@ -1,5 +1,5 @@
 #include "client/map/auto_battle/AutoBattleCommands.h"
-#include "client/store/battlepass/BattlePassService.h"
+#include "client/store/battlepass/dialog/BattlePassListItemData.h"
 #include "tests/client/store/ShopTest.h"
 
 namespace Korvane::Client {
@@ -55,6 +55,17 @@ TEST_F(BattlePassScreenTest, StarsOpenTheFreeRewardAndThePassThePremiumOne) {
     See("0/30");
     GoBack();
     EXPECT_EQ(HudText("PassButton/Tier"), "1");
+}
+
+TEST(BattlePassTier, AbsentRewardCountsAsClaimed) {
+    const BattlePassRewardData absent{.IsCompleted = true, .HasPurchasedBattlePass = true};
+    BattlePassListItemData tier{.Free = absent, .Premium = absent};
+    tier.Premium.Reward = {"currency_soft", 5};
+    EXPECT_TRUE(tier.IsClaimable());
+    EXPECT_FALSE(tier.IsSettled());
+    tier.Premium.HasBeenClaimed = true;
+    EXPECT_FALSE(tier.IsClaimable());
+    EXPECT_TRUE(tier.IsSettled());
 }
 
 } // namespace Korvane::Client

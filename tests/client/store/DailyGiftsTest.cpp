@@ -60,6 +60,21 @@ TEST_F(DailyGiftsTest, BadgeWakesOnceWhenTheNextGiftOpens) {
     EXPECT_EQ(CountRequests("GET gifts/daily/claimed"), requests + 1);
 }
 
+TEST_F(DailyGiftsTest, ClaimIsGrantedAlthoughTheShopClosesMeanwhile) {
+    Begin();
+    const auto breakfast = Has("energy_campaign");
+    OpenShop("Gifts");
+    const auto button = Tile("Gifts", 0).Find("GiftButton")->Get<Button>();
+    button->Click();
+    button->Click();
+    ui().CloseUntilRoot();
+    Wait(1);
+    EXPECT_EQ(Has("energy_campaign"), breakfast + 10);
+    EXPECT_EQ(CountRequests("GET gifts/daily/0/claim"), 1);
+    EXPECT_FALSE(ui().GetById(UiId::ShortSpinnerOverlay));
+    EXPECT_FALSE(HasBanner());
+}
+
 TEST(DailyGiftStates, FollowTheClaimBeforeEachGift) {
     using enum DailyGiftState;
     const DateTime midnight(2030, 1, 1);

@@ -23,7 +23,7 @@ void BattlePassRewardItemView::SetUp(const BattlePassRewardData& data) {
     _claimIndicator->SetActive(data.IsClaimable());
     _claimAnimation->SetEnabled(data.IsClaimable());
     if (!data.IsClaimable()) _claimAnimation->object().position = vec3(0);
-    _button->interactable = data.IsClaimable();
+    _button->SetEnabled(data.IsClaimable());
     _clicked = _button->Clicked.Subscribe([this, data] { _clickedCommand->Execute(data.Index, data.IsPremium); });
 }
 
