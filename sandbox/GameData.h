@@ -59,7 +59,8 @@ struct StoreProduct : IdItemBase<Guid> {
     int DaysOnSale = 0;  // from the creation of the player; 0 means no end
     std::vector<ResourceQuantity> Items;
 };
-BOOST_DESCRIBE_STRUCT(StoreProduct, (IdItemBase<Guid>), (Name, Category, Icon, UsdCents, PurchaseCap, DaysOnSale, Items))
+BOOST_DESCRIBE_STRUCT(StoreProduct, (IdItemBase<Guid>),
+                      (Name, Category, Icon, UsdCents, PurchaseCap, DaysOnSale, Items))
 
 struct ServerOnlyData {
     std::vector<ResourceQuantity> StartResources; // of a new player; resources that are missing here start at 0

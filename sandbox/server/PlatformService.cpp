@@ -120,7 +120,8 @@ BOOST_DESCRIBE_STRUCT(PurchaseRequest, (), (ProductId))
 static Payment::Consumable BuyProduct(Player& player, const PurchaseRequest& request) {
     const auto& products = player.Data->ServerOnly.Products;
     const auto product = std::ranges::find(products, request.ProductId, &StoreProduct::Id);
-    if (product == products.end() || !IsOnSale(player, *product)) throw PlatformRequestError(404, "ErrorOperationFailed", "Unknown product.");
+    if (product == products.end() || !IsOnSale(player, *product))
+        throw PlatformRequestError(404, "ErrorOperationFailed", "Unknown product.");
     auto& wallet = player.Platform.Wallet;
     if (product->PurchaseCap && TimesConsumablePurchased(wallet, {.Id = product->Id}) >= product->PurchaseCap)
         throw PlatformRequestError(409, "ErrorOperationFailed", "It can't be bought again.");

@@ -21,7 +21,8 @@ namespace Korvane::Client {
 void MainScene::Construct(IUiService& uiService, ISignalBusAdapter& signals, EventService& events,
                           Gateway::ErrorHandlingHttpClient& httpClient, QualitySettingsService& quality,
                           IPlayerProfileService& profile, LabyrinthService& labyrinth, FtueService& tutorial,
-                          GoodbyeMessageLoader& goodbyeMessageLoader, IDiContainerAdapter& diContainerAdapter, StorePopups& storePopups, GlobalStateService& globalState) {
+                          GoodbyeMessageLoader& goodbyeMessageLoader, IDiContainerAdapter& diContainerAdapter,
+                          StorePopups& storePopups, GlobalStateService& globalState) {
     _storePopups = &storePopups;
     _globalState = &globalState;
     _uiService = &uiService;

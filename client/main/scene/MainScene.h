@@ -31,7 +31,8 @@ public:
     void Construct(IUiService& uiService, ISignalBusAdapter& signals, EventService& events,
                    Gateway::ErrorHandlingHttpClient& httpClient, QualitySettingsService& quality,
                    IPlayerProfileService& profile, LabyrinthService& labyrinth, FtueService& tutorial,
-                   GoodbyeMessageLoader& goodbyeMessageLoader, IDiContainerAdapter& diContainerAdapter, StorePopups& storePopups, GlobalStateService& globalState);
+                   GoodbyeMessageLoader& goodbyeMessageLoader, IDiContainerAdapter& diContainerAdapter,
+                   StorePopups& storePopups, GlobalStateService& globalState);
     using SceneBaseOf::Initialize;
     Routine Initialize(std::shared_ptr<MainSceneContext> context) override;
     void Terminate() override;

@@ -34,7 +34,8 @@ Task<> OfferPromotionDialogPresenter::OnPurchaseButtonClicked() {
     _analytics.LogOfferPromotionAction(_product, OfferPromotionAction::ClickToBuy);
 
     std::optional<UiBaseDisplay> spinner(UiId::ShortSpinnerOverlay);
-    const bool isBought = co_await _paymentService.PurchaseProductAsync(_product.Id) == Vantor::PurchaseStatus::Succeeded;
+    const bool isBought =
+        co_await _paymentService.PurchaseProductAsync(_product.Id) == Vantor::PurchaseStatus::Succeeded;
     spinner.reset();
     _analytics.LogOfferPromotionAction(_product, isBought ? OfferPromotionAction::Buy : OfferPromotionAction::Fail);
     if (!isBought) co_return;

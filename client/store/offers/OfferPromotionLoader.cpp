@@ -11,7 +11,8 @@ Task<bool> OfferPromotionLoader::TryShowAsync() {
     const auto screen = _uiService.CurrentScreen();
     const auto result = co_await _verifier.GetOfferToShowAsync();
     if (result.Status != OfferVerificationStatus::Success || _uiService.CurrentScreen() != screen) co_return false;
-    _uiService.CreateAndShow<OfferPromotionDialogView>(UiId::OfferPromotionDialog).Set(*result.Offer, result.OldOfferPrice);
+    _uiService.CreateAndShow<OfferPromotionDialogView>(UiId::OfferPromotionDialog)
+        .Set(*result.Offer, result.OldOfferPrice);
     _hasBeenShown = true;
     co_return true;
 }

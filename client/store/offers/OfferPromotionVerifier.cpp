@@ -5,8 +5,8 @@
 namespace Korvane::Client {
 
 Task<OfferVerificationResult> OfferPromotionVerifier::GetOfferToShowAsync() {
-    const auto config =
-        co_await _assetLoader.GetAssetFromBundleAsync<OfferPromotionConfig>(UiId::OfferPromotionDialog, "Config", false);
+    const auto config = co_await _assetLoader.GetAssetFromBundleAsync<OfferPromotionConfig>(UiId::OfferPromotionDialog,
+                                                                                            "Config", false);
     VerifyNotNull(config, "config");
     const auto products = co_await _paymentService.GetProductsAsync();
 

@@ -37,8 +37,8 @@ TEST_F(Dialogs, BrokenDialogThrowsAndLeavesTheStackIntact) {
     };
     EXPECT_THAT(open(UiId::HeroScreen), HasSubstr("bundles/ui_heroscreen/HeroScreen.json"));
     EXPECT_THAT(open(UiId::HeroScreen), HasSubstr("did you mean \"_okButton\"?"));
-    EXPECT_EQ(open(UiId::ShopScreen),
-              "There is no ShopScreen: neither \"UI/UISettings\" nor the bundle ui_shopscreen has it.");
+    EXPECT_EQ(open(UiId::DefaultUi),
+              "There is no DefaultUi: neither \"UI/UISettings\" nor the bundle ui_defaultui has it.");
     EXPECT_EQ(open(UiId::MessageDialog, GenericDialogUiState{}),
               "A MessageDialogState is expected here, not a GenericDialogUiState.");
     EXPECT_EQ(open(UiId::GenericDialog), "A generic dialog must contain between 1 and 3 buttons");

@@ -91,6 +91,8 @@ TEST_F(DungeonFlowTest, BadgeOnTheMapFollowsAutomaticBattles) {
     EXPECT_THAT(CollectRewards(), Contains(Pair("Buttons", "+360")));
     Wait(1);
     EXPECT_EQ(badge->object().GetInChildren<Label>()->text, "2");
+    See("+9");
+    Wait(2); // the stars fly
     EXPECT_EQ(GetService<IUiService>().Current()->Blueprint().Id, UiId::MainScreen);
 }
 

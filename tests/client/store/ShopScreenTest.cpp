@@ -81,7 +81,8 @@ TEST_F(ShopScreenTest, OfferSellsUpToItsCapAndConfirmsWithTheCurrentCount) {
     OpenShop("Offers");
     for (const auto* left : {"3", "2", "1"}) {
         TapOn(Tile("Offers", 1));
-        EXPECT_EQ(TextOf(UiId::PurchaseConfirmationDialog, "Left"), std::string("<color=#00FF00FF>") + left + "</color>/3");
+        EXPECT_EQ(TextOf(UiId::PurchaseConfirmationDialog, "Left"),
+                  std::string("<color=#00FF00FF>") + left + "</color>/3");
         Confirm();
     }
     EXPECT_EQ(Has("ascension_catalyst"), 9);
@@ -92,8 +93,11 @@ TEST_F(ShopScreenTest, OfferSellsUpToItsCapAndConfirmsWithTheCurrentCount) {
 TEST_F(ShopScreenTest, SkipsAProductThatCannotBeFiled) {
     Begin();
     const auto chest = [](std::optional<std::uint32_t> amount) {
-        return std::make_shared<IProduct>(IProduct{.Category = ProductCategory::Chest, .Id = Guid::New(), .Amount = amount,
-                                                   .Tag = "Scripted", .IsFtueProduct = true});
+        return std::make_shared<IProduct>(IProduct{.Category = ProductCategory::Chest,
+                                                   .Id = Guid::New(),
+                                                   .Amount = amount,
+                                                   .Tag = "Scripted",
+                                                   .IsFtueProduct = true});
     };
     ui().CreateAndShow(UiId::ShopScreen, ShopScreenState{.AdditionalProducts = {chest({}), chest(1)}});
     Wait(1);
@@ -128,7 +132,8 @@ TEST_F(ShopScreenTest, GachaScreenShowsChancesAndDraws) {
 
 TEST_F(ShopScreenTest, MerchantsLoadFromTheirBundles) {
     Begin();
-    for (const auto* assetsId : {"Wicker", "Beads"}) EXPECT_TRUE(MerchantViewLoader().Load(assetsId).object().Find("Head"));
+    for (const auto* assetsId : {"Wicker", "Beads"})
+        EXPECT_TRUE(MerchantViewLoader().Load(assetsId).object().Find("Head"));
 }
 
 } // namespace Korvane::Client

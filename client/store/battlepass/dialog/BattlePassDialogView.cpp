@@ -5,7 +5,8 @@
 namespace Korvane::Client {
 
 void BattlePassDialogView::Construct(std::shared_ptr<BattlePassDialogPresenter> presenter,
-                                     const IDiContainerAdapter& diContainerAdapter, ISignalBusAdapter& signalBusAdapter) {
+                                     const IDiContainerAdapter& diContainerAdapter,
+                                     ISignalBusAdapter& signalBusAdapter) {
     _presenter = std::move(presenter);
     _diContainerAdapter = &diContainerAdapter;
     _signalBusAdapter = &signalBusAdapter;

@@ -29,17 +29,19 @@ std::vector<BattlePassListItemData> GetBattlePassTiers(const BattlePassService& 
                                         .IsPremium = isPremium,
                                         .IsCompleted = isCompleted,
                                         .HasPurchasedBattlePass = service.OwnsBattlePass(),
-                                        .HasBeenClaimed = std::ranges::count(service.GetCollectedRewards(isPremium), index) > 0};
+                                        .HasBeenClaimed =
+                                            std::ranges::count(service.GetCollectedRewards(isPremium), index) > 0};
         };
         if (index > 0) tiers.back().IsNextCompleted = isCompleted;
-        tiers.push_back({.Free = rewardData(false),
-                         .Premium = rewardData(true),
-                         .Index = index,
-                         .IsCompleted = isCompleted,
-                         .IsPreviousCompleted = index == 0 || tiers.back().IsCompleted,
-                         .IsLast = index + 1 == std::ssize(pass->Rewards),
-                         .ScoreRequiredForReward = span,
-                         .ScoreAcquiredTowardsReward = int(std::clamp<std::int64_t>(score - previousRequirement, 0, span))});
+        tiers.push_back(
+            {.Free = rewardData(false),
+             .Premium = rewardData(true),
+             .Index = index,
+             .IsCompleted = isCompleted,
+             .IsPreviousCompleted = index == 0 || tiers.back().IsCompleted,
+             .IsLast = index + 1 == std::ssize(pass->Rewards),
+             .ScoreRequiredForReward = span,
+             .ScoreAcquiredTowardsReward = int(std::clamp<std::int64_t>(score - previousRequirement, 0, span))});
         previousRequirement = reward.ScoreRequired;
     }
     return tiers;

@@ -4,7 +4,8 @@
 
 namespace Korvane::Client {
 
-void BattlePassRewardItemView::Construct(IResourceFacade& resourceFacade, BattlePassRewardClickedCommand& clickedCommand) {
+void BattlePassRewardItemView::Construct(IResourceFacade& resourceFacade,
+                                         BattlePassRewardClickedCommand& clickedCommand) {
     _resourceFacade = &resourceFacade;
     _clickedCommand = &clickedCommand;
 }

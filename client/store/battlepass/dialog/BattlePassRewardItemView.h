@@ -19,8 +19,8 @@ public:
     /// Call it again whenever the state changes.
     void SetUp(const BattlePassRewardData& data);
     BOOST_DESCRIBE_CLASS(BattlePassRewardItemView, (Component), (), (),
-                         (_lockedIndicator, _rewardIcon, _background, _amount, _button, _claimIndicator, _claimAnimation,
-                          _checkmark, _freeBackground, _premiumBackground, _unreachedTint))
+                         (_lockedIndicator, _rewardIcon, _background, _amount, _button, _claimIndicator,
+                          _claimAnimation, _checkmark, _freeBackground, _premiumBackground, _unreachedTint))
 
 private:
     IResourceFacade* _resourceFacade = nullptr;
