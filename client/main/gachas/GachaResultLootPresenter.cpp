@@ -27,7 +27,7 @@ void GachaResultLootPresenter::Initialize(const GachaReward& gachaReward) {
 
     const bool isMaxStarred = _characterService->Promotion().IsAtMaxStars(*hero);
     _currentTokensBar->SetTokensPresentation(isMaxStarred,
-                                             _resourceFacade->Get(blueprint.HeroAttributes->TokenResourceId).Amount(),
+                                             _resourceFacade->Get(blueprint.HeroAttributes.value().TokenResourceId).Amount(),
                                              isMaxStarred ? 0 : _characterService->GetTokensNeededToProgress(*hero));
 }
 
