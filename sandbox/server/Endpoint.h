@@ -63,6 +63,10 @@ HttpReply Run(Result (*rule)(Context, Values...), Backend& backend, Arguments& a
 
 /// Adapts a rule to a request handler. The rule takes a `const Player&` (read), a `Player&` (modify) or the `Backend&`,
 /// followed by the request's arguments.
-template <auto Rule> HttpReply Handle(Backend& backend, Arguments& arguments) { return Run(+Rule, backend, arguments); }
+template <auto Rule> HttpReply Handle(Backend& backend, Arguments& arguments) {
+    // Converted at compile time: clang 19 gives the objects of lambda arguments in different files the same symbol.
+    constexpr auto rule = +Rule;
+    return Run(rule, backend, arguments);
+}
 
 } // namespace Korvane::Sandbox

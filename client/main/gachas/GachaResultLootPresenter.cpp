@@ -26,9 +26,9 @@ void GachaResultLootPresenter::Initialize(const GachaReward& gachaReward) {
     _photoLoading = Start(LoadPhoto(blueprint.AssetId));
 
     const bool isMaxStarred = _characterService->Promotion().IsAtMaxStars(*hero);
-    _currentTokensBar->SetTokensPresentation(isMaxStarred,
-                                             _resourceFacade->Get(blueprint.HeroAttributes.value().TokenResourceId).Amount(),
-                                             isMaxStarred ? 0 : _characterService->GetTokensNeededToProgress(*hero));
+    _currentTokensBar->SetTokensPresentation(
+        isMaxStarred, _resourceFacade->Get(blueprint.HeroAttributes.value().TokenResourceId).Amount(),
+        isMaxStarred ? 0 : _characterService->GetTokensNeededToProgress(*hero));
 }
 
 Routine GachaResultLootPresenter::LoadPhoto(std::string assetId) {
