@@ -51,7 +51,7 @@ Task<> CombatEndedDirector::ShowRewards() {
     const auto result = _services.GlobalState.CombatResultState.Get();
     if (!result) co_return; // the battle was not validated
     RewardsViewState state{.Rewards = result->Loot.Rewards};
-    state.InTransition = UiTransitionMode::Skip; // a fade would show the empty battlefield
+    state.InTransition = state.OutTransition = UiTransitionMode::Skip; // a fade would show the empty battlefield
     co_await _services.UiService.CreateAndShow(UiId::RewardsScreen, state).Closed();
 }
 

@@ -4,6 +4,7 @@
 #include "client/foundation/screens/IUiService.h"
 #include "common/http/HttpTransport.h"
 #include "common/tasks/Waits.h"
+#include <optional>
 
 namespace Korvane::Client {
 
@@ -46,8 +47,10 @@ Task<> CombatValidationDirector::ExecuteAsync() {
 Task<bool> CombatValidationDirector::HandleValidationAsync() {
     std::exception_ptr failure;
     try {
-        const UiBaseDisplay spinner(UiId::SpinnerOverlay);
-        co_await _combatValidation->ValidationTask();
+        const auto validation = _combatValidation->ValidationTask();
+        std::optional<UiBaseDisplay> spinner;
+        if (!validation.done()) spinner.emplace(UiId::SpinnerOverlay);
+        co_await validation;
     } catch (...) {
         failure = std::current_exception();
     }

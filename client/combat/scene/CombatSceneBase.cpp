@@ -189,11 +189,13 @@ void CombatSceneBase::ForfeitCombat() {
 void CombatSceneBase::QuitCombat() {
     if (std::exchange(_exited, true)) return;
     AudioWrapper::Instance().PostEventArgs("OnCombatAudioEvent", CombatStateAudioEventArgs{.OnExit = true});
+    // After the end screens, a fade would show the empty battlefield.
+    const UiState cover{.InTransition = IsOver() ? UiTransitionMode::Skip : UiTransitionMode::Animate};
     StopBattle();
     if (services().UiService.GetById(UiId::LoadingOverlay))
         GoToMain();
     else
-        services().UiService.CreateAndShow(UiId::LoadingOverlay, {}, {}, {*this, [this] { GoToMain(); }});
+        services().UiService.CreateAndShow(UiId::LoadingOverlay, cover, {}, {*this, [this] { GoToMain(); }});
 }
 
 Task<> CombatSceneBase::GoToMain() {

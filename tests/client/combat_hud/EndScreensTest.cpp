@@ -48,6 +48,25 @@ TEST_F(EndScreensTest, NewPlayerWinsTheFirstDungeonByTaps) {
     WaitFor(UiId::MainScreen);
 }
 
+TEST_F(EndScreensTest, BattlefieldStaysCoveredFromTheVictoryToTheHub) {
+    BeginIn({{"b"}});
+    Enter("arena0");
+    hand.PlayToTheEnd();
+    EXPECT_FALSE(Sees("SpinnerOverlay")) << "the gateway had answered already";
+    Wait(1);
+    const auto isOpaque = [](UiId id) {
+        const auto ui = GetService<IUiService>().GetById(id);
+        return ui && ui->object().EffectiveAlpha() == 1;
+    };
+    for (const auto screen : {UiId::VictoryScreen, UiId::RewardsScreen}) {
+        ASSERT_TRUE(hand.IsOpen(screen));
+        Press(Key::Escape);
+        for (int frame = 0; frame < 15 && !hand.IsOpen(UiId::MainScreen); ++frame, Frame())
+            ASSERT_TRUE(isOpaque(UiId::RewardsScreen) || isOpaque(UiId::LoadingOverlay)) << frame;
+    }
+    WaitFor(UiId::MainScreen);
+}
+
 TEST_F(EndScreensTest, FallenHeroCostsAStarAndDoesNotCheer) {
     BeginIn({{"b"}});
     Enter("arena0");
