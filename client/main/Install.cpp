@@ -2,6 +2,8 @@
 #include "client/main/gachas/GachasMainScreen.h"
 #include "client/foundation/state/GlobalStateService.h"
 #include "client/main/events/EventService.h"
+#include "client/main/events/Register.h"
+#include "client/main/events/levels/EventLevelSelectScreenPresenter.h"
 #include "client/main/leaderboards/EventLeaderboardServices.h"
 #include "client/main/quests/DailyQuestAnalytics.h"
 #include "client/main/quests/DailyQuestService.h"
@@ -35,7 +37,10 @@ void InstallLeaderboards(Container& container) {
     container.Bind<MultiplayerLeaderboardService>().AsSingle();
 }
 
-void InstallEvents(Container& container) { container.Bind<EventService>().AsSingle(); }
+void InstallEvents(Container& container) {
+    container.Bind<EventService>().AsSingle();
+    container.Bind<EventLevelSelectScreenPresenter>().AsTransient();
+}
 
 void InstallDailyQuests(Container& container) {
     container.Bind<DailyQuestService>().AsSingle();
@@ -66,6 +71,7 @@ void InstallGoodbyeMessage(Container& container) { container.Bind<GoodbyeMessage
 void InstallResourceRefill(Container& container) { container.Bind<ResourceRefillDialogPresenter>().AsSingle(); }
 
 void RegisterMain() {
+    RegisterEvents();
     AssetTypes::Add<FeatureGateRepository>();
     AssetTypes::Add<GachaConfiguration>();
     AssetTypes::Add<LevelSelectStateFactory>();

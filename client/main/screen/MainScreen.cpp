@@ -27,6 +27,7 @@ void MainScreen::InitializeInternal() {
     _playerProfile->Initialize();
     InitializeFeatureButtons();
     InitializeNavigation();
+    _eventCarousel->Init();
 
     auto& labyrinth = *_labyrinthService;
     const auto follow = [this](auto& event, auto handler) { _labyrinthChanges.push_back(event.Subscribe(handler)); };

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/foundation/screens/UiBase.h"
+#include "client/main/events/selector/EventCarouselView.h"
 #include "client/main/scene/MainSceneStates.h"
 #include "client/main/profile/PlayerProfilePresenter.h"
 #include "client/widgets/controls/FeatureGatedButton.h"
@@ -22,7 +23,7 @@ public:
                           _islandHomeButton, _backButton, _homeIslandName, _disableObjectsOnHomeView,
                           _enableObjectsOnHomeView, _disableObjectsOnMapView, _enableObjectsOnMapView,
                           _disableObjectsOnIslandView, _enableObjectsOnIslandView, _featureLockedText,
-                          _featureComingSoonText))
+                          _featureComingSoonText, _eventCarousel))
 
 private:
     using Objects = std::vector<Ref<SceneObject>>;
@@ -51,6 +52,7 @@ private:
     std::vector<Ref<FeatureGatedButton>> _disabledButtons; // they only answer a tap while they are locked
     Ref<Button> _homeIslandButton, _homeMapButton, _mapHomeButton, _islandMapButton, _islandHomeButton, _backButton;
     Ref<Label> _homeIslandName;
+    Ref<EventCarouselView> _eventCarousel;
     Objects _disableObjectsOnHomeView, _enableObjectsOnHomeView, _disableObjectsOnMapView, _enableObjectsOnMapView,
         _disableObjectsOnIslandView, _enableObjectsOnIslandView;
     std::string _featureLockedText = "<FEATURE_NAME> unlocked at level <REQUIRED_LEVEL>!";

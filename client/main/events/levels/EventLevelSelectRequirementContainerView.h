@@ -1,0 +1,20 @@
+#pragma once
+#include "client/main/events/levels/EventLevelSelectRequirementView.h"
+
+namespace Korvane::Client {
+struct DungeonRequiredHeroResult;
+
+/// The slots for the heroes whom a level requires.
+class EventLevelSelectRequirementContainerView : public Component {
+public:
+    void Initialize(const std::shared_ptr<const HeroCollectionListItemAssets>& assets,
+                    const EventLevelSelectRequirementView::Callbacks& callbacks);
+    /// Shows as many as there are slots. Without any the container is hidden.
+    void SetRequirements(const std::vector<DungeonRequiredHeroResult>& results);
+    BOOST_DESCRIBE_CLASS(EventLevelSelectRequirementContainerView, (Component), (), (), (_requirementViews))
+
+private:
+    std::vector<Ref<EventLevelSelectRequirementView>> _requirementViews;
+};
+
+} // namespace Korvane::Client

@@ -1,0 +1,29 @@
+#pragma once
+#include "client/main/events/EventBannerView.h"
+#include "engine/ui/Button.h"
+
+namespace Korvane::Client {
+struct IslandEvent;
+
+/// An event's banner as an entry of the carousel or the selector.
+class EventSelectorItemView : public Component {
+public:
+    void Initialize(const IslandEvent& islandEvent, std::function<void()> onClicked);
+    void SetEndsSoonActive(bool value) { _endsSoon->SetActive(value); }
+    void SetComingSoonActive(bool value) { _comingSoon->SetActive(value); }
+    void SetSelectedFrameActive(bool value) { _selectedFrame->SetActive(value); }
+    void SetDarkenedGradient(bool value) { _darkenedGradient->SetActive(value); }
+    /// An empty text hides the timer.
+    void SetTimer(const std::string& timerText);
+    BOOST_DESCRIBE_CLASS(EventSelectorItemView, (Component), (), (),
+                         (_title, _image, _endsSoon, _comingSoon, _button, _selectedFrame, _darkenedGradient, _timer,
+                          _timerText))
+
+private:
+    Ref<Label> _title, _timerText;
+    Ref<EventBannerView> _image;
+    Ref<Button> _button;
+    Ref<SceneObject> _endsSoon, _comingSoon, _selectedFrame, _darkenedGradient, _timer;
+};
+
+} // namespace Korvane::Client
