@@ -4,6 +4,8 @@
 #include "client/map/islands/IslandService.h"
 #include "tests/client/HandPlayer.h"
 #include "tests/client/main/HubTest.h"
+#include <boost/algorithm/string/replace.hpp>
+#include <gmock/gmock.h>
 
 namespace Korvane::Client {
 using namespace std::chrono_literals;
@@ -114,6 +116,35 @@ TEST_F(EventScreensTest, EndedRunStartsNoBattle) {
     TapAndSettle("BackButton");
     See("Expired");
     EXPECT_FALSE(Sees("GoButton"));
+}
+
+/// Plays on game data that is changed on its way from the gateway.
+struct ChangedEventDataTest : EventScreensTest {
+    void BeginWithChange(NewPlayer player, const std::string& path, std::string from, std::string to) {
+        clock.Advance(ThursdayNoon);
+        gateway.emplace(Sandbox::GatewayOptions{.player = std::move(player)});
+        gateway->Rewrite(path, [from, to](const std::string& body) { return boost::replace_all_copy(body, from, to); });
+        Start(data, *gateway);
+        EnterHub();
+        Wait(1);
+    }
+};
+
+TEST_F(ChangedEventDataTest, RunWithoutAnIslandIsLeftOut) {
+    BeginWithChange(NewPlayer().Level(3), "islands", "event_socks", "event_gone");
+    EXPECT_THAT(failures.Take(), testing::ElementsAre("The event event_socks has no island."));
+    EXPECT_FALSE(Sees("The Great Sock Tide"));
+    See("The Midnight Pantry");
+}
+
+TEST_F(ChangedEventDataTest, WonLevelOfACappedEventIsCompleted) {
+    BeginWithChange(NewPlayer().Level(3).Finished("socks_01", 1), "events", R"("DungeonsAreCapped":false)",
+                    R"("DungeonsAreCapped":true)");
+    OpenLevels();
+    See("BATTLE");
+    TapAndSettle("0");
+    See("COMPLETED");
+    EXPECT_FALSE(Find("BattleButton")->Get<Button>()->interactable);
 }
 
 } // namespace Korvane::Client

@@ -12,11 +12,11 @@ EventLevelView& EventLevelSelectContainerView::CreateLevel() {
     return level;
 }
 
-void EventLevelSelectContainerView::UpdateContainer(const EventLevelView& selected) {
-    UpdateLayout(*_eventDungeonsAnchor);
+void EventLevelSelectContainerView::FitContent() {
+    RebuildLayout();
     const float margin = _eventDungeonsAnchor->AnchoredPosition().x;
     _scrollRect->content->SetSize(0, _eventDungeonsAnchor->rect().size.x + 2 * margin);
-    _scrollRect->SetPositionX(ScrollPositionOf(selected));
+    if (_initialLevel) _scrollRect->SetPositionX(ScrollPositionOf(*_initialLevel));
 }
 
 float EventLevelSelectContainerView::ScrollPositionOf(const EventLevelView& level) const {
@@ -27,6 +27,7 @@ float EventLevelSelectContainerView::ScrollPositionOf(const EventLevelView& leve
 }
 
 void EventLevelSelectContainerView::Started() {
+    FitContent();
     for (const auto& button : {_scrollIndicatorButtonLeft, _scrollIndicatorButtonRight})
         Listen(button->Clicked, [this] { AnimateScroll(); });
 }

@@ -15,8 +15,8 @@ public:
     void Construct(const IDiContainerAdapter& container) { _container = &container; }
     /// Appends a level.
     EventLevelView& CreateLevel();
-    /// Call it once all levels are there: fits the content to them and centres the selected one.
-    void UpdateContainer(const EventLevelView& selected);
+    /// The level that is centred when the chain is first shown.
+    void UpdateContainer(EventLevelView& selected) { _initialLevel = selected; }
     BOOST_DESCRIBE_CLASS(EventLevelSelectContainerView, (Component), (), (),
                          (_eventDungeonsAnchor, _eventLevelViewTemplate, _scrollRect, _scrollIndicatorButtonLeft,
                           _scrollIndicatorButtonRight, _scrollIndicatorImageLeft, _scrollIndicatorImageRight,
@@ -27,6 +27,7 @@ private:
     void Updated() override;
     /// False if the level lies between them.
     bool PointAt(const Ref<EventLevelView>& level, const std::shared_ptr<const Sprite>& sprite);
+    void FitContent();
     void AnimateScroll();
     float ScrollPositionOf(const EventLevelView& level) const;
 
@@ -38,7 +39,7 @@ private:
     Ref<Image> _scrollIndicatorImageLeft, _scrollIndicatorImageRight;
     std::shared_ptr<const Sprite> _headerScrollIndicator, _targetScrollIndicator;
     std::vector<Ref<EventLevelView>> _dungeonViews;
-    Ref<EventLevelView> _indicatedLevel;
+    Ref<EventLevelView> _initialLevel, _indicatedLevel;
 };
 
 } // namespace Korvane::Client

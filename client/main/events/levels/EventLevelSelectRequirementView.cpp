@@ -41,7 +41,7 @@ void EventLevelSelectRequirementView::Refresh() {
     _requirementUpgradeObject->SetActive(lacksLevels);
     _requirementStarObject->SetActive(lacksStars);
     _requirementReadyObject->SetActive(isReady);
-    _button->interactable = !isReady;
+    _button->SetEnabled(!isReady); // `interactable` would grey the portrait
     _heroIconView->UpdateUnlockableState(false, !isReady);
 }
 
