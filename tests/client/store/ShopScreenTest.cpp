@@ -136,4 +136,13 @@ TEST_F(ShopScreenTest, MerchantsLoadFromTheirBundles) {
         EXPECT_TRUE(MerchantViewLoader().Load(assetsId).object().Find("Head"));
 }
 
+TEST(Products, CategoryIsANameOrANumber) {
+    using enum ProductCategory;
+    for (const auto& [text, expected] : {std::pair{"Offer", Offer}, {"2", Offer}, {"offer", Unknown}, {"5", Unknown}}) {
+        Billing::IProduct product;
+        product.Properties["category"] = text;
+        EXPECT_EQ(GetCategory(product), expected) << text;
+    }
+}
+
 } // namespace Korvane::Client
