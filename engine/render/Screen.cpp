@@ -70,6 +70,7 @@ void Screen::Present(World& world) {
     auto& current = pipeline();
     WarmUpShadersFor(15ms);
     current.painter.exactRasters = false;
+    current.device.textures.waitLimit = 14ms;
     current.Render(world, _size).CopyToWindow(_windowSize, origin());
     current.device.context.Swap();
     if (current.device.context.lost()) ResetGraphics();
@@ -104,6 +105,7 @@ void Screen::WarmUpShadersFor(std::chrono::milliseconds limit) {
 Texture Screen::Capture() {
     auto& current = pipeline();
     current.painter.exactRasters = true;
+    current.device.textures.waitLimit.reset();
     const auto frame = current.Render(World::Get(), _size).Read();
     Texture result(_windowSize.x, _windowSize.y);
     std::ranges::fill(result.pixels(), 0xFF000000);

@@ -129,7 +129,8 @@ private:
 
     void EndPass() {
         auto& pass = _shader.passes.emplace_back(_state.pass);
-        if (pass.vertex.text.find("void Vertex() {") == std::string::npos) Append(pass.vertex, "void Vertex() {}");
+        pass.mayMoveVertices = pass.vertex.text.find("void Vertex() {") != std::string::npos;
+        if (!pass.mayMoveVertices) Append(pass.vertex, "void Vertex() {}");
     }
 
     void Append(Shader::Source& source, const std::string& line) const {

@@ -25,6 +25,7 @@ struct Shader {
         Blend blend = Blend::Alpha;
         Depth depth = Depth::Test;
         Cull cull = Cull::Off;
+        bool mayMoveVertices = false; // it has a `Vertex()` of its own
     };
 
     std::string name;

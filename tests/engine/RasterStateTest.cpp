@@ -50,6 +50,18 @@ TEST_F(RasterStateTest, GraphicThatNeverRestsStillGetsASharpRaster) {
     EXPECT_EQ(cache.rasterCount(), 2u);
 }
 
+TEST_F(RasterStateTest, FrameWithoutTimeLeftKeepsTheOldRasterUntilTheNewOneIsUploaded) {
+    Frame({100});
+    cache.waitLimit = std::chrono::seconds(0);
+    auto& sharp = cache.Get(sprite, {vec2(300)});
+    sharp.pending->WaitFor(std::chrono::seconds(60));
+    EXPECT_FALSE(cache.TryUpload(sharp));
+    for (int i = 0; i < 10; ++i) EXPECT_EQ(Frame({300}), 100);
+
+    cache.waitLimit = std::chrono::seconds(60);
+    EXPECT_EQ(Frame({300}), 300);
+}
+
 TEST_F(RasterStateTest, LargestOfSeveralCamerasCounts) {
     EXPECT_EQ(NextRaster([&](int) { return Frame({50, 130, 60}); }), 130);
 }

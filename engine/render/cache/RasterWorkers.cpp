@@ -10,7 +10,7 @@ void RasterJob::Run() {
     if (!_begun.test_and_set()) _task();
 }
 
-bool RasterJob::done() const { return _result.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }
+bool RasterJob::WaitFor(std::chrono::nanoseconds limit) const { return _result.wait_for(limit) == std::future_status::ready; }
 
 PreparedRaster RasterJob::Take() {
     Run();
@@ -19,6 +19,7 @@ PreparedRaster RasterJob::Take() {
 
 RasterWorkers::RasterWorkers() {
     const unsigned count = std::clamp(std::thread::hardware_concurrency(), 2u, 8u) - 1;
+    _largeSlots = (count + 1) / 2;
     for (unsigned i = 0; i < count; ++i) _threads.emplace_back([this](std::stop_token stop) { Work(stop); });
 }
 
@@ -30,11 +31,16 @@ void RasterWorkers::Add(std::shared_ptr<RasterJob> job, float pixels) {
 
 void RasterWorkers::Work(std::stop_token stop) {
     std::unique_lock lock(_mutex);
-    while (_added.wait(lock, stop, [this] { return !_jobs.empty(); }) && !stop.stop_requested()) {
+    const auto nextIsLarge = [this] { return _jobs.begin()->first > LargeRasterArea; };
+    const auto canStart = [&] { return !_jobs.empty() && (_largeSlots > 0 || !nextIsLarge()); };
+    while (_added.wait(lock, stop, canStart) && !stop.stop_requested()) {
+        const bool large = nextIsLarge();
+        _largeSlots -= large;
         const auto job = std::move(_jobs.extract(_jobs.begin()).mapped());
         lock.unlock();
         job->Run();
         lock.lock();
+        _largeSlots += large;
     }
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/render/cache/PreparedRaster.h"
 #include <atomic>
+#include <chrono>
 #include <condition_variable>
 #include <future>
 #include <map>
@@ -16,7 +17,9 @@ public:
 
     /// Does nothing if another thread has begun it.
     void Run();
-    bool done() const;
+    bool done() const { return WaitFor({}); }
+    /// Returns whether it is done.
+    bool WaitFor(std::chrono::nanoseconds limit) const;
     /// Runs it or waits for it. Throws what rasterizing threw. Call it once.
     PreparedRaster Take();
 
@@ -26,7 +29,10 @@ private:
     std::atomic_flag _begun;
 };
 
-/// A thread pool for raster jobs. The smallest go first, because frames wait for those but not for large ones.
+/// In pixels. Frames do not wait for a larger raster: a coarse one stands in for it.
+constexpr float LargeRasterArea = 350 * 350;
+
+/// A thread pool for raster jobs. The smallest go first, and large ones never occupy more than half of the threads.
 class RasterWorkers {
 public:
     RasterWorkers();
@@ -38,6 +44,7 @@ private:
     std::mutex _mutex;
     std::condition_variable_any _added;
     std::multimap<float, std::shared_ptr<RasterJob>> _jobs;
+    int _largeSlots; // how many more large jobs may run now
     std::vector<std::jthread> _threads; // declared last, so stopped first
 };
 

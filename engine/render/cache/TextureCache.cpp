@@ -43,7 +43,8 @@ CachedTexture TextureCache::Create(const Entry& entry, const RasterSize& rasterS
     CachedTexture cached{rasterSize, {.repeats = texture->repeats, .mipmaps = texture->resolution.x > 0}};
     if (!entry.isTarget) {
         cached.pending = std::make_shared<RasterJob>(*texture, rasterSize, maxSize);
-        if (texture->width() > 0)
+        cached.deferrable = texture->width() <= 0;
+        if (!cached.deferrable)
             cached.pending->Run(); // pixel textures are copied at once, because their owner may go on writing
         else
             _workers.Add(cached.pending, rasterSize.pixels.x * rasterSize.pixels.y);
@@ -72,6 +73,21 @@ bool TextureCache::Upload(CachedTexture& cached) {
             for (int level = 0; const auto& mipmap : mipmaps) cached.region->texture().Upload(mipmap, {0, 0}, ++level);
         });
     return cached.region != nullptr;
+}
+
+bool TextureCache::TryUpload(CachedTexture& cached) {
+    if (!cached.pending || !cached.deferrable || !waitLimit) return Upload(cached);
+    if (_waited >= *waitLimit * 3 / 2) return false;
+    const auto begin = std::chrono::steady_clock::now();
+    if (_waited < *waitLimit) {
+        // A running job cannot be interrupted, so this thread only takes on short ones.
+        constexpr float Small = 128 * 128;
+        if (cached.rasterSize.pixels.x * cached.rasterSize.pixels.y <= Small) cached.pending->Run();
+        cached.pending->WaitFor(*waitLimit - _waited);
+    }
+    const bool uploaded = cached.ready() && Upload(cached);
+    _waited += std::chrono::steady_clock::now() - begin;
+    return uploaded;
 }
 
 Gl::Texture& TextureCache::TargetOf(const std::shared_ptr<const RenderTexture>& texture) {
@@ -105,6 +121,7 @@ void TextureCache::EndFrame() {
     for (int oldest = EvictUnusedSince(_frame - MaxAge); _bytes > budget && oldest < _frame;)
         oldest = EvictUnusedSince(oldest);
     ++_frame;
+    _waited = {};
 }
 
 } // namespace Engine

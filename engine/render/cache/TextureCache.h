@@ -2,6 +2,7 @@
 #include "engine/render/cache/Atlas.h"
 #include "engine/render/cache/RasterWorkers.h"
 #include <list>
+#include <optional>
 #include <unordered_map>
 
 namespace Engine {
@@ -18,6 +19,7 @@ struct CachedTexture {
     RasterLayout layout;
     std::unique_ptr<TextureRegion> region; // null until then, and if rasterizing failed
     int lastUsedFrame = 0;
+    bool deferrable = false; // rasterized by a worker, unlike pixel textures, which may change in every frame
 
     /// Whether it can be uploaded without waiting.
     bool ready() const { return !pending || pending->done(); }
@@ -35,6 +37,10 @@ public:
     CachedTexture& GetStandalone(const std::shared_ptr<const Texture>& texture, RasterSize rasterSize = {});
     /// Waits for the raster and uploads it, unless that was done. Returns false if rasterizing failed.
     bool Upload(CachedTexture& cached);
+    /// Like `Upload`, but returns false once the frame has used up `waitLimit`. A later frame then tries again.
+    bool TryUpload(CachedTexture& cached);
+    /// How long a frame waits for rasters in `TryUpload`. Finished ones are uploaded for half as long again.
+    std::optional<std::chrono::nanoseconds> waitLimit;
     /// The GPU image of a render texture. It is smaller if the GPU supports no texture of that size.
     Gl::Texture& TargetOf(const std::shared_ptr<const RenderTexture>& texture);
     const std::shared_ptr<const Texture>& white() const { return _white; }
@@ -62,6 +68,7 @@ private:
     std::unordered_map<const Texture*, Entry> _entries;
     std::shared_ptr<const Texture> _white;
     int _frame = 0;
+    std::chrono::nanoseconds _waited{0}; // in this frame, uploads included
     std::size_t _rasterCount = 0, _bytes = 0;
     RasterWorkers _workers; // declared last, so stopped before the textures go
 };

@@ -2,6 +2,8 @@
 #include "engine/render/Shader.h"
 #include "engine/render/cache/MeshCache.h"
 #include "engine/render/cache/TextureCache.h"
+#include <algorithm>
+#include <utility>
 #include <glm/vector_relational.hpp>
 
 namespace Engine {
@@ -14,6 +16,10 @@ void BatchList::Box::Add(const View& view, vec3 world) {
     max = glm::max(max, point.z > 0 ? vec2(point) : view.size);
 }
 
+bool BatchList::Box::Overlaps(const Box& other) const {
+    return min.x < other.max.x && other.min.x < max.x && min.y < other.max.y && other.min.y < max.y;
+}
+
 /// In whole pixels.
 static Rect RoundOutwards(vec2 min, vec2 max, float margin) {
     min = glm::floor(min - margin);
@@ -22,13 +28,13 @@ static Rect RoundOutwards(vec2 min, vec2 max, float margin) {
 
 void BatchList::Build(const DrawList& list, TextureCache& textures, MeshCache& meshes) {
     view = list.view;
-    vertices.clear(), batches.clear(), layers.clear(), pageLevels.clear(), _open.clear();
+    _unsorted.clear(), _pieces.clear(), batches.clear(), layers.clear(), pageLevels.clear(), _open.clear();
     _solids = {};
     const std::size_t cover = FindCover(list, textures);
     coversView = cover < list.commands.size();
     for (std::size_t i = coversView ? cover : 0; i < list.commands.size(); ++i) {
         const auto& command = list.commands[i];
-        if (command.texture && !textures.Upload(*command.texture)) continue;
+        if (command.texture && !textures.TryUpload(*command.texture)) continue;
         switch (command.kind) {
         case CommandKind::Quad:
             AddQuad(command, i == cover);
@@ -48,6 +54,7 @@ void BatchList::Build(const DrawList& list, TextureCache& textures, MeshCache& m
             break;
         }
     }
+    SortVertices();
     solidBounds = Intersection(RoundOutwards(_solids.min, _solids.max, view.size.y / 50), view.rect());
 }
 
@@ -77,7 +84,7 @@ std::size_t BatchList::FindCover(const DrawList& list, TextureCache& textures) {
             continue;
         const auto rect = UprightRect(view, command.quad);
         if (rect && glm::all(glm::lessThan(rect->min, vec2(0.4f))) &&
-            glm::all(glm::greaterThan(rect->max(), view.size - 0.4f)) && textures.Upload(*command.texture) &&
+            glm::all(glm::greaterThan(rect->max(), view.size - 0.4f)) && textures.TryUpload(*command.texture) &&
             command.texture->layout.opaque)
             return i;
     }
@@ -132,24 +139,24 @@ void BatchList::Append(const Batch::State& state, const Quad& quad, const Rect& 
     if (part.size.x <= 0 || part.size.y <= 0) return;
     const auto corner = [&](float x, float y) {
         const vec2 at = part.min + part.size * vec2(x, y);
-        Include(*state.shader, quad.At(at));
+        Include(quad.At(at));
         return Gl::Vertex{quad.At(at), uvRect.min + uvRect.size * at, shading};
     };
     const auto a = corner(0, 0), b = corner(0, 1), c = corner(1, 1), d = corner(1, 0);
-    const std::size_t first = vertices.size();
-    vertices.insert(vertices.end(), {a, b, c, a, c, d});
+    const std::size_t first = _unsorted.size();
+    _unsorted.insert(_unsorted.end(), {a, b, c, a, c, d});
     Commit(state, first);
 }
 
 // ---- triangles and meshes
 
 void BatchList::AddTriangles(const Command& command, const DrawList& list) {
-    const std::size_t first = vertices.size();
+    const std::size_t first = _unsorted.size();
     auto shading = ShadingOf(command);
     for (const auto& [position, uv, color] : std::span(list.corners).subspan(command.first, command.count)) {
         shading.color = command.appearance.color * color;
-        vertices.push_back({position, uv, shading});
-        Include(*command.shader, position);
+        _unsorted.push_back({position, uv, shading});
+        Include(position);
     }
     Commit(StateOf(command), first);
 }
@@ -159,8 +166,10 @@ void BatchList::AddMesh(const Command& command, const DrawList& list, MeshCache&
     const auto& cached = meshes.Get(mesh);
     if (!cached.buffer) return;
     for (int i = 0; i < 8; ++i)
-        Include(*command.shader, toWorld * vec4(glm::mix(cached.min, cached.max, vec3(i & 1, i >> 1 & 1, i >> 2)), 1));
-    batches.push_back({StateOf(command), command.first, command.count, &*cached.buffer, toWorld, ShadingOf(command)});
+        Include(toWorld * vec4(glm::mix(cached.min, cached.max, vec3(i & 1, i >> 1 & 1, i >> 2)), 1));
+    const auto state = StateOf(command);
+    _pieces.push_back({batches.size(), state.layer, 0, 0, TakeBox(*command.shader)});
+    batches.push_back({state, command.first, command.count, &*cached.buffer, toWorld, ShadingOf(command)});
 }
 
 // ---- groups
@@ -219,16 +228,49 @@ Batch::State BatchList::StateOf(const Command& command) const {
 }
 
 void BatchList::Commit(const Batch::State& state, std::size_t first) {
-    if (batches.empty() || batches.back().mesh || batches.back().state != state) batches.push_back({state, first});
-    batches.back().count = vertices.size() - batches.back().first;
+    const Box box = TakeBox(*state.shader);
+    const std::size_t batch = FindBatch(state, box), count = _unsorted.size() - first;
+    if (batch == batches.size()) batches.push_back({.state = state, .firstPiece = _pieces.size()});
+    batches[batch].count += count;
+    _pieces.push_back({batch, state.layer, first, count, box});
 }
 
-/// Extends the bounds that a drawn point counts for.
-void BatchList::Include(const Shader& shader, vec3 world) {
+std::size_t BatchList::FindBatch(const Batch::State& state, const Box& box) const {
+    constexpr std::size_t MaxLookBack = 48; // batches
+    const std::size_t none = batches.size();
+    for (std::size_t batch = none; batch-- > 0 && none - batch <= MaxLookBack;) {
+        if (batches[batch].mesh || batches[batch].state.texture != state.texture || batches[batch].state != state) continue;
+        if (batch + 1 == none) return batch;
+        // Joining it means being drawn before all later batches, so none of their pieces may overlap.
+        for (const auto& piece : std::span(_pieces).subspan(batches[batch].firstPiece))
+            if (piece.batch > batch && piece.layer == state.layer && piece.box.Overlaps(box)) return none;
+        return batch;
+    }
+    return none;
+}
+
+BatchList::Box BatchList::TakeBox(const Shader& shader) {
+    const Box box = std::exchange(_included, {});
+    const auto extend = [&](Box& other) { other = {glm::min(other.min, box.min), glm::max(other.max, box.max)}; };
     if (!_open.empty())
-        _open.back().box.Add(view, world);
+        extend(_open.back().box);
     else if (shader.passes[0].depth == Shader::Depth::Write)
-        _solids.Add(view, world);
+        extend(_solids);
+    return shader.passes[0].mayMoveVertices ? Box{vec2(0), view.size} : box;
+}
+
+/// Puts the vertices of each batch side by side.
+void BatchList::SortVertices() {
+    std::size_t end = 0;
+    for (auto& batch : batches)
+        if (!batch.mesh) batch.first = end, end += std::exchange(batch.count, 0);
+    vertices.resize(end);
+    for (const auto& piece : _pieces) {
+        auto& batch = batches[piece.batch];
+        if (batch.mesh) continue;
+        std::copy_n(_unsorted.begin() + piece.first, piece.count, vertices.begin() + batch.first + batch.count);
+        batch.count += piece.count;
+    }
 }
 
 } // namespace Engine

@@ -31,6 +31,7 @@ struct Batch {
     const Gl::MeshBuffer* mesh = nullptr;
     mat4 toWorld{1};
     Gl::Shading shading;
+    std::size_t firstPiece = 0; // used while the list is built
 };
 
 /// The offscreen picture of a group. Layers share pages of the view's size, which are all drawn before the view: that
@@ -45,7 +46,7 @@ struct GroupLayer {
 /// A draw list turned into vertices and as few draw calls as its order allows.
 class BatchList {
 public:
-    /// Waits for the list's textures and uploads them.
+    /// Uploads the list's textures. What uses one that is not ready in time is left out.
     void Build(const DrawList& list, TextureCache& textures, MeshCache& meshes);
 
     View view;
@@ -62,6 +63,14 @@ private:
     struct Box {
         vec2 min{1e9f}, max{-1e9f};
         void Add(const View& view, vec3 world);
+        bool Overlaps(const Box& other) const;
+    };
+    /// What one command adds to a batch.
+    struct Piece {
+        std::size_t batch;
+        int layer;
+        std::size_t first, count; // in `_unsorted`
+        Box box;
     };
     struct OpenGroup {
         int layer;
@@ -79,13 +88,20 @@ private:
     Batch::State StateOf(const Command& command) const;
     void Append(const Batch::State& state, const Quad& quad, const Rect& part, const Rect& uvRect,
                 const Gl::Shading& shading);
-    /// Adds the vertices from `first` on to the last batch, or to a new one.
+    /// Adds the vertices from `first` on to an earlier batch, or to a new one.
     void Commit(const Batch::State& state, std::size_t first);
-    void Include(const Shader& shader, vec3 world);
+    /// The batch that something can join without changing the picture, or the number of batches.
+    std::size_t FindBatch(const Batch::State& state, const Box& box) const;
+    /// Ends the box of the points that were included since the last call.
+    Box TakeBox(const Shader& shader);
+    void Include(vec3 world) { _included.Add(view, world); }
+    void SortVertices();
 
     std::vector<OpenGroup> _open;
     std::vector<ShelfPacker> _packers; // one for each page; the others are spare
-    Box _solids;
+    std::vector<Gl::Vertex> _unsorted; // in the order of the commands
+    std::vector<Piece> _pieces;
+    Box _solids, _included;
 };
 
 } // namespace Engine

@@ -35,8 +35,7 @@ void RasterState::Start(TextureCache& cache, const std::shared_ptr<const Texture
     _current = _next = size;
     _equal = _similar = {size};
     // The frame waits for its rasters, so a coarse one stands in for a large one until that is ready.
-    constexpr float Large = 350 * 350;
-    if (Area(size) > Large && !cache.Get(texture, size).ready())
+    if (Area(size) > LargeRasterArea && !cache.Get(texture, size).ready())
         _current = {glm::ceil(size.pixels / 4.f), size.unit / 4, size.element};
 }
 
@@ -55,7 +54,9 @@ void RasterState::Advance(TextureCache& cache, const std::shared_ptr<const Textu
         else if (wavering && !AreSimilar(_current, _similar.size, Visible))
             _next = _similar.size;
     }
-    if (_next != _current && cache.Get(texture, _next).ready()) _current = _next;
+    if (_next == _current) return;
+    // The old raster stays until the new one is uploaded, which a busy frame may put off.
+    if (auto& next = cache.Get(texture, _next); next.ready() && (cache.TryUpload(next) || !next.pending)) _current = _next;
 }
 
 } // namespace Engine
