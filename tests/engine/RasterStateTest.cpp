@@ -3,6 +3,7 @@
 #include "engine/render/textures/Sprite.h"
 #include "engine/render/cache/TextureCache.h"
 #include <gtest/gtest.h>
+#include <latch>
 #include <thread>
 
 using namespace Engine;
@@ -50,16 +51,32 @@ TEST_F(RasterStateTest, GraphicThatNeverRestsStillGetsASharpRaster) {
     EXPECT_EQ(cache.rasterCount(), 2u);
 }
 
-TEST_F(RasterStateTest, FrameWithoutTimeLeftKeepsTheOldRasterUntilTheNewOneIsUploaded) {
+TEST_F(RasterStateTest, SharperRasterWaitsForAFrameThatHasUploadedLittle) {
     Frame({100});
-    cache.waitLimit = std::chrono::seconds(0);
-    auto& sharp = cache.Get(sprite, {vec2(300)});
-    sharp.pending->WaitFor(std::chrono::seconds(60));
-    EXPECT_FALSE(cache.TryUpload(sharp));
-    for (int i = 0; i < 10; ++i) EXPECT_EQ(Frame({300}), 100);
-
-    cache.waitLimit = std::chrono::seconds(60);
+    cache.Get(sprite, {vec2(300)}).pending->WaitFor(std::chrono::seconds(60));
+    for (int i = 0; i < 6; ++i) {
+        cache.Upload(cache.Get(std::make_shared<Texture>(1024, 1024), {}));
+        EXPECT_EQ(Frame({300}), 100);
+    }
     EXPECT_EQ(Frame({300}), 300);
+}
+
+TEST_F(RasterStateTest, FrameGivesUpOnASlowRasterAndALaterOneGetsIt) {
+    struct Slow : Sprite {
+        mutable std::latch released{1};
+        Raster Rasterize(const RasterSize& size) const override {
+            released.wait();
+            return Sprite::Rasterize(size);
+        }
+    };
+    const auto slow = std::make_shared<Slow>();
+    cache.waitLimit = std::chrono::milliseconds(1);
+    EXPECT_FALSE(cache.TryUpload(cache.Get(slow, {vec2(200)})));
+    cache.EndFrame();
+
+    slow->released.count_down();
+    cache.waitLimit = std::chrono::seconds(60);
+    EXPECT_TRUE(cache.TryUpload(cache.Get(slow, {vec2(200)})));
 }
 
 TEST_F(RasterStateTest, LargestOfSeveralCamerasCounts) {

@@ -22,4 +22,12 @@ std::unique_ptr<TextureRegion> Atlas::Allocate(glm::ivec2 size) {
     return std::make_unique<TextureRegion>(page, page->packer.Allocate(size).value());
 }
 
+void Atlas::Reserve(int count) {
+    while (std::ssize(_reserved) < count) {
+        const auto& page = _reserved.emplace_back(CreatePage(glm::ivec2(PageSize), {}));
+        page->texture.Upload(Bitmap(1, 1), {0, 0}); // drivers may allocate on first use
+        _pages.push_back(page);
+    }
+}
+
 } // namespace Engine

@@ -33,8 +33,11 @@ public:
     static bool Accepts(glm::ivec2 size) { return size.x <= PageSize / 2 && size.y <= PageSize / 4; }
     /// The size must be accepted.
     std::unique_ptr<TextureRegion> Allocate(glm::ivec2 size);
+    /// Creates pages ahead of need and keeps them, because a new page can take a driver longer than a frame.
+    void Reserve(int count);
 
 private:
+    std::vector<std::shared_ptr<TextureRegion::Page>> _reserved;
     std::vector<std::weak_ptr<TextureRegion::Page>> _pages;
 };
 

@@ -10,7 +10,9 @@ void RasterJob::Run() {
     if (!_begun.test_and_set()) _task();
 }
 
-bool RasterJob::WaitFor(std::chrono::nanoseconds limit) const { return _result.wait_for(limit) == std::future_status::ready; }
+bool RasterJob::WaitFor(std::chrono::nanoseconds limit) const {
+    return _result.wait_for(limit) == std::future_status::ready;
+}
 
 PreparedRaster RasterJob::Take() {
     Run();

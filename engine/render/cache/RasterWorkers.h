@@ -44,7 +44,7 @@ private:
     std::mutex _mutex;
     std::condition_variable_any _added;
     std::multimap<float, std::shared_ptr<RasterJob>> _jobs;
-    int _largeSlots; // how many more large jobs may run now
+    int _largeSlots;                    // how many more large jobs may run now
     std::vector<std::jthread> _threads; // declared last, so stopped first
 };
 

@@ -43,8 +43,7 @@ CachedTexture TextureCache::Create(const Entry& entry, const RasterSize& rasterS
     CachedTexture cached{rasterSize, {.repeats = texture->repeats, .mipmaps = texture->resolution.x > 0}};
     if (!entry.isTarget) {
         cached.pending = std::make_shared<RasterJob>(*texture, rasterSize, maxSize);
-        cached.deferrable = texture->width() <= 0;
-        if (!cached.deferrable)
+        if (texture->width() > 0)
             cached.pending->Run(); // pixel textures are copied at once, because their owner may go on writing
         else
             _workers.Add(cached.pending, rasterSize.pixels.x * rasterSize.pixels.y);
@@ -69,6 +68,7 @@ bool TextureCache::Upload(CachedTexture& cached) {
             cached.region = !cached.rasterSize.standalone && Atlas::Accepts(size)
                                 ? _atlas.Allocate(size)
                                 : std::make_unique<TextureRegion>(size, cached.options);
+            _uploadedBytes += cached.bytes();
             cached.region->texture().Upload(bitmap, cached.region->corner());
             for (int level = 0; const auto& mipmap : mipmaps) cached.region->texture().Upload(mipmap, {0, 0}, ++level);
         });
@@ -76,18 +76,22 @@ bool TextureCache::Upload(CachedTexture& cached) {
 }
 
 bool TextureCache::TryUpload(CachedTexture& cached) {
-    if (!cached.pending || !cached.deferrable || !waitLimit) return Upload(cached);
-    if (_waited >= *waitLimit * 3 / 2) return false;
-    const auto begin = std::chrono::steady_clock::now();
-    if (_waited < *waitLimit) {
+    if (!waitLimit) return Upload(cached);
+    if (!cached.ready() && _waited < *waitLimit) {
+        const auto begin = std::chrono::steady_clock::now();
         // A running job cannot be interrupted, so this thread only takes on short ones.
         constexpr float Small = 128 * 128;
         if (cached.rasterSize.pixels.x * cached.rasterSize.pixels.y <= Small) cached.pending->Run();
         cached.pending->WaitFor(*waitLimit - _waited);
+        _waited += std::chrono::steady_clock::now() - begin;
     }
-    const bool uploaded = cached.ready() && Upload(cached);
-    _waited += std::chrono::steady_clock::now() - begin;
-    return uploaded;
+    return cached.ready() && Upload(cached);
+}
+
+bool TextureCache::UploadIfIdle(CachedTexture& cached) {
+    constexpr std::size_t BusyBytes = 2 << 20;
+    if (cached.ready() && _uploadedBytes < BusyBytes) Upload(cached);
+    return !cached.pending;
 }
 
 Gl::Texture& TextureCache::TargetOf(const std::shared_ptr<const RenderTexture>& texture) {
@@ -121,7 +125,7 @@ void TextureCache::EndFrame() {
     for (int oldest = EvictUnusedSince(_frame - MaxAge); _bytes > budget && oldest < _frame;)
         oldest = EvictUnusedSince(oldest);
     ++_frame;
-    _waited = {};
+    _waited = {}, _uploadedBytes = 0;
 }
 
 } // namespace Engine

@@ -19,7 +19,6 @@ struct CachedTexture {
     RasterLayout layout;
     std::unique_ptr<TextureRegion> region; // null until then, and if rasterizing failed
     int lastUsedFrame = 0;
-    bool deferrable = false; // rasterized by a worker, unlike pixel textures, which may change in every frame
 
     /// Whether it can be uploaded without waiting.
     bool ready() const { return !pending || pending->done(); }
@@ -37,10 +36,14 @@ public:
     CachedTexture& GetStandalone(const std::shared_ptr<const Texture>& texture, RasterSize rasterSize = {});
     /// Waits for the raster and uploads it, unless that was done. Returns false if rasterizing failed.
     bool Upload(CachedTexture& cached);
-    /// Like `Upload`, but returns false once the frame has used up `waitLimit`. A later frame then tries again.
+    /// Like `Upload`, but also returns false if the raster is not ready when the frame has used up `waitLimit`.
     bool TryUpload(CachedTexture& cached);
-    /// How long a frame waits for rasters in `TryUpload`. Finished ones are uploaded for half as long again.
-    std::optional<std::chrono::nanoseconds> waitLimit;
+    std::optional<std::chrono::nanoseconds> waitLimit; // for all rasters of a frame together
+    /// For a raster that can be done without: never waits, and leaves it to a later frame if this one has uploaded
+    /// much already. Returns whether it is no longer pending.
+    bool UploadIfIdle(CachedTexture& cached);
+    /// See `Atlas::Reserve`.
+    void ReserveAtlasPages(int count) { _atlas.Reserve(count); }
     /// The GPU image of a render texture. It is smaller if the GPU supports no texture of that size.
     Gl::Texture& TargetOf(const std::shared_ptr<const RenderTexture>& texture);
     const std::shared_ptr<const Texture>& white() const { return _white; }
@@ -68,7 +71,8 @@ private:
     std::unordered_map<const Texture*, Entry> _entries;
     std::shared_ptr<const Texture> _white;
     int _frame = 0;
-    std::chrono::nanoseconds _waited{0}; // in this frame, uploads included
+    std::chrono::nanoseconds _waited{0}; // both in this frame
+    std::size_t _uploadedBytes = 0;
     std::size_t _rasterCount = 0, _bytes = 0;
     RasterWorkers _workers; // declared last, so stopped before the textures go
 };

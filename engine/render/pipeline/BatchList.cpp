@@ -168,7 +168,9 @@ void BatchList::AddMesh(const Command& command, const DrawList& list, MeshCache&
     for (int i = 0; i < 8; ++i)
         Include(toWorld * vec4(glm::mix(cached.min, cached.max, vec3(i & 1, i >> 1 & 1, i >> 2)), 1));
     const auto state = StateOf(command);
-    _pieces.push_back({batches.size(), state.layer, 0, 0, TakeBox(*command.shader)});
+    const Box box = TakeBox(*command.shader);
+    if (!box.Overlaps({state.clip.min, state.clip.max()})) return;
+    _pieces.push_back({batches.size(), state.layer, 0, 0, box});
     batches.push_back({state, command.first, command.count, &*cached.buffer, toWorld, ShadingOf(command)});
 }
 
@@ -239,7 +241,8 @@ std::size_t BatchList::FindBatch(const Batch::State& state, const Box& box) cons
     constexpr std::size_t MaxLookBack = 48; // batches
     const std::size_t none = batches.size();
     for (std::size_t batch = none; batch-- > 0 && none - batch <= MaxLookBack;) {
-        if (batches[batch].mesh || batches[batch].state.texture != state.texture || batches[batch].state != state) continue;
+        if (batches[batch].mesh || batches[batch].state.texture != state.texture || batches[batch].state != state)
+            continue;
         if (batch + 1 == none) return batch;
         // Joining it means being drawn before all later batches, so none of their pieces may overlap.
         for (const auto& piece : std::span(_pieces).subspan(batches[batch].firstPiece))

@@ -54,9 +54,7 @@ void RasterState::Advance(TextureCache& cache, const std::shared_ptr<const Textu
         else if (wavering && !AreSimilar(_current, _similar.size, Visible))
             _next = _similar.size;
     }
-    if (_next == _current) return;
-    // The old raster stays until the new one is uploaded, which a busy frame may put off.
-    if (auto& next = cache.Get(texture, _next); next.ready() && (cache.TryUpload(next) || !next.pending)) _current = _next;
+    if (_next != _current && cache.UploadIfIdle(cache.Get(texture, _next))) _current = _next;
 }
 
 } // namespace Engine
