@@ -154,6 +154,20 @@ TEST_F(DrawTest, SpritesAndTextsShareOneDrawCall) {
     EXPECT_EQ(Screen::Get().statistics().drawCalls, 2); // the other one is the opaque background
 }
 
+TEST_F(DrawTest, AlternatingMaterialsShareDrawCallsUnlessTheyOverlap) {
+    const auto additive = MaterialOf("Additive");
+    for (const float x : {-60, -20, 20, 60}) {
+        Box(canvas, {20, 20}, Red, {x, 0});
+        Box(canvas, {10, 10}, Green, {x, 0}).Get<Image>()->material = additive;
+    }
+    ExpectPixel(Render(), {60, 0}, {1, 1, 0});
+    EXPECT_EQ(Screen::Get().statistics().drawCalls, 3); // with the background
+
+    Box(canvas, {10, 10}, Blue, {-60, 0});
+    ExpectPixel(Render(), {-60, 0}, Blue);
+    EXPECT_EQ(Screen::Get().statistics().drawCalls, 4);
+}
+
 TEST_F(DrawTest, OpaqueScreenHidesWhatItCovers) {
     UseSceneCamera();
     Board({0, 0, 10}, {4, 4}, Red).materials = {MaterialOf("Additive")};

@@ -22,14 +22,17 @@ TEST_F(WindowTest, FollowsItsSizeAndDrawsNothingWhileHidden) {
     EXPECT_EQ(screen.size(), vec2(300, 100));
     EXPECT_EQ(canvas.size, vec2(300, 100));
 
+    auto& box = Box(canvas, {10, 10}, Red);
+    box.Get<Image>()->material = MaterialOf("Additive");
+    screen.Capture(); // waits for all rasters, which a window's frame may not
     const int drawCalls = screen.statistics().drawCalls;
     SDL_HideWindow(window);
-    Box(canvas, {10, 10}, Red).Get<Image>()->material = MaterialOf("Additive");
+    box.alpha = 0;
     Frame();
     EXPECT_EQ(screen.statistics().drawCalls, drawCalls);
     SDL_ShowWindow(window);
     Frame();
-    EXPECT_EQ(screen.statistics().drawCalls, drawCalls + 1);
+    EXPECT_EQ(screen.statistics().drawCalls, drawCalls - 1);
 }
 
 TEST_F(WindowTest, GoesOnDrawingAfterADeviceResetAndEndsWhenClosed) {
