@@ -14,7 +14,8 @@ struct ShowOptions {
     double every = 0.1; // seconds between them
 };
 
-/// Shows a template or scene alone.
+/// Shows a template or scene alone. A scene with a debug context provider is played instead: the game starts in it,
+/// with a temporary player on a local gateway.
 void Show(const ShowOptions& options);
 
 } // namespace Korvane

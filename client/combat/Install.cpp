@@ -3,16 +3,22 @@
 #include "client/combat/CombatServices.h"
 #include "client/combat/camera/CombatCameraMovement.h"
 #include "client/combat/cards/CardEffectFactory.h"
+#include "client/combat/classic/CombatClassicScene.h"
+#include "client/combat/classic/CombatClassicScreen.h"
 #include "client/combat/clocks/ITimekeeperAdapter.h"
 #include "client/combat/directors/WaveStartedDirector.h"
 #include "client/combat/directors/abilities/HybridAbilityExecutionDirector.h"
 #include "client/combat/end/CombatEndedDirector.h"
 #include "client/combat/environment/EnvironmentLoader.h"
 #include "client/combat/input/AbilityCardMessages.h"
+#include "client/combat/scene/CombatDebugSceneContextProvider.h"
 #include "client/combat/scene/CombatHybridScene.h"
 #include "client/combat/screen/CombatHybridScreen.h"
 #include "client/combat/screen/PresenterFactories.h"
 #include "client/combat/screen/TurnBanner.h"
+#include "client/combat_hud/classic/AbilitiesPresenter.h"
+#include "client/combat_hud/classic/AutoCombatPresenters.h"
+#include "client/combat_hud/turn_order/TurnOrderPresenter.h"
 #include "client/combat_hud/controls/CombatSpeedPresenter.h"
 #include "client/combat_hud/end/VictoryScreenView.h"
 #include "client/combat_hud/hand/IDeckView.h"
@@ -64,6 +70,9 @@ void InstallCombat(Container& container) {
 void RegisterCombat() {
     AssetTypes::Add<CombatScreenStateFactory>();
     ComponentTypes::Add<CombatCameraMovementView>();
+    ComponentTypes::Add<CombatClassicScene>();
+    ComponentTypes::Add<CombatClassicScreen>();
+    ComponentTypes::Add<CombatDebugSceneContextProvider>();
     ComponentTypes::Add<CombatHybridScene>();
     ComponentTypes::Add<CombatHybridScreen>();
     ComponentTypes::Add<CombatScreenBase>();

@@ -6,6 +6,7 @@ void RegisterCombatHud() {
     RegisterBarsAndOverlays();
     RegisterCards();
     RegisterCharacterViews();
+    RegisterClassicControls();
     RegisterEndScreens();
     RegisterHand();
 }

@@ -13,6 +13,7 @@ void RegisterCombatHud();
 void RegisterBarsAndOverlays();
 void RegisterCards();
 void RegisterCharacterViews();
+void RegisterClassicControls();
 void RegisterEndScreens();
 void RegisterHand();
 

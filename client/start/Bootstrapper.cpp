@@ -27,6 +27,7 @@
 #include "client/platform/analytics/SessionAnalytics.h"
 #include "client/start/AppStartEvent.h"
 #include "client/platform/analytics/IAnalyticsAdapter.h"
+#include "client/start/DebugStart.h"
 #include "client/start/StartFailure.h"
 #include "client/store/battlepass/BattlePassService.h"
 #include "client/store/exchange/PurchaseService.h"
@@ -179,6 +180,8 @@ void Bootstrapper::RunFirstTimeSteps() {
 }
 
 void Bootstrapper::LoadFirstScene() {
+    if (const auto& debug = World::Get().Singleton<DebugStart>(); debug.Provider)
+        return GetService<ISceneService>().LoadScene(debug.Scene, debug.Provider->CreateContext());
     const auto* behaviour = _ftueService.GetCurrentStepBehaviour();
     if (behaviour && behaviour->Type == FtueStepBehaviourType::ForceGoToMain) _ftueService.GoToNextStepBehaviour();
     GetService<ISceneService>().LoadScene(SceneNames::Main);

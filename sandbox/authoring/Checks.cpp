@@ -1,4 +1,5 @@
 #include "sandbox/authoring/Checks.h"
+#include "combat_engine/classic/AiInputStrategy.h"
 #include "sandbox/authoring/Readers.h"
 #include <set>
 
@@ -30,10 +31,22 @@ static bool IsAttack(const std::shared_ptr<const Ability>& ability) {
     return ability->SubType == AbilitySubType::Attack;
 }
 
+/// A Classic battle has no cards, and can avoid such an ability only where the player has another to choose.
+static void CheckCardNodes(const GameData& data, const ItemValidator& validator, const Character& character) {
+    auto ids = character.ActiveAbilityIds;
+    if (character.HeroAttributes && !ids.empty()) ids.resize(1);
+    ids.push_back(character.LandingAbilityId);
+    for (const auto& id : ids)
+        if (const auto ability = data.Abilities.Get(id))
+            validator.Require(!Combat::Classic::NeedsCards(*ability),
+                              "\"" + ability->Name + "\" must work without cards");
+}
+
 void CheckCharacters(const GameData& data, GameDataBuilder& builder) {
     for (const auto& character : data.Characters.GetAll()) {
         const ItemValidator validator{builder, "characters", character->Id.ToString()};
         validator.Require(!character->HeroAttributes || !character->NpcAttributes, "nobody is a hero and an enemy");
+        CheckCardNodes(data, validator, *character);
         if (character->HeroAttributes)
             CheckHero(data, validator, *character);
         else

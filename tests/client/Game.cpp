@@ -5,21 +5,11 @@
 #include "client/platform/VantorSettings.h"
 #include "client/start/Bootstrapper.h"
 #include "client/start/CoreInstaller.h"
+#include "client/start/DebugStart.h"
 #include "client/store/payment/PaymentService.h"
-#include "client/tutorial/FtueService.h"
-#include "engine/assets/Resources.h"
 #include "engine/device/Folders.h"
 
 namespace Korvane::Client {
-
-static void MarkTutorialDone() {
-    LocalPersistentDataWrapper files;
-    if (files.TryLoad<FtueStepsCompleted>(FtueStepsCompleted::FileName)) return;
-    FtueStepsCompleted done;
-    const auto tutorial = Resources::Load<const FtueSteps>("Ftue/FtueSteps");
-    for (const auto& step : tutorial->Steps) done.StepsCompleted.push_back(step.Id);
-    files.Save(FtueStepsCompleted::FileName, done);
-}
 
 App::App(const TempFolder& data, const Sandbox::LocalGateway& gateway) { Start(data, gateway); }
 

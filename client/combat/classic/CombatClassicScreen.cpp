@@ -1,0 +1,37 @@
+#include "client/combat/classic/CombatClassicScreen.h"
+#include "client/combat_hud/classic/AbilitiesPresenter.h"
+#include "client/combat_hud/classic/AutoCombatPresenters.h"
+#include "client/combat_hud/controls/CombatSpeedPresenter.h"
+#include "client/combat_hud/turn_order/TurnOrderPresenter.h"
+
+namespace Korvane::Client {
+
+void CombatClassicScreen::InitializeInternal() {
+    _turnOrderPresenter->Clear();
+    _autoCombatInputModePresenter->Initialize(State().AutoCombatModel);
+    _autoCombatAiPresenter->Initialize(State().AutoCombatModel);
+    _abilitiesPresenter->Initialize(State().AutoCombatModel);
+    _combatSpeedPresenter->Initialize(State().CombatSpeedModel);
+    HideCombatantInfo();
+}
+
+TurnOrderPresenter& CombatClassicScreen::TurnOrder() const { return *_turnOrderPresenter; }
+
+void CombatClassicScreen::SetCombatantInfo(const Combat::CombatantState& hero) const {
+    _abilitiesPresenter->SetAbilities(hero);
+    _abilitiesPresenter->Show(true);
+}
+
+void CombatClassicScreen::HideCombatantInfo() const { _abilitiesPresenter->Show(false); }
+
+void CombatClassicScreen::HideCombatSpeedInfo() const { _combatSpeedPresenter->object().parent()->SetActive(false); }
+
+void CombatClassicScreen::HideControls() const {
+    HideBackButton();
+    HideCombatantInfo();
+    HideCombatSpeedInfo();
+    TurnOrder().Clear();
+    HealthBarsAnchor()->SetActive(false);
+}
+
+} // namespace Korvane::Client

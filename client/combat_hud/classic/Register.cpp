@@ -1,0 +1,27 @@
+#include "client/combat_hud/Install.h"
+#include "client/combat_hud/classic/AbilitiesPresenter.h"
+#include "client/combat_hud/classic/AbilityButton.h"
+#include "client/combat_hud/classic/AutoCombatPresenters.h"
+#include "client/combat_hud/classic/RoomIndicator.h"
+#include "client/combat_hud/tooltips/AbilityTooltipPresenter.h"
+#include "client/combat_hud/turn_order/TurnOrderPresenter.h"
+#include "client/foundation/messages/ITinyMessengerService.h"
+#include "client/foundation/screens/IUiService.h"
+#include "engine/assets/Types.h"
+
+namespace Korvane::Client {
+
+void RegisterClassicControls() {
+    ComponentTypes::Add<AbilitiesPresenter>();
+    ComponentTypes::Add<AbilityButton>();
+    ComponentTypes::Add<AbilityTooltipPresenter>();
+    ComponentTypes::Add<AutoCombatAiModePresenter>();
+    ComponentTypes::Add<AutoCombatInputModePresenter>();
+    ComponentTypes::Add<AutoCombatModeButton>();
+    ComponentTypes::Add<HoverableButton>();
+    ComponentTypes::Add<RoomIndicator>();
+    ComponentTypes::Add<TurnOrderCharacterIcon>();
+    ComponentTypes::Add<TurnOrderPresenter>();
+}
+
+} // namespace Korvane::Client
