@@ -59,7 +59,7 @@ TEST_F(ClassicBattleTest, IsWonByButtonsAndAcceptedByTheGateway) {
     Begin();
     EnterClassic();
     WaitForChoice();
-    EXPECT_EQ(Battle().CurrentTurnOrder.CurrentCombatant->Character->Name, "Fenna");
+    EXPECT_EQ(Battle().CurrentTurnOrder.CurrentCombatant->Character->Name, "Fenna Threadwell");
     for (int turn = 0; turn < 60 && WaitForChoice(); ++turn) {
         ExpectStripShowsTurnOrder();
         Tap("Ability0");
@@ -113,7 +113,9 @@ TEST_F(ClassicBattleTest, AutoTakesOverTheTurnAndItsStyleIsKept) {
     WaitForChoice();
     Tap("AutoToggle");
     Wait(0.1);
-    EXPECT_TRUE(Find("AggressiveStyle")->children().front()->ActiveInScene());
+    const auto chosen = Find("Chosen");
+    ASSERT_TRUE(chosen);
+    EXPECT_EQ(chosen->parent()->name, "AggressiveStyle");
 }
 
 TEST_F(ClassicBattleTest, AbilitiesThatNeedCardsAreNeverPlayed) {
