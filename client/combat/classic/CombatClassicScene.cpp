@@ -1,4 +1,5 @@
 #include "client/combat/classic/CombatClassicScene.h"
+#include "client/combat/characters/CharacterPresentation.h"
 #include "client/combat/classic/ClassicDirectors.h"
 #include "client/combat/classic/CombatClassicScreen.h"
 #include "client/combat/directors/CombatInitializedDirector.h"
@@ -13,13 +14,35 @@
 
 namespace Korvane::Client {
 
+/// Also reports a long press on a combatant.
+class ClassicTeamsLoader : public CombatPresentationTeamsLoader {
+public:
+    using HoldHandler = std::function<void(const Combat::CombatantState&)>;
+    ClassicTeamsLoader(Ref<DungeonSettings> dungeonSettings, CombatTargets& targets, HoldHandler onHold)
+        : CombatPresentationTeamsLoader(std::move(dungeonSettings), targets), _onHold(std::move(onHold)) {}
+
+private:
+    std::shared_ptr<CharacterPresentation> CreateCharacterPresentation(SceneObject& spawnPoint, bool isPlayerTeam,
+                                                                       Combat::CombatantState& combatant) override {
+        auto presentation =
+            CombatPresentationTeamsLoader::CreateCharacterPresentation(spawnPoint, isPlayerTeam, combatant);
+        _holds.push_back(presentation->OnHold.Subscribe([this, &combatant](auto&) { _onHold(combatant); }));
+        return presentation;
+    }
+
+    const HoldHandler _onHold;
+    std::vector<Subscription> _holds;
+};
+
 CombatClassicScreen& CombatClassicScene::Screen() const { return dynamic_cast<CombatClassicScreen&>(*_combatScreen); }
 
 void CombatClassicScene::CreateBattle(std::shared_ptr<Combat::CombatState> combatState, const std::string& signature) {
     _combatManager = std::make_shared<Combat::Classic::CombatManager>(services().Gateway.CombatStateFactory());
     services().DiContainer.InstantiateTemplateForComponent<CombatCameraMovementView>(_cameraRigTemplate->object(),
                                                                                      _dungeonSettings->object());
-    _teamsLoader = std::make_unique<CombatPresentationTeamsLoader>(_dungeonSettings, *_targets);
+    _teamsLoader = std::make_unique<ClassicTeamsLoader>(_dungeonSettings, *_targets, [this](const auto& combatant) {
+        if (!_isExecuting && ShouldRunCombat()) Screen().ShowDetails(combatant);
+    });
     _combatDirectorController.emplace(CreateDirectorFactories(signature));
     _inputController.emplace(services(), *services().GlobalState.AutoCombatModelState.TryGet(), *combatState,
                              *_targets);
@@ -64,7 +87,9 @@ Task<> CombatClassicScene::PlayTurn() {
     const auto action = co_await _inputController->WaitForInputAsync();
     if (!ShouldRunCombat()) co_return;
     Screen().HideCombatantInfo();
+    _isExecuting = true;
     co_await ExecuteOnWorker([manager = _combatManager, action] { manager->Execute(action); });
+    _isExecuting = false;
     _markersSubDirector->EndTurn();
 }
 

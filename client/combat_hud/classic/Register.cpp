@@ -3,6 +3,10 @@
 #include "client/combat_hud/classic/AbilityButton.h"
 #include "client/combat_hud/classic/AutoCombatPresenters.h"
 #include "client/combat_hud/classic/RoomIndicator.h"
+#include "client/combat_hud/bars/CharacterBar.h"
+#include "client/combat_hud/details/DetailRow.h"
+#include "client/combat_hud/details/DetailsDialog.h"
+#include "client/widgets/controls/Tab.h"
 #include "client/combat_hud/tooltips/AbilityTooltipPresenter.h"
 #include "client/combat_hud/turn_order/TurnOrderPresenter.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
@@ -18,6 +22,8 @@ void RegisterClassicControls() {
     ComponentTypes::Add<AutoCombatAiModePresenter>();
     ComponentTypes::Add<AutoCombatInputModePresenter>();
     ComponentTypes::Add<AutoCombatModeButton>();
+    ComponentTypes::Add<DetailRow>();
+    ComponentTypes::Add<DetailsDialog>();
     ComponentTypes::Add<HoverableButton>();
     ComponentTypes::Add<RoomIndicator>();
     ComponentTypes::Add<TurnOrderCharacterIcon>();

@@ -3,10 +3,14 @@
 
 namespace Korvane::Client {
 
-void AbilityTooltipPresenter::Set(vec3 position, const Model::Ability& ability, int level) {
+const std::string& DescriptionAtLevel(const Model::Ability& ability, int level) {
     const auto& byLevel = ability.LevelDescriptions;
+    return level >= 1 && level <= std::ssize(byLevel) ? byLevel[level - 1] : ability.Description;
+}
+
+void AbilityTooltipPresenter::Set(vec3 position, const Model::Ability& ability, int level) {
     _title->text = ability.Name;
-    _description->text = level >= 1 && level <= std::ssize(byLevel) ? byLevel[level - 1] : ability.Description;
+    _description->text = DescriptionAtLevel(ability, level);
     _cooldownInfo->SetActive(ability.Cooldown > 0);
     _cooldownText->text = fmt::format("{0} Turn(s)", ability.Cooldown);
     SetPositions(position);

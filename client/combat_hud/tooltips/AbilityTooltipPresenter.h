@@ -5,6 +5,9 @@
 namespace Korvane::Client {
 using namespace Engine;
 
+/// The text with the values of one level, counted from 1, if the ability has one.
+const std::string& DescriptionAtLevel(const Model::Ability& ability, int level);
+
 /// Explains an ability in a bubble above a point. The bubble stays within the width of this object.
 class AbilityTooltipPresenter : public Component {
 public:

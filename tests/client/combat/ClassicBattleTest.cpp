@@ -118,6 +118,38 @@ TEST_F(ClassicBattleTest, AutoTakesOverTheTurnAndItsStyleIsKept) {
     EXPECT_EQ(chosen->parent()->name, "AggressiveStyle");
 }
 
+TEST_F(ClassicBattleTest, HeldFighterShowsItsDetails) {
+    Begin();
+    EnterClassic();
+    WaitForChoice();
+    const auto hold = [&](const Combat::CombatantState& combatant) {
+        const auto point = ScreenCenter(*ViewOf(combatant).Locators().HeadAnchor);
+        Touch(Touch::Phase::Began, point);
+        Wait(1.2);
+        Touch(Touch::Phase::Ended, point);
+        Wait(0.5);
+    };
+    hold(Battle().Dungeon.CurrentWave()->Npcs.Combatants.at(0));
+    See("140 / 140");
+    See("Nothing ails them. Nothing helps, either.");
+    Tap("AbilitiesTab");
+    Wait(0.3);
+    See("Nibble");
+    Picture("classic-details-enemy");
+    Tap("Exit");
+    Wait(0.6);
+
+    auto& hero = Battle().Players.Combatants.at(0);
+    auto& effect = *hero.StatusEffects.emplace_back(std::make_unique<Combat::StatusEffectState>());
+    effect.Initialize("", &hero, &hero, 2, Model::AbilityBehaviour::Debuff);
+    effect.AssetsId = "Silence";
+    hold(hero);
+    See("Silenced");
+    EXPECT_FALSE(Sees("Nothing ails them. Nothing helps, either."));
+    Picture("classic-details-hero");
+    Leave();
+}
+
 TEST_F(ClassicBattleTest, AbilitiesThatNeedCardsAreNeverPlayed) {
     Begin(Sandbox::NewPlayer().Owns("Liss").Owns("Ugmar"));
     EnterClassic({"Bram", "Fenna", "Liss", "Ugmar"});
