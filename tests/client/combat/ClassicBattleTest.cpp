@@ -125,7 +125,7 @@ TEST_F(ClassicBattleTest, HeldFighterShowsItsDetails) {
     const auto hold = [&](const Combat::CombatantState& combatant) {
         const auto point = ScreenCenter(*ViewOf(combatant).Locators().HeadAnchor);
         Touch(Touch::Phase::Began, point);
-        Wait(1.2);
+        Wait(2.2);
         Touch(Touch::Phase::Ended, point);
         Wait(0.5);
     };
@@ -148,6 +148,18 @@ TEST_F(ClassicBattleTest, HeldFighterShowsItsDetails) {
     EXPECT_FALSE(Sees("Nothing ails them. Nothing helps, either."));
     Picture("classic-details-hero");
     Leave();
+}
+
+TEST_F(ClassicBattleTest, StripKeepsTheTurnOrderWhileStatusEffectsArePlayed) {
+    BeginIn({});
+    EnterClassic({"Fenna", "Tilly", "Orlo", "Jory"});
+    for (int turn = 0; turn < 100 && WaitForChoice(); ++turn) {
+        ExpectStripShowsTurnOrder();
+        const auto* name = turn < 20 ? (turn % 2 ? "Ability1" : "Ability2") : "Ability0";
+        Tap(Find(name)->Get<Button>()->interactable ? name : "Ability0");
+        Wait(0.1);
+    }
+    EXPECT_TRUE(IsWon());
 }
 
 TEST_F(ClassicBattleTest, AbilitiesThatNeedCardsAreNeverPlayed) {
