@@ -5,8 +5,7 @@
 #include "client/main/events/Register.h"
 #include "client/main/events/levels/EventLevelSelectScreenPresenter.h"
 #include "client/main/leaderboards/EventLeaderboardServices.h"
-#include "client/main/quests/DailyQuestAnalytics.h"
-#include "client/main/quests/DailyQuestService.h"
+#include "client/main/quests/DailyQuestInstaller.h"
 #include "client/map/dungeons/DungeonService.h"
 #include "client/map/islands/IslandService.h"
 #include "common/container/Container.h"
@@ -42,17 +41,6 @@ void InstallEvents(Container& container) {
     container.Bind<EventLevelSelectScreenPresenter>().AsTransient();
 }
 
-void InstallDailyQuests(Container& container) {
-    container.Bind<DailyQuestService>().AsSingle();
-    container.Bind<DailyQuestAnalytics>().AsSingle();
-    auto& signals = container.Get<SignalBus>();
-    signals.Declare<DailyQuestEndDaySignal>();
-    signals.Declare<DailyQuestClaimedQuestSignal>();
-    signals.Declare<DailyQuestTooltipSignal>();
-    signals.Declare<DailyQuestClosedSignal>();
-    signals.Declare<DailyQuestUpdateSignal>();
-}
-
 void InstallFeatureGates(Container& container) {
     container.Bind<FeatureGateRepository>()
         .FromMethod([] { return Engine::Resources::Load<FeatureGateRepository>("Settings/FeatureGateSettings"); })
@@ -71,6 +59,7 @@ void InstallGoodbyeMessage(Container& container) { container.Bind<GoodbyeMessage
 void InstallResourceRefill(Container& container) { container.Bind<ResourceRefillDialogPresenter>().AsSingle(); }
 
 void RegisterMain() {
+    RegisterDailyQuests();
     RegisterEvents();
     AssetTypes::Add<FeatureGateRepository>();
     AssetTypes::Add<GachaConfiguration>();

@@ -1,0 +1,40 @@
+#include "client/main/quests/DailyQuestInstaller.h"
+#include "client/main/Install.h"
+#include "client/main/quests/DailyQuestAnalytics.h"
+#include "client/main/quests/DailyQuestButton.h"
+#include "client/main/quests/DailyQuestPip.h"
+#include "client/main/quests/DailyQuestView.h"
+#include "client/heroes/loot/LootTableService.h"
+#include "client/heroes/profile/IPlayerProfileService.h"
+#include "client/heroes/resources/IResourceFacade.h"
+#include "client/foundation/screens/IUiService.h"
+#include "common/container/Container.h"
+#include "engine/assets/Types.h"
+
+namespace Korvane::Client {
+
+void InstallDailyQuests(Container& container) {
+    container.Bind<DailyQuestService>().AsSingle();
+    container.Bind<DailyQuestAnalytics>().AsSingle();
+    container.Bind<DailyQuestClaimService>().AsSingle();
+    container.Bind<DailyQuestButtonPresenter>().AsTransient();
+    container.Bind<DailyQuestDialogPresenter>().AsTransient();
+    container.Bind<DailyQuestPipPresenter>().AsTransient();
+    auto& signals = container.Get<SignalBus>();
+    signals.Declare<DailyQuestEndDaySignal>();
+    signals.Declare<DailyQuestClaimedQuestSignal>();
+    signals.Declare<DailyQuestTooltipSignal>();
+    signals.Declare<DailyQuestClosedSignal>();
+    signals.Declare<DailyQuestUpdateSignal>();
+}
+
+void RegisterDailyQuests() {
+    ComponentTypes::Add<DailyQuestButtonView>();
+    ComponentTypes::Add<DailyQuestPipView>();
+    ComponentTypes::Add<DailyQuestProgressView>();
+    ComponentTypes::Add<DailyQuestTimerView>();
+    ComponentTypes::Add<DailyQuestView>();
+    ComponentTypes::Add<QuestView>();
+}
+
+} // namespace Korvane::Client
