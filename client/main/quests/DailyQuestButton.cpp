@@ -16,7 +16,8 @@ Task<> DailyQuestButtonPresenter::VerifyUpdateStatusAsync() {
     constexpr std::chrono::seconds UpdateInterval(1);
     while (_view) {
         if (std::exchange(_shouldUpdateStatus, false))
-            co_await TryAwait(_dailyQuestService.LoadDailyQuestStatusAsync(), "[DailyQuestButton] The progress could not be read");
+            co_await TryAwait(_dailyQuestService.LoadDailyQuestStatusAsync(),
+                              "[DailyQuestButton] The progress could not be read");
         co_await Delay(UpdateInterval, _cancellation.token());
     }
 }
@@ -27,7 +28,8 @@ void DailyQuestButtonPresenter::UpdateView() {
     const auto unclaimed = IsDailyMegaQuestCompleted() ? AllQuestsCompleted : Regular;
     _view->SetProgress(GetDailyMegaQuestStatus(), GetDailyQuestsToComplete());
     _view->InitTimer(GetEndTime());
-    _view->SetBackground(IsDailyMegaQuestAlreadyClaimed() ? DailyMegaQuestClaimed : unclaimed, GetDailyMegaQuest() != nullptr);
+    _view->SetBackground(IsDailyMegaQuestAlreadyClaimed() ? DailyMegaQuestClaimed : unclaimed,
+                         GetDailyMegaQuest() != nullptr);
 }
 
 void DailyQuestButtonPresenter::Dispose() {

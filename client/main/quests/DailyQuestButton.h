@@ -9,7 +9,8 @@ class DailyQuestButtonView;
 /// Keeps the quest button up to date. However often `DailyQuestUpdateSignal` fires, it asks at most once a second.
 class DailyQuestButtonPresenter : public DailyQuestPresenter {
 public:
-    DailyQuestButtonPresenter(DailyQuestService& quests, const IPlayerProfileService& profile, ISignalBusAdapter& signalBus)
+    DailyQuestButtonPresenter(DailyQuestService& quests, const IPlayerProfileService& profile,
+                              ISignalBusAdapter& signalBus)
         : DailyQuestPresenter(quests, profile), _signals(std::in_place, signalBus) {}
 
     void Initialize(DailyQuestButtonView& view);
@@ -37,7 +38,8 @@ public:
     void InitTimer(DateTime endDate) { _timerView->Initialize(endDate); }
     void SetBackground(Background background, bool hasMegaQuest);
     BOOST_DESCRIBE_CLASS(DailyQuestButtonView, (Component), (), (),
-                         (_timerView, _progressBar, _dailyMegaQuestCompletedState, _dailyMegaQuestClaimedState, _details, _featureGateCover))
+                         (_timerView, _progressBar, _dailyMegaQuestCompletedState, _dailyMegaQuestClaimedState,
+                          _details, _featureGateCover))
 
 private:
     void Started() override { _presenter->Initialize(*this); }

@@ -15,7 +15,8 @@ public:
                            IUiService& uiService, ISignalBusAdapter& signalBus)
         : _quests(quests), _resources(resources), _analytics(analytics), _uiService(uiService), _signalBus(signalBus) {}
 
-    /// Claims, stores the balances and shows the rewards. Does nothing for a quest that is not claimable or whose claim is running.
+    /// Claims, stores the balances and shows the rewards. Does nothing for a quest that is not claimable or whose claim
+    /// is running.
     Task<> ClaimAsync(std::string questId);
 
 private:

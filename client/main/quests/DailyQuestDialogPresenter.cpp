@@ -36,7 +36,8 @@ void DailyQuestDialogPresenter::UpdateRows() {
     for (const auto& quest : _dailyQuestService.GetAll()) {
         const auto& id = quest->Id;
         if (id == DailyQuestService::DailyMegaQuestId || _dailyQuestService.IsDailyQuestClaimed(id)) continue;
-        rows.push_back({quest, _dailyQuestService.GetDailyQuestStatus(id), _dailyQuestService.IsClaimable(id), GetRewards(*quest)});
+        rows.push_back({quest, _dailyQuestService.GetDailyQuestStatus(id), _dailyQuestService.IsClaimable(id),
+                        GetRewards(*quest)});
         if (!rows.back().IsClaimable) continue;
         _analytics.LogQuestCompleted(id);
         if (IsDailyMegaQuestCompleted()) _analytics.LogAllQuestsCompleted(DailyQuestService::DailyMegaQuestId);
@@ -48,7 +49,8 @@ void DailyQuestDialogPresenter::UpdateMegaPanel() {
     const auto quest = GetDailyMegaQuest();
     if (!quest) return _view->HideDailyMegaQuest();
     const bool isClaimable = IsDailyMegaQuestCompleted() && !_dailyQuestService.HasPendingClaimableDailyQuests();
-    _view->ShowDailyMegaQuest({quest, GetDailyMegaQuestStatus(), isClaimable, GetRewards(*quest)}, IsDailyMegaQuestAlreadyClaimed());
+    _view->ShowDailyMegaQuest({quest, GetDailyMegaQuestStatus(), isClaimable, GetRewards(*quest)},
+                              IsDailyMegaQuestAlreadyClaimed());
 }
 
 /// The mega quest lists experience, currency, loot; the others list them the other way round.
@@ -58,7 +60,8 @@ std::vector<Model::ResourceQuantity> DailyQuestDialogPresenter::GetRewards(const
         for (const auto& item : table->Items) rewards.push_back({item.ResourceId, item.MaxAmount});
     const auto add = [&](const char* resourceId, int amount) {
         const bool isMega = quest.Id == DailyQuestService::DailyMegaQuestId;
-        if (amount > 0) rewards.insert(isMega ? rewards.begin() : rewards.end(), Model::ResourceQuantity{resourceId, amount});
+        if (amount > 0)
+            rewards.insert(isMega ? rewards.begin() : rewards.end(), Model::ResourceQuantity{resourceId, amount});
     };
     add("currency_soft", quest.Rewards.SoftCurrencyAmount);
     add("collectable_player_xp", quest.Rewards.PlayerExperience);

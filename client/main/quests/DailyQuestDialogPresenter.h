@@ -11,7 +11,8 @@ class LootTableService;
 class DailyQuestDialogPresenter : public DailyQuestPresenter {
 public:
     DailyQuestDialogPresenter(DailyQuestService& quests, const IPlayerProfileService& profile,
-                              const LootTableService& lootTables, DailyQuestAnalytics& analytics, ISignalBusAdapter& signalBus)
+                              const LootTableService& lootTables, DailyQuestAnalytics& analytics,
+                              ISignalBusAdapter& signalBus)
         : DailyQuestPresenter(quests, profile), _lootTableService(lootTables), _analytics(analytics),
           _signalBusAdapter(signalBus), _signals(std::in_place, signalBus) {}
 

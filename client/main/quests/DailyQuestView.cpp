@@ -2,7 +2,8 @@
 
 namespace Korvane::Client {
 
-void DailyQuestView::Construct(std::shared_ptr<DailyQuestDialogPresenter> presenter, const IDiContainerAdapter& container) {
+void DailyQuestView::Construct(std::shared_ptr<DailyQuestDialogPresenter> presenter,
+                               const IDiContainerAdapter& container) {
     _presenter = std::move(presenter);
     _container = &container;
 }
@@ -22,8 +23,10 @@ void DailyQuestView::SetNonClaimedQuests(const std::vector<QuestViewData>& quest
     constexpr std::size_t NumQuestsPerColumn = 2;
     for (const auto& column : std::exchange(_questContainers, {})) column->Destroy();
     for (std::size_t index = 0; index < quests.size(); ++index) {
-        if (index % NumQuestsPerColumn == 0) _questContainers.emplace_back(Copy(*_columnTemplate, _questsContent))->SetActive(true);
-        _container->InstantiateTemplateResourceForComponent<QuestView>(QuestView::ResourcePath, _questContainers.back()).Set(quests[index]);
+        if (index % NumQuestsPerColumn == 0)
+            _questContainers.emplace_back(Copy(*_columnTemplate, _questsContent))->SetActive(true);
+        _container->InstantiateTemplateResourceForComponent<QuestView>(QuestView::ResourcePath, _questContainers.back())
+            .Set(quests[index]);
     }
     _noQuests->SetActive(quests.empty());
     _tooltip->SetActive(false); // the row that was held is gone

@@ -17,8 +17,8 @@ public:
     void HideDailyMegaQuest() { _dailyMegaQuest->object().SetActive(false); }
     void SetupTooltip(const DailyQuestTooltipSignal& signal);
     BOOST_DESCRIBE_CLASS(DailyQuestView, (UiBase), (), (),
-                         (_closeButton, _timer, _questsContent, _columnTemplate, _noQuests, _dailyMegaQuest, _dailyMegaQuestProgress,
-                          _dailyMegaQuestCollected, _tooltip, _tooltipText))
+                         (_closeButton, _timer, _questsContent, _columnTemplate, _noQuests, _dailyMegaQuest,
+                          _dailyMegaQuestProgress, _dailyMegaQuestCollected, _tooltip, _tooltipText))
 
 private:
     void InitializeInternal() override;
@@ -28,7 +28,8 @@ private:
     Ref<Button> _closeButton;
     Ref<DailyQuestTimerView> _timer;
     Ref<QuestView> _dailyMegaQuest;
-    Ref<SceneObject> _questsContent, _columnTemplate, _noQuests, _dailyMegaQuestProgress, _dailyMegaQuestCollected, _tooltip;
+    Ref<SceneObject> _questsContent, _columnTemplate, _noQuests, _dailyMegaQuestProgress, _dailyMegaQuestCollected,
+        _tooltip;
     Ref<Label> _tooltipText;
     std::vector<Ref<SceneObject>> _questContainers;
 };

@@ -19,13 +19,18 @@ class QuestView : public PointerHandler {
 public:
     static constexpr const char* ResourcePath = "UI/Quests/Quest";
 
-    void Construct(DailyQuestClaimService& claims, ISignalBusAdapter& signalBus) { _claims = &claims, _signalBus = &signalBus; }
+    void Construct(DailyQuestClaimService& claims, ISignalBusAdapter& signalBus) {
+        _claims = &claims, _signalBus = &signalBus;
+    }
     void Set(const QuestViewData& data);
 
-    bool Handles(PointerEventType type) const override { return type == PointerEventType::Down || type == PointerEventType::Up; }
+    bool Handles(PointerEventType type) const override {
+        return type == PointerEventType::Down || type == PointerEventType::Up;
+    }
     void OnPointer(PointerEventType type, const PointerEvent& event) override;
     BOOST_DESCRIBE_CLASS(QuestView, (PointerHandler), (), (),
-                         (_title, _progress, _rewardsContent, _rewardTemplate, _notCompletedQuest, _completedQuest, _completedQuestButton))
+                         (_title, _progress, _rewardsContent, _rewardTemplate, _notCompletedQuest, _completedQuest,
+                          _completedQuestButton))
 
 private:
     void Created() override;
