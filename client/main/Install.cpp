@@ -5,6 +5,10 @@
 #include "client/main/events/Register.h"
 #include "client/main/events/levels/EventLevelSelectScreenPresenter.h"
 #include "client/main/leaderboards/EventLeaderboardServices.h"
+#include "client/main/leaderboards/LeaderboardDialog.h"
+#include "client/main/leaderboards/LeaderboardRewardsDialog.h"
+#include "client/heroes/assets/IconLoaders.h"
+#include "client/heroes/loot/LootTableService.h"
 #include "client/main/quests/DailyQuestInstaller.h"
 #include "client/map/dungeons/DungeonService.h"
 #include "client/map/islands/IslandService.h"
@@ -34,6 +38,7 @@ void InstallLeaderboards(Container& container) {
     container.Bind<GlobalLeaderboardService>().AsSingle();
     container.Bind<EventLeaderboardService>().AsSingle();
     container.Bind<MultiplayerLeaderboardService>().AsSingle();
+    container.Bind<LeaderboardPresenter>().AsTransient();
 }
 
 void InstallEvents(Container& container) {
@@ -58,7 +63,16 @@ void InstallGoodbyeMessage(Container& container) { container.Bind<GoodbyeMessage
 
 void InstallResourceRefill(Container& container) { container.Bind<ResourceRefillDialogPresenter>().AsSingle(); }
 
+static void RegisterLeaderboards() {
+    ComponentTypes::Add<LeaderboardDialog>();
+    ComponentTypes::Add<LeaderboardPlayerEntry>();
+    ComponentTypes::Add<LeaderboardPublicPlayerProfileDialog>();
+    ComponentTypes::Add<LeaderboardRewardEntry>();
+    ComponentTypes::Add<LeaderboardRewardsDialog>();
+}
+
 void RegisterMain() {
+    RegisterLeaderboards();
     RegisterDailyQuests();
     RegisterEvents();
     AssetTypes::Add<FeatureGateRepository>();
