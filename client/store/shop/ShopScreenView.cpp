@@ -3,6 +3,8 @@
 #include "common/events/SignalBus.h"
 #include "engine/animation/tween/Tween.h"
 #include "engine/ui/Layout.h"
+#include <algorithm>
+#include <ranges>
 
 namespace Korvane::Client {
 
