@@ -6,6 +6,7 @@
 #include "client/store/shop/ShopScreenState.h"
 #include "engine/device/Preferences.h"
 #include "tests/client/store/ShopTest.h"
+#include <gmock/gmock.h>
 
 namespace Korvane::Client {
 using namespace std::chrono_literals;
@@ -73,7 +74,8 @@ TEST_F(ShopScreenTest, RestockDuringTheConfirmationBuysNothing) {
     Confirm();
     EXPECT_EQ(Has("currency_soft"), 500);
     EXPECT_EQ(Topmost(), UiId::ShopScreen);
-    EXPECT_TRUE(TextOf(UiId::ShopScreen, "WickerStall/Restock/Time").starts_with("05h"));
+    // The new stock may arrive in the frame of its request or in the next.
+    EXPECT_THAT(TextOf(UiId::ShopScreen, "WickerStall/Restock/Time"), testing::AnyOf("06h 00m", "05h 59m"));
 }
 
 TEST_F(ShopScreenTest, OfferSellsUpToItsCapAndConfirmsWithTheCurrentCount) {

@@ -47,6 +47,7 @@ struct WidgetsTest : HubTest {
         const auto balance = std::make_shared<PlayerResource>();
         balance->ResourceId = id;
         balance->Amount = amount;
+        balance->CreatedAt = DateTimeProvider::Current().UtcNow(); // or the next tick would recharge it in full
         GetService<IResourceFacade>().UpdateWithResults({balance}, AnalyticsEventSource::MerchantShop);
     }
 };
