@@ -1,6 +1,7 @@
 #include "engine/input/Input.h"
 #include "engine/frame/World.h"
 #include <algorithm>
+#include <utility>
 
 namespace Engine {
 
@@ -12,9 +13,12 @@ bool Input::Pressed(Key key) const { return std::ranges::find(keys, key) != keys
 
 static bool HasEnded(const Touch& touch) { return touch.phase == Phase::Ended || touch.phase == Phase::Canceled; }
 
+static bool IsLetter(Key key) { return int(key) >= 'a' && int(key) <= 'z'; }
+
 void Input::Advance() {
     keys.clear();
     keys.swap(_pendingKeys);
+    if (std::exchange(_editing, false)) std::erase_if(keys, IsLetter);
     typedText.clear();
     typedText.swap(_pendingText);
     mouse.wheel = std::exchange(_pendingWheel, 0);

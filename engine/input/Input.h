@@ -15,7 +15,8 @@ struct Touch {
     bool operator==(const Touch&) const = default;
 };
 
-enum class Key { Backspace = 8, Enter = 13, Escape = 27 };
+/// The letters are shortcuts: they are not reported while a text field is being edited.
+enum class Key { Backspace = 8, Enter = 13, Escape = 27, C = 'c', H = 'h', O = 'o', T = 't', V = 'v' };
 
 /// The touch, mouse and keyboard state of this frame. Positions are pixels from the lower left corner.
 class Input {
@@ -40,6 +41,8 @@ public:
     void Report(Key key) { _pendingKeys.push_back(key); }
     void ReportText(const std::string& text) { _pendingText += text; }
     void ReportWheel(float notches) { _pendingWheel += notches; }
+    /// From a text field, in every frame in which it is being edited.
+    void ReportEditing() { _editing = true; }
 
     /// Applies the pending events. A tap takes at least two frames: one for the press, one for the release.
     void Advance();
@@ -49,6 +52,7 @@ private:
     std::vector<Key> _pendingKeys;
     std::string _pendingText;
     float _pendingWheel = 0;
+    bool _editing = false;
 };
 
 } // namespace Engine

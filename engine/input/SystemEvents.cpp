@@ -34,6 +34,8 @@ static void ReportKey(Input& input, const SDL_KeyboardEvent& event) {
     if (code == SDLK_LCTRL) input.controlHeld = down;
     for (const auto key : {Key::Backspace, Key::Enter, Key::Escape})
         if (down && code == int(key)) input.Report(key);
+    for (const auto key : {Key::C, Key::H, Key::O, Key::T, Key::V})
+        if (down && !event.repeat && code == int(key)) input.Report(key);
 }
 
 void PollSystemEvents(World& world) {

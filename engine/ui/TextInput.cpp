@@ -38,7 +38,7 @@ void TextInput::EndEditing() {
 }
 
 void TextInput::Updated() {
-    const auto& input = Input::Get();
+    auto& input = Input::Get();
     if (_editing) {
         auto text = _text + input.typedText;
         for (int i = std::ranges::count(input.keys, Key::Backspace); i > 0; --i)
@@ -50,6 +50,7 @@ void TextInput::Updated() {
         });
         if (tappedOutside || input.Pressed(Key::Enter) || input.Pressed(Key::Escape)) EndEditing();
     }
+    if (_editing) input.ReportEditing();
     const bool caret = _editing && std::fmod(World::Get().realTime, 1) < 0.5;
     if (label) label->text = caret ? _text + "|" : _text;
     if (placeholder) placeholder->SetActive(_text.empty() && !_editing);

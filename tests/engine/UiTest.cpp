@@ -242,8 +242,12 @@ TEST_F(UiTest, TextInputEditsOnlyWhileFocused) {
     Type("Zoë");
     Press(Key::Backspace);
     Type("ëlle");
+    Press(Key::H);
+    EXPECT_FALSE(Input::Get().Pressed(Key::H)) << "a typed letter is no shortcut";
     Press(Key::Enter);
     Type("!");
+    Press(Key::H);
+    EXPECT_TRUE(Input::Get().Pressed(Key::H));
     EXPECT_THAT(changes, ElementsAre("Zoë", "Zo", "Zoëll"));
     EXPECT_EQ(input.label->text, "Zoëll");
 }
