@@ -71,19 +71,21 @@ std::shared_ptr<ICombatDirector> ClassicTurnStartedDirectorFactory::Create(TurnS
 
 Task<> ClassicAbilityExecutionDirector::ExecuteAsync() {
     if (!HasAnythingToShow()) co_return;
+    _screen.HideCombatantInfo();
     co_await PlayAbilityAsync();
     SyncAbilityResult();
 }
 
 ClassicAbilityExecutionDirectorFactory::ClassicAbilityExecutionDirectorFactory(
     Combat::CombatManagerBase& combatManager, const CombatServices& services,
-    const EnvironmentPresentation& environment)
+    const EnvironmentPresentation& environment, CombatClassicScreen& screen)
     : AbilityExecutionDirectorFactoryBase(combatManager, services, environment,
-                                          std::make_unique<AbilityResultFactory>(combatManager)) {}
+                                          std::make_unique<AbilityResultFactory>(combatManager)),
+      _screen(screen) {}
 
 std::shared_ptr<ICombatDirector>
 ClassicAbilityExecutionDirectorFactory::Create(AbilityExecutionDirectorContext context) {
-    return std::make_shared<ClassicAbilityExecutionDirector>(std::move(context));
+    return std::make_shared<ClassicAbilityExecutionDirector>(std::move(context), _screen);
 }
 
 // ---- the end

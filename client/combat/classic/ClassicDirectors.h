@@ -66,19 +66,25 @@ private:
     TurnOrderMovementController _turnOrderMovementController;
 };
 
+/// Also hides the ability buttons.
 class ClassicAbilityExecutionDirector : public AbilityExecutionDirectorBase {
 public:
-    using AbilityExecutionDirectorBase::AbilityExecutionDirectorBase;
+    ClassicAbilityExecutionDirector(AbilityExecutionDirectorContext context, CombatClassicScreen& screen)
+        : AbilityExecutionDirectorBase(std::move(context)), _screen(screen) {}
     Task<> ExecuteAsync() override;
+
+private:
+    CombatClassicScreen& _screen;
 };
 
 class ClassicAbilityExecutionDirectorFactory : public AbilityExecutionDirectorFactoryBase {
 public:
     ClassicAbilityExecutionDirectorFactory(Combat::CombatManagerBase& combatManager, const CombatServices& services,
-                                           const EnvironmentPresentation& environment);
+                                           const EnvironmentPresentation& environment, CombatClassicScreen& screen);
 
 private:
     std::shared_ptr<ICombatDirector> Create(AbilityExecutionDirectorContext context) override;
+    CombatClassicScreen& _screen;
 };
 
 /// Has the controls and markers hidden once the last blow has been shown.

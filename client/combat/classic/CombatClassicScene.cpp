@@ -61,7 +61,7 @@ CombatDirectorController::Factories CombatClassicScene::CreateDirectorFactories(
         std::make_shared<ClassicWaveStartedDirectorFactory>(manager, services(), *_environment, *_teamsLoader, markers,
                                                             Screen()),
         std::make_shared<ClassicTurnStartedDirectorFactory>(manager, services(), markers, *_taskDelayer, Screen()),
-        std::make_shared<ClassicAbilityExecutionDirectorFactory>(manager, services(), *_environment),
+        std::make_shared<ClassicAbilityExecutionDirectorFactory>(manager, services(), *_environment, Screen()),
         std::make_shared<HideControlsDirectorFactory>(manager, markers, Screen()),
         std::make_shared<CombatEndedDirectorFactory<CombatEndedDirector>>(manager, services(), createValidation),
     };

@@ -5,6 +5,7 @@
 #include "client/combat_hud/details/DetailsDialog.h"
 #include "client/combat_hud/turn_order/TurnOrderPresenter.h"
 #include "client/foundation/screens/IUiService.h"
+#include "combat_engine/state/CombatantState.h"
 
 namespace Korvane::Client {
 
@@ -20,7 +21,7 @@ void CombatClassicScreen::InitializeInternal() {
 TurnOrderPresenter& CombatClassicScreen::TurnOrder() const { return *_turnOrderPresenter; }
 
 void CombatClassicScreen::SetCombatantInfo(const Combat::CombatantState& hero) const {
-    _abilitiesPresenter->SetAbilities(hero);
+    _abilitiesPresenter->SetAbilities(*hero.Character, hero.ActiveAbilities);
     _abilitiesPresenter->Show(true);
 }
 

@@ -6,32 +6,49 @@
 namespace Korvane::Client {
 
 void AbilityButton::Initialize(int abilityIndex) {
-    Listen(_button->Clicked, [abilityIndex] {
-        ServiceLocator<ITinyMessengerService>::Service().Publish(AbilityButtonClickedMessage(abilityIndex));
-    });
+    _abilityIndex = abilityIndex;
+    Listen(_button->Clicked, [this] { OnButtonClicked(); });
     Listen(_button->HoverStarted, [this] {
-        if (_ability) HoverStarted(_tooltipAnchor->WorldPosition(), *_ability, _level);
+        if (_ability) HoverStarted(*_tooltipAnchor, *_ability);
     });
     Listen(_button->HoverEnded, [this] { HoverEnded(); });
 }
 
+void AbilityButton::OnButtonClicked() {
+    const auto waiters = std::exchange(_clickWaiters, {}); // those added from here on wait for the next click
+    ServiceLocator<ITinyMessengerService>::Service().Publish(AbilityButtonClickedMessage(_abilityIndex));
+    for (const auto& onClick : waiters) onClick();
+}
+
 void AbilityButton::SetAbilityState(const Combat::AbilityState& state) {
     _ability = state.Ability;
-    _level = state.OriginalLevel;
     SetButtonInteractability(Combat::Classic::IsOffered(state));
     SetCooldown(state.CurrentCooldown);
 }
 
 void AbilityButton::SetButtonInteractability(bool value) {
+    if (!_background->object().active()) return;
     _button->interactable = value;
-    _icon->object().SetActive(value);
     _button->image->color = value ? Color() : _background->color;
+    _icon->object().SetActive(value);
+    _specialFrame->SetActive(value && _ability && _ability->Type == Model::AbilityType::Special);
 }
 
 void AbilityButton::SetCooldown(int turns) {
+    SetCooldownText(turns);
+    SetCooldownFill(float(turns), _ability ? float(_ability->Cooldown) : 0);
+}
+
+void AbilityButton::SetCooldownText(int turns) {
     _cooldownText->object().SetActive(turns != 0);
     _cooldownText->text = std::to_string(turns);
-    _icon->fill = _ability->Cooldown > 0 ? 1 - float(turns) / float(_ability->Cooldown) : 1;
+}
+
+void AbilityButton::SetCooldownFill(float current, float full) { _icon->fill = full > 0 ? 1 - current / full : 1; }
+
+void AbilityButton::ShowGraphics(bool value) {
+    for (const auto& graphic : {_button->image, _background, _icon}) graphic->object().SetActive(value);
+    SetButtonInteractability(_button->interactable);
 }
 
 } // namespace Korvane::Client

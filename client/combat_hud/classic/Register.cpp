@@ -8,6 +8,7 @@
 #include "client/combat_hud/details/DetailsDialog.h"
 #include "client/widgets/controls/Tab.h"
 #include "client/combat_hud/tooltips/AbilityTooltipPresenter.h"
+#include "client/combat_hud/tooltips/TooltipPresenter.h"
 #include "client/combat_hud/turn_order/TurnOrderPresenter.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/screens/IUiService.h"
@@ -15,16 +16,24 @@
 
 namespace Korvane::Client {
 
+static void RegisterTooltips() {
+    ComponentTypes::Add<AbilityInfoCooldownView>();
+    ComponentTypes::Add<AbilityTooltipInfoContainer>();
+    ComponentTypes::Add<AbilityTooltipPresenter>();
+    ComponentTypes::Add<HoverableButton>();
+    ComponentTypes::Add<TooltipInfoContainer>();
+    ComponentTypes::Add<TooltipPresenter>();
+}
+
 void RegisterClassicControls() {
+    RegisterTooltips();
     ComponentTypes::Add<AbilitiesPresenter>();
     ComponentTypes::Add<AbilityButton>();
-    ComponentTypes::Add<AbilityTooltipPresenter>();
     ComponentTypes::Add<AutoCombatAiModePresenter>();
     ComponentTypes::Add<AutoCombatInputModePresenter>();
     ComponentTypes::Add<AutoCombatModeButton>();
     ComponentTypes::Add<DetailRow>();
     ComponentTypes::Add<DetailsDialog>();
-    ComponentTypes::Add<HoverableButton>();
     ComponentTypes::Add<RoomIndicator>();
     ComponentTypes::Add<TurnOrderCharacterIcon>();
     ComponentTypes::Add<TurnOrderPresenter>();

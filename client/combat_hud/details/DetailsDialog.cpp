@@ -73,9 +73,7 @@ void DetailsDialog::AddAbilities(AbilityType type, std::span<const Combat::Abili
         ServiceLocator<AbilityIconsLoader>::Service().LoadAbilityIcons(*_combatantState->Character, type);
     for (std::size_t i = 0; i < abilities.size(); ++i) {
         const auto& ability = *abilities[i].Ability;
-        AddRow(_abilitiesAnchor)
-            .Set(i < icons.size() ? icons[i] : nullptr, ability.Name,
-                 DescriptionAtLevel(ability, abilities[i].OriginalLevel));
+        AddRow(_abilitiesAnchor).Set(i < icons.size() ? icons[i] : nullptr, ability.Name, ability.Description);
     }
 }
 

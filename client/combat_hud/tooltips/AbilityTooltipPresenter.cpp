@@ -3,24 +3,23 @@
 
 namespace Korvane::Client {
 
-const std::string& DescriptionAtLevel(const Model::Ability& ability, int level) {
-    const auto& byLevel = ability.LevelDescriptions;
-    return level >= 1 && level <= std::ssize(byLevel) ? byLevel[level - 1] : ability.Description;
-}
+void AbilityInfoCooldownView::Set(int cooldown) { _text->text = fmt::format(fmt::runtime(_format), cooldown); }
 
-void AbilityTooltipPresenter::Set(vec3 position, const Model::Ability& ability, int level) {
+void AbilityTooltipInfoContainer::Set(const Model::Ability& ability) {
     _title->text = ability.Name;
-    _description->text = DescriptionAtLevel(ability, level);
-    _cooldownInfo->SetActive(ability.Cooldown > 0);
-    _cooldownText->text = fmt::format("{0} Turn(s)", ability.Cooldown);
-    SetPositions(position);
+    _description->text = ability.Description;
+    SetCooldownInfo(ability.Cooldown);
 }
 
-void AbilityTooltipPresenter::SetPositions(vec3 position) {
-    _arrowTransform->SetWorldPosition(position);
-    _infoContainer->SetWorldPosition(position);
-    const float reach = std::max(0.f, (object().rect().size.x - _infoContainer->size.x) / 2);
-    _infoContainer->position.x = std::clamp(_infoContainer->position.x, -reach, reach);
+void AbilityTooltipInfoContainer::SetCooldownInfo(int cooldown) {
+    _cooldownInfo->Show(cooldown > 0);
+    _cooldownInfo->Set(cooldown);
+}
+
+void AbilityTooltipPresenter::Set(vec3 position, const Model::Ability& ability) {
+    _infoContainer->Set(ability);
+    _infoContainer->SetPosition(position);
+    PlaceInParent(*_arrowTransform, position);
 }
 
 } // namespace Korvane::Client
