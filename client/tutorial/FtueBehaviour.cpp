@@ -26,15 +26,10 @@ void IFtueBehaviour::Exit(const FtueStepBehaviour& behaviour) {
     OnExit();
 }
 
-bool IFtueBehaviour::IsCurrent() const {
-    return ServiceLocator<FtueService>::Service().GetCurrentStepBehaviour() == _behaviour;
-}
+bool IFtueBehaviour::IsCurrent() const { return ServiceLocator<FtueService>::Service().IsCurrent(*_behaviour); }
 
-void IFtueBehaviour::GoToNextBehaviour(const std::string& parameter, bool isUserInteraction) {
-    if (!IsCurrent()) return;
-    auto& tutorial = ServiceLocator<FtueService>::Service();
-    tutorial.GoToNextStepBehaviour();
-    tutorial.TryExecuteBehaviour(parameter, isUserInteraction);
+void IFtueBehaviour::GoToNextBehaviour(bool isUserInteraction) {
+    ServiceLocator<FtueService>::Service().Advance(*_behaviour, isUserInteraction);
 }
 
 Task<bool> FtueBehaviourBase::VerifyInternetConnection() {

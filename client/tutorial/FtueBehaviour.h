@@ -24,7 +24,7 @@ protected:
     /// False if the tutorial has advanced past this behaviour.
     bool IsCurrent() const;
     /// Nothing happens when it isn't the current one any more.
-    void GoToNextBehaviour(const std::string& parameter = "", bool isUserInteraction = false);
+    void GoToNextBehaviour(bool isUserInteraction = false);
 
 private:
     const std::vector<FtueStepBehaviourType> _types;

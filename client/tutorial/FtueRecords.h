@@ -7,23 +7,35 @@
 namespace Korvane::Client {
 
 /// A character of the game data. In a battle it refers to the combatant of that character.
-struct FtueCharacter {
+struct FtueCharacter : Engine::Asset {
+    static constexpr const char* Folder = "resources/Ftue/Characters/";
     Guid Id;
+    BOOST_DESCRIBE_CLASS(FtueCharacter, (Engine::Asset), (Id), (), ())
 };
-BOOST_DESCRIBE_STRUCT(FtueCharacter, (), (Id))
+using FtueCharacterPtr = std::shared_ptr<const FtueCharacter>;
 
-struct FtueAbility {
+/// An ability of the game data. Each hero has an own copy of a shared ability, with an own id.
+struct FtueAbility : Engine::Asset {
+    static constexpr const char* Folder = "resources/Ftue/Abilities/";
     Guid Id;
+    BOOST_DESCRIBE_CLASS(FtueAbility, (Engine::Asset), (Id), (), ())
 };
-BOOST_DESCRIBE_STRUCT(FtueAbility, (), (Id))
+using FtueAbilityPtr = std::shared_ptr<const FtueAbility>;
 
-/// A card of the hand.
-struct FtueCard {
+/// A card of the hand. An enemy's card has no id.
+struct FtueCard : Engine::Asset {
+    static constexpr const char* Folder = "resources/Ftue/Cards/";
     Guid Id;
-    int Level = 0;
-    FtueAbility Ability;
+    int Level = 1;
+    FtueAbilityPtr Ability;
+    BOOST_DESCRIBE_CLASS(FtueCard, (Engine::Asset), (Id, Level, Ability), (), ())
 };
-BOOST_DESCRIBE_STRUCT(FtueCard, (), (Id, Level, Ability))
+using FtueCardPtr = std::shared_ptr<const FtueCard>;
+
+/// The id of a character, an ability or a card; the empty GUID if none is named.
+template <std::derived_from<Engine::Asset> T> Guid IdOf(const std::shared_ptr<const T>& record) {
+    return record ? record->Id : Guid();
+}
 
 struct FtueResource {
     std::string Name; // the id of the resource
@@ -53,7 +65,7 @@ inline FtueCombatDirectorBlueprint::~FtueCombatDirectorBlueprint() = default;
 struct FtueAbilityEffect {
     Model::Stat StatType{};
     FixedPoint AmountModified, CurrentValue, Delta; // what was applied, the value after it, and the signed change
-    FtueCharacter CharacterTarget;
+    FtueCharacterPtr CharacterTarget;
 };
 BOOST_DESCRIBE_STRUCT(FtueAbilityEffect, (), (StatType, AmountModified, CurrentValue, Delta, CharacterTarget))
 
@@ -92,7 +104,7 @@ BOOST_DESCRIBE_STRUCT(FtueTurnStartedOrderList, (), (MovementCommandType, Charac
 
 /// The ultimate charge that a character shows after an ability.
 struct FtueUltimateMeter {
-    FtueCharacter Character;
+    FtueCharacterPtr Character;
     int CurrentCharge = 0;
 };
 BOOST_DESCRIBE_STRUCT(FtueUltimateMeter, (), (Character, CurrentCharge))

@@ -65,6 +65,12 @@ const FtueStepBehaviour* FtueService::GoToNextStepBehaviour() {
     return _behaviour;
 }
 
+void FtueService::Advance(const FtueStepBehaviour& finished, bool isUserInteraction) {
+    if (!IsCurrent(finished)) return;
+    GoToNextStepBehaviour();
+    TryExecuteBehaviour("", isUserInteraction);
+}
+
 void FtueService::ResetFtue() {
     LocalPersistentDataWrapper().Erase(FileName);
     _completed = {};
@@ -146,13 +152,8 @@ bool FtueService::IsAtLocation(const std::string& location) const {
 
 bool FtueService::IsOnFtueCombat() const {
     const auto* step = GetCurrentStep();
-    const auto requiresLocation = [&](Locations location) {
-        return step && std::ranges::any_of(step->ConditionList, [&](const auto& condition) {
-                   return condition.Condition == FtueCondition::Location && condition.Value == NameOf(location);
-               });
-    };
-    return !requiresLocation(Locations::FtueRealHybridCombat) &&
-           (requiresLocation(Locations::FtueHybridCombat) || requiresLocation(Locations::FtueClassicCombat));
+    return step && !step->IsAt(Locations::FtueRealHybridCombat) &&
+           (step->IsAt(Locations::FtueHybridCombat) || step->IsAt(Locations::FtueClassicCombat));
 }
 
 } // namespace Korvane::Client

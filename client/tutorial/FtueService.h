@@ -39,6 +39,12 @@ public:
     /// Saves the step as completed and skips the following steps whose skip conditions hold.
     const FtueStep* GoToNextStep();
 
+    /// The behaviour that was current before the last move; null before the first move of this run.
+    const FtueStepBehaviour* GetPreviousStepBehaviour() const { return _previous; }
+    bool IsCurrent(const FtueStepBehaviour& behaviour) const { return _behaviour == &behaviour; }
+    /// Ends a behaviour: moves on and executes the next one. Does nothing if the tutorial has moved on already.
+    void Advance(const FtueStepBehaviour& finished, bool isUserInteraction = false);
+
     /// Raised to execute a behaviour. The string is the parameter of `TryExecuteBehaviour`.
     Event<const FtueStepBehaviour&, const std::string&> OnExecuteStepBehaviour;
     /// Executes the current behaviour if the step's conditions hold; otherwise a later call must retry. After a user

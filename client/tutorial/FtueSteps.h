@@ -111,16 +111,16 @@ struct FtueBattleSettings {
     std::string CampaignId; // an island
     std::string DungeonId, IslandId;
     bool UseDefaultCombatants = false;
-    std::vector<FtueCharacter> Characters; // the player's team
-    FtueCharacter Character;
+    std::vector<FtueCharacterPtr> Characters; // the player's team
+    FtueCharacterPtr Character;
     Locations Location{};
     std::shared_ptr<const FtueCombatDirectorBlueprint> CombatDirectorBlueprint;
     int AbilityButtonCooldown = 0, HealthAmount = 0;
     bool ShowHealthBar = false;
     CharacterAnimationType Animation{};
-    FtueAbility Ability;
-    FtueCard Card;
-    std::vector<FtueCard> CardsToRemove;
+    FtueAbilityPtr Ability;
+    FtueCardPtr Card;
+    std::vector<FtueCardPtr> CardsToRemove;
     Combat::Hybrid::CardLostReason CardLostReason{};
     int CardPosition = 0;
 };
@@ -174,6 +174,10 @@ struct FtueStep {
     std::string Id; // saved when the step is completed
     std::vector<FtueStepCondition> SkipConditionList, ConditionList;
     std::vector<FtueStepBehaviour> BehaviourList;
+
+    /// Whether one of its conditions names that location.
+    bool IsAt(Locations location) const;
+    bool HasCondition(FtueCondition condition) const;
 };
 BOOST_DESCRIBE_STRUCT(FtueStep, (), (Id, SkipConditionList, ConditionList, BehaviourList))
 

@@ -1,4 +1,5 @@
 #include "client/tutorial/Install.h"
+#include "client/tutorial/FtueDirectorBlueprints.h"
 #include "client/tutorial/FtuePresenter.h"
 #include "client/tutorial/FtueService.h"
 #include "client/tutorial/ObjectTagService.h"
@@ -13,9 +14,27 @@ void InstallTutorial(Container& container) {
     container.Bind<ObjectTagService>().AsSingle();
 }
 
-void RegisterTutorial() {
+static void RegisterScriptAssets() {
     using namespace Engine;
     AssetTypes::Add<FtueSteps>();
+    AssetTypes::Add<FtueCharacter>();
+    AssetTypes::Add<FtueAbility>();
+    AssetTypes::Add<FtueCard>();
+    AssetTypes::Add<FtueClassicCombatInitializedDirectorBlueprint>();
+    AssetTypes::Add<FtueClassicWaveStartedDirectorBlueprint>();
+    AssetTypes::Add<FtueClassicTurnStartedDirectorBlueprint>();
+    AssetTypes::Add<FtueClassicAbilityExecutionDirectorBlueprint>();
+    AssetTypes::Add<FtueClassicCombatEndedDirectorBlueprint>();
+    AssetTypes::Add<FtueHybridCombatInitializedDirectorBlueprint>();
+    AssetTypes::Add<FtueHybridWaveStartedDirectorBlueprint>();
+    AssetTypes::Add<FtueHybridTurnStartedDirectorBlueprint>();
+    AssetTypes::Add<FtueHybridAbilityExecutionDirectorBlueprint>();
+    AssetTypes::Add<FtueHybridCombatEndedDirectorBlueprint>();
+}
+
+void RegisterTutorial() {
+    using namespace Engine;
+    RegisterScriptAssets();
     ComponentTypes::Add<FtuePresenter>();
     ComponentTypes::Add<ObjectTagger>();
 }

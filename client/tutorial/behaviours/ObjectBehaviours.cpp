@@ -6,7 +6,7 @@
 namespace Korvane::Client {
 
 void FtueSetTagOnHeroCollectionItemBehaviour::OnExecute() {
-    const auto hero = Behaviour().Character.Id;
+    const auto hero = IdOf(Behaviour().Character);
     for (const auto& item : Engine::World::Get().FindAll<HeroCollectionListItem>())
         if (item->CharacterModel && item->CharacterModel->Blueprint->Id == hero) {
             item->object().tag = Behaviour().ObjectTag;

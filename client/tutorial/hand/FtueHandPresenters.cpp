@@ -3,18 +3,13 @@
 
 namespace Korvane::Client {
 
-static void AdvanceTutorial(FtueService& ftueService, bool isUserInteraction) {
-    ftueService.GoToNextStepBehaviour();
-    ftueService.TryExecuteBehaviour("", isUserInteraction);
-}
-
 bool FtueDeckPresenter::VerifyIfCanPlayCard(const Card& card) {
     using enum FtueStepBehaviourType;
     const auto* awaited = _ftueService.GetCurrentStepBehaviour();
     if (!awaited) return true;
-    const bool isAwaitedCard = awaited->Type == WaitForCardUse && awaited->Card.Id == card.Id;
+    const bool isAwaitedCard = awaited->Type == WaitForCardUse && IdOf(awaited->Card) == card.Id;
     if (!isAwaitedCard && awaited->Type != WaitForAnyCardUse) return false;
-    AdvanceTutorial(_ftueService, true);
+    _ftueService.Advance(*awaited, true);
     return true;
 }
 
@@ -22,10 +17,10 @@ bool FtueDeckPresenter::VerifyIfCanMoveCard(const CardPosition& cardPosition) {
     using enum FtueStepBehaviourType;
     const auto* awaited = _ftueService.GetCurrentStepBehaviour();
     if (!awaited) return true;
-    const bool isAwaitedMove = awaited->Type == WaitForCardMove && awaited->Card.Id == cardPosition.Id &&
+    const bool isAwaitedMove = awaited->Type == WaitForCardMove && IdOf(awaited->Card) == cardPosition.Id &&
                                awaited->CardPosition == cardPosition.Position;
     if (!isAwaitedMove && awaited->Type != WaitForAnyCardMove) return false;
-    AdvanceTutorial(_ftueService, isAwaitedMove);
+    _ftueService.Advance(*awaited, isAwaitedMove);
     return true;
 }
 
@@ -33,7 +28,7 @@ bool FtueMovesCounterPresenter::VerifyIfCanSkipTurn() {
     const auto* awaited = _ftueService.GetCurrentStepBehaviour();
     if (!awaited) return true;
     if (awaited->Type != FtueStepBehaviourType::WaitForSkipMovement) return false;
-    AdvanceTutorial(_ftueService, false);
+    _ftueService.Advance(*awaited);
     return true;
 }
 

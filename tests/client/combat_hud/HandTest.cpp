@@ -292,8 +292,13 @@ TEST_F(HandTest, TutorialLetsOnlyTheAwaitedMoveThrough) {
     Enter("arena0");
     hand.WaitForMove();
     Deal({{Bram, "Solid Thwack"}, {Fenna, "Solid Thwack"}, {Mogga, "Solid Thwack"}, {Mogga, "Warm Soup"}});
-    awaited[0].Card.Id = hand.Cards()[3]->CardId;
-    awaited[1].Card.Id = hand.Cards()[0]->CardId;
+    const auto recordOf = [&](std::size_t index) {
+        const auto card = std::make_shared<FtueCard>();
+        card->Id = hand.Cards()[index]->CardId;
+        return card;
+    };
+    awaited[0].Card = recordOf(3);
+    awaited[1].Card = recordOf(0);
     awaited[1].CardPosition = 2;
     const auto expectAt = [&](int behaviour, std::string_view pips) {
         hand.WaitForMove();

@@ -30,9 +30,9 @@ static FtueService& StartTutorial(std::vector<FtueStep> steps) {
     return GetService<FtueService>();
 }
 
-struct TutorialTest : ServicesTest {};
+struct FtueServiceTest : ServicesTest {};
 
-TEST_F(TutorialTest, AdvancesThroughStepsByTheirConditions) {
+TEST_F(FtueServiceTest, AdvancesThroughStepsByTheirConditions) {
     const Sandbox::LocalGateway gateway{{.player = NewPlayer().Level(5)}};
     Game game(data, gateway);
     auto& tutorial = StartTutorial(
@@ -64,14 +64,14 @@ TEST_F(TutorialTest, AdvancesThroughStepsByTheirConditions) {
     EXPECT_EQ(tutorial.GetCurrentStep()->Id, "welcome");
 }
 
-TEST_F(TutorialTest, FailedBehaviourDoesNotAdvance) {
+TEST_F(FtueServiceTest, FailedBehaviourDoesNotAdvance) {
     const Sandbox::LocalGateway gateway{};
     std::vector steps{Step("collection", {}, {SetTagOnHeroCollectionItem, Wait}),
                       Step("hero", {{Location, "Main"}}, {ShowHighlight, HideHighlight})};
     auto& choice = steps[0].BehaviourList[0];
-    choice.Character.Id = AsGuid("Bram");
     choice.ObjectTag = "Guide";
     Game game(data, gateway);
+    choice.Character = Engine::Resources::Load<const FtueCharacter>("Ftue/Characters/Bram");
     auto& tutorial = StartTutorial(steps);
     tutorial.TryExecuteBehaviour(); // no card shows him yet
     EXPECT_THAT(game.failures.Take(), ElementsAre(HasSubstr("could not be found!")));
@@ -86,7 +86,7 @@ TEST_F(TutorialTest, FailedBehaviourDoesNotAdvance) {
     EXPECT_EQ(tutorial.GetCurrentStepBehaviour()->Type, Wait);
 }
 
-TEST_F(TutorialTest, ResumesAtTheCurrentStepAfterARestart) {
+TEST_F(FtueServiceTest, ResumesAtTheCurrentStepAfterARestart) {
     const Sandbox::LocalGateway gateway{};
     std::vector steps{Step("collection", {}, {SetTagOnHeroCollectionItem, Wait}),
                       Step("hero", {{Location, "Main"}}, {ShowHighlight, HideHighlight})};
@@ -104,7 +104,7 @@ TEST_F(TutorialTest, ResumesAtTheCurrentStepAfterARestart) {
     EXPECT_EQ(tutorial.GetCurrentStepBehaviour()->Type, ShowHighlight); // a step restarts from its first behaviour
 }
 
-TEST_F(TutorialTest, FollowsThePlayerIntoTheNextScene) {
+TEST_F(FtueServiceTest, FollowsThePlayerIntoTheNextScene) {
     const Sandbox::LocalGateway gateway{};
     Game game(data, gateway);
     auto& tutorial = StartTutorial({Step("anywhere", {}, {Wait}), Step("hall", {{Location, "Main"}}, {Wait})});
@@ -130,10 +130,10 @@ TEST_F(TutorialTest, FollowsThePlayerIntoTheNextScene) {
 struct DialogBehaviour : FtueBehaviourBase {
     DialogBehaviour() : FtueBehaviourBase({TextDialog, SpeechBubble}) {}
     void OnExecute() override {}
-    void Confirm() { GoToNextBehaviour("", true); }
+    void Confirm() { GoToNextBehaviour(true); }
 };
 
-TEST_F(TutorialTest, EachBehaviourAdvancesOnlyOnce) {
+TEST_F(FtueServiceTest, EachBehaviourAdvancesOnlyOnce) {
     const Sandbox::LocalGateway gateway{};
     Game game(data, gateway);
     std::vector steps{Step("welcome", {}, {TextDialog, Wait, Wait})};
@@ -163,7 +163,7 @@ struct OnlineBehaviour : FtueBehaviourBase {
     }
 };
 
-TEST_F(TutorialTest, DoesNotAdvanceWithoutAConnection) {
+TEST_F(FtueServiceTest, DoesNotAdvanceWithoutAConnection) {
     const Sandbox::LocalGateway gateway{};
     Game game(data, gateway);
     auto& tutorial = StartTutorial({Step("journey", {}, {ForceGoToMain, ForceGoToMain, Wait})});
@@ -178,7 +178,7 @@ TEST_F(TutorialTest, DoesNotAdvanceWithoutAConnection) {
     EXPECT_TRUE(GetService<IUiService>().GetById(UiId::ConnectionError));
 }
 
-TEST_F(TutorialTest, ConnectionErrorLocksTheTutorial) {
+TEST_F(FtueServiceTest, ConnectionErrorLocksTheTutorial) {
     const Sandbox::LocalGateway gateway{};
     Game game(data, gateway);
     auto& tutorial = StartTutorial({Step("welcome", {}, {TextDialog, ShowHighlight})});

@@ -1,0 +1,54 @@
+#include "tests/client/tutorial/TutorialApp.h"
+#include "client/start/CoreInstaller.h"
+#include "engine/assets/Resources.h"
+#include "engine/assets/Types.h"
+
+namespace Korvane::Client {
+
+void TutorialApp::StartTutorial(const TempFolder& data, const Sandbox::LocalGateway& gateway, std::string_view steps) {
+    playsTutorial = true;
+    if (!steps.empty()) {
+        RegisterClient();
+        auto& script = Resources::Load<FtueSteps>("Ftue/FtueSteps")->Steps;
+        script.clear();
+        ReadJson(ParseJson("steps", steps), script, JsonLocation());
+    }
+    Start(data, gateway);
+}
+
+void TutorialApp::AcceptTerms() {
+    WaitFor("Accept");
+    Wait(0.6);
+    Tap("Accept");
+}
+
+std::string TutorialApp::CurrentStep() {
+    const auto* step = tutorial().GetCurrentStep();
+    return step ? step->Id : "";
+}
+
+std::ptrdiff_t TutorialApp::CurrentIndex() {
+    const auto* step = tutorial().GetCurrentStep();
+    return step ? tutorial().GetCurrentStepBehaviour() - step->BehaviourList.data() : -1;
+}
+
+bool TutorialApp::IsAt(FtueStepBehaviourType type) {
+    const auto* behaviour = tutorial().GetCurrentStepBehaviour();
+    return behaviour && behaviour->Type == type;
+}
+
+void TutorialApp::WaitForBehaviour(FtueStepBehaviourType type) {
+    WaitUntil("the tutorial is at " + std::string(NameOf(type)), [type] { return IsAt(type); });
+}
+
+void TutorialApp::WaitForStep(const std::string& id) {
+    WaitUntil("the tutorial is at the step \"" + id + "\"", [&] { return CurrentStep() == id; });
+}
+
+void TutorialTest::Begin(std::string_view steps, Sandbox::NewPlayer player) {
+    gateway.emplace(Sandbox::GatewayOptions{.seed = 1, .player = std::move(player)});
+    StartTutorial(data, *gateway, steps);
+    AcceptTerms();
+}
+
+} // namespace Korvane::Client
