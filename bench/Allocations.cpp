@@ -1,9 +1,8 @@
 #include "bench/Allocations.h"
-#include <atomic>
 #include <cstdlib>
 #include <new>
 
-static std::atomic<std::size_t> allocations = 0;
+static thread_local std::size_t allocations = 0;
 
 void* operator new(std::size_t size) {
     ++allocations;
@@ -12,6 +11,8 @@ void* operator new(std::size_t size) {
 }
 void operator delete(void* memory) noexcept { std::free(memory); }
 void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+
+std::size_t AllocationCount() { return allocations; }
 
 CountAllocations::CountAllocations(benchmark::State& state) : _state(state), _before(allocations) {}
 CountAllocations::~CountAllocations() {

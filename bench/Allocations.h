@@ -1,6 +1,9 @@
 #pragma once
 #include <benchmark/benchmark.h>
 
+/// How often the calling thread has called `operator new`.
+std::size_t AllocationCount();
+
 /// Reports the allocations per benchmark iteration, from construction to the end of the scope.
 class CountAllocations {
 public:

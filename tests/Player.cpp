@@ -18,7 +18,7 @@ void Player::Frame() {
     constexpr double Seconds = 1 / 30.;
     MainQueue::Current().WaitForWorkers();
     clock.Advance(std::chrono::duration_cast<TimeSpan>(std::chrono::duration<double>(Seconds)));
-    world.Frame(Seconds);
+    runFrame ? runFrame(Seconds) : world.Frame(Seconds);
 }
 
 void Player::Wait(double seconds) {

@@ -20,8 +20,9 @@ namespace Engine {
 struct Player : WorldTest {
     ManualClock clock{DateTime(2030, 1, 1)};
     ClockScope clockScope{clock};
-    int pointer = 0;                     // the finger that taps and drags
-    std::vector<std::string> openedUrls; // in place of a browser
+    int pointer = 0;                              // the finger that taps and drags
+    std::vector<std::string> openedUrls;          // in place of a browser
+    std::function<void(double seconds)> runFrame; // in place of `World::Frame`, for a benchmark that times it
 
     Player();
     void Frame();

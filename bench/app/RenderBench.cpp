@@ -1,50 +1,26 @@
 #include "app/Gallery.h"
-#include "bench/Allocations.h"
+#include "bench/FrameMeter.h"
 #include "client/start/CoreInstaller.h"
 #include "engine/assets/Content.h"
 #include "engine/render/Screen.h"
-#include <SDL2/SDL_hints.h>
-#include <benchmark/benchmark.h>
 
 using namespace Engine;
 
-/// Whole frames of a scene in a window of the given height, through SDL's offscreen driver. "Time" is the frame, "CPU"
-/// the main thread's share of it: update, layout, draw list and submitting. With a software driver that share includes
-/// the driver's vertex processing and binning.
-static void DrawnFrame(benchmark::State& state, const char* folder, const char* scene) {
-    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-    World world;
+static void MeasureGalleryScene(benchmark::State& state, const char* folder, const char* scene, int height) {
+    struct : Player {
+        void TestBody() override {}
+    } player;
     Korvane::RegisterGallery();
     Korvane::Client::RegisterClient();
-    auto& screen = Screen::Get();
-    screen.OpenWindow(scene, {state.range() * 16 / 9, state.range()});
-    screen.WarmUpShaders();
+    OpenWindow(height);
     Content::Get().OpenBundle(folder);
-    world.LoadScene(scene);
-    double longest = 0;
-    for (int frame = 0; frame < 90; ++frame) {
-        const auto begin = std::chrono::steady_clock::now();
-        world.Frame(1 / 30.);
-        const std::chrono::duration<double, std::milli> took = std::chrono::steady_clock::now() - begin;
-        if (frame > 0) longest = std::max(longest, took.count()); // the first one loads the scene
-    }
-    state.counters["longest opening frame in ms"] = longest;
-    {
-        const CountAllocations count(state);
-        for (auto _ : state) world.Frame(1 / 30.);
-    }
-    state.counters["draw calls"] = screen.statistics().drawCalls;
-    state.counters["texture MB"] = screen.statistics().textureBytes / 1e6;
+    player.world.LoadScene(scene);
+    player.Wait(3);
+    MeasureIdleFrames(state, player);
 }
-BENCHMARK_CAPTURE(DrawnFrame, Battle, "gallery/battle", "Screen")
-    ->Arg(720)
-    ->Arg(2160)
-    ->Iterations(120)
-    ->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(DrawnFrame, Rendering, "scenes", "Rendering")
-    ->Arg(720)
-    ->Iterations(120)
-    ->Unit(benchmark::kMillisecond);
+SCENARIO(GalleryBattle) { MeasureGalleryScene(state, "gallery/battle", "Screen", 720); }
+SCENARIO(GalleryBattleAt4K) { MeasureGalleryScene(state, "gallery/battle", "Screen", 2160); }
+SCENARIO(GalleryShaders) { MeasureGalleryScene(state, "scenes", "Rendering", 720); }
 
 /// Creating a context and drawing with every shader once. The first run fills the driver's shader cache.
 static void ShaderWarmUp(benchmark::State& state) {

@@ -1,6 +1,7 @@
 #include "engine/render/Screen.h"
 #include "engine/device/Device.h"
 #include "engine/frame/FrameSteps.h"
+#include "engine/render/gl/Commands.h"
 #include "engine/render/pipeline/Pipeline.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Layout.h"
@@ -114,6 +115,10 @@ Texture Screen::Capture() {
         for (const auto pixel : std::span(frame.pixels).subspan(y * frame.width, frame.width))
             *out++ = 0xFF000000 | (pixel & 0xFF) << 16 | (pixel & 0xFF00) | (pixel >> 16 & 0xFF);
     return result;
+}
+
+void Screen::FinishDrawing() const {
+    if (_pipeline) Gl::Finish();
 }
 
 Screen::Statistics Screen::statistics() const {

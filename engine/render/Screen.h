@@ -50,6 +50,8 @@ public:
     /// Renders it into a PNG file.
     void Save(const std::string& file) { SavePng(Capture(), file); }
 
+    /// Waits until the driver has executed all that was drawn.
+    void FinishDrawing() const;
     /// Of the last frame that was drawn.
     struct Statistics {
         int drawCalls = 0;

@@ -1,75 +1,107 @@
-#include "bench/Allocations.h"
+#include "bench/FrameMeter.h"
+#include "client/presentation/effects/InstantiatableEffect.h"
+#include "client/presentation/post_effects/BloomRenderFeature.h"
+#include "client/presentation/timelines/TimelineChooser.h"
 #include "engine/render/Screen.h"
 #include "tests/client/combat/BattlefieldTest.h"
-#include <SDL2/SDL_hints.h>
-#include <benchmark/benchmark.h>
 
 namespace Korvane::Client {
+namespace {
 
-/// The real app in a battle. With a height it draws every frame, through SDL's offscreen driver.
 struct Battlefield : BattlefieldTest {
-    Battlefield(const char* waves, int windowHeight) {
+    explicit Battlefield(const char* waves, int windowHeight = 720) {
+        OpenWindow(windowHeight);
         BeginIn({{waves}});
-        if (windowHeight == 0) return;
-        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-        Screen::Get().OpenWindow("Battlefield", {windowHeight * 16 / 9, windowHeight});
-        Screen::Get().WarmUpShaders();
     }
     void EnterWithFourHeroes() {
-        Enter("arena0", {"Bram", "Fenna", "Ugmar", "Ismene"});
+        Enter("arena0", {"Fenna", "Bram", "Ugmar", "Ismene"});
         WaitForTurn();
+    }
+    /// Gives each fighter three icons.
+    void ShowBuffs() {
+        for (const auto* combatant : CombatantsOnField(State()))
+            for (const auto* id : {"Itch", "Soup", "AttackUp"}) GetPresentation(*combatant).ShowBuff(id, 1);
+        Wait(2);
+    }
+    /// The heaviest ultimate: twelve projectiles with trails and particles.
+    void PlayUltimate() {
+        const auto isPlaying = [&] { return ViewOf(Hero(0)).Components().TimelineChooser->Director().playing(); };
+        Play(Hero(0), "A Hundred Needles");
+        WaitUntil("it begins", isPlaying);
+        WaitUntil("it ends", std::not_fn(isPlaying));
     }
 };
 
-/// Four against four with three icons each. Without a window this is the game's own work, except for the draw list.
-static void FrameWithEightFighters(benchmark::State& state) {
-    Battlefield battle("OAFS", int(state.range()));
-    battle.EnterWithFourHeroes();
-    for (const auto* combatant : CombatantsOnField(battle.State()))
-        for (const auto* id : {"Itch", "Soup", "AttackUp"}) GetPresentation(*combatant).ShowBuff(id, 1);
-    battle.Wait(1);
-    {
-        const CountAllocations count(state);
-        for (auto _ : state) battle.world.Frame(1 / 30.);
-    }
-    state.counters["draw calls"] = Screen::Get().statistics().drawCalls;
+} // namespace
+
+/// From the hub to the first move.
+SCENARIO(BattleOpens) {
+    Battlefield battle("OAFS");
+    MeasureLongestFrame(state, battle, [&] { battle.EnterWithFourHeroes(); });
 }
-BENCHMARK(FrameWithEightFighters)->Arg(0)->Arg(720)->Iterations(90)->Unit(benchmark::kMillisecond);
+
+SCENARIO(BattleOfEight) {
+    Battlefield battle("OAFS");
+    battle.EnterWithFourHeroes();
+    battle.ShowBuffs();
+    MeasureIdleFrames(state, battle);
+}
+
+SCENARIO(BattleOfEightWithoutBloom) {
+    Battlefield battle("OAFS");
+    battle.EnterWithFourHeroes();
+    for (const auto& bloom : battle.world.FindAll<BloomRenderFeature>()) bloom->SetEnabled(false);
+    battle.ShowBuffs();
+    MeasureIdleFrames(state, battle);
+}
+
+/// On four targets. The longest frame is that of the first cast, the averages are those of the second.
+SCENARIO(Ultimate) {
+    Battlefield battle("OOOO");
+    battle.EnterWithFourHeroes();
+    Battlefield::SetStat(battle.Hero(0), Stat::Attack, 5);
+    const auto effectCount = [&] { return double(battle.world.FindAll<InstantiatableEffect>().size()); };
+    MeasureLongestFrame(state, battle, [&] { battle.PlayUltimate(); });
+    const double effectsAtFirst = effectCount();
+    battle.WaitForTurn();
+    battle.EndTurn();
+    battle.WaitForTurn();
+    MeasureFrames(state, battle, [&] { battle.PlayUltimate(); });
+    Report(state, "more effect objects", effectCount() - effectsAtFirst, 0);
+}
 
 /// From the last blow of a wave to the first turn against four new enemies.
-static void RoomChange(benchmark::State& state) {
-    Battlefield battle("b/OAFS", int(state.range()));
+SCENARIO(RoomChange) {
+    Battlefield battle("b/OAFS");
     battle.EnterWithFourHeroes();
-    BattlefieldTest::SetStat(battle.Enemy(0), Stat::Health, 1);
-    battle.Play(battle.Hero(1), "Solid Thwack");
-    std::chrono::duration<double, std::milli> longest{};
-    for (auto _ : state)
-        while (!BattlefieldTest::Model().CanPlayCard) {
-            MainQueue::Current().WaitForWorkers();
-            const auto begin = std::chrono::steady_clock::now();
-            battle.Frame();
-            longest = std::max<decltype(longest)>(longest, std::chrono::steady_clock::now() - begin);
-        }
-    state.counters["longest frame in ms"] = longest.count();
+    Battlefield::SetStat(battle.Enemy(0), Stat::Health, 1);
+    MeasureLongestFrame(state, battle, [&] {
+        battle.Play(battle.Hero(1), "Solid Thwack");
+        battle.WaitForTurn();
+    });
 }
-BENCHMARK(RoomChange)->Arg(0)->Arg(720)->Iterations(1)->Unit(benchmark::kMillisecond);
+
+SCENARIO(BattleReturnsToHub) {
+    Battlefield battle("O");
+    battle.EnterWithFourHeroes();
+    MeasureLongestFrame(state, battle, [&] { battle.Leave(), battle.Wait(2); });
+}
 
 /// How the textures grow from the first to the last of fifty short battles.
-static void FiftyBattles(benchmark::State& state) {
+SCENARIO(FiftyBattles) {
     Battlefield battle("O", 72);
-    std::vector<Screen::Statistics> after;
-    for (auto _ : state) {
+    std::vector<double> textures;
+    while (textures.size() < 50) {
         battle.Enter("arena0");
         battle.WaitForTurn();
         battle.Play(battle.Hero(1), "Solid Thwack");
         battle.WaitForTurn();
         battle.Leave();
-        after.push_back(Screen::Get().statistics());
+        textures.push_back(Screen::Get().statistics().textures);
     }
-    state.counters["textures after the first"] = after.front().textures;
-    state.counters["after the tenth"] = after.at(9).textures;
-    state.counters["after the last"] = after.back().textures;
+    Report(state, "textures after battle 1", textures.front());
+    Report(state, "textures after battle 10", textures[9]);
+    Report(state, "textures after battle 50", textures.back());
 }
-BENCHMARK(FiftyBattles)->Iterations(50)->Unit(benchmark::kMillisecond);
 
 } // namespace Korvane::Client

@@ -1,28 +1,26 @@
+#include "bench/FrameMeter.h"
 #include "client/heroes/rewards/RewardsViewState.h"
 #include "client/presentation/studio/PhotoStudio.h"
+#include "client/presentation/studio/PhotoStudioView.h"
 #include "engine/render/Screen.h"
 #include "tests/client/map/DungeonUiTest.h"
-#include <SDL2/SDL_hints.h>
-#include <benchmark/benchmark.h>
 
-using namespace Korvane;
-using namespace Korvane::Client;
-
+namespace Korvane::Client {
 namespace {
 
-/// A player with a full team and two more heroes, in the hub. `drawn`: every frame is drawn at 1280 x 720.
+/// A player with a full team and two more heroes, in the hub.
 struct Session : DungeonUiTest {
-    explicit Session(bool drawn) {
-        Begin(Sandbox::NewPlayer().Owns("Drubb").Owns("Tilly").Owns("Ugmar"));
+    explicit Session(int windowHeight = 720) {
+        OpenWindow(windowHeight);
+        Begin(Sandbox::NewPlayer().Owns("Drubb").Owns("Tilly").Owns("Ugmar").Has("energy_campaign", 500));
         GetService<GlobalStateService>().CurrentDungeonIdState.Update("meadow_01");
-        if (!drawn) return;
-        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-        Screen::Get().OpenWindow("Preparation", {1280, 720});
-        Screen::Get().WarmUpShaders();
-        Wait(0.5);
+        Wait(2);
     }
-    void TestBody() override {}
 
+    void Measure(benchmark::State& state, UiId id, const AnyUiState& uiState = {}, double seconds = 1.5) {
+        MeasureOpening(state, *this, [&] { GetService<IUiService>().CreateAndShow(id, uiState); }, seconds);
+        MeasureIdleFrames(state, *this);
+    }
     void OpenAndClose(UiId id, const AnyUiState& state = {}) {
         auto& screen = GetService<IUiService>().CreateAndShow(id, state);
         Wait(0.3);
@@ -36,49 +34,38 @@ struct Session : DungeonUiTest {
     }
 };
 
-/// Argument 0: update and layout alone. Argument 1: drawn, where "CPU" is the main thread's share.
-void PreparationFrame(benchmark::State& state) {
-    Session game(state.range());
+RewardsViewState Chest() { return {.Rewards = {{"currency_soft", 9}}, .ShowChest = true}; }
+
+} // namespace
+
+SCENARIO(DungeonInfoDialog) { Session().Measure(state, UiId::DungeonInfoDialog); }
+SCENARIO(RewardsScreen) { Session().Measure(state, UiId::RewardsScreen, Chest(), 4); }
+SCENARIO(Preparation) { Session().Measure(state, UiId::BattlePreparation); }
+
+SCENARIO(PreparationWithoutStudios) {
+    Session game;
     game.Open(UiId::BattlePreparation, "meadow_01");
-    for (auto _ : state) game.world.Frame(1 / 30.);
-    if (state.range()) state.counters["draw calls"] = Screen::Get().statistics().drawCalls;
+    for (const auto& view : game.world.FindAll<PhotoStudioView>()) view->Show(false);
+    game.Wait(2);
+    MeasureIdleFrames(state, game);
 }
-BENCHMARK(PreparationFrame)->Arg(0)->Arg(1)->Iterations(120)->Unit(benchmark::kMillisecond);
 
-/// The frames of the first opening, which loads the four portraits.
-void PreparationOpens(benchmark::State& state) {
-    Session game(state.range());
-    double longest = 0;
-    for (auto _ : state) {
-        MainQueue::Current().WaitForWorkers();
-        const auto begin = std::chrono::steady_clock::now();
-        if (!game.IsOpen(UiId::BattlePreparation)) GetService<IUiService>().CreateAndShow(UiId::BattlePreparation);
-        game.world.Frame(1 / 30.);
-        const std::chrono::duration<double, std::milli> took = std::chrono::steady_clock::now() - begin;
-        longest = std::max(longest, took.count());
-    }
-    state.counters["longest frame in ms"] = longest;
-}
-BENCHMARK(PreparationOpens)->Arg(0)->Arg(1)->Iterations(30)->Unit(benchmark::kMillisecond);
-
-/// No counter may be above 0.
-void PreparationAndRewardsReopen(benchmark::State& state) {
-    Session game(true);
+SCENARIO(FiftyPreparationsAndRewards) {
+    Session game(180);
     const auto openBoth = [&] {
         game.OpenAndClose(UiId::BattlePreparation);
-        game.OpenAndClose(UiId::RewardsScreen, RewardsViewState{.Rewards = {{"currency_soft", 9}}, .ShowChest = true});
+        game.OpenAndClose(UiId::RewardsScreen, Chest());
     };
     const auto studios = [&] { return double(game.world.FindAll<PhotoStudio>().size()); };
     openBoth();
     const double objectsAtFirst = game.CountObjects(), studiosAtFirst = studios();
     const auto texturesAtFirst = Screen::Get().statistics();
-    for (auto _ : state) openBoth();
+    for (int round = 0; round < 50; ++round) openBoth();
     const auto textures = Screen::Get().statistics();
-    state.counters["more objects"] = game.CountObjects() - objectsAtFirst;
-    state.counters["more studios"] = studios() - studiosAtFirst;
-    state.counters["more textures"] = double(textures.textures) - texturesAtFirst.textures;
-    state.counters["more texture bytes"] = double(textures.textureBytes) - texturesAtFirst.textureBytes;
+    Report(state, "more objects", game.CountObjects() - objectsAtFirst, 0);
+    Report(state, "more studios", studios() - studiosAtFirst, 0);
+    Report(state, "more textures", double(textures.textures) - texturesAtFirst.textures, 0);
+    Report(state, "more texture bytes", double(textures.textureBytes) - texturesAtFirst.textureBytes, 0);
 }
-BENCHMARK(PreparationAndRewardsReopen)->Iterations(50)->Unit(benchmark::kMillisecond);
 
-} // namespace
+} // namespace Korvane::Client

@@ -22,4 +22,6 @@ void Clear(const Rect& pixels, const Color& color) {
 
 void DisableBlending() { glDisable(GL_BLEND); }
 
+void Finish() { glFinish(); }
+
 } // namespace Engine::Gl

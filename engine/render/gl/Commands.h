@@ -14,5 +14,7 @@ void SetScissor(const Rect& pixels);
 void Clear(const Rect& pixels, const Color& color);
 /// Replaces the target's pixels instead of blending, until the next program is selected.
 void DisableBlending();
+/// Waits until all commands have been executed.
+void Finish();
 
 } // namespace Engine::Gl

@@ -1,0 +1,57 @@
+#pragma once
+#include "bench/Report.h"
+#include "tests/Player.h"
+#include <chrono>
+
+/// Defines a benchmark that is played once and reports figures of its own into `state`.
+#define SCENARIO(name)                                                                                                 \
+    static void Play##name(benchmark::State& state);                                                                   \
+    static const auto registered##name = Engine::RegisterScenario(#name, Play##name);                                  \
+    static void Play##name(benchmark::State& state)
+
+namespace Engine {
+
+bool RegisterScenario(const std::string& name, std::function<void(benchmark::State&)> play);
+
+/// From now on every frame is drawn, through SDL's offscreen driver. Call it before the game starts, as the app does.
+void OpenWindow(int height = 720);
+
+/// Measures the frames that a player runs while it exists. They come at the game's own rate, so workers have the time
+/// between them that they have in the game, and each lasts until the driver has finished drawing it.
+/// With `KORVANE_TRACE_FRAMES` in the environment it prints each frame.
+class FrameMeter {
+public:
+    explicit FrameMeter(Player& player);
+    ~FrameMeter();
+    FrameMeter(const FrameMeter&) = delete;
+
+    /// Averages. "Own work" is the main thread's processor time: update, layout, draw list and submitting. With a
+    /// software driver it includes the driver's vertex processing and binning.
+    void ReportAverages(benchmark::State& state) const;
+    void ReportLongestFrame(benchmark::State& state) const;
+    /// For frames in which nothing happens, which must not allocate.
+    void ReportIdleAllocations(benchmark::State& state) const;
+
+private:
+    struct Sample {
+        double ownMs, wholeMs, allocations, drawCalls;
+    };
+    void RunFrame(double seconds);
+    double Average(double Sample::* figure) const;
+    double Maximum(double Sample::* figure) const;
+
+    Player& _player;
+    std::vector<Sample> _samples;
+    std::chrono::steady_clock::time_point _due;
+};
+
+/// Reports the average frame of all that `play` runs.
+void MeasureFrames(benchmark::State& state, Player& player, const std::function<void()>& play);
+/// Reports the average frame of two seconds without input.
+void MeasureIdleFrames(benchmark::State& state, Player& player);
+/// Reports the longest of the frames that `play` runs.
+void MeasureLongestFrame(benchmark::State& state, Player& player, const std::function<void()>& play);
+/// Calls `open` within a frame, and reports the longest frame from there until `seconds` later.
+void MeasureOpening(benchmark::State& state, Player& player, std::function<void()> open, double seconds = 1.5);
+
+} // namespace Engine

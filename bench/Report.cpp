@@ -1,0 +1,65 @@
+#include "bench/Report.h"
+#include <cmath>
+#include <fmt/format.h>
+#include <utility>
+
+/// A budget travels as a second counter, whose name begins with this.
+static const std::string BudgetPrefix = "budget of ";
+
+void Report(benchmark::State& state, const std::string& figure, double value, std::optional<double> budget) {
+    state.counters[figure] = value;
+    if (budget) state.counters[BudgetPrefix + figure] = *budget;
+}
+
+namespace {
+
+/// Prints a row for each figure: benchmark, figure, value and budget. `bench/run` prints the heading.
+class TableReporter : public benchmark::BenchmarkReporter {
+public:
+    bool failed = false;
+
+private:
+    bool ReportContext(const Context&) override { return true; }
+
+    void ReportRuns(const std::vector<Run>& runs) override {
+        for (const auto& run : runs) {
+            _name = run.run_name.function_name + (run.run_name.args.empty() ? "" : "/" + run.run_name.args);
+            failed |= run.error_occurred;
+            if (run.error_occurred)
+                fmt::print("{:<36}FAILED: {}\n", _name, run.error_message);
+            else
+                PrintFigures(run);
+        }
+        std::fflush(stdout);
+    }
+
+    void PrintFigures(const Run& run) {
+        if (run.iterations > 1)
+            PrintRow(fmt::format("time ({})", GetTimeUnitString(run.time_unit)), run.GetAdjustedRealTime(), {});
+        for (const auto& [figure, counter] : run.counters) {
+            if (figure.starts_with(BudgetPrefix)) continue;
+            const auto budget = run.counters.find(BudgetPrefix + figure);
+            PrintRow(figure + (counter.flags & counter.kIsRate ? " a second" : ""), counter,
+                     budget == run.counters.end() ? std::optional<double>() : budget->second.value);
+        }
+    }
+
+    void PrintRow(const std::string& figure, double value, std::optional<double> budget) {
+        const int decimals = value == std::round(value) || std::abs(value) >= 100 ? 0 : std::abs(value) >= 10 ? 1 : 2;
+        fmt::print("{:<36}{:<32}{:>10.{}f}", std::exchange(_name, {}), figure, value, decimals);
+        if (budget) fmt::print("{:>8}{}", *budget, value > *budget ? "  OVER" : "");
+        fmt::print("\n");
+    }
+
+    std::string _name; // only a benchmark's first row shows it
+};
+
+} // namespace
+
+int main(int count, char** arguments) {
+    benchmark::Initialize(&count, arguments);
+    if (benchmark::ReportUnrecognizedArguments(count, arguments)) return 1;
+    TableReporter table;
+    benchmark::RunSpecifiedBenchmarks(&table);
+    return table.failed;
+}

@@ -1,0 +1,9 @@
+#pragma once
+#include <benchmark/benchmark.h>
+#include <optional>
+#include <string>
+
+/// Adds a row to the table that the program prints. A figure above its budget is marked there.
+///
+/// Plain counters become rows without a budget, and so does the time of an iteration, unless there was only one.
+void Report(benchmark::State& state, const std::string& figure, double value, std::optional<double> budget = {});
