@@ -9,6 +9,7 @@
 #include "client/heroes/resources/ResourceRechargerService.h"
 #include "client/heroes/roster/CharacterService.h"
 #include "client/heroes/roster/TeamService.h"
+#include "client/heroes/screen/HeroScreensInstaller.h"
 #include "common/container/Container.h"
 #include "common/events/SignalBus.h"
 #include "client/heroes/analytics/HeroAnalytics.h"
@@ -64,6 +65,7 @@ static void RegisterHeroCards() {
 
 void RegisterHeroes() {
     RegisterHeroCards();
+    RegisterHeroScreens();
     Engine::ComponentTypes::Add<PlayerNameChangeDialog>();
 }
 

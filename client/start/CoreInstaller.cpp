@@ -14,6 +14,7 @@
 #include "client/foundation/tasks/ExponentialBackoffCalculator.h"
 #include "client/foundation/screens/UiInstaller.h"
 #include "client/heroes/Install.h"
+#include "client/heroes/screen/HeroScreensInstaller.h"
 #include "client/main/Install.h"
 #include "client/map/Install.h"
 #include "client/map/labyrinth/Install.h"
@@ -96,6 +97,7 @@ void InstallCore(Container& container) {
         InstallLabyrinth,
         InstallIslands,
         InstallCharacters,
+        InstallHeroScreens,
         InstallCharacterAssets,
         InstallDungeons,
         InstallDungeonInfo,

@@ -7,6 +7,7 @@ namespace Korvane::Client {
 
 void HeroCollectionList::Terminate() {
     _itemSubscriptions.clear();
+    for (const auto& decoration : std::exchange(_decorations, {})) decoration->Destroy();
     ReturnAllPoolables(std::exchange(_items, {}));
 }
 
@@ -16,6 +17,10 @@ void HeroCollectionList::UpdateAndShowHeroes(const CharacterModels& heroes) {
         if (!item) throw InvalidOperationException("There is no pool of hero cards.");
         _items.push_back(item);
         item->Show(hero);
+        if (_itemDecoration) {
+            _decorations.push_back(Copy(*_itemDecoration, item->object()));
+            _decorations.back()->SetFirstSibling();
+        }
         if (_itemClicked) _itemSubscriptions.push_back(item->Clicked.Subscribe(_itemClicked));
     }
     UpdateContainer();

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/heroes/roster/CharacterModel.h"
+#include "engine/assets/Asset.h"
 #include "engine/ui/Layout.h"
 
 namespace Korvane::Client {
@@ -30,7 +31,7 @@ public:
     void Show(bool value) const { object().SetActive(value); }
 
     BOOST_DESCRIBE_CLASS(HeroCollectionList, (Component), (), (),
-                         (_gridLayout, _itemsContainer, _emptyListInfo, _numerOfRows))
+                         (_gridLayout, _itemsContainer, _emptyListInfo, _numerOfRows, _itemDecoration))
 
 private:
     /// Fits the container and the empty-list info to the visible cards.
@@ -39,10 +40,12 @@ private:
     Ref<Grid> _gridLayout;
     Ref<SceneObject> _itemsContainer, _emptyListInfo;
     int _numerOfRows = 1;
+    Template<SceneObject> _itemDecoration; // optional; each card carries a copy while it is in this list
 
     IGameObjectPoolService* _gameObjectPoolService = nullptr;
     ItemClicked _itemClicked;
     std::vector<Ref<HeroCollectionListItem>> _items;
+    std::vector<Ref<SceneObject>> _decorations;
     std::vector<Subscription> _itemSubscriptions;
 };
 

@@ -1,4 +1,5 @@
 #include "client/heroes/progression/Ascension.h"
+#include "client/foundation/log/ILog.h"
 #include "client/heroes/progression/MaxOfField.h"
 #include "common/data/ConfigHandler.h"
 #include "gateway/ApiGatewayClient.h"
@@ -34,6 +35,7 @@ bool Ascension::CanAscend(const CharacterModel& hero) const {
 Task<> Ascension::Ascend(std::shared_ptr<CharacterModel> hero) const {
     if (!CanAscend(*hero)) co_return;
     const auto result = co_await _gateway.PlayerCombatants().AscendAsync(hero->PlayerCombatant.Value()->Id);
+    if (!result.Combatant) co_return Log::Instance().Error("Ascension failed on server.");
     hero->PlayerCombatant.Set(result.Combatant);
     _resources.UpdateWithResults(result.AffectedResources, AnalyticsEventSource::HeroAscend);
     _analytics.LogAscensionUpgrade(*hero);

@@ -3,6 +3,7 @@
 #include "client/heroes/roster/CharacterModel.h"
 #include "common/tasks/Task.h"
 #include "client/heroes/analytics/IHeroAnalytics.h"
+#include <map>
 
 namespace Korvane::Gateway {
 class ApiGatewayClient;
@@ -18,9 +19,19 @@ public:
         : _gateway(gateway), _resources(resources), _analytics(analytics) {}
 
 protected:
+    /// Returns the hero's running request, or else starts one.
+    template <class Start> Task<> JoinOrStart(const CharacterModel& hero, Start start) const {
+        const auto last = _lastRequests.find(&hero);
+        if (last != _lastRequests.end() && !last->second.done()) return last->second;
+        return _lastRequests.insert_or_assign(&hero, start()).first->second;
+    }
+
     const Gateway::ApiGatewayClient& _gateway;
     IResourceFacade& _resources;
     IHeroAnalytics& _analytics;
+
+private:
+    mutable std::map<const CharacterModel*, Task<>> _lastRequests;
 };
 
 } // namespace Korvane::Client

@@ -28,6 +28,7 @@ bool LevelingUp::CanLevelUp(int currentLevel) const {
 
 Task<> LevelingUp::LevelUp(std::shared_ptr<CharacterModel> hero) const {
     const auto combatant = hero->PlayerCombatant.Value();
+    if (!combatant) co_return;
     const auto& cost = GetLevelUpRequirements(combatant->Level + 1);
     if (!CanLevelUp(combatant->Level)) {
         Log::Instance().Warning(fmt::format("Level up failed. Unable to withdraw {} {} and {} {} for combatant {}",

@@ -1,4 +1,5 @@
 #include "client/heroes/progression/Promotion.h"
+#include "client/foundation/log/ILog.h"
 #include "client/heroes/progression/MaxOfField.h"
 #include "common/data/ConfigHandler.h"
 #include "gateway/ApiGatewayClient.h"
@@ -39,12 +40,17 @@ std::int64_t Promotion::GetTokensNeededForNextStarRank(HeroRarity rarity, int cu
 
 bool Promotion::IsAtMaxStars(const CharacterModel& hero) const {
     const auto* most = _maxStars.Get(hero.Blueprint->HeroAttributes.value().Rarity);
-    return most && hero.IsUnlocked() && hero.PlayerCombatant.Value()->Stars == *most;
+    return most && hero.IsUnlocked() && hero.PlayerCombatant.Value()->Stars >= *most;
 }
 
 Task<> Promotion::Promote(std::shared_ptr<CharacterModel> hero) const {
+    return JoinOrStart(*hero, [&] { return RequestPromotion(hero); });
+}
+
+Task<> Promotion::RequestPromotion(std::shared_ptr<CharacterModel> hero) const {
     if (!CanPromote(*hero)) co_return;
     const auto result = co_await _gateway.PlayerCombatants().StarUpAsync(hero->PlayerCombatant.Value()->Id);
+    if (!result.Combatant) co_return Log::Instance().Error("Promotion failed on server.");
     _resources.UpdateWithResults(result.AffectedResources, AnalyticsEventSource::HeroRankUpgrade);
     hero->PlayerCombatant.Set(result.Combatant);
     _analytics.LogRankUpgrade(*hero);

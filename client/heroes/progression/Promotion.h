@@ -21,10 +21,12 @@ public:
     /// Throws an ArgumentException when there is no next star.
     std::int64_t GetTokensNeededForNextStarRank(HeroRarity rarity, int currentStars) const;
     bool IsAtMaxStars(const CharacterModel& hero) const;
-    /// Does nothing when the player can't pay.
+    /// Does nothing when the player can't pay. While a hero's request is running, another call for that hero joins it.
     Task<> Promote(std::shared_ptr<CharacterModel> hero) const;
 
 private:
+    Task<> RequestPromotion(std::shared_ptr<CharacterModel> hero) const;
+
     std::shared_ptr<const StarRatingConfig> _config;
     OrderedMap<HeroRarity, int> _maxStars;
 };

@@ -1,4 +1,5 @@
 #include "client/heroes/progression/Unlocking.h"
+#include "client/foundation/log/ILog.h"
 #include "common/data/ConfigHandler.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/clients/PlayerClients.h"
@@ -15,18 +16,18 @@ int Unlocking::GetTokensToUnlockAmount(HeroRarity rarity) const {
 }
 
 Task<> Unlocking::Unlock(std::shared_ptr<CharacterModel> hero) const {
-    const auto last = _lastRequests.find(hero.get());
-    if (last != _lastRequests.end() && !last->second.done()) return last->second;
-    return _lastRequests.insert_or_assign(hero.get(), RequestUnlock(hero)).first->second;
+    return JoinOrStart(*hero, [&] { return RequestUnlock(hero); });
 }
 
 Task<> Unlocking::RequestUnlock(std::shared_ptr<CharacterModel> hero) const {
+    if (hero->IsUnlocked()) co_return;
     const auto& attributes = hero->Blueprint->HeroAttributes.value();
     const int amount = GetTokensToUnlockAmount(attributes.Rarity);
     if (!_resources.CanWithdraw(attributes.TokenResourceId, amount))
         throw ArgumentException(fmt::format("Unlock failed. Unable to withdraw {} {} for character {}", amount,
                                             attributes.TokenResourceId, hero->Blueprint->Id.ToString()));
     const auto result = co_await _gateway.PlayerCombatants().UnlockAsync(hero->Blueprint->Id);
+    if (!result.Combatant) co_return Log::Instance().Error("Unlock failed on server.");
     hero->PlayerCombatant.Set(result.Combatant);
     _resources.UpdateWithResults(result.AffectedResources, AnalyticsEventSource::HeroUnlocking);
     _analytics.LogHeroUnlocked(*hero);

@@ -1,7 +1,6 @@
 #pragma once
 #include "client/heroes/progression/HeroProgression.h"
 #include "model/heroes/ProgressionConfigs.h"
-#include <map>
 
 namespace Korvane::Client {
 
@@ -13,15 +12,14 @@ public:
     Unlocking(const Gateway::ApiGatewayClient& gateway, IResourceFacade& resources, IHeroAnalytics& analytics);
 
     int GetTokensToUnlockAmount(HeroRarity rarity) const;
-    /// Fails with an ArgumentException when the player can't pay. While a hero's request is running, another call for
-    /// that hero joins it.
+    /// Does nothing for an owned hero, and fails with an ArgumentException when the player can't pay. While a hero's
+    /// request is running, another call for that hero joins it.
     Task<> Unlock(std::shared_ptr<CharacterModel> hero) const;
 
 private:
     Task<> RequestUnlock(std::shared_ptr<CharacterModel> hero) const;
 
     std::shared_ptr<const UnlockingConfig> _config;
-    mutable std::map<const CharacterModel*, Task<>> _lastRequests;
 };
 
 } // namespace Korvane::Client

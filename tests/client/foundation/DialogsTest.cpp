@@ -25,8 +25,8 @@ TEST_F(Dialogs, AcceptAStateDerivedFromTheirOwn) {
 }
 
 TEST_F(Dialogs, BrokenDialogThrowsAndLeavesTheStackIntact) {
-    const auto blueprint = R"("UiBlueprintComponent": { "Blueprint": { "Id": "HeroScreen" } })";
-    Write("bundles/ui_heroscreen/HeroScreen",
+    const auto blueprint = R"("UiBlueprintComponent": { "Blueprint": { "Id": "AbilityUpgradeDialog" } })";
+    Write("bundles/ui_abilityupgradedialog/AbilityUpgradeDialog",
           std::string(R"({ "HelpDialog": { "_okButon": "Ok" }, )") + blueprint + "}");
     ui().CreateAndShow(UiId::MessageDialog, MessageDialogState{.Message = "All is well."});
     Wait(0.6);
@@ -35,8 +35,9 @@ TEST_F(Dialogs, BrokenDialogThrowsAndLeavesTheStackIntact) {
     const auto open = [&](UiId id, const AnyUiState& state = {}) {
         return ErrorMessageOf([&] { ui().CreateAndShow(id, state); });
     };
-    EXPECT_THAT(open(UiId::HeroScreen), HasSubstr("bundles/ui_heroscreen/HeroScreen.json"));
-    EXPECT_THAT(open(UiId::HeroScreen), HasSubstr("did you mean \"_okButton\"?"));
+    EXPECT_THAT(open(UiId::AbilityUpgradeDialog),
+                HasSubstr("bundles/ui_abilityupgradedialog/AbilityUpgradeDialog.json"));
+    EXPECT_THAT(open(UiId::AbilityUpgradeDialog), HasSubstr("did you mean \"_okButton\"?"));
     EXPECT_EQ(open(UiId::DefaultUi),
               "There is no DefaultUi: neither \"UI/UISettings\" nor the bundle ui_defaultui has it.");
     EXPECT_EQ(open(UiId::MessageDialog, GenericDialogUiState{}),

@@ -1,0 +1,61 @@
+#include "client/heroes/collection/screen/HeroCollectionScreen.h"
+#include "client/foundation/audio/IAudioWrapper.h"
+#include "client/foundation/screens/IUiService.h"
+#include "client/foundation/state/GlobalStateService.h"
+#include "client/heroes/resources/IResourceFacade.h"
+#include "client/heroes/roster/ICharacterService.h"
+#include "client/presentation/audio/AudioEventArgs.h"
+#include <fmt/format.h>
+
+namespace Korvane::Client {
+
+static void PostPopupAudioEvent(std::string name) {
+    AudioWrapper::Instance().PostEventArgs("OnFullscreenPopupAudioEvent",
+                                           OnFullscreenPopupAudioEventArgs{std::move(name)});
+}
+
+void HeroCollectionScreen::Construct(ISignalBusAdapter& signalBusAdapter, ICharacterService& characterService,
+                                     IResourceFacade& resourceFacade, GlobalStateService& globalStateService) {
+    _signalBusAdapter = &signalBusAdapter;
+    _characterService = &characterService;
+    _resourceFacade = &resourceFacade;
+    _globalStateService = &globalStateService;
+}
+
+void HeroCollectionScreen::InitializeInternal() {
+    PostPopupAudioEvent("Hero Collection");
+    RegisterCloseButton(*_backButton);
+    RegisterHomeButton(*_homeButton);
+    Listen(_sortButton->Clicked, [this] { ToggleSorting(); });
+
+    const auto heroes = _characterService->GetHeroes();
+    _collectionSorter.emplace(heroes, *_resourceFacade);
+    _collectionAmountText->text =
+        fmt::format("{0}<color=#fff>/{1}", std::ranges::count_if(heroes, &CharacterModel::IsUnlocked), heroes.size());
+    _collectionList->Initialize([this](const auto& hero) { OnListItemClicked(*hero); });
+    _collectionList->UpdateAndShowHeroes(_collectionSorter->PlayerCharacters);
+    _buttonSortText->text = _collectionSorter->SortingText();
+}
+
+void HeroCollectionScreen::Terminate() {
+    PostPopupAudioEvent("");
+    _collectionList->Terminate();
+    _signalBusAdapter->Fire(HeroCollectionClosedSignal());
+    UiBase::Terminate();
+}
+
+void HeroCollectionScreen::ToggleSorting() {
+    _collectionSorter->ToggleSorting();
+    _collectionList->Sort(_collectionSorter->PlayerCharacters);
+    _buttonSortText->text = _collectionSorter->SortingText();
+}
+
+void HeroCollectionScreen::OnListItemClicked(const CharacterModel& hero) {
+    if (_isOpeningHeroScreen) return;
+    _globalStateService->SelectedCharacterIdState.Update(hero.Blueprint->Id);
+    auto& heroScreen = uiService().Create(UiId::HeroScreen);
+    _isOpeningHeroScreen = true;
+    heroScreen.Show({}, {*this, [this] { _isOpeningHeroScreen = false; }});
+}
+
+} // namespace Korvane::Client

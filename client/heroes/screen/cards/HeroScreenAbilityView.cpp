@@ -1,0 +1,20 @@
+#include "client/heroes/screen/cards/HeroScreenAbilityView.h"
+#include "gateway/ApiGatewayClient.h"
+#include "gateway/BlueprintClients.h"
+#include "model/abilities/Ability.h"
+
+namespace Korvane::Client {
+
+void HeroScreenAbilityView::Init(const Guid& cardId) {
+    _cardId = cardId;
+    CurrentCardLevel = 1;
+}
+
+std::string HeroScreenAbilityView::Description() const {
+    const auto ability = _gateway->Blueprints().AbilityRepository->Get(_cardId);
+    const auto& descriptions = ability->LevelDescriptions;
+    if (descriptions.empty()) return {};
+    return descriptions[std::clamp(CurrentCardLevel, 1, int(descriptions.size())) - 1];
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,20 @@
+#include "client/heroes/screen/cards/HeroScreenInfoPopup.h"
+
+namespace Korvane::Client {
+
+bool HeroScreenInfoTarget::Handles(PointerEventType type) const {
+    return type == PointerEventType::Down || type == PointerEventType::Up;
+}
+
+void HeroScreenInfoTarget::OnPointer(PointerEventType type, const PointerEvent&) {
+    const bool isPressed = type == PointerEventType::Down;
+    if (isPressed) _infoPopup->Set(Description());
+    _infoPopup->object().SetActive(isPressed);
+}
+
+/// A disabled handler is not told of the release.
+void HeroScreenInfoTarget::Disabled() {
+    if (_infoPopup) _infoPopup->object().SetActive(false);
+}
+
+} // namespace Korvane::Client
