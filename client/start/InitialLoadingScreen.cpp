@@ -31,25 +31,22 @@ void InitialLoadingScreen::ShowText(const std::string& text) {
 
 void InitialLoadingScreen::OnUpdateLoading(double progress, double total) {
     if (_download == Download::None) _download = Download::Running;
-    _previousProgress = progress;
-    _total = total;
+    _progress.Report(progress, total);
 }
 
 void InitialLoadingScreen::Updated() {
-    constexpr double FakeBytes = 100; // in a second
     if (_download != Download::Running) return;
-    _previousProgress += FakeBytes * World::Get().deltaTime;
-    const double loaded = _kalmanFilter.GetFilteredValue(_previousProgress);
-    if (_total > 0) ShowProgress(loaded);
+    const double loaded = _progress.Step(World::Get().deltaTime);
+    if (_progress.Total() > 0) ShowProgress(loaded);
 }
 
 void InitialLoadingScreen::ShowProgress(double loaded) {
-    constexpr double Megabyte = 1024 * 1024;
-    _progressBar->Set(float(loaded / _total));
-    if (loaded < _total) {
+    const double total = _progress.Total();
+    _progressBar->Set(float(loaded / total));
+    if (loaded < total) {
         _loadingProgressText->text =
             fmt::format("({}mb / {}mb)", FormatOneDecimal(loaded / Megabyte, Device::Get().locale),
-                        std::int64_t(_total / Megabyte));
+                        std::int64_t(total / Megabyte));
         return;
     }
     ShowText("Getting the battlefield ready");

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/foundation/time/Kalman.h"
+#include "client/foundation/assets/SmoothedDownloadProgress.h"
 #include "client/foundation/screens/UiBase.h"
 #include "engine/ui/Slider.h"
 
@@ -44,9 +44,8 @@ private:
     float _minimumAmountTimeToShow = 0.5f; // seconds
 
     double _shownAt = 0; // when it was shown
-    double _previousProgress = 0, _total = 0;
+    SmoothedDownloadProgress _progress;
     enum class Download { None, Running, Ended } _download = Download::None;
-    Kalman _kalmanFilter{.ProcessNoise = 0.25, .SensorNoise = 302, .EstimatedError = 10023, .Value = 0};
 };
 
 } // namespace Korvane::Client

@@ -3,6 +3,7 @@
 #include "client/tutorial/FtuePresenter.h"
 #include "client/tutorial/FtueService.h"
 #include "client/tutorial/ObjectTagService.h"
+#include "client/tutorial/scenes/Register.h"
 #include "engine/assets/Types.h"
 #include "client/tutorial/FtueConnectionErrorHandler.h"
 
@@ -35,6 +36,7 @@ static void RegisterScriptAssets() {
 void RegisterTutorial() {
     using namespace Engine;
     RegisterScriptAssets();
+    RegisterTutorialScenes();
     ComponentTypes::Add<FtuePresenter>();
     ComponentTypes::Add<ObjectTagger>();
 }

@@ -76,6 +76,14 @@ TEST_F(ContentLoadingTest, TemplateExtendsAnotherWithUse) {
     EXPECT_FLOAT_EQ(content.Load<const Look>("looks/Plain")->color.a, 0.5f);
 }
 
+TEST_F(ContentLoadingTest, ParameterChoosesTheTypeOfAComponent) {
+    Write("parts/Notice", R"({ "$type:Poster": { "text": "Closed" } })");
+    Write("Door", R"({ "use": "parts/Notice", "type": "Sign" })");
+
+    EXPECT_EQ(content.Template("Door").Get<Sign>()->text, "Closed");
+    EXPECT_THROW(content.Template("parts/Notice"), ContentError); // there is no such component
+}
+
 TEST_F(ContentLoadingTest, AssetFieldAcceptsDerivedTypes) {
     Write("steps/Far", R"({ "type": "Jump", "length": 9, "side": 1 })");
     Write("Way", R"({ "Sign": { "steps": [ "Far", { "type": "Jump" }, { "use": "Far", "side": "Left" } ] } })");

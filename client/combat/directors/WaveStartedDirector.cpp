@@ -5,6 +5,7 @@
 #include "client/combat/characters/CombatPresentationTeamsLoader.h"
 #include "client/combat/environment/EnvironmentPresentation.h"
 #include "client/combat/targets/MarkersSubDirector.h"
+#include "client/foundation/scenes/LoadingOverlays.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/presentation/cameras/CameraMessages.h"
 #include "client/presentation/triggers/AnimationMessages.h"
@@ -36,10 +37,7 @@ Task<> WaveStartedDirectorBase::ExecuteAsync() {
 }
 
 void WaveStartedDirectorBase::EnterFirstRoom() {
-    const Finally liftOverlay([&ui = _context.Services.UiService] {
-        for (const auto id : {UiId::LoadingOverlay, UiId::InitialLoadingOverlay})
-            if (const auto overlay = ui.GetById(id)) ui.Close(overlay);
-    });
+    const Finally liftOverlay([&ui = _context.Services.UiService] { CloseLoadingOverlays(ui); });
     SwitchRoom(_context.HideHeroes);
 }
 

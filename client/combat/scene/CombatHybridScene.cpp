@@ -8,11 +8,11 @@
 #include "client/combat/directors/abilities/HybridAbilityExecutionDirector.h"
 #include "client/combat/end/CombatEndedDirector.h"
 #include "client/combat/end/CombatValidation.h"
-#include "client/foundation/objects/GameObjectPoolService.h"
-#include "client/heroes/roster/ICharacterService.h"
+#include "client/combat/scene/HybridBattleSetup.h"
 #include "client/foundation/audio/IAudioWrapper.h"
 #include "combat_engine/hybrid/CombatManager.h"
 #include "common/events/SignalBus.h"
+#include "engine/assets/DiContainerAdapter.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/clients/CombatClients.h"
 #include "model/map/Dungeon.h"
@@ -22,15 +22,8 @@ namespace Korvane::Client {
 using Combat::Hybrid::CombatAction;
 
 void CombatHybridScene::CreateBattle(std::shared_ptr<Combat::CombatState> combatState, const std::string& signature) {
-    CharacterModels heroes;
-    for (const auto& hero : combatState->Players.Combatants)
-        heroes.push_back(services().CharacterService.GetByCharacterId(hero.Character->Id));
-    services().CombatService.SetCurrentCombatants(std::move(heroes));
-    services().CombatService.SetDungeonBlueprint(combatState->Dungeon.Dungeon);
-
-    for (const auto* effect : {&_characterPlayCardFlashEffectTemplate, &_characterPlayUltimateCardFlashEffectTemplate})
-        services().GameObjectPoolService.AddPool(**effect, (*effect)->object().name);
-
+    SetUpHybridBattle(services(), *combatState,
+                      {_characterPlayCardFlashEffectTemplate, _characterPlayUltimateCardFlashEffectTemplate});
     _combatManager = services().Gateway.Combat().CreateCombatManager();
     auto& view = services().DiContainer.InstantiateTemplateForComponent<CombatCameraMovementView>(
         _combatCameraMovementViewTemplate->object(), _dungeonSettings->object());

@@ -49,7 +49,7 @@ Task<> CombatSceneBase::RunBattle() {
     } else {
         services().QualitySettingsService.EnableSleepTimeout();
         co_await NextFrame(); // lets a connection error open its dialog, which stays
-        if (!services().UiService.GetById(UiId::ConnectionError)) QuitCombat();
+        if (!services().UiService.GetById(UiId::ConnectionError)) OnStartFailed();
     }
 }
 
@@ -102,8 +102,8 @@ Task<> CombatSceneBase::StartBattle() {
 
     const auto battle = co_await creating;
     if (_exited) throw Cancelled();
-    _combatState = battle.State;
-    services().FtueService.TryExecuteBehaviour();
+    _combatState = SelectCombatState(battle.State);
+    ResumeTutorial();
     services().LevelAnalytics.LogLevelStarted(false);
 
     CreateBattle(_combatState, battle.Signature);
@@ -114,6 +114,11 @@ Task<> CombatSceneBase::StartBattle() {
 
     PreloadViews();
     _combatScreen->Show(); // the first wave's director lifts the loading overlay
+    OnBattleStarted();
+}
+
+void CombatSceneBase::ResumeTutorial() {
+    CatchAndLog("the tutorial", [this] { services().FtueService.TryExecuteBehaviour(); });
 }
 
 /// Reads the templates of all waves' enemies behind the loading overlay, so that no room change has to.
@@ -159,7 +164,7 @@ void CombatSceneBase::ListenToButtons() {
 
 /// The dialog is inserted directly above the combat screen, because a closing banner also closes everything above it.
 Task<> CombatSceneBase::ShowQuitDialog() {
-    if (!_exited && !IsOver()) {
+    if (CanQuit()) {
         _quitDialog = services().UiService.CreateAndShow(
             UiId::GenericDialog,
             GenericDialogUiState{
@@ -193,13 +198,17 @@ void CombatSceneBase::QuitCombat() {
     const UiState cover{.InTransition = IsOver() ? UiTransitionMode::Skip : UiTransitionMode::Animate};
     StopBattle();
     if (services().UiService.GetById(UiId::LoadingOverlay))
-        GoToMain();
+        GoToMainWhenIdle();
     else
-        services().UiService.CreateAndShow(UiId::LoadingOverlay, cover, {}, {*this, [this] { GoToMain(); }});
+        services().UiService.CreateAndShow(UiId::LoadingOverlay, cover, {}, {*this, [this] { GoToMainWhenIdle(); }});
 }
 
-Task<> CombatSceneBase::GoToMain() {
+Task<> CombatSceneBase::GoToMainWhenIdle() {
     if (_workerTask) co_await AnyTask(*_workerTask);
+    GoToMain();
+}
+
+void CombatSceneBase::GoToMain() {
     services().UiService.CloseAllExceptCurrent();
     services().SceneService.LoadScene(SceneNames::Main);
 }

@@ -22,8 +22,8 @@ namespace Korvane::Client {
 class CombatSceneBase : public SceneBaseOf<CombatSceneContext> {
 public:
     void Construct(const CombatServices& services) { _services = &services; }
-    Routine Initialize(std::shared_ptr<CombatSceneContext> context) final;
-    void Terminate() final;
+    Routine Initialize(std::shared_ptr<CombatSceneContext> context) override;
+    void Terminate() override;
     BOOST_DESCRIBE_CLASS(CombatSceneBase, (SceneBaseOf<CombatSceneContext>), (), (),
                          (_dungeonSettings, _activeCharacterGroundMarker, _characterBarTemplate, _combatTextTemplate,
                           _buffViewTemplate))
@@ -37,6 +37,24 @@ protected:
     /// Cancels all pending waits. Called when the player quits or the scene is unloaded.
     virtual void StopBattle() = 0;
 
+    // ---- what the tutorial's battles change
+    /// The state to play, given the one that the gateway has signed.
+    virtual std::shared_ptr<Combat::CombatState> SelectCombatState(std::shared_ptr<Combat::CombatState> signedState) {
+        return signedState;
+    }
+    /// Offers the tutorial's current behaviour, before `CreateBattle`. A failure is logged.
+    virtual void ResumeTutorial();
+    /// The last step of the start; the screen is shown.
+    virtual void OnBattleStarted() {}
+    /// The failure has been logged, and no connection error is shown.
+    virtual void OnStartFailed() { QuitCombat(); }
+    /// Whether the player is asked about leaving.
+    virtual bool CanQuit() const { return !_exited && !IsOver(); }
+    /// Loads the next scene. The loading overlay is up.
+    virtual void GoToMain();
+
+    /// Stops the battle, shows the loading overlay and then calls `GoToMain`. Only the first call counts.
+    void QuitCombat();
     const CombatServices& services() const { return *_services; }
     Combat::CombatState& state() const { return *_combatState; }
     bool ShouldRunCombat() const { return !_exited && !state().IsCompleted(); }
@@ -64,8 +82,7 @@ private:
     void CloseQuitDialog() const;
     bool IsOver() const;
     void ForfeitCombat();
-    void QuitCombat();
-    Task<> GoToMain();
+    Task<> GoToMainWhenIdle();
 
     const CombatServices* _services = nullptr;
     Ref<CombatMarkerBase> _activeCharacterGroundMarker;

@@ -154,6 +154,7 @@ void CharacterBar::OnReturnedToPool() {
     for (const auto& [id, view] : std::exchange(_buffsViews, {})) ReturnToPool(*view);
     if (const auto special = std::exchange(_specialBuffView, nullptr)) ReturnToPool(*special);
     SetUltimate(0);
+    SetTag("Untagged");
     HideBuffFooter();
 }
 

@@ -40,6 +40,8 @@ public:
 
     void SetUltimate(int charge) const { _ultimateCounterView->SetUltimate(charge); }
     void ShowUltimateCounter(bool shown) const { _ultimateCounterView->object().SetActive(shown); }
+    /// Tags the ultimate counter, until the bar returns to its pool.
+    void SetTag(std::string tag) const { _ultimateCounterView->object().tag = std::move(tag); }
 
     // ---- visibility
     /// Does nothing while the bar is disabled.

@@ -107,19 +107,32 @@ const json::value& Documents::Get(const std::string& path, const JsonLocation& r
 // ---- parameters
 
 /// Parses a "$name:default" value into name and default.
-static std::optional<std::pair<std::string_view, std::string_view>> ParameterIn(const json::value& value) {
-    const auto* text = value.if_string();
-    if (!text || text->size() < 2 || (*text)[0] != '$' || !std::isalpha((*text)[1])) return {};
-    const std::string_view parameter = std::string_view(*text).substr(1);
+static std::optional<std::pair<std::string_view, std::string_view>> ParseParameter(std::string_view text) {
+    if (text.size() < 2 || text[0] != '$' || !std::isalpha(text[1])) return {};
+    const std::string_view parameter = text.substr(1);
     const auto colon = std::min(parameter.find(':'), parameter.size());
     return std::pair(parameter.substr(0, colon), parameter.substr(std::min(colon + 1, parameter.size())));
+}
+
+static auto ParameterIn(const json::value& value) {
+    return ParseParameter(value.is_string() ? std::string_view(value.get_string()) : "");
+}
+
+/// A key can be a parameter too, so that the caller chooses the type of a component whose fields the file sets.
+static std::string_view ExpandKey(std::string_view key, const json::object& arguments, Parameters& parameters) {
+    const auto parameter = ParseParameter(key);
+    if (!parameter) return key;
+    parameters.emplace(parameter->first);
+    const auto* given = arguments.if_contains(parameter->first);
+    return given && given->is_string() ? std::string_view(given->get_string()) : parameter->second;
 }
 
 static json::value Expand(const json::value& value, const json::object& arguments, Parameters& parameters) {
     if (const auto* object = value.if_object()) {
         json::object result;
         result.reserve(object->size());
-        for (const auto& [key, each] : *object) result.emplace(key, Expand(each, arguments, parameters));
+        for (const auto& [key, each] : *object)
+            result.emplace(ExpandKey(key, arguments, parameters), Expand(each, arguments, parameters));
         return result;
     }
     if (const auto* list = value.if_array()) {

@@ -1,0 +1,17 @@
+#include "client/foundation/scenes/LoadingOverlays.h"
+#include "client/foundation/screens/IUiService.h"
+
+namespace Korvane::Client {
+
+static constexpr UiId LoadingOverlayIds[] = {UiId::LoadingOverlay, UiId::InitialLoadingOverlay};
+
+bool IsLoadingOverlayOpen(const IUiService& uiService) {
+    return std::ranges::any_of(LoadingOverlayIds, [&](UiId id) { return bool(uiService.GetById(id)); });
+}
+
+void CloseLoadingOverlays(IUiService& uiService) {
+    for (const auto id : LoadingOverlayIds)
+        if (const auto overlay = uiService.GetById(id)) uiService.Close(overlay);
+}
+
+} // namespace Korvane::Client

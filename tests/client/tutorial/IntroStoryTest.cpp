@@ -1,0 +1,87 @@
+#include "client/foundation/assets/IAssetsDownloader.h"
+#include "client/foundation/messages/ITinyMessengerService.h"
+#include "client/foundation/messages/Messages.h"
+#include "client/foundation/screens/IUiService.h"
+#include "client/foundation/tasks/CoroutineHelper.h"
+#include "client/tutorial/story/IntroStory.h"
+#include "tests/client/tutorial/TutorialApp.h"
+
+namespace Korvane::Client {
+
+struct IntroStoryTest : TutorialTest {
+    /// The tutorial waits at the first of three behaviours that nobody executes.
+    void BeginAtHub() {
+        Begin(R"([{ "Id": "story", "BehaviourList": [{ "Type": "Dummy" }, { "Type": "Dummy" }, { "Type": "Dummy" }] }])");
+        WaitFor(UiId::MainScreen);
+        Wait(1);
+    }
+    IntroStory& Open() { return GetService<IUiService>().CreateAndShow<IntroStory>(UiId::IntroStory); }
+    int CountVisiblePages() {
+        const std::array pages{"Village", "SunInBed", "Thief", "Volunteers", "KitchenDoor"};
+        return int(std::ranges::count_if(pages, [this](auto* page) { return Sees(page); }));
+    }
+};
+
+TEST_F(IntroStoryTest, PagesBothWaysAndAdvancesTheTutorialOnce) {
+    BeginAtHub();
+    Open();
+    Frame();
+    See("Morning was late. Not very, at first.");
+    EXPECT_FALSE(Sees("StoryBack"));
+    Tap("Next");
+    See("SunInBed");
+    Tap("StoryBack");
+    See("Village");
+    EXPECT_FALSE(Sees("StoryBack"));
+    Press(Key::Escape);
+
+    for (int page = 1; page < 5; ++page) {
+        Tap("Next");
+        Wait(0.5);
+        EXPECT_EQ(CountVisiblePages(), 1);
+    }
+    EXPECT_EQ(CurrentIndex(), 0);
+    const auto door = TapPoint("Open the door");
+    for (int tap = 0; tap < 2; ++tap) Touch(Touch::Phase::Began, door), Touch(Touch::Phase::Ended, door);
+    EXPECT_EQ(CurrentIndex(), 1);
+    See("KitchenDoor");
+}
+
+TEST_F(IntroStoryTest, ShowsADownloadOnlyWhileItRuns) {
+    BeginAtHub();
+    auto& downloader = GetService<IAssetsDownloader>();
+    CoroutineHelper::StartCoroutine(downloader.SyncRemoteAssetsAsync(), ECoroutineGroup::FILE_LOADING);
+    auto& story = Open();
+    EXPECT_FALSE(Sees("Download"));
+
+    GetService<ITinyMessengerService>().Publish(LoadingEventMessage("Fetching the slippers"));
+    downloader.OnDownloading(2 * Megabyte, 12.9 * Megabyte);
+    Frame();
+    See("Fetching the slippers");
+    See("(1.94mb / 12mb)");
+    Await(downloader.SyncEnded());
+    EXPECT_FALSE(Sees("Download"));
+
+    story.Close();
+    Wait(1);
+    downloader.OnDownloading(1, 2); // nobody is left to listen
+}
+
+TEST_F(IntroStoryTest, DISABLED_Pictures) {
+    BeginAtHub();
+    auto& story = Open();
+    for (int page = 0; page < 5; ++page) {
+        if (page == 1) story.OnUpdateLoading(3.5 * Megabyte, 12 * Megabyte);
+        if (page == 2) story.OnUpdateLoading(1, 1);
+        if (page == 2) Strip("story-turn", 6, 0.08);
+        Wait(1);
+        for (int w : {960, 1280, 1680}) {
+            SetScreenSize({w, 720});
+            Picture("story" + std::to_string(page) + "-" + std::to_string(w));
+        }
+        SetScreenSize({1280, 720});
+        if (page < 4) Tap("Next");
+    }
+}
+
+} // namespace Korvane::Client
