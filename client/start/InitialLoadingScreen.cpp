@@ -44,9 +44,8 @@ void InitialLoadingScreen::ShowProgress(double loaded) {
     const double total = _progress.Total();
     _progressBar->Set(float(loaded / total));
     if (loaded < total) {
-        _loadingProgressText->text =
-            fmt::format("({}mb / {}mb)", FormatOneDecimal(loaded / Megabyte, Device::Get().locale),
-                        std::int64_t(total / Megabyte));
+        _loadingProgressText->text = fmt::format(
+            "({}mb / {}mb)", FormatOneDecimal(loaded / Megabyte, Device::Get().locale), std::int64_t(total / Megabyte));
         return;
     }
     ShowText("Getting the battlefield ready");

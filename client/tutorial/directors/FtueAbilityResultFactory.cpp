@@ -18,13 +18,10 @@ FtueEffect::FtueEffect(const FtueAbilityEffect& effect, CombatantState& target, 
 
 /// The type's name without "Effect"; empty for an unknown type.
 static std::string_view ControllerOf(BuffEffectType type) {
-    static constexpr std::string_view Controllers[] = {"HealOverTime",
-                                                       "ModifyAttackOverTime",
-                                                       "DamageOverTime",
-                                                       "ModifyCriticalOverTime",
-                                                       "ModifyExhaustionOverTime",
-                                                       "ModifyHealFactorOverTime",
-                                                       "ModifySpeedOverTime"};
+    static constexpr std::string_view Controllers[] = {
+        "HealOverTime",           "ModifyAttackOverTime",     "DamageOverTime",
+        "ModifyCriticalOverTime", "ModifyExhaustionOverTime", "ModifyHealFactorOverTime",
+        "ModifySpeedOverTime"};
     return std::size_t(type) < std::size(Controllers) ? Controllers[std::size_t(type)] : "";
 }
 

@@ -129,7 +129,7 @@ DirectorPtr FtueClassicAbilityExecutionDirectorFactory::Create(const FtueDirecto
     const auto all = inputs.AllCombatants();
     const auto result = FtueAbilityResultFactory::Create(Blueprint, GetCombatants(Blueprint, all), all);
     return std::make_shared<ClassicAbilityExecutionDirector>(AbilityContext(inputs, Blueprint.AbilityGuid, result),
- Required(inputs.CombatClassicScreen));
+                                                             Required(inputs.CombatClassicScreen));
 }
 
 DirectorPtr FtueHybridAbilityExecutionDirectorFactory::Create(const FtueDirectorInputs& inputs) const {

@@ -37,7 +37,8 @@ template <class T> struct FtueDirectorFactoryBase {
 
 // ---- Classic
 
-struct FtueClassicCombatInitializedDirectorFactory : FtueDirectorFactoryBase<FtueClassicCombatInitializedDirectorBlueprint> {
+struct FtueClassicCombatInitializedDirectorFactory
+    : FtueDirectorFactoryBase<FtueClassicCombatInitializedDirectorBlueprint> {
     std::shared_ptr<ICombatDirector> Create(const FtueDirectorInputs& inputs) const;
 };
 struct FtueClassicWaveStartedDirectorFactory : FtueDirectorFactoryBase<FtueClassicWaveStartedDirectorBlueprint> {
@@ -46,7 +47,8 @@ struct FtueClassicWaveStartedDirectorFactory : FtueDirectorFactoryBase<FtueClass
 struct FtueClassicTurnStartedDirectorFactory : FtueDirectorFactoryBase<FtueClassicTurnStartedDirectorBlueprint> {
     std::shared_ptr<ICombatDirector> Create(const FtueDirectorInputs& inputs) const;
 };
-struct FtueClassicAbilityExecutionDirectorFactory : FtueDirectorFactoryBase<FtueClassicAbilityExecutionDirectorBlueprint> {
+struct FtueClassicAbilityExecutionDirectorFactory
+    : FtueDirectorFactoryBase<FtueClassicAbilityExecutionDirectorBlueprint> {
     std::shared_ptr<ICombatDirector> Create(const FtueDirectorInputs& inputs) const;
 };
 struct FtueClassicCombatEndedDirectorFactory : FtueDirectorFactoryBase<FtueClassicCombatEndedDirectorBlueprint> {
@@ -63,7 +65,8 @@ struct FtueClassicMode {
 
 // ---- Hybrid
 
-struct FtueHybridCombatInitializedDirectorFactory : FtueDirectorFactoryBase<FtueHybridCombatInitializedDirectorBlueprint> {
+struct FtueHybridCombatInitializedDirectorFactory
+    : FtueDirectorFactoryBase<FtueHybridCombatInitializedDirectorBlueprint> {
     std::shared_ptr<ICombatDirector> Create(const FtueDirectorInputs& inputs) const;
 };
 struct FtueHybridWaveStartedDirectorFactory : FtueDirectorFactoryBase<FtueHybridWaveStartedDirectorBlueprint> {
@@ -72,7 +75,8 @@ struct FtueHybridWaveStartedDirectorFactory : FtueDirectorFactoryBase<FtueHybrid
 struct FtueHybridTurnStartedDirectorFactory : FtueDirectorFactoryBase<FtueHybridTurnStartedDirectorBlueprint> {
     std::shared_ptr<ICombatDirector> Create(const FtueDirectorInputs& inputs) const;
 };
-struct FtueHybridAbilityExecutionDirectorFactory : FtueDirectorFactoryBase<FtueHybridAbilityExecutionDirectorBlueprint> {
+struct FtueHybridAbilityExecutionDirectorFactory
+    : FtueDirectorFactoryBase<FtueHybridAbilityExecutionDirectorBlueprint> {
     std::shared_ptr<ICombatDirector> Create(const FtueDirectorInputs& inputs) const;
 };
 struct FtueHybridCombatEndedDirectorFactory : FtueDirectorFactoryBase<FtueHybridCombatEndedDirectorBlueprint> {

@@ -130,11 +130,12 @@ Task<> FtueCombatHybridScene::ShowSkipDialog() {
     auto& ui = services().UiService;
     if (_dialog || !IsScriptRunning() || IsLoadingOverlayOpen(ui)) co_return;
     services().FtueService.EnableFtuePresenterCanvas(false);
-    _dialog = ui.CreateAndShow(UiId::GenericDialog,
-                               GenericDialogUiState{.HeaderText = SkipFtueConfirmationDialogTitle,
-                                                    .ButtonsData = {{"Yes", {*this, [this] { Skip(); }}},
-                                                                    {"No", {*this, [this, &ui] { ui.Close(_dialog); }}}}},
-                               ui.CurrentScreen());
+    _dialog =
+        ui.CreateAndShow(UiId::GenericDialog,
+                         GenericDialogUiState{.HeaderText = SkipFtueConfirmationDialogTitle,
+                                              .ButtonsData = {{"Yes", {*this, [this] { Skip(); }}},
+                                                              {"No", {*this, [this, &ui] { ui.Close(_dialog); }}}}},
+                         ui.CurrentScreen());
     co_await _dialog->Closed();
     if (!_isSkipped) services().FtueService.EnableFtuePresenterCanvas(true); // else the overlay ends with the scene
 }

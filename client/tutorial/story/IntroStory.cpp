@@ -19,9 +19,8 @@ void IntroStory::InitializeInternal() {
     _loadingProgressText->text.clear();
     AddSubscription(_messengerService->Subscribe<LoadingEventMessage>(
         [this](const LoadingEventMessage& message) { _loadingText->text = message.LoadingText; }));
-    if (_assetsDownloader->IsSyncing())
-        Listen(_assetsDownloader->OnDownloading,
-               [this](double progress, double total) { OnUpdateLoading(progress, total); });
+    Listen(_assetsDownloader->OnDownloading,
+           [this](double progress, double total) { OnUpdateLoading(progress, total); });
 }
 
 // ---- paging

@@ -36,9 +36,9 @@ private:
 
     Ref<Button> _moveBackButton, _moveForwardButton;
     Ref<Label> _forwardLabel;
-    std::string _lastForwardText; // on the last page
+    std::string _lastForwardText;             // on the last page
     std::vector<Ref<TimelinePlayer>> _panels; // each plays its timeline when it is turned to
-    Ref<SceneObject> _textContainer; // shown while a download runs
+    Ref<SceneObject> _textContainer;          // shown while a download runs
     Ref<Label> _loadingText, _loadingProgressText;
 
     std::string _forwardText;

@@ -2,7 +2,6 @@
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/messages/Messages.h"
 #include "client/foundation/screens/IUiService.h"
-#include "client/foundation/tasks/CoroutineHelper.h"
 #include "client/tutorial/story/IntroStory.h"
 #include "tests/client/tutorial/TutorialApp.h"
 
@@ -11,7 +10,8 @@ namespace Korvane::Client {
 struct IntroStoryTest : TutorialTest {
     /// The tutorial waits at the first of three behaviours that nobody executes.
     void BeginAtHub() {
-        Begin(R"([{ "Id": "story", "BehaviourList": [{ "Type": "Dummy" }, { "Type": "Dummy" }, { "Type": "Dummy" }] }])");
+        Begin(
+            R"([{ "Id": "story", "BehaviourList": [{ "Type": "Dummy" }, { "Type": "Dummy" }, { "Type": "Dummy" }] }])");
         WaitFor(UiId::MainScreen);
         Wait(1);
     }
@@ -50,7 +50,6 @@ TEST_F(IntroStoryTest, PagesBothWaysAndAdvancesTheTutorialOnce) {
 TEST_F(IntroStoryTest, ShowsADownloadOnlyWhileItRuns) {
     BeginAtHub();
     auto& downloader = GetService<IAssetsDownloader>();
-    CoroutineHelper::StartCoroutine(downloader.SyncRemoteAssetsAsync(), ECoroutineGroup::FILE_LOADING);
     auto& story = Open();
     EXPECT_FALSE(Sees("Download"));
 
@@ -59,29 +58,12 @@ TEST_F(IntroStoryTest, ShowsADownloadOnlyWhileItRuns) {
     Frame();
     See("Fetching the slippers");
     See("(1.94mb / 12mb)");
-    Await(downloader.SyncEnded());
+    downloader.OnDownloading(12.9 * Megabyte, 12.9 * Megabyte);
     EXPECT_FALSE(Sees("Download"));
 
     story.Close();
     Wait(1);
     downloader.OnDownloading(1, 2); // nobody is left to listen
-}
-
-TEST_F(IntroStoryTest, DISABLED_Pictures) {
-    BeginAtHub();
-    auto& story = Open();
-    for (int page = 0; page < 5; ++page) {
-        if (page == 1) story.OnUpdateLoading(3.5 * Megabyte, 12 * Megabyte);
-        if (page == 2) story.OnUpdateLoading(1, 1);
-        if (page == 2) Strip("story-turn", 6, 0.08);
-        Wait(1);
-        for (int w : {960, 1280, 1680}) {
-            SetScreenSize({w, 720});
-            Picture("story" + std::to_string(page) + "-" + std::to_string(w));
-        }
-        SetScreenSize({1280, 720});
-        if (page < 4) Tap("Next");
-    }
 }
 
 } // namespace Korvane::Client
