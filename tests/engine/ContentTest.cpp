@@ -77,8 +77,8 @@ TEST_F(ContentLoadingTest, TemplateExtendsAnotherWithUse) {
 }
 
 TEST_F(ContentLoadingTest, ParameterChoosesTheTypeOfAComponent) {
-    Write("parts/Notice", R"({ "$type:Poster": { "text": "Closed" } })");
-    Write("Door", R"({ "use": "parts/Notice", "type": "Sign" })");
+    Write("parts/Notice", R"({ "$kind:Poster": { "text": "Closed" } })");
+    Write("Door", R"({ "use": "parts/Notice", "kind": "Sign" })");
 
     EXPECT_EQ(content.Template("Door").Get<Sign>()->text, "Closed");
     EXPECT_THROW(content.Template("parts/Notice"), ContentError); // there is no such component
