@@ -4,6 +4,7 @@
 #include "tools/misc/EmailConsole.h"
 #include "tools/misc/HealthBarPreviewUI.h"
 #include "tools/misc/TestComponents.h"
+#include "tools/test_room/Register.h"
 
 namespace Korvane::Tools {
 
@@ -18,6 +19,7 @@ void RegisterTools() {
     ComponentTypes::Add<PoolableTestComponent>();
     ComponentTypes::Add<TestUiBase>();
     AssetTypes::Add<MailSettings>();
+    RegisterTestRoom();
 }
 
 } // namespace Korvane::Tools

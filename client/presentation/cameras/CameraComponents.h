@@ -23,7 +23,7 @@ class UiCameraStacker : public Component {
 class VerticalAspect : public Component {
 public:
     static float CalculateVerticalFoV(float hFoVInDeg, float aspectRatio);
-    BOOST_DESCRIBE_CLASS(VerticalAspect, (Component), (), (), (_virtualCamera, _horizontalFOV))
+    BOOST_DESCRIBE_CLASS(VerticalAspect, (Component), (), (), (_virtualCamera, _horizontalFOV, _minVerticalFOV))
 
 private:
     void Enabled() override;
@@ -32,6 +32,7 @@ private:
 
     Ref<VirtualCamera> _virtualCamera; // default: the one on this object
     float _horizontalFOV = 55.52f;     // in degrees
+    float _minVerticalFOV = 0; // screens that are wider than this allows see more to the sides
 };
 
 } // namespace Korvane::Client

@@ -12,15 +12,16 @@ struct LinePoint {
 /// coordinates runs along it, the y across.
 void DrawLine(Painter& painter, std::span<const LinePoint> points, const Appearance& appearance);
 
-/// A polyline through points in its object's local space.
+/// A polyline through points.
 class LineRenderer : public Renderer {
 public:
     LineRenderer() { grouped = false; }
     std::vector<vec3> points;
     float width = 0.1f;
     bool closed = false; // joins the last point to the first
+    bool worldSpace = false; // otherwise the points are in its object's local space
     void Draw(Painter& painter, const mat4& toWorld) override;
-    BOOST_DESCRIBE_CLASS(LineRenderer, (Renderer), (points, width, closed), (), ())
+    BOOST_DESCRIBE_CLASS(LineRenderer, (Renderer), (points, width, closed, worldSpace), (), ())
 
 private:
     std::vector<LinePoint> _linePoints; // reused to avoid allocations

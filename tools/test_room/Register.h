@@ -1,0 +1,7 @@
+#pragma once
+
+namespace Korvane::Tools {
+
+void RegisterTestRoom();
+
+} // namespace Korvane::Tools
