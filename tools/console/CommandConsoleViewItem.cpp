@@ -18,7 +18,7 @@ void CommandConsoleViewItem::Initialize(const std::string& contextName, const Co
     SetName(group.Name);
     Ref<CommandConsoleViewItemRow> row;
     for (int i = 0; const auto& command : group.Commands) {
-        const bool startsRow = m_commandsPerRow == 0 ? i == 0 : m_commandsPerRow < 0 || i % m_commandsPerRow == 0;
+        const bool startsRow = m_commandsPerRow == 0 ? i == 0 : i % m_commandsPerRow == 0;
         if (startsRow) row = Copy(*_rowTemplate, object());
         ++i;
         const auto execute = [command](int index) { command->Execute({index}); };

@@ -16,6 +16,7 @@ struct MailSettings : Engine::Asset {
 struct EmailConsole {
     /// Sends a plain-text mail to one recipient, logged in as `from`, and blocks until the exchange has ended. STARTTLS
     /// and a valid certificate are required. Does nothing if `to` contains neither "@" nor ".com".
+    /// Call it on the main thread, which owns the settings.
     ///
     /// Throws an ArgumentException, before connecting, for a malformed address or subject; an
     /// InvalidOperationException if no server is set; a ConnectionException if the exchange fails.

@@ -72,7 +72,7 @@ Routine TestRoomAutoCombatDirector::Play() {
     for (std::size_t turn = 1;; ++turn) {
         const auto current = std::exchange(next, CharacterAction(_characterSlots[turn % _characterSlots.size()]));
         current.Execute();
-        OnActionExecuted();
+        OnActionExecuted(current.Actor());
         co_await Seconds{PauseBetween(current, next)};
     }
 }

@@ -26,6 +26,7 @@ public:
         explicit CharacterAction(CharacterState& state);
         Ref<TestRoomCharacterSlot> Target;
         const Client::TimelineData& Data() const { return _ability.Data; }
+        const TestRoomCharacterSlot& Actor() const { return *_characterSlot; }
         void Execute() const;
 
     private:
@@ -33,7 +34,7 @@ public:
         Ref<TestRoomCharacterSlot> _characterSlot;
     };
 
-    Event<> OnActionExecuted;
+    Event<const TestRoomCharacterSlot&> OnActionExecuted; // with the acting slot
 
     void Setup(TestRoomUI& uI, TestRoomTeamController& playerTeam, TestRoomTeamController& enemyTeam);
     /// Shortens every pause by this many seconds.

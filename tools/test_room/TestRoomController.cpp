@@ -20,7 +20,7 @@ void TestRoomController::Setup() {
     _environmentSpawner->Setup(_data, *_UI);
     Listen(_characterSpawner->OnCharacterSelected, [this](auto& slot) { CharacterCreated(slot); });
     Listen(_environmentSpawner->OnStageMoved, [this] { _targetingDisplay->UpdateDisplay(); });
-    Listen(_autoCombat->OnActionExecuted, [this] { _targetingDisplay->UpdateDisplay(); });
+    Listen(_autoCombat->OnActionExecuted, [this](auto&) { _targetingDisplay->UpdateDisplay(); });
     _gameScreens->SetActive(false);
     _playerTeam->Setup(*_enemyTeam);
     _enemyTeam->Setup(*_playerTeam);

@@ -21,6 +21,13 @@ void TinyMessengerService::UnsubscribeAll() {
     _subscribers->RemoveAll();
 }
 
+int TinyMessengerService::SubscriptionCount() const {
+    const std::lock_guard lock(_subscribers->mutex);
+    int count = 0;
+    _subscribers->ForEach([&](auto&) { ++count; });
+    return count;
+}
+
 void TinyMessengerService::Publish(const ITinyMessage& message) {
     const std::lock_guard lock(_subscribers->mutex);
     std::exception_ptr filterFailure;

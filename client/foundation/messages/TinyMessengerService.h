@@ -8,6 +8,8 @@ class TinyMessengerService : public ITinyMessengerService {
 public:
     void UnsubscribeAll() override;
     void Publish(const ITinyMessage& message) override;
+    /// For finding subscriptions that outlive their use.
+    int SubscriptionCount() const;
 
 protected:
     Subscription Add(std::unique_ptr<Subscriber> subscriber) override;

@@ -28,7 +28,8 @@ void VerticalAspect::Enabled() {
 
 void VerticalAspect::SetCameraFoV() const {
     if (const auto camera = Camera::Main(); camera && _virtualCamera)
-        _virtualCamera->lens.fieldOfView = std::max(_minVerticalFOV, CalculateVerticalFoV(_horizontalFOV, camera->aspect()));
+        _virtualCamera->lens.fieldOfView =
+            std::max(_minVerticalFOV, CalculateVerticalFoV(_horizontalFOV, camera->aspect()));
 }
 
 } // namespace Korvane::Client

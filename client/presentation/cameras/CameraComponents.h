@@ -32,7 +32,7 @@ private:
 
     Ref<VirtualCamera> _virtualCamera; // default: the one on this object
     float _horizontalFOV = 55.52f;     // in degrees
-    float _minVerticalFOV = 0; // screens that are wider than this allows see more to the sides
+    float _minVerticalFOV = 0;         // screens that are wider than this allows see more to the sides
 };
 
 } // namespace Korvane::Client

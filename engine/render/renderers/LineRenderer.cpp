@@ -54,7 +54,8 @@ void DrawLine(Painter& painter, std::span<const LinePoint> points, const Appeara
 void LineRenderer::Draw(Painter& painter, const mat4& toWorld) {
     if (points.empty()) return;
     _linePoints.clear();
-    for (const auto& point : points) _linePoints.push_back({worldSpace ? point : vec3(toWorld * vec4(point, 1)), width});
+    for (const auto& point : points)
+        _linePoints.push_back({worldSpace ? point : vec3(toWorld * vec4(point, 1)), width});
     if (closed) _linePoints.push_back(_linePoints.front());
     auto look = appearance();
     look.ambient = false;

@@ -18,7 +18,7 @@ public:
     LineRenderer() { grouped = false; }
     std::vector<vec3> points;
     float width = 0.1f;
-    bool closed = false; // joins the last point to the first
+    bool closed = false;     // joins the last point to the first
     bool worldSpace = false; // otherwise the points are in its object's local space
     void Draw(Painter& painter, const mat4& toWorld) override;
     BOOST_DESCRIBE_CLASS(LineRenderer, (Renderer), (points, width, closed, worldSpace), (), ())

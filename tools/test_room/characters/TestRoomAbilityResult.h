@@ -21,9 +21,9 @@ private:
 };
 
 struct TestRoomAbilityResultFactory {
-    static std::shared_ptr<TestRoomAbilityResult>
-    Create(const Ref<Client::TargetView>& attacker, const Ref<Client::TargetView>& target,
-           Client::TargetViews affectedTargets) {
+    static std::shared_ptr<TestRoomAbilityResult> Create(const Ref<Client::TargetView>& attacker,
+                                                         const Ref<Client::TargetView>& target,
+                                                         Client::TargetViews affectedTargets) {
         return std::make_shared<TestRoomAbilityResult>(attacker, target, std::move(affectedTargets));
     }
 };

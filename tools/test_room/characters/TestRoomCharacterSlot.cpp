@@ -9,16 +9,13 @@
 
 namespace Korvane::Tools {
 
-static constexpr const char* HurtTrigger = "HurtTrigger";
-
 void TestRoomCharacterSlot::Setup(TestRoomTeamController& team) {
     BelongsToTeam = team;
     Listen(_discMesh->OnClicked, [this] { OnClicked(*this); });
 }
 
 void TestRoomCharacterSlot::Updated() {
-    if (_timelineChooser && Input::Get().Pressed(Key::O))
-        _timelineChooser->PlayTimelineAnimationTriggerOverride(HurtTrigger);
+    if (Input::Get().Pressed(Key::O)) PlayDamage();
 }
 
 // ---- loading
@@ -132,7 +129,7 @@ void TestRoomCharacterSlot::PlayAnimation(const std::string& trigger) const {
 }
 
 void TestRoomCharacterSlot::PlayDamage() const {
-    if (CharacterView) CharacterView->TriggerAnimation(HurtTrigger);
+    if (CharacterView) CharacterView->TriggerAnimation("HurtTrigger");
 }
 
 void TestRoomCharacterSlot::SetIdleMode(int idleMode) const {

@@ -44,6 +44,7 @@ public:
     bool PlayLandingSkill(bool shortVersion);
     void StopAbility() const;
     void PlayAnimation(const std::string& trigger) const;
+    /// The hurt animation, and the timeline that overrides it, if any. The key O plays it in every slot.
     void PlayDamage() const;
     void SetIdleMode(int idleMode) const;
     void SetColor(Model::CharacterColor combatantColor) const;

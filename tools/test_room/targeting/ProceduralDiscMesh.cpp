@@ -11,6 +11,8 @@ void ProceduralDiscMesh::Generate() {
     SetVertices(_outerRadius, false);
     SetTriangles();
     _mesh->normals.assign(_mesh->vertices.size(), {0, 1, 0});
+    _mesh->uvs.assign(_segments + 1, {0, 0});
+    _mesh->uvs.resize(_mesh->vertices.size(), {1, 0});
 }
 
 /// The inner ring, then the outer one. The first and the last vertex of a ring coincide.

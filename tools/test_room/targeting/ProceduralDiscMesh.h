@@ -4,7 +4,8 @@
 namespace Korvane::Tools {
 using namespace Engine;
 
-/// Gives its object's `MeshRenderer` a flat ring or disc in the horizontal plane.
+/// Gives its object's `MeshRenderer` a flat ring or disc in the horizontal plane. The u of its texture coordinates
+/// runs from the inner edge to the outer one.
 class ProceduralDiscMesh : public Component {
 public:
     /// Makes a new mesh: a ring of the authored radius.
