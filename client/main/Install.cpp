@@ -59,6 +59,11 @@ void InstallSettingsDialog(Container& container) {
     container.Bind<SettingsDialogPresenter>().AsSingle();
 }
 
+void InstallGachaScreen(Container& container) {
+    container.Bind<GachasMainScreenPresenter>().AsTransient();
+    container.Bind<GachaDisplayPresenter>().AsTransient();
+}
+
 void InstallGoodbyeMessage(Container& container) { container.Bind<GoodbyeMessageLoader>().AsSingle(); }
 
 void InstallResourceRefill(Container& container) { container.Bind<ResourceRefillDialogPresenter>().AsSingle(); }

@@ -13,6 +13,7 @@ void InstallDailyQuests(Common::Container& container);
 void InstallFeatureGates(Common::Container& container);
 void InstallSettingsDialog(Common::Container& container);
 void InstallResourceRefill(Common::Container& container);
+void InstallGachaScreen(Common::Container& container);
 void InstallGoodbyeMessage(Common::Container& container);
 /// Registers the components and asset types that content may name.
 void RegisterMain();

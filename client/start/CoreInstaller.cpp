@@ -103,6 +103,7 @@ void InstallCore(Container& container) {
         InstallDungeonInfo,
         InstallFeatureGates,
         InstallGachas,
+        InstallGachaScreen,
         InstallLootTables,
         InstallRewards,
         InstallMerchants,

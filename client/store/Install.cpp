@@ -1,6 +1,6 @@
 #include "client/store/Install.h"
 #include "client/store/battlepass/dialog/BattlePassDialogView.h"
-#include "client/store/battlepass/dialog/BattlePassRewardClickedCommand.h"
+#include "client/store/battlepass/tiers/BattlePassRewardClickedCommand.h"
 #include "client/store/battlepass/hud/BattlePassMainButtonView.h"
 #include "client/store/battlepass/hud/BattlePassPipPresenter.h"
 #include "client/store/battlepass/hud/StarCounterView.h"
@@ -35,6 +35,11 @@ void InstallBattlePass(Container& container) {
     container.Bind<BattlePassPurchaseViewLoader>().AsSingle();
     container.Bind<BattlePassPurchasePresenter>().AsTransient();
     container.Bind<BattlePassDialogPresenter>().AsTransient();
+    container.Bind<BattlePassListItemPresenter>().AsTransient();
+    container.Bind<BattlePassListItemViewFactory>().AsSingle();
+    container.Bind<BattlePassRewardItemPresenter>().AsTransient();
+    container.Bind<BattlePassRewardItemViewFactory>().AsSingle();
+    container.Bind<StarCounterPresenter>().AsTransient();
     container.Bind<BattlePassRewardClickedCommand>().AsSingle();
     container.Bind<BattlePassMainButtonPresenter>().AsTransient();
     container.Bind<BattlePassPipPresenter>().AsTransient();
@@ -43,6 +48,7 @@ void InstallBattlePass(Container& container) {
 }
 
 void InstallOfferPromotion(Container& container) {
+    container.Bind<OfferPromotionConfigLoader>().AsSingle();
     container.Bind<OfferPromotionVerifier>().AsSingle();
     container.Bind<OfferPromotionLoader>().AsSingle();
     container.Bind<StorePopups>().AsSingle();

@@ -1,61 +1,20 @@
 #include "client/main/gachas/GachaDisplayView.h"
-#include "client/heroes/loot/LootTableService.h"
 #include "client/heroes/resources/ResourceAssets.h"
-#include <fmt/format.h>
 
 namespace Korvane::Client {
 
-namespace {
-struct DropChance {
-    std::string Name, IconAssetPath;
-    double Probability = 0;
-};
-} // namespace
-
-/// Adds the chances of one level of a loot table. Hero tokens are summed up by their rarity.
-static void CollectDropChances(const std::vector<LootTableItem>& items, double probability, IResourceFacade& resources,
-                               std::vector<DropChance>& chances) {
-    double totalWeight = 0;
-    for (const auto& item : items) totalWeight += item.DropValue;
-    for (const auto& item : items) {
-        if (item.DropValue <= 0) continue;
-        const double share = probability * item.DropValue / totalWeight;
-        if (item.Items && !item.Items->empty()) {
-            CollectDropChances(*item.Items, share, resources, chances);
-            continue;
-        }
-        const auto resource = resources.Get(item.ResourceId).Blueprint;
-        const auto name = IsHeroToken(*resource) ? fmt::format("{} tokens", NameOf(resource->Rarity)) : resource->Name;
-        const auto known = std::ranges::find(chances, name, &DropChance::Name);
-        (known != chances.end() ? *known : chances.emplace_back(name, resource->IconAssetPath)).Probability += share;
-    }
-}
-
-void GachaDisplayView::Construct(const GachaService& gachas, const LootTableService& lootTables,
-                                 IResourceFacade& resources) {
-    _gachaService = &gachas;
-    _lootTableService = &lootTables;
-    _resourceFacade = &resources;
-}
-
 void GachaDisplayView::Initialize() {
-    const auto& gachas = _gachaService->GetAll();
-    const auto gacha =
-        std::ranges::find(gachas, _configuration->GachaAssetId, [](const auto& each) { return each->Blueprint->Id; });
-    if (gacha == gachas.end()) return object().SetActive(false);
-    _productView->Setup(*gacha);
-    _infoText->text = _configuration->InfoText;
-    AddDropChances(*(*gacha)->Blueprint);
+    _presenter->Setup(*this, *_configuration);
     Listen(_infoButton->Clicked, [this] { _infoPanel->SetActive(!_infoPanel->active()); });
 }
 
-void GachaDisplayView::AddDropChances(const Gacha& gacha) {
-    std::vector<DropChance> chances;
-    if (const auto table = _lootTableService->Get(gacha.LootTableId))
-        CollectDropChances(table->Items, 1, *_resourceFacade, chances);
-    for (const auto& [name, icon, probability] : chances)
-        Copy(*_dropChanceTemplate, _infoPanel)
-            .Setup(LoadResourceIcon(icon), fmt::format("{}: {:.3g}%", name, 100 * probability));
+void GachaDisplayView::SetGacha(std::shared_ptr<GachaModel> gacha, const std::string& infoText) {
+    _productView->Setup(std::move(gacha));
+    _infoText->text = infoText;
+}
+
+void GachaDisplayView::AddDropChance(const std::string& iconAssetPath, const std::string& text) {
+    Copy(*_dropChanceTemplate, _infoPanel).Setup(LoadResourceIcon(iconAssetPath), text);
 }
 
 } // namespace Korvane::Client

@@ -4,6 +4,7 @@
 
 namespace Korvane::Client {
 class IAnalyticsAdapter;
+struct BattlePassRewardData;
 
 struct BattlePassRewardClaimedEvent {
     int Index = 0;            // of the tier
@@ -14,6 +15,11 @@ struct BattlePassRewardClaimedEvent {
 };
 BOOST_DESCRIBE_STRUCT(BattlePassRewardClaimedEvent, (), (Index, ItemCategory, Stars, RewardType, RewardAmount))
 
+struct BattlePassRewardClaimedEventFactory {
+    /// Throws an ArgumentNullException for an absent reward.
+    static BattlePassRewardClaimedEvent Create(const BattlePassRewardData& itemData);
+};
+
 struct BattlePassVisitEvent {
     std::string Location; // from where the player came
 };
@@ -23,7 +29,7 @@ class BattlePassAnalytics {
 public:
     explicit BattlePassAnalytics(IAnalyticsAdapter& analytics) : _analytics(analytics) {}
 
-    void LogBattlePassRewardClaimed(const BattlePassRewardClaimedEvent& reward);
+    void LogBattlePassRewardClaimed(const BattlePassRewardData& itemData);
     /// Throws an ArgumentException without a location.
     void LogBattlePassVisit(const std::string& location);
 

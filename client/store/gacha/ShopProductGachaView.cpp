@@ -1,6 +1,6 @@
 #include "client/store/gacha/ShopProductGachaView.h"
-#include "client/store/shop/ShopFeedback.h"
 #include "client/store/shop/products/ProductIconFactory.h"
+#include "common/checks/Checks.h"
 #include "engine/animation/tween/Tween.h"
 #include "engine/assets/DiContainerAdapter.h"
 
@@ -36,18 +36,13 @@ void ShopProductGachaView::SetLocked(const std::string& text) {
     _icon->color = _lockedTint;
 }
 
-void ShopCategoryGachaView::Construct(const GachaService& gachaService, const IDiContainerAdapter& diContainerAdapter) {
-    _gachaService = &gachaService;
-    _diContainerAdapter = &diContainerAdapter;
-}
-
-void ShopCategoryGachaView::Initialize() {
-    for (const auto& gacha : _gachaService->GetAll()) {
-        auto& tile = _diContainerAdapter->InstantiateTemplateResourceForComponent<ShopProductGachaView>(
-            "Shop/ShopProductGacha", ContentRoot);
-        tile.Setup(gacha);
-        PopIn(tile.object());
-    }
+ShopProductGachaView& ShopProductGachaViewFactory::Create(std::shared_ptr<GachaModel> gachaModel,
+                                                          SceneObject& parent) const {
+    VerifyNotNull(gachaModel, "gachaModel");
+    auto& tile =
+        _diContainerAdapter.InstantiateTemplateResourceForComponent<ShopProductGachaView>("Shop/ShopProductGacha", parent);
+    tile.Setup(std::move(gachaModel));
+    return tile;
 }
 
 } // namespace Korvane::Client

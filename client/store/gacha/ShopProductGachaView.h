@@ -1,6 +1,5 @@
 #pragma once
 #include "client/store/gacha/ShopProductGachaPresenter.h"
-#include "client/store/shop/ShopCategoryView.h"
 #include "client/widgets/resources/ResourceCostView.h"
 
 namespace Engine {
@@ -37,16 +36,14 @@ private:
     Color _lockedTint;
 };
 
-/// The stall with one tile for each gacha.
-class ShopCategoryGachaView : public ShopCategoryView {
+class ShopProductGachaViewFactory {
 public:
-    void Construct(const GachaService& gachaService, const IDiContainerAdapter& diContainerAdapter);
-    void Initialize() override;
-    BOOST_DESCRIBE_CLASS(ShopCategoryGachaView, (ShopCategoryView), (), (), ())
+    explicit ShopProductGachaViewFactory(const IDiContainerAdapter& diContainerAdapter)
+        : _diContainerAdapter(diContainerAdapter) {}
+    ShopProductGachaView& Create(std::shared_ptr<GachaModel> gachaModel, SceneObject& parent) const;
 
 private:
-    const GachaService* _gachaService = nullptr;
-    const IDiContainerAdapter* _diContainerAdapter = nullptr;
+    const IDiContainerAdapter& _diContainerAdapter;
 };
 
 } // namespace Korvane::Client

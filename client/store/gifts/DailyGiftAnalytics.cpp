@@ -6,15 +6,15 @@
 namespace Korvane::Client {
 
 void DailyGiftAnalytics::LogDailyGiftClaimed(int number, const std::vector<ResourceQuantity>& rewards) {
-    _analyticsAdapter.LogEvent("DailyGiftClaimed", DailyGiftEvent{number, CreateDetailsString(rewards)});
+    _analyticsAdapter.LogEvent("DailyGiftClaimed", _eventFactory.Create(number, rewards));
 }
 
-std::string DailyGiftAnalytics::CreateDetailsString(const std::vector<ResourceQuantity>& rewards) const {
+DailyGiftEvent DailyGiftEventFactory::Create(int number, const std::vector<ResourceQuantity>& rewards) const {
     std::string details;
     for (const auto& [id, quantity] : rewards)
         details +=
             fmt::format("{}{}-{}", details.empty() ? "" : ",", _resourceFacade.Get(id).Blueprint->Name, quantity);
-    return details;
+    return {number, details};
 }
 
 } // namespace Korvane::Client

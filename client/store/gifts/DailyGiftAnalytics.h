@@ -12,18 +12,25 @@ struct DailyGiftEvent {
 };
 BOOST_DESCRIBE_STRUCT(DailyGiftEvent, (), (Id, Details))
 
+class DailyGiftEventFactory {
+public:
+    explicit DailyGiftEventFactory(IResourceFacade& resources) : _resourceFacade(resources) {}
+    DailyGiftEvent Create(int number, const std::vector<Model::ResourceQuantity>& rewards) const;
+
+private:
+    IResourceFacade& _resourceFacade;
+};
+
 class DailyGiftAnalytics {
 public:
     DailyGiftAnalytics(IAnalyticsAdapter& analytics, IResourceFacade& resources)
-        : _analyticsAdapter(analytics), _resourceFacade(resources) {}
+        : _analyticsAdapter(analytics), _eventFactory(resources) {}
     /// The first gift has the number 1.
     void LogDailyGiftClaimed(int number, const std::vector<Model::ResourceQuantity>& rewards);
 
 private:
-    std::string CreateDetailsString(const std::vector<Model::ResourceQuantity>& rewards) const;
-
     IAnalyticsAdapter& _analyticsAdapter;
-    IResourceFacade& _resourceFacade;
+    const DailyGiftEventFactory _eventFactory;
 };
 
 } // namespace Korvane::Client

@@ -25,12 +25,12 @@ DailyGiftStateResult CalculateGiftStates(const std::vector<DailyGift>& gifts,
     return result;
 }
 
-DateTime DailyGiftService::NextDailyResetTime() const { return _profile.LocalTime().Date() + std::chrono::days(1); }
-
-const std::vector<DailyGift>& DailyGiftService::GetGifts() {
+const std::vector<DailyGift>& DailyGiftsConfigHandler::DailyGifts() {
     if (!_dailyGiftsConfig) _dailyGiftsConfig = _gateway.ConfigHandler().Get<DailyGiftsConfig>();
     return _dailyGiftsConfig->Gifts;
 }
+
+DateTime DailyGiftService::NextDailyResetTime() const { return _profile.LocalTime().Date() + std::chrono::days(1); }
 
 Task<DailyGiftStateResult> DailyGiftService::GetGiftStates() {
     const auto claims = co_await _requests.Run([&client = _gateway.DailyGifts()] { return client.GetAllClaimed(); });

@@ -29,6 +29,17 @@ struct DailyGiftStateResult {
 DailyGiftStateResult CalculateGiftStates(const std::vector<Model::DailyGift>& gifts,
                                          const OrderedMap<int, Model::GiftClaimedAt>& claims, DateTime localTime);
 
+/// Reads the configured gifts on first use.
+class DailyGiftsConfigHandler {
+public:
+    explicit DailyGiftsConfigHandler(const Gateway::ApiGatewayClient& gateway) : _gateway(gateway) {}
+    const std::vector<Model::DailyGift>& DailyGifts();
+
+private:
+    const Gateway::ApiGatewayClient& _gateway;
+    std::shared_ptr<const Model::DailyGiftsConfig> _dailyGiftsConfig;
+};
+
 /// The day's row of free gifts. All times are in the player's local time.
 class IDailyGiftService : public Service {
 public:
@@ -47,11 +58,11 @@ public:
 class DailyGiftService : public IDailyGiftService {
 public:
     DailyGiftService(const Gateway::ApiGatewayClient& gateway, const IPlayerProfileService& profile,
-                     IResourceFacade& resources)
-        : _gateway(gateway), _profile(profile), _resources(resources) {}
+                     IResourceFacade& resources, DailyGiftsConfigHandler& configHandler)
+        : _gateway(gateway), _profile(profile), _resources(resources), _configHandler(configHandler) {}
 
     DateTime NextDailyResetTime() const override;
-    const std::vector<Model::DailyGift>& GetGifts() override;
+    const std::vector<Model::DailyGift>& GetGifts() override { return _configHandler.DailyGifts(); }
     Task<DailyGiftStateResult> GetGiftStates() override;
     Task<Model::LootResults> ClaimGiftAsync(int index) override;
 
@@ -59,7 +70,7 @@ private:
     const Gateway::ApiGatewayClient& _gateway;
     const IPlayerProfileService& _profile;
     IResourceFacade& _resources;
-    std::shared_ptr<const Model::DailyGiftsConfig> _dailyGiftsConfig; // read on first use
+    DailyGiftsConfigHandler& _configHandler;
     SerialQueue _requests;
 };
 

@@ -13,21 +13,27 @@ void ShopDailyGiftCategoryPresenter::Initialize(Ref<IShopDailyGiftCategoryView> 
 void ShopDailyGiftCategoryPresenter::StartDay() {
     _resetTime = _dailyGiftService.NextDailyResetTime();
     for (const auto& tile : std::exchange(_itemViews, {})) tile->object().Destroy();
+    _nextGiftUnlockTime.reset();
+    RefreshTimer();
+    UpdateItems();
+}
+
+void ShopDailyGiftCategoryPresenter::AddItems() {
     for (const auto& gift : _dailyGiftService.GetGifts()) {
         auto& tile = _view->AddProduct();
         tile.Initialize(gift, int(_itemViews.size()));
         tile.Listen(tile.Presenter().ClaimEnded, [this] { UpdateItems(); });
         _itemViews.emplace_back(tile);
     }
-    RefreshTimer();
-    UpdateItems();
 }
 
 Task<> ShopDailyGiftCategoryPresenter::UpdateItems() {
-    _nextGiftUnlockTime.reset();
+    if (std::exchange(_isReadingStates, true)) co_return;
     const auto day = _resetTime;
     const auto [states, nextUnlockTime] = co_await _dailyGiftService.GetGiftStates();
+    _isReadingStates = false;
     if (!_view || day != _resetTime) co_return;
+    if (_itemViews.empty()) AddItems();
 
     const bool allCollected = std::ranges::count(states, DailyGiftState::Collected) == std::ssize(states);
     _view->SetAllCollectedLabel(allCollected);
@@ -41,15 +47,13 @@ Task<> ShopDailyGiftCategoryPresenter::UpdateItems() {
 void ShopDailyGiftCategoryPresenter::OnUpdateTick() {
     if (!_view) return;
     const auto now = _playerProfileService.LocalTime();
-    if (now >= _resetTime)
-        StartDay();
-    else if (_nextGiftUnlockTime && now >= *_nextGiftUnlockTime)
-        UpdateItems();
+    if (now >= _resetTime) return StartDay();
 
     _time += _timekeeper.GetDefaultClock().deltaTime;
     if (_time <= RefreshTimeThreshold) return;
     _time = 0;
     RefreshTimer();
+    if (!_nextGiftUnlockTime || now >= *_nextGiftUnlockTime) UpdateItems();
 }
 
 void ShopDailyGiftCategoryPresenter::RefreshTimer() const {

@@ -12,8 +12,8 @@ struct IShopDailyGiftCategoryView {
     virtual ShopDailyGiftProductView& AddProduct() = 0;
 };
 
-/// Keeps the row of gifts current. It asks for their states at the start, after a claim, when a gift's time has come
-/// and at midnight.
+/// Keeps the row of gifts current. It asks for their states at the start, after a claim, at midnight, and every
+/// second while no gift is counting down.
 class ShopDailyGiftCategoryPresenter : public std::enable_shared_from_this<ShopDailyGiftCategoryPresenter> {
 public:
     static constexpr float RefreshTimeThreshold = 1; // seconds between two updates of the countdowns
@@ -27,6 +27,8 @@ public:
 
 private:
     void StartDay();
+    void AddItems();
+    /// Does nothing while a request runs. The tiles are created with the day's first answer.
     Task<> UpdateItems();
     void RefreshTimer() const;
 
@@ -38,6 +40,7 @@ private:
     DateTime _resetTime;
     std::optional<DateTime> _nextGiftUnlockTime;
     float _time = 0;
+    bool _isReadingStates = false; // stays set after a failure, or every second would open another error dialog
 };
 
 } // namespace Korvane::Client

@@ -1,18 +1,16 @@
 #include "client/store/gifts/ShopDailyGiftCategoryView.h"
 #include "client/store/shop/ShopFeedback.h"
-#include "engine/assets/DiContainerAdapter.h"
 
 namespace Korvane::Client {
 
 void ShopDailyGiftCategoryView::Construct(std::shared_ptr<ShopDailyGiftCategoryPresenter> presenter,
-                                          const IDiContainerAdapter& diContainerAdapter) {
+                                          const ShopDailyGiftProductViewFactory& productFactory) {
     _presenter = std::move(presenter);
-    _diContainerAdapter = &diContainerAdapter;
+    _productFactory = &productFactory;
 }
 
 ShopDailyGiftProductView& ShopDailyGiftCategoryView::AddProduct() {
-    auto& tile = _diContainerAdapter->InstantiateTemplateResourceForComponent<ShopDailyGiftProductView>(
-        ShopDailyGiftProductView::ResourcePath, ContentRoot);
+    auto& tile = _productFactory->Create(*ContentRoot);
     PopIn(tile.object());
     return tile;
 }

@@ -2,17 +2,13 @@
 #include "client/store/gifts/ShopDailyGiftCategoryPresenter.h"
 #include "client/store/shop/ShopCategoryView.h"
 
-namespace Engine {
-class IDiContainerAdapter;
-} // namespace Engine
-
 namespace Korvane::Client {
 
 /// The stall with the day's gifts.
 class ShopDailyGiftCategoryView : public ShopCategoryView, public IShopDailyGiftCategoryView {
 public:
     void Construct(std::shared_ptr<ShopDailyGiftCategoryPresenter> presenter,
-                   const IDiContainerAdapter& diContainerAdapter);
+                   const ShopDailyGiftProductViewFactory& productFactory);
     void Initialize() override { _presenter->Initialize({*this, *this}); }
 
     void SetAllCollectedLabel(bool enabled) override { _allCollectedLabel->SetActive(enabled); }
@@ -24,7 +20,7 @@ private:
     void Updated() override { _presenter->OnUpdateTick(); }
 
     std::shared_ptr<ShopDailyGiftCategoryPresenter> _presenter;
-    const IDiContainerAdapter* _diContainerAdapter = nullptr;
+    const ShopDailyGiftProductViewFactory* _productFactory = nullptr;
     Ref<SceneObject> _allCollectedLabel;
     Ref<Label> _refreshTimer;
 };

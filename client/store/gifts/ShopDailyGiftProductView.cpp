@@ -1,5 +1,6 @@
 #include "client/store/gifts/ShopDailyGiftProductView.h"
 #include "client/heroes/resources/ResourceAssets.h"
+#include "engine/assets/DiContainerAdapter.h"
 
 namespace Korvane::Client {
 
@@ -31,6 +32,10 @@ void ShopDailyGiftProductView::SetDarkened(bool isDarkened) {
     const auto shade = isDarkened ? _darkenedShade : Color();
     _name->color = _amount->color = _icon->color = _checkMark->color = shade;
     for (const auto& image : _parcelImages) image->color = shade;
+}
+
+ShopDailyGiftProductView& ShopDailyGiftProductViewFactory::Create(SceneObject& parent) const {
+    return _diContainerAdapter.InstantiateTemplateResourceForComponent<ShopDailyGiftProductView>(ResourcePath, parent);
 }
 
 } // namespace Korvane::Client

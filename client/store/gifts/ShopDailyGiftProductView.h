@@ -3,6 +3,10 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Graphic.h"
 
+namespace Engine {
+class IDiContainerAdapter;
+} // namespace Engine
+
 namespace Korvane::Client {
 using namespace Engine;
 
@@ -23,8 +27,6 @@ BOOST_DESCRIBE_STRUCT(ParcelSprites, (), (Closed, Open))
 /// The tile of a daily gift.
 class ShopDailyGiftProductView : public Component, public IShopDailyGiftProductView {
 public:
-    static constexpr const char* ResourcePath = "Shop/ShopProductDailyGift";
-
     void Construct(std::shared_ptr<ShopDailyGiftProductPresenter> presenter) { _presenter = std::move(presenter); }
     void Initialize(const Model::DailyGift& gift, int index);
     ShopDailyGiftProductPresenter& Presenter() const { return *_presenter; }
@@ -50,6 +52,18 @@ private:
     Ref<Button> _button;
     std::vector<StateSprite> _buttonStates;
     int _index = 0;
+};
+
+class ShopDailyGiftProductViewFactory {
+public:
+    static constexpr const char* ResourcePath = "Shop/ShopProductDailyGift";
+
+    explicit ShopDailyGiftProductViewFactory(const IDiContainerAdapter& diContainerAdapter)
+        : _diContainerAdapter(diContainerAdapter) {}
+    ShopDailyGiftProductView& Create(SceneObject& parent) const;
+
+private:
+    const IDiContainerAdapter& _diContainerAdapter;
 };
 
 } // namespace Korvane::Client

@@ -6,7 +6,8 @@
 #include "client/foundation/time/IDateTimeService.h"
 #include "client/foundation/time/InternetConnectionService.h"
 #include "client/main/quests/DailyQuestService.h"
-#include "client/store/merchant/ShopMerchantPurchaseConfirmationDialogView.h"
+#include "client/store/merchant/ShopMerchantCategoryItemRefresher.h"
+#include "client/store/merchant/confirmation/ShopMerchantPurchaseConfirmationDialogView.h"
 #include "client/store/shop/ShopFeedback.h"
 #include "common/errors/Finally.h"
 
@@ -56,7 +57,10 @@ Task<bool> ShopMerchantCategoryPresenter::ShowConfirmationDialog(const PlayerMer
 Task<> ShopMerchantCategoryPresenter::Buy(Guid itemId) {
     co_await RestockIfDue();
     const auto item = FindItemOnSale(itemId);
-    if (!item) co_return;
+    if (!item) {
+        if (_view) _view->ShowStockChangedMessage();
+        co_return;
+    }
     const auto result = co_await _merchantService.PurchaseAsync(item, _merchant);
     if (!result) {
         if (_view) _view->ShowNotEnoughResourcesToBuyMessage(NotEnoughResourcesMessage, itemId);
@@ -69,10 +73,14 @@ Task<> ShopMerchantCategoryPresenter::Buy(Guid itemId) {
     co_await RefreshAll();
 }
 
+bool ShopMerchantCategoryPresenter::CanAffordRefresh() const {
+    return _resourceFacade.CanWithdraw(_merchant->RefreshResourceId, _merchant->RefreshCost);
+}
+
 Task<> ShopMerchantCategoryPresenter::OnRefreshButtonClicked() {
     if (!_merchant || std::exchange(_isBusy, true)) co_return;
     const Finally done([this] { _isBusy = false; });
-    if (!_resourceFacade.CanWithdraw(_merchant->RefreshResourceId, _merchant->RefreshCost))
+    if (!CanAffordRefresh())
         co_return _view->ShowNotEnoughResourcesToRefreshMessage(NotEnoughResourcesMessage);
 
     std::optional<UiBaseDisplay> spinner(UiId::ShortSpinnerOverlay);
@@ -121,9 +129,8 @@ void ShopMerchantCategoryPresenter::SetStock(PlayerMerchant stock) {
 
 void ShopMerchantCategoryPresenter::ShowStock() const {
     if (!_view) return;
-    _view->UpdateMerchantItems(_playerMerchant, *_merchant);
-    _view->UpdateRefreshButtonAvailability(
-        _resourceFacade.CanWithdraw(_merchant->RefreshResourceId, _merchant->RefreshCost));
+    _itemRefresher.UpdateMerchantItems(*_view, _playerMerchant, *_merchant);
+    _view->UpdateRefreshButtonAvailability(CanAffordRefresh());
 }
 
 void ShopMerchantCategoryPresenter::ShowRestockTime() const {

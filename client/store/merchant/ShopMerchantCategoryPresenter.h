@@ -10,6 +10,7 @@ class IDateTimeService;
 class InternetConnectionService;
 class ITimekeeperAdapter;
 class IUiService;
+class ShopMerchantCategoryItemRefresher;
 
 struct IShopMerchantCategoryView {
     virtual ~IShopMerchantCategoryView() = default;
@@ -17,11 +18,15 @@ struct IShopMerchantCategoryView {
     virtual void SetRefreshButton(const std::string& iconAssetPath, const std::string& refreshCost) = 0;
     virtual void UpdateRefreshButtonAvailability(bool hasResource) = 0;
     virtual void SetRefreshTime(const std::string& time) = 0;
-    /// Updates the tiles of items that are still in stock, and replaces the others.
-    virtual void UpdateMerchantItems(const PlayerMerchant& stock, const Merchant& merchant) = 0;
+    virtual void AddItem(const PlayerMerchantItem& item, const Merchant& merchant) = 0;
+    /// False if no tile shows the item.
+    virtual bool TryUpdateItem(const PlayerMerchantItem& item, bool hasResource, std::int64_t amount) = 0;
+    /// Removes the tiles of items that are not in this stock.
+    virtual void ReturnInvalidProductViews(const PlayerMerchant& stock) = 0;
     virtual void PlayPurchased(const Guid& itemId) = 0;
     virtual void ShowNotEnoughResourcesToBuyMessage(const std::string& message, const Guid& itemId) = 0;
     virtual void ShowNotEnoughResourcesToRefreshMessage(const std::string& message) = 0;
+    virtual void ShowStockChangedMessage() = 0;
 };
 
 /// Sells one merchant's stock. Only one purchase, refresh or reload runs at a time.
@@ -33,9 +38,9 @@ public:
     ShopMerchantCategoryPresenter(MerchantService& merchantService, IResourceFacade& resourceFacade,
                                   const IDateTimeService& dateTimeService, ITimekeeperAdapter& timekeeper,
                                   InternetConnectionService& connection, IUiService& uiService,
-                                  ISignalBusAdapter& signalBus)
+                                  ISignalBusAdapter& signalBus, const ShopMerchantCategoryItemRefresher& itemRefresher)
         : _merchantService(merchantService), _resourceFacade(resourceFacade), _dateTimeService(dateTimeService),
-          _timekeeper(timekeeper), _connection(connection), _uiService(uiService), _signalBus(signalBus) {}
+          _timekeeper(timekeeper), _connection(connection), _uiService(uiService), _signalBus(signalBus), _itemRefresher(itemRefresher) {}
 
     /// Loads the stock of the merchant who takes that currency. Until then taps and ticks do nothing.
     Task<> Setup(Ref<IShopMerchantCategoryView> view, std::string resourceId);
@@ -48,6 +53,7 @@ private:
     std::shared_ptr<PlayerMerchantItem> FindItemOnSale(const Guid& itemId) const;
     Task<bool> ShowConfirmationDialog(const PlayerMerchantItem& item) const;
     Task<> Buy(Guid itemId);
+    bool CanAffordRefresh() const;
     /// Reads the stock again if its time is over. Joins a reload that is running.
     Task<> RestockIfDue();
     Task<> RefreshAll();
@@ -62,6 +68,7 @@ private:
     InternetConnectionService& _connection;
     IUiService& _uiService;
     ISignalBusAdapter& _signalBus;
+    const ShopMerchantCategoryItemRefresher& _itemRefresher;
 
     Ref<IShopMerchantCategoryView> _view;
     std::shared_ptr<const Merchant> _merchant; // null until the stock is loaded

@@ -39,19 +39,19 @@ Ref<ShopMerchantProductView> ShopMerchantCategoryView::FindProductView(const Gui
     return found == _productViews.end() ? Ref<ShopMerchantProductView>() : *found;
 }
 
-void ShopMerchantCategoryView::UpdateMerchantItems(const PlayerMerchant& stock, const Merchant& merchant) {
-    ReturnInvalidProductViews(stock);
-    for (const auto& item : stock.Items) {
-        const auto known = FindProductView(item->Id);
-        auto& tile = known ? *known : AddItem();
-        tile.Set(*item, merchant, [this](const Guid& itemId) { _presenter->OnProductViewClicked(itemId); });
-    }
+void ShopMerchantCategoryView::AddItem(const PlayerMerchantItem& item, const Merchant& merchant) {
+    auto& tile = _productViewObjectPool->GetItem(ContentRoot);
+    tile.Set(item, merchant, [this](const Guid& itemId) { _presenter->OnProductViewClicked(itemId); });
+    PopIn(tile.object());
+    _productViews.emplace_back(tile);
 }
 
-ShopMerchantProductView& ShopMerchantCategoryView::AddItem() {
-    auto& tile = _productViewObjectPool->GetItem(ContentRoot);
-    PopIn(tile.object());
-    return *_productViews.emplace_back(tile);
+bool ShopMerchantCategoryView::TryUpdateItem(const PlayerMerchantItem& item, bool hasResource, std::int64_t amount) {
+    const auto tile = FindProductView(item.Id);
+    if (!tile) return false;
+    tile->Refresh(hasResource, amount);
+    tile->SetState(item.Consumed);
+    return true;
 }
 
 void ShopMerchantCategoryView::ReturnInvalidProductViews(const PlayerMerchant& stock) {
@@ -76,6 +76,10 @@ void ShopMerchantCategoryView::ShowNotEnoughResourcesToBuyMessage(const std::str
 
 void ShopMerchantCategoryView::ShowNotEnoughResourcesToRefreshMessage(const std::string& message) {
     _textMessageFactory->Create(object(), message, _refreshButton->object().WorldPosition());
+}
+
+void ShopMerchantCategoryView::ShowStockChangedMessage() {
+    _textMessageFactory->Create(object(), _stockChangedText, ContentRoot->ToWorld(vec3(ContentRoot->rect().center(), 0)));
 }
 
 } // namespace Korvane::Client

@@ -16,14 +16,19 @@ void ShopMerchantProductPresenter::Setup(ShopMerchantProductView& view, const Pl
     view.SetIcon(goods.Blueprint->IconAssetPath);
     view.SetName(goods.Blueprint->Name);
     view.SetQuantity(fmt::format("x {0}", item.ResourceQuantity.Quantity));
-    view.SetResourceOwnedText(FormatOwnedAmount(goods.Amount()));
 
     const auto currency = _resourceFacade.Get(merchant.CurrencyResourceId);
     const auto price = _merchantService.GetPrice(item, merchant);
     view.SetCost(ToPresentation(price));
     view.SetCostIcon(currency.Blueprint->IconAssetPath);
-    view.SetHasResource(currency.Amount() >= price);
     view.SetState(item.Consumed);
+    Refresh(view, currency.Amount() >= price, goods.Amount());
+}
+
+void ShopMerchantProductPresenter::Refresh(ShopMerchantProductView& view, bool hasResource,
+                                           std::int64_t resourceAmount) const {
+    view.SetHasResource(hasResource);
+    view.SetResourceOwnedText(FormatOwnedAmount(resourceAmount));
 }
 
 } // namespace Korvane::Client

@@ -14,6 +14,8 @@ public:
         : _resourceFacade(resourceFacade), _merchantService(merchantService) {}
     void Setup(ShopMerchantProductView& view, const Model::PlayerMerchantItem& item,
                const Model::Merchant& merchant) const;
+    /// Shows what depends on the balances.
+    void Refresh(ShopMerchantProductView& view, bool hasResource, std::int64_t resourceAmount) const;
 
 private:
     IResourceFacade& _resourceFacade;

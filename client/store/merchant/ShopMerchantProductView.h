@@ -16,9 +16,9 @@ public:
     static constexpr const char* ResourcePath = "Shop/ShopProductMerchant";
 
     void Construct(std::shared_ptr<ShopMerchantProductPresenter> presenter) { _presenter = std::move(presenter); }
-    /// Also shows an item again whose state or affordability may have changed.
     void Set(const Model::PlayerMerchantItem& item, const Model::Merchant& merchant,
              MerchantProductClickedDelegate clickHandle);
+    void Refresh(bool hasResource, std::int64_t resourceAmount);
     const Guid& ItemId() const { return _itemId; }
 
     void SetName(const std::string& name) { _name->text = name; }

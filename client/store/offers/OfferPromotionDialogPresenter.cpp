@@ -20,8 +20,13 @@ void OfferPromotionDialogPresenter::Setup(OfferPromotionDialogView& view, const 
     OnUpdateTick();
 }
 
-void OfferPromotionDialogPresenter::OnUpdateTick() const {
-    if (!_product.ExpiryDate) return;
+void OfferPromotionDialogPresenter::OnUpdateTick() {
+    const auto now = _dateTimeService.CurrentUtcTime();
+    if (!_product.ExpiryDate || now < _nextTimeRemainingUpdateTime) return;
+    _nextTimeRemainingUpdateTime = now + TimeRemainingUpdateInterval;
+    if (now <= *_product.ExpiryDate)
+        _nextTimeRemainingUpdateTime = std::min(_nextTimeRemainingUpdateTime, *_product.ExpiryDate);
+
     const auto remaining = _dateTimeService.CalculateTimeRemainingUtcTime(*_product.ExpiryDate);
     const auto text = ToPresentation(remaining, {TimeUnit::Day, TimeUnit::Hour, TimeUnit::Minute});
     View->SetTimeRemaining(text.empty() ? ToCountdown(remaining) : text);

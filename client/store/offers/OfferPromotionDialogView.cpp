@@ -1,10 +1,21 @@
 #include "client/store/offers/OfferPromotionDialogView.h"
+#include "client/heroes/rewards/items/RewardItemFactory.h"
 #include "client/store/offers/OfferPromotionDialogPresenter.h"
 
 namespace Korvane::Client {
 
+void OfferPromotionDialogView::Construct(std::shared_ptr<OfferPromotionDialogPresenter> presenter,
+                                         const OfferPromotionRewardItemFactory& rewardItemFactory) {
+    _presenter = std::move(presenter);
+    _rewardItemFactory = &rewardItemFactory;
+}
+
 void OfferPromotionDialogView::Set(const IProduct& product, const std::string& oldProductPrize) {
     _presenter->Setup(*this, product, oldProductPrize);
+}
+
+void OfferPromotionDialogView::AddResource(const std::string& icon, int amount) {
+    _rewardItemFactory->Create(icon, amount, ResourceContentRoot);
 }
 
 void OfferPromotionDialogView::SetOldProductPrize(const std::string& oldProductPrice) {

@@ -5,13 +5,16 @@
 namespace Korvane::Client {
 
 class OfferPromotionDialogPresenter;
+class OfferPromotionRewardItemFactory;
 
 /// `UiId::OfferPromotionDialog`: advertises an offer and sells it. Its contents are part of the picture.
 class OfferPromotionDialogView : public OfferPurchaseConfirmationDialogViewBase {
 public:
-    void Construct(std::shared_ptr<OfferPromotionDialogPresenter> presenter) { _presenter = std::move(presenter); }
+    void Construct(std::shared_ptr<OfferPromotionDialogPresenter> presenter, const OfferPromotionRewardItemFactory& rewardItemFactory);
     void Set(const IProduct& product, const std::string& oldProductPrize);
 
+    /// Lists a reward, for a template whose picture does not show the contents.
+    void AddResource(const std::string& icon, int amount);
     /// An empty text hides the element.
     void SetOldProductPrize(const std::string& oldProductPrice);
     void SetTimeRemaining(const std::string& timeRemaining);
@@ -24,6 +27,7 @@ private:
     void Updated() override;
 
     std::shared_ptr<OfferPromotionDialogPresenter> _presenter;
+    const OfferPromotionRewardItemFactory* _rewardItemFactory = nullptr;
     Ref<Label> _oldLocalizedPrizeText, _timeRemainingText;
     Ref<SceneObject> _oldLocalizedPrizeContainer, _timeRemainingContainer;
 };

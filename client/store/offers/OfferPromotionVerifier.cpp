@@ -4,9 +4,12 @@
 
 namespace Korvane::Client {
 
+Task<std::shared_ptr<OfferPromotionConfig>> OfferPromotionConfigLoader::LoadAsync() const {
+    return _assetLoader.GetAssetFromBundleAsync<OfferPromotionConfig>(UiId::OfferPromotionDialog, "Config", false);
+}
+
 Task<OfferVerificationResult> OfferPromotionVerifier::GetOfferToShowAsync() {
-    const auto config = co_await _assetLoader.GetAssetFromBundleAsync<OfferPromotionConfig>(UiId::OfferPromotionDialog,
-                                                                                            "Config", false);
+    const auto config = co_await _configLoader.LoadAsync();
     VerifyNotNull(config, "config");
     const auto products = co_await _paymentService.GetProductsAsync();
 

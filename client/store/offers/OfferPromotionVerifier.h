@@ -13,6 +13,16 @@ struct OfferPromotionConfig : Engine::Asset {
     BOOST_DESCRIBE_CLASS(OfferPromotionConfig, (Engine::Asset), (OfferId, OldOfferId), (), ())
 };
 
+class OfferPromotionConfigLoader {
+public:
+    explicit OfferPromotionConfigLoader(const UiAssetLoader& assetLoader) : _assetLoader(assetLoader) {}
+    /// Loads it again on every call, without the bundle's dependencies.
+    Task<std::shared_ptr<OfferPromotionConfig>> LoadAsync() const;
+
+private:
+    const UiAssetLoader& _assetLoader;
+};
+
 enum class OfferVerificationStatus { Invalid, NoneFound, AllClaimed, Success };
 
 struct OfferVerificationResult {
@@ -23,13 +33,13 @@ struct OfferVerificationResult {
 
 class OfferPromotionVerifier : public Service {
 public:
-    OfferPromotionVerifier(const UiAssetLoader& assetLoader, IPaymentService& paymentService)
-        : _assetLoader(assetLoader), _paymentService(paymentService) {}
+    OfferPromotionVerifier(const OfferPromotionConfigLoader& configLoader, IPaymentService& paymentService)
+        : _configLoader(configLoader), _paymentService(paymentService) {}
     /// The configured offer, if the store sells it and the player may still buy it.
     Task<OfferVerificationResult> GetOfferToShowAsync();
 
 private:
-    const UiAssetLoader& _assetLoader;
+    const OfferPromotionConfigLoader& _configLoader;
     IPaymentService& _paymentService;
 };
 

@@ -7,7 +7,7 @@ using namespace Engine;
 /// A stall of the shop. Derived classes fill themselves; the others get their tiles from the screen.
 class ShopCategoryView : public Component {
 public:
-    /// Called once, when the screen starts.
+    /// Called once, while the screen loads, if the category starts enabled.
     virtual void Initialize() {}
     void Show(bool value) { object().SetActive(value); }
     /// Widens the stall if its tiles need more room. The layout must be current.

@@ -15,13 +15,15 @@
 #include "client/store/battlepass/purchase/BattlePassPurchaseViewLoader.h"
 #include "client/store/gacha/GachaProductClickedCommand.h"
 #include "client/store/gacha/GachaRequirements.h"
+#include "client/store/gacha/ShopCategoryGachaView.h"
 #include "client/store/gacha/ShopProductGachaView.h"
 #include "client/store/gifts/DailyGiftAnalytics.h"
 #include "client/store/gifts/ShopDailyGiftCategoryView.h"
 #include "client/store/gifts/ShopDailyGiftProductClickedCommand.h"
+#include "client/store/merchant/ShopMerchantCategoryItemRefresher.h"
 #include "client/store/merchant/ShopMerchantCategoryView.h"
 #include "client/store/merchant/ShopMerchantProductPresenter.h"
-#include "client/store/merchant/ShopMerchantPurchaseConfirmationDialogView.h"
+#include "client/store/merchant/confirmation/ShopMerchantPurchaseConfirmationDialogView.h"
 #include "client/store/shop/ShopScreenView.h"
 #include "client/store/shop/confirmation/ShopOfferPurchaseConfirmationDialogPresenter.h"
 #include "client/store/shop/pip/ShopOfferPreferencesAdapter.h"
@@ -38,20 +40,39 @@ static GameObjectPoolOf<ShopMerchantProductView> CreateMerchantTilePool(Containe
     return services.Make<GameObjectPoolFactory<ShopMerchantProductView>>()->Create(*tile);
 }
 
+static void InstallProductViewFactories(Container& container) {
+    using enum ShopCategoryId;
+    static constexpr std::pair<ShopCategoryId, const char*> TileTemplates[] = {
+        {BattlePass, "Shop/ShopProductBattlePass"}, {Offers, "Shop/ShopProductOffer"},
+        {Gacha, "Shop/ShopProductChest"},           {Resources, "Shop/ShopProductResource"},
+        {Merchant, ShopMerchantProductView::ResourcePath}, {DailyGift, ShopDailyGiftProductViewFactory::ResourcePath}};
+    for (const auto& [categoryId, path] : TileTemplates)
+        container.Bind<ShopProductViewFactory>()
+            .FromMethod([categoryId, path](Container& services) {
+                return ShopProductViewFactory(services.Get<IDiContainerAdapter>(), path, categoryId);
+            })
+            .AsTransient();
+}
+
 void InstallShop(Container& container) {
     container.Get<SignalBus>().Declare<ShopProductTapSignal>();
     container.Get<SignalBus>().Declare<ShopClosedSignal>();
     container.Bind<IProductIconFactory>().To<ResourceProductIconFactory>().AsSingle();
+    InstallProductViewFactories(container);
     container.Bind<ShopProductPresenter>().AsTransient();
     container.Bind<ShopScreenPresenter>().AsTransient();
     container.Bind<ShopOfferPurchaseConfirmationDialogPresenter>().AsTransient();
 
     container.Bind<ShopMerchantCategoryPresenter>().AsTransient();
+    container.Bind<ShopMerchantCategoryItemRefresher>().AsSingle();
+    container.Bind<ShopMerchantPurchaseConfirmationDialogPresenter>().AsTransient();
     container.Bind<ShopMerchantProductPresenter>().AsTransient();
     container.Bind<GameObjectPoolOf<ShopMerchantProductView>>().FromMethod(CreateMerchantTilePool).AsSingle();
 
     container.Bind<GachaRequirements>().AsSingle();
     container.Bind<GachaProductClickedCommand>().AsSingle();
+    container.Bind<ShopProductGachaViewFactory>().AsSingle();
+    container.Bind<ShopCategoryGachaPresenter>().AsTransient();
     container.Bind<ShopProductGachaPresenter>().AsTransient();
 
     container.Bind<ShopPipPresenter>().AsTransient();
@@ -60,6 +81,8 @@ void InstallShop(Container& container) {
 
 void InstallDailyGifts(Container& container) {
     container.Bind<IDailyGiftService>().To<DailyGiftService>().AsSingle();
+    container.Bind<DailyGiftsConfigHandler>().AsSingle();
+    container.Bind<ShopDailyGiftProductViewFactory>().AsSingle();
     container.Bind<DailyGiftAnalytics>().AsSingle();
     container.Bind<DailyGiftPipScheduler>().AsTransient();
     container.Bind<ShopDailyGiftProductClickedCommand>().AsSingle();

@@ -1,6 +1,7 @@
 #include "client/store/shop/ShopScreenPresenter.h"
 #include "client/foundation/log/ILog.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/time/IDateTimeService.h"
 #include "client/store/battlepass/BattlePassService.h"
 #include "client/store/battlepass/purchase/BattlePassPurchaseViewLoader.h"
 #include "client/store/shop/ShopFeedback.h"
@@ -86,6 +87,7 @@ Task<> ShopScreenPresenter::PurchaseProductAsync(IProduct product) {
     if (product.Category == ProductCategory::Offer) {
         auto& dialog = _uiService.CreateAndShow<ShopOfferConfirmationDialogView>(UiId::PurchaseConfirmationDialog);
         if (!co_await dialog.ShowAsync(product)) co_return;
+        if (product.ExpiryDate && *product.ExpiryDate <= _dateTimeService.CurrentUtcTime()) co_return;
     }
     co_await Buy(product.Id);
 }

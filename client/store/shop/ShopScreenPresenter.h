@@ -6,6 +6,7 @@ namespace Korvane::Client {
 
 class BattlePassPurchaseViewLoader;
 class FtueService;
+class IDateTimeService;
 class IShopOfferPreferencesAdapter;
 class IUiService;
 
@@ -31,10 +32,10 @@ public:
     ShopScreenPresenter(IPaymentService& paymentService, IUiService& uiService,
                         const BattlePassService& battlePassService,
                         BattlePassPurchaseViewLoader& battlePassPurchaseViewLoader,
-                        IShopOfferPreferencesAdapter& preferences, const FtueService& ftueService)
+                        IShopOfferPreferencesAdapter& preferences, const FtueService& ftueService, const IDateTimeService& dateTimeService)
         : _paymentService(paymentService), _uiService(uiService), _battlePassService(battlePassService),
           _battlePassPurchaseViewLoader(battlePassPurchaseViewLoader), _playerPrefsAdapter(preferences),
-          _ftueService(ftueService) {}
+          _ftueService(ftueService), _dateTimeService(dateTimeService) {}
 
     /// False when the view was destroyed while the products were loading.
     Task<bool> InitializeAsync(Ref<IShopScreenView> view, std::vector<IProduct> additionalProducts);
@@ -55,6 +56,7 @@ private:
     BattlePassPurchaseViewLoader& _battlePassPurchaseViewLoader;
     IShopOfferPreferencesAdapter& _playerPrefsAdapter;
     const FtueService& _ftueService;
+    const IDateTimeService& _dateTimeService;
     Ref<IShopScreenView> _view;
     bool _isPurchasing = false;
 };

@@ -1,6 +1,8 @@
 #include "client/store/shop/ShopScreenView.h"
 #include "client/store/shop/ShopFeedback.h"
 #include "common/events/SignalBus.h"
+#include "common/lists/Lists.h"
+#include "common/tasks/Waits.h"
 #include "engine/animation/tween/Tween.h"
 #include "engine/ui/Layout.h"
 #include <algorithm>
@@ -10,33 +12,26 @@ namespace Korvane::Client {
 
 static constexpr double ShopScrollDuration = 0.2;
 
-static std::string GetTileTemplatePath(ShopCategoryId categoryId) {
-    static constexpr const char* InCategoryOrder[] = {"Shop/ShopProductBattlePass", "Shop/ShopProductOffer",
-                                                      "Shop/ShopProductMerchant",   "Shop/ShopProductChest",
-                                                      "Shop/ShopProductResource",   "Shop/ShopProductDailyGift"};
-    return InCategoryOrder[std::to_underlying(categoryId)];
-}
-
 void ShopCategory::Show(bool value) {
     IsActive = value;
-    View->Show(value);
+    if (View) View->Show(value);
     Button->Show(value);
 }
 
 void ShopScreenView::Construct(std::shared_ptr<ShopScreenPresenter> presenter,
-                               const IDiContainerAdapter& diContainerAdapter, ISignalBusAdapter& signalBusAdapter) {
+                               std::vector<std::shared_ptr<ShopProductViewFactory>> shopProductViewFactories, ISignalBusAdapter& signalBusAdapter) {
     _presenter = std::move(presenter);
-    _diContainerAdapter = &diContainerAdapter;
     _signalBusAdapter = &signalBusAdapter;
+    for (auto& category : _categories)
+        category.ProductViewFactory = FindOrNull(shopProductViewFactories, category.Id, [](const auto& factory) { return factory->CategoryId; });
 }
 
 void ShopScreenView::InitializeInternal() {
     RegisterCloseButton(*_backButton);
     RegisterHomeButton(*_homeButton);
     for (auto& category : _categories) {
-        Listen(category.Button->Clicked(), [this, &category] { ScrollTo(category.Position()); });
+        Listen(category.Button->Clicked(), [this, &category] { Select(category); });
         category.Show(category.StartsEnabled);
-        category.View->Initialize();
     }
     SetFullscreenPopupAudio("Shop");
 }
@@ -46,13 +41,27 @@ Task<> ShopScreenView::Load() {
     if (!_state) co_return; // a preview
     std::vector<IProduct> additionalProducts;
     for (const auto& product : State().AdditionalProducts) additionalProducts.push_back(*product);
-    if (!co_await _presenter->InitializeAsync({*this, *this}, std::move(additionalProducts))) co_return;
+    const auto products = _presenter->InitializeAsync({*this, *this}, std::move(additionalProducts));
+    co_await InitializeCategories();
+    if (!co_await products) co_return;
+    RebuildLayout();
 
     Listen(_scrollRect->Moved, [this](vec2) { UpdateNavigationBar(); });
-    if (State().InitialProduct)
+    if (_selectedCategory)
+        Select(*_selectedCategory);
+    else if (State().InitialProduct)
         ScrollToProduct(*State().InitialProduct);
     else
         ScrollToCategory(State().InitialCategory);
+}
+
+/// One in each frame, for the first tiles of a kind load their templates and icons.
+Task<> ShopScreenView::InitializeCategories() {
+    for (const auto& category : _categories) {
+        if (!category.View || !category.StartsEnabled) continue;
+        co_await NextFrame();
+        category.View->Initialize();
+    }
 }
 
 void ShopScreenView::Terminate() {
@@ -79,8 +88,7 @@ void ShopScreenView::AddProductToCategory(ShopCategoryId categoryId, const IProd
                                           ProductClickHandle clickHandle) {
     auto& category = GetCategory(categoryId);
     category.Show(true);
-    const ShopProductViewFactory factory(*_diContainerAdapter, GetTileTemplatePath(categoryId));
-    _productViews.emplace_back(factory.Create(*category.View->ContentRoot, product, std::move(clickHandle)));
+    _productViews.emplace_back(category.ProductViewFactory->Create(*category.View->ContentRoot, product, std::move(clickHandle)));
 }
 
 void ShopScreenView::UpdateProduct(const IProduct& product) {
@@ -98,18 +106,20 @@ void ShopScreenView::DestroyProductsInCategory(ProductCategory productCategory, 
 
 void ShopScreenView::RebuildLayout() {
     UpdateLayout(object());
-    for (const auto& category : _categories) category.View->FitToContent();
-    UpdatePadding();
+    FitCategories();
     UpdateLayout(object());
     UpdateNavigationBar();
 }
 
-/// The window may be resized at any time.
-void ShopScreenView::LateUpdated() { UpdatePadding(); }
+/// Tiles may arrive, and the window may be resized, at any time.
+void ShopScreenView::LateUpdated() { FitCategories(); }
 
-void ShopScreenView::UpdatePadding() {
+void ShopScreenView::FitCategories() {
+    for (const auto& category : _categories)
+        if (category.View) category.View->FitToContent();
+
     const auto reversed = std::views::reverse(_categories);
-    const auto last = std::ranges::find_if(reversed, &ShopCategory::IsActive);
+    const auto last = std::ranges::find_if(reversed, &ShopCategory::HasActiveView);
     if (last == reversed.end()) return;
     _padding->size.x = std::max(0.f, _scrollRect->object().rect().size.x - last->View->object().size.x);
 }
@@ -122,15 +132,19 @@ void ShopScreenView::ShowNavigationButtonBar() {
 
 void ShopScreenView::UpdateNavigationBar() {
     const auto distance = [offset = -_shopContentRoot->position.x](const ShopCategory& category) {
-        return category.IsActive ? std::abs(category.Position() - offset) : std::numeric_limits<float>::infinity();
+        return category.HasActiveView() ? std::abs(category.Position() - offset) : std::numeric_limits<float>::infinity();
     };
     const auto nearest = std::ranges::min_element(_categories, {}, distance);
     for (const auto& category : _categories) category.Button->SetActive(&category == &*nearest);
 }
 
 void ShopScreenView::ScrollToCategory(ShopCategoryId categoryId) {
-    const auto& category = GetCategory(categoryId);
-    ScrollTo(category.IsActive ? category.Position() : 0);
+    Select(GetCategory(categoryId));
+}
+
+void ShopScreenView::Select(const ShopCategory& category) {
+    _selectedCategory = &category;
+    ScrollTo(category.Position());
 }
 
 void ShopScreenView::ScrollToProduct(const IProduct& product) {

@@ -14,21 +14,23 @@ namespace Korvane::Client {
 /// One stall of the shop with its navigation button. Several may have the same id; who asks for it gets the first.
 struct ShopCategory {
     ShopCategoryId Id{};
-    Ref<ShopCategoryView> View;
+    Ref<ShopCategoryView> View; // may be absent; the category is then only a button
     Ref<ShopNavigationButtonView> Button;
     bool StartsEnabled = false;
     bool IsActive = false;
+    std::shared_ptr<const ShopProductViewFactory> ProductViewFactory;
 
     void Show(bool value);
-    /// Of its left edge, from that of the scrolled content.
-    float Position() const { return View->object().AnchoredPosition().x; }
+    bool HasActiveView() const { return IsActive && View; }
+    /// Of its left edge, from that of the scrolled content; 0 unless it `HasActiveView`.
+    float Position() const { return HasActiveView() ? View->object().AnchoredPosition().x : 0; }
 };
 BOOST_DESCRIBE_STRUCT(ShopCategory, (), (Id, View, Button, StartsEnabled))
 
 /// The shop: a row of categories that scrolls sideways, and a navigation bar that follows it.
 class ShopScreenView : public UiBaseOf<ShopScreenState>, public IShopScreenView {
 public:
-    void Construct(std::shared_ptr<ShopScreenPresenter> presenter, const IDiContainerAdapter& diContainerAdapter,
+    void Construct(std::shared_ptr<ShopScreenPresenter> presenter, std::vector<std::shared_ptr<ShopProductViewFactory>> shopProductViewFactories,
                    ISignalBusAdapter& signalBusAdapter);
     /// Fires `ShopClosedSignal`.
     void Terminate() override;
@@ -53,16 +55,18 @@ private:
     void Started() override { Load(); }
     void LateUpdated() override;
     Task<> Load();
+    Task<> InitializeCategories();
 
     ShopCategory& GetCategory(ShopCategoryId categoryId);
     Ref<ShopProductView> FindProductView(const Guid& productId) const;
-    void UpdatePadding();
+    /// Sizes the categories and the padding.
+    void FitCategories();
     void UpdateNavigationBar();
+    void Select(const ShopCategory& category);
     void ScrollToProduct(const IProduct& product);
     void ScrollTo(float position);
 
     std::shared_ptr<ShopScreenPresenter> _presenter;
-    const IDiContainerAdapter* _diContainerAdapter = nullptr;
     ISignalBusAdapter* _signalBusAdapter = nullptr;
     Ref<Button> _backButton, _homeButton;
     Ref<ScrollView> _scrollRect;
@@ -70,6 +74,7 @@ private:
     Ref<SceneObject> _padding; // after the last category, so that this can reach the left edge
     std::vector<ShopCategory> _categories;
     std::vector<Ref<ShopProductView>> _productViews;
+    const ShopCategory* _selectedCategory = nullptr; // a choice made while loading replaces the initial one
 };
 
 } // namespace Korvane::Client

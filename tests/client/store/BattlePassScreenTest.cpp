@@ -1,53 +1,58 @@
-#include "client/map/auto_battle/AutoBattleCommands.h"
-#include "client/store/battlepass/dialog/BattlePassListItemData.h"
+#include "client/store/battlepass/tiers/BattlePassListItemData.h"
+#include "tests/client/HandPlayer.h"
 #include "tests/client/store/ShopTest.h"
 
 namespace Korvane::Client {
 
 struct BattlePassScreenTest : ShopTest {
-    static SceneObject& Reward(int tier, const char* track) {
-        return In(UiId::BattlePass, "Tiers").children()[tier + 1].Find(track)->children()[0];
-    }
-    /// Wins three stars in each automatic battle, and closes what follows.
-    void Win(const std::string& nodeId, int times) {
-        const auto battle = Container::Global().GetNew<AutoBattleCommand>()->ExecuteAsync(nodeId, times);
-        WaitFor(UiId::RewardsScreen);
-        while (Topmost() != UiId::StarCounterOverlay && !battle.done()) {
-            Press(Key::Escape);
-            Wait(0.4);
-        }
-        EXPECT_EQ(Topmost(), UiId::StarCounterOverlay);
-        Wait(2);
-    }
-    void BeginWithThirtyStars() {
-        Begin(NewPlayer().Level(10).Finished("meadow_12").Has("energy_campaign", 200));
-        for (const auto* node : {"meadow_01", "meadow_02", "meadow_03"}) Win(node, 3);
-        EXPECT_EQ(HudText("PassButton/Progress/Text"), "27/30");
-        EXPECT_FALSE(In(UiId::MainScreen, "PassButton/Pip").active());
-        Win("meadow_04", 1);
+    static bool Shows(const std::string& partOfButton) {
+        return In(UiId::MainScreen, "PassButton/" + partOfButton).ActiveInScene();
     }
 };
 
+TEST_F(BattlePassScreenTest, StarsOfABattleFoughtByHandLightTheButton) {
+    Begin(Veteran().Owns("Bram Ladle", {.level = 10}).Owns("Fenna Threadwell", {.level = 10}).Owns("Mogga Sprout", {.level = 10}));
+    WinTwentySevenStars();
+    EXPECT_EQ(HudText("PassButton/Progress/Text"), "27/30");
+    EXPECT_FALSE(Shows("Pip") || Shows("Highlight"));
+
+    BATTLE
+    const HandPlayer hand{*this};
+    hand.PlayToTheEnd();
+    hand.LeaveEndScreens();
+    WaitFor(UiId::StarCounterOverlay);
+    See("+3");
+    EXPECT_EQ(HudText("PassButton/Progress/Text"), "27/30");
+    Wait(1.7);
+    EXPECT_FALSE(ui().GetById(UiId::StarCounterOverlay));
+    EXPECT_EQ(HudText("PassButton/Progress/Text"), "30/30");
+    EXPECT_TRUE(In(UiId::MainScreen, "PassButton/Pip").active() && In(UiId::MainScreen, "PassButton/Highlight").active());
+}
+
 TEST_F(BattlePassScreenTest, StarsOpenTheFreeRewardAndThePassThePremiumOne) {
-    BeginWithThirtyStars();
-    EXPECT_TRUE(In(UiId::MainScreen, "PassButton/Pip").active());
+    Begin(Veteran());
+    WinThirtyStars();
+    EXPECT_TRUE(Shows("Pip"));
     const auto buttons = Has("currency_soft"), cocoa = Has("item_xp_potion");
     TapAndSettle("PassButton");
-    TapOn(Reward(0, "Free"), 2);
+    TapOn(PassReward(0, "Free"), 2);
     CloseRewards();
     EXPECT_EQ(Has("currency_soft"), buttons + 200);
-    TapOn(Reward(0, "Premium"));
+    TapOn(PassReward(0, "Premium"));
     EXPECT_EQ(Has("item_xp_potion"), cocoa);
 
     DoubleTap("Activate");
     DoubleTap("Buy");
-    TapOn(Reward(0, "Premium"), 2);
+    TapOn(PassReward(0, "Premium"), 2);
     CloseRewards();
     EXPECT_EQ(Has("item_xp_potion"), cocoa + 15);
     EXPECT_FALSE(Sees("Activate"));
     GoBack();
-    EXPECT_FALSE(In(UiId::MainScreen, "PassButton/Pip").active());
+    EXPECT_FALSE(Shows("Pip"));
     EXPECT_EQ(HudText("PassButton/Tier"), "2");
+    EXPECT_THAT(Reported("battlepass_visit", {"location"}), testing::ElementsAre("Main Screen Button"));
+    EXPECT_THAT(Reported("battlepass_reward_claimed", {"index", "item_category", "stars", "reward_type", "reward_amount"}),
+                testing::ElementsAre("0 free 30 currency_soft 200", "0 premium 30 item_xp_potion 15"));
 
     TapAndSettle("PassButton");
     Pass(std::chrono::days(31));
@@ -55,6 +60,44 @@ TEST_F(BattlePassScreenTest, StarsOpenTheFreeRewardAndThePassThePremiumOne) {
     See("0/30");
     GoBack();
     EXPECT_EQ(HudText("PassButton/Tier"), "1");
+}
+
+TEST_F(BattlePassScreenTest, ButtonCompletesWithTheLastRewardThatExists) {
+    const TempFolder shortPass;
+    shortPass.Write("battlepass.json", R"({ "Name": "Short", "Rewards": [
+        { "ScoreRequired": 3, "PremiumReward": { "currency_hard": 5 } },
+        { "ScoreRequired": 6, "FreeReward": { "currency_soft": 5 } } ] })");
+    BeginWith({.extraData = {shortPass.path}, .player = Veteran()});
+    WinAutomatically("meadow_01", 2);
+    TapAndSettle("PassButton");
+    EXPECT_FALSE(PassReward(0, "Free").active());
+    TapOn(PassReward(1, "Free"));
+    CloseRewards();
+    GoBack();
+    EXPECT_TRUE(Shows("Completed") && Shows("Strikethrough"));
+    EXPECT_FALSE(Shows("Pip") || Shows("Progress"));
+
+    OpenShop("Pass"); // an owner has one more reward to claim
+    TapOn(Tile("Pass", 0));
+    TapAndSettle("Buy");
+    EXPECT_FALSE(Sees("PassTab"));
+    GoBack();
+    EXPECT_TRUE(Shows("Pip") && Shows("Progress"));
+    EXPECT_FALSE(Shows("Completed"));
+}
+
+TEST_F(BattlePassScreenTest, MonthWithoutAPassLocksTheButtonAndSellsNone) {
+    Begin(Veteran());
+    WinThirtyStars();
+    TapAndSettle("PassButton");
+    Pass(std::chrono::days(62)); // the client knows two months
+    EXPECT_EQ(Topmost(), UiId::MainScreen);
+    EXPECT_TRUE(Shows("NoPass"));
+    EXPECT_FALSE(Shows("Pip") || Shows("Details"));
+    TapAndSettle("PassButton");
+    EXPECT_EQ(Topmost(), UiId::MainScreen);
+    OpenShop("Offers");
+    EXPECT_FALSE(Sees("PassTab"));
 }
 
 TEST(BattlePassTier, AbsentRewardCountsAsClaimed) {

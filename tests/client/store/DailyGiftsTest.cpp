@@ -32,6 +32,15 @@ TEST_F(DailyGiftsTest, OpenOneAfterTheOtherAndStartAgainAtMidnight) {
     Pass(40s);
     Claim(1);
     EXPECT_EQ(Has("currency_soft"), 600);
+    EXPECT_EQ(TimesHeard("UI_Shop_Gift"), 2);
+    EXPECT_THAT(Reported("daily_gift_claimed", {"id", "details"}), testing::ElementsAre("1 Breakfast-10", "2 Buttons-100"));
+    GoTo("Gacha");
+    TapOn(Tile("Gacha", 0));
+    TapAndSettle("Buy");
+    EXPECT_EQ(TimesHeard("UI_Shop_Door"), 1);
+    CloseRewards();
+    EXPECT_EQ(Has("currency_soft"), 0);
+    GoTo("Gifts");
 
     for (const auto [gift, delay] : {std::pair{2, 30min}, {3, 60min}, {4, 120min}}) {
         EXPECT_FALSE(Sees("AllCollected"));
@@ -60,19 +69,13 @@ TEST_F(DailyGiftsTest, BadgeWakesOnceWhenTheNextGiftOpens) {
     EXPECT_EQ(CountRequests("GET gifts/daily/claimed"), requests + 1);
 }
 
-TEST_F(DailyGiftsTest, ClaimIsGrantedAlthoughTheShopClosesMeanwhile) {
-    Begin();
-    const auto breakfast = Has("energy_campaign");
+TEST_F(DailyGiftsTest, GiftWithoutLootItemsIsShownAsTheChest) {
+    const TempFolder emptyGift;
+    emptyGift.Write("loottables.json", R"([ { "Id": "GIFT0", "Items": [] } ])");
+    BeginWith({.extraData = {emptyGift.path}});
     OpenShop("Gifts");
-    const auto button = Tile("Gifts", 0).Find("GiftButton")->Get<Button>();
-    button->Click();
-    button->Click();
-    ui().CloseUntilRoot();
-    Wait(1);
-    EXPECT_EQ(Has("energy_campaign"), breakfast + 10);
-    EXPECT_EQ(CountRequests("GET gifts/daily/0/claim"), 1);
-    EXPECT_FALSE(ui().GetById(UiId::ShortSpinnerOverlay));
-    EXPECT_FALSE(HasBanner());
+    EXPECT_EQ(TextIn(Tile("Gifts", 0), "Name"), "Hero Chest");
+    EXPECT_EQ(TextIn(Tile("Gifts", 1), "Name"), "Buttons");
 }
 
 TEST(DailyGiftStates, FollowTheClaimBeforeEachGift) {

@@ -1,5 +1,7 @@
+#include "client/store/offers/OfferPromotionLoader.h"
 #include "client/store/payment/PaymentService.h"
 #include "tests/client/store/ShopTest.h"
+#include <regex>
 
 namespace Korvane::Client {
 using namespace std::chrono_literals;
@@ -19,9 +21,11 @@ TEST_F(ServicesTest, PromotionSellsOnceAndThenTheStartOffersThePass) {
         run.EnterHub();
         run.WaitFor(UiId::OfferPromotionDialog);
         EXPECT_EQ(HubTest::TextOf(UiId::OfferPromotionDialog, "Remaining/Time"), "06d 23h 59m");
+        const auto cocoa = ShopTest::Has("item_xp_potion");
         run.Tap("Buy");
         run.Wait(1);
         EXPECT_EQ(ShopTest::Has("currency_hard"), 260);
+        EXPECT_EQ(ShopTest::Has("item_xp_potion"), cocoa + 30);
         EXPECT_EQ(ShopTest::Has("token_tilly"), 20);
         EXPECT_EQ(HubTest::Topmost(), UiId::MainScreen);
     }
@@ -36,13 +40,37 @@ TEST_F(ShopTest, PromotedOfferEndsAfterSevenDays) {
     showsOffers = true;
     Begin();
     WaitFor(UiId::OfferPromotionDialog);
-    Pass(std::chrono::days(7));
+    Pass(25h);
+    See("05d 22h 59m");
+    Pass(std::chrono::days(6));
     See("Expired");
     EXPECT_FALSE(In(UiId::OfferPromotionDialog, "Buy").Get<Button>()->interactable);
     GoBack();
     const auto products = Await(GetService<IPaymentService>().GetProductsAsync());
     EXPECT_EQ(std::ranges::count(products, "The Welcome Basket", &IProduct::Name), 0);
     EXPECT_EQ(std::ranges::count(products, "The Mending Basket", &IProduct::Name), 1);
+}
+
+TEST_F(ShopTest, PromotionComesOnceInARunAndStaysOpenAfterAFailedPurchase) {
+    showsOffers = true;
+    Begin();
+    WaitFor(UiId::OfferPromotionDialog);
+    gateway->Fail("platform/payment/1/purchase", {.status = 403});
+    TapAndSettle("Buy");
+    EXPECT_EQ(failures.Take().size(), 1);
+    EXPECT_EQ(Topmost(), UiId::OfferPromotionDialog);
+    GoBack();
+    EXPECT_FALSE(Await(GetService<OfferPromotionLoader>().TryShowAsync()));
+    EXPECT_THAT(Reported("offer_popup_action", {"action"}), testing::ElementsAre("ClickToBuy", "Fail", "Close"));
+}
+
+TEST_F(ShopTest, OfferWithoutACapIsPromoted) {
+    Begin();
+    gateway->Rewrite("payments/catalog", [](const std::string& body) {
+        return std::regex_replace(body, std::regex(R"re(("PurchaseCap":\s*)\d+)re", std::regex::icase), "$010");
+    });
+    EXPECT_TRUE(Await(GetService<OfferPromotionLoader>().TryShowAsync()));
+    EXPECT_FALSE(In(UiId::OfferPromotionDialog, "Cap").active());
 }
 
 } // namespace Korvane::Client

@@ -4,6 +4,8 @@
 #include "client/store/merchant/MerchantService.h"
 #include "client/store/payment/PaymentService.h"
 #include "client/store/shop/ShopScreenState.h"
+#include "client/store/gacha/GachaService.h"
+#include "client/store/shop/confirmation/ShopOfferConfirmationDialogView.h"
 #include "engine/device/Preferences.h"
 #include "tests/client/store/ShopTest.h"
 #include <gmock/gmock.h>
@@ -58,11 +60,109 @@ TEST_F(ShopScreenTest, MerchantSellsOnceAndRestocksForSunbeads) {
     EXPECT_EQ(Has(goods.ResourceId), owned + goods.Quantity);
     EXPECT_EQ(Has("currency_soft"), 500 - price);
     EXPECT_TRUE(Tile("Wicker", 0).Find("Stamp")->active());
+    EXPECT_EQ(TimesHeard("UI_Shop_Purchase"), 1);
 
     TapOn(In(UiId::ShopScreen, "WickerStall/Refresh"), 2);
     EXPECT_EQ(Has("currency_hard"), 50);
     EXPECT_FALSE(Tile("Wicker", 0).Find("Stamp")->active());
     EXPECT_EQ(StockOf(*this, "currency_hard").Items[0]->Id, otherStock.Items[0]->Id);
+}
+
+TEST_F(ShopScreenTest, CocoaCostsTwentyButtonsACupAndTheStockRenewsAfterSixHours) {
+    Begin();
+    OpenShop("Wicker");
+    const auto findCocoa = [] {
+        for (auto& tile : In(UiId::ShopScreen, "WickerStall/Tiles").children())
+            if (TextIn(tile, "Name") == "Cocoa") return Ref<SceneObject>(tile);
+        return Ref<SceneObject>();
+    };
+    for (int stock = 0; stock < 10 && (stock == 0 || !findCocoa()); ++stock) {
+        const auto requests = CountRequests("GET player/merchant/wicker");
+        clock.Advance(6h);
+        Wait(31);
+        EXPECT_EQ(CountRequests("GET player/merchant/wicker"), requests + 1);
+    }
+    const auto cups = std::stoi(TextIn(*findCocoa(), "Quantity").substr(2));
+    const auto owned = Has("item_xp_potion");
+    TapOn(*findCocoa());
+    Confirm();
+    EXPECT_EQ(Has("currency_soft"), 500 - 20 * cups);
+    EXPECT_EQ(Has("item_xp_potion"), owned + cups);
+}
+
+TEST_F(ShopScreenTest, PricesFollowTheBalance) {
+    Begin(NewPlayer().Has("currency_hard", 0));
+    OpenShop("Beads");
+    const auto countRedPrices = [] {
+        return std::ranges::count_if(std::array{"BeadsStall/Tiles/Price", "BeadsStall/Refresh", "WickerStall/Refresh"},
+                                     [](const auto* path) {
+                                         return In(UiId::ShopScreen, path).Find("Amount")->template Get<Label>()->color != Color();
+                                     });
+    };
+    EXPECT_EQ(countRedPrices(), 3);
+    TapOn(Tile("Beads", 0));
+    See("Not Enough Resources!");
+    GoTo("Sunbeads");
+    TapOn(Tile("Sunbeads", 1));
+    EXPECT_EQ(countRedPrices(), 0);
+}
+
+TEST_F(ShopScreenTest, LastStallReachesTheLeftEdgeAlsoAfterTheLayoutIsRebuilt) {
+    Begin();
+    OpenShop("Pass");
+    TapOn(Tile("Pass", 0));
+    Confirm();
+    GoTo("Gifts");
+    auto& stalls = In(UiId::ShopScreen, "Stalls");
+    EXPECT_NEAR(-stalls.position.x, In(UiId::ShopScreen, "GiftsStall").AnchoredPosition().x, 1);
+    EXPECT_EQ(std::ranges::count(stalls.children(), "Padding", &SceneObject::name), 1);
+}
+
+TEST_F(ShopScreenTest, OfferThatExpiresDuringTheConfirmationIsNotBought) {
+    Begin();
+    OpenShop("Offers");
+    TapOn(Tile("Offers", 0));
+    Pass(std::chrono::days(7));
+    Confirm();
+    EXPECT_EQ(CountRequests("POST platform/payment/1/purchase"), 0);
+    EXPECT_EQ(TextIn(Tile("Offers", 0), "Expiry/Time"), "Expired");
+}
+
+struct ConfirmationTest : ShopTest {
+    static ShopOfferConfirmationDialogView& Open() {
+        return ui().CreateAndShow<ShopOfferConfirmationDialogView>(UiId::PurchaseConfirmationDialog);
+    }
+    static std::vector<std::string> Amounts() {
+        std::vector<std::string> amounts;
+        for (const auto& item : In(UiId::PurchaseConfirmationDialog, "Rewards").children())
+            amounts.push_back(TextIn(item, "Amount"));
+        return amounts;
+    }
+};
+
+TEST_F(ConfirmationTest, ListsTokensFirstAndLeavesOutZero) {
+    Begin();
+    const auto answer = Open().ShowAsync(IProduct{.Resources = {{"item_xp_potion", 4}, {"currency_soft", 3}, {"energy_campaign", 0}, {"token_bram", 1}, {"currency_hard", 2}}});
+    Wait(0.7);
+    EXPECT_THAT(Amounts(), testing::ElementsAre("1", "2", "3", "4"));
+    GoBack();
+    EXPECT_FALSE(Await(answer));
+}
+
+TEST_F(ConfirmationTest, MergesTheRangesOfARepeatedResource) {
+    const TempFolder repeated;
+    repeated.Write("loottables.json", R"([ { "Id": "loot_drawer", "Items": [
+        { "Amount": [3, 5], "Weights": { "token_bram": 1 } }, { "Amount": [4, 9], "Weights": { "token_bram": 1 } } ] } ])");
+    BeginWith({.extraData = {repeated.path}});
+    Open().ShowAsync(*GetService<GachaService>().Get("drawer"));
+    EXPECT_THAT(Amounts(), testing::ElementsAre("3-9"));
+}
+
+TEST_F(ConfirmationTest, ClosesBeforeItFails) {
+    Begin();
+    const auto answer = Open().ShowAsync(IProduct{.Resources = {{"no_such_resource", 1}}});
+    EXPECT_THROW(Await(answer), ArgumentNullException);
+    EXPECT_EQ(Topmost(), UiId::MainScreen);
 }
 
 TEST_F(ShopScreenTest, RestockDuringTheConfirmationBuysNothing) {
@@ -72,6 +172,7 @@ TEST_F(ShopScreenTest, RestockDuringTheConfirmationBuysNothing) {
     clock.Advance(6h);
     Wait(31);
     Confirm();
+    See("Too late, the stock is new!");
     EXPECT_EQ(Has("currency_soft"), 500);
     EXPECT_EQ(Topmost(), UiId::ShopScreen);
     // The new stock may arrive in the frame of its request or in the next.

@@ -1,5 +1,7 @@
 #pragma once
+#include "client/map/auto_battle/AutoBattleCommands.h"
 #include "client/heroes/resources/IResourceFacade.h"
+#include "engine/audio/SoundEngine.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/Button.h"
 #include "tests/client/main/HubTest.h"
@@ -17,6 +19,47 @@ struct ShopTest : HubTest {
     }
     static std::string TextIn(const SceneObject& object, std::string_view path) {
         return object.Find(path)->Get<Label>()->text;
+    }
+
+    static SceneObject& PassReward(int tier, const char* track) {
+        return In(UiId::BattlePass, "Tiers").children()[tier + 1].Find(track)->children()[0];
+    }
+    static bool HasSpinner() { return ui().GetById(UiId::ShortSpinnerOverlay) || ui().GetById(UiId::SpinnerOverlay); }
+    static auto TimesHeard(const std::string& event) {
+        return std::ranges::count_if(SoundEngine::Get().logEntries(),
+                                     [&](const auto& line) { return line.starts_with(event + " on"); });
+    }
+    /// The values of some parameters in each analytics event of that name, joined by blanks.
+    std::vector<std::string> Reported(const std::string& name, std::initializer_list<const char*> keys) {
+        Wait(12); // until analytics are sent
+        std::vector<std::string> events;
+        for (const auto& event : gateway->AnalyticsEvents()) {
+            if (event.Name != name) continue;
+            auto& values = events.emplace_back();
+            for (const auto* key : keys) values += (values.empty() ? "" : " ") + event.Parameters.at(key);
+        }
+        return events;
+    }
+
+    /// A player who can fight automatic battles.
+    static NewPlayer Veteran() { return NewPlayer().Level(10).Finished("meadow_12").Has("energy_campaign", 200); }
+    /// Wins three stars in each automatic battle, and closes what follows.
+    void WinAutomatically(const std::string& nodeId, int times) {
+        const auto battle = Container::Global().GetNew<AutoBattleCommand>()->ExecuteAsync(nodeId, times);
+        WaitFor(UiId::RewardsScreen);
+        while (Topmost() != UiId::StarCounterOverlay && !battle.done()) {
+            Press(Key::Escape);
+            Wait(0.4);
+        }
+        EXPECT_EQ(Topmost(), UiId::StarCounterOverlay);
+        Wait(2);
+    }
+    void WinTwentySevenStars() {
+        for (const auto* node : {"meadow_01", "meadow_02", "meadow_03"}) WinAutomatically(node, 3);
+    }
+    void WinThirtyStars() {
+        WinTwentySevenStars();
+        WinAutomatically("meadow_04", 1);
     }
 
     /// Opens the shop from the main screen, and goes to a stall.

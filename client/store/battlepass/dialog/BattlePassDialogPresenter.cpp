@@ -1,4 +1,5 @@
 #include "client/store/battlepass/dialog/BattlePassDialogPresenter.h"
+#include "client/foundation/screens/IUiService.h"
 #include "client/store/battlepass/BattlePassAnalytics.h"
 #include "client/store/battlepass/purchase/BattlePassPurchaseViewLoader.h"
 
@@ -18,7 +19,11 @@ void BattlePassDialogPresenter::Setup(Engine::Ref<IBattlePassDialogView> view, c
 Task<> BattlePassDialogPresenter::ShowSeason() {
     _month = _battlePassService.Month();
     _battlePass = nullptr;
-    co_await _battlePassService.LoadAsync();
+    if (!_battlePassService.IsLoaded()) {
+        _view->SetTiers({});
+        const UiBaseDisplay spinner(UiId::ShortSpinnerOverlay);
+        co_await _battlePassService.LoadAsync();
+    }
     if (!_view) co_return;
     _battlePass = _battlePassService.GetCurrentBattlePass();
     if (!_battlePass) co_return _view->CloseDialog();
@@ -51,7 +56,9 @@ void BattlePassDialogPresenter::OnUpdateTick() {
 }
 
 Task<> BattlePassDialogPresenter::ActivateBattlePass() {
+    _view->SetActivateButtonInteractive(false);
     if (co_await _purchaseViewLoader.TryActivateBattlePass()) ShowTiers();
+    if (_view) _view->SetActivateButtonInteractive(true);
 }
 
 } // namespace Korvane::Client

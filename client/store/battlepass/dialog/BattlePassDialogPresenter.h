@@ -1,6 +1,6 @@
 #pragma once
 #include "client/store/battlepass/BattlePassService.h"
-#include "client/store/battlepass/dialog/BattlePassListItemData.h"
+#include "client/store/battlepass/tiers/BattlePassListItemData.h"
 #include "engine/scene/Ref.h"
 
 namespace Korvane::Client {
@@ -16,6 +16,7 @@ struct IBattlePassDialogView {
     /// Brings that tier to the left edge, as far as the list allows.
     virtual void ScrollTo(int index) = 0;
     virtual void SetActivateButtonActive(bool active) = 0;
+    virtual void SetActivateButtonInteractive(bool isInteractive) = 0;
     virtual void CloseDialog() = 0;
 };
 

@@ -1,14 +1,14 @@
 #include "client/store/battlepass/dialog/BattlePassDialogView.h"
 #include "common/events/SignalBus.h"
-#include "engine/assets/DiContainerAdapter.h"
+#include "engine/ui/Layout.h"
 
 namespace Korvane::Client {
 
 void BattlePassDialogView::Construct(std::shared_ptr<BattlePassDialogPresenter> presenter,
-                                     const IDiContainerAdapter& diContainerAdapter,
+                                     const BattlePassListItemViewFactory& listItemViewFactory,
                                      ISignalBusAdapter& signalBusAdapter) {
     _presenter = std::move(presenter);
-    _diContainerAdapter = &diContainerAdapter;
+    _listItemViewFactory = &listItemViewFactory;
     _signalBusAdapter = &signalBusAdapter;
 }
 
@@ -33,10 +33,12 @@ void BattlePassDialogView::Updated() {
 
 void BattlePassDialogView::SetTiers(const std::vector<BattlePassListItemData>& tiers) {
     for (; _listItems.size() > tiers.size(); _listItems.pop_back()) _listItems.back()->object().Destroy();
-    while (_listItems.size() < tiers.size())
-        _listItems.emplace_back(_diContainerAdapter->InstantiateTemplateResourceForComponent<BattlePassListItemView>(
-            BattlePassListItemView::ResourcePath, _contentRect));
-    for (const auto& tier : tiers) _listItems[tier.Index]->SetUp(tier);
+    for (const auto& tier : tiers) {
+        if (tier.Index < std::ssize(_listItems))
+            _listItems[tier.Index]->SetUp(tier);
+        else
+            _listItems.emplace_back(_listItemViewFactory->Create(*_contentRect, tier));
+    }
 }
 
 void BattlePassDialogView::ScrollTo(int index) {

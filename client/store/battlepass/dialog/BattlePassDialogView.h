@@ -1,8 +1,7 @@
 #pragma once
 #include "client/foundation/screens/UiBase.h"
 #include "client/store/battlepass/dialog/BattlePassDialogPresenter.h"
-#include "client/store/battlepass/dialog/BattlePassListItemView.h"
-#include "engine/ui/Layout.h"
+#include "client/store/battlepass/tiers/BattlePassListItemView.h"
 #include "engine/ui/ScrollView.h"
 
 namespace Common {
@@ -14,7 +13,7 @@ namespace Korvane::Client {
 /// `UiId::BattlePass`: the month's road. Night turns to sunrise as it is scrolled.
 class BattlePassDialogView : public UiBase, public IBattlePassDialogView {
 public:
-    void Construct(std::shared_ptr<BattlePassDialogPresenter> presenter, const IDiContainerAdapter& diContainerAdapter,
+    void Construct(std::shared_ptr<BattlePassDialogPresenter> presenter, const BattlePassListItemViewFactory& listItemViewFactory,
                    ISignalBusAdapter& signalBusAdapter);
     /// Call it after the dialog is created and before it is shown.
     void Initialize(const std::string& originLocation);
@@ -26,6 +25,7 @@ public:
     void SetTiers(const std::vector<BattlePassListItemData>& tiers) override;
     void ScrollTo(int index) override;
     void SetActivateButtonActive(bool active) override { _activateButton->object().SetActive(active); }
+    void SetActivateButtonInteractive(bool isInteractive) override { _activateButton->SetEnabled(isInteractive); }
     void CloseDialog() override { Close(); }
     BOOST_DESCRIBE_CLASS(BattlePassDialogView, (UiBase), (), (),
                          (_closeButton, _activateButton, _seasonTitleText, _remainingTime, _contentRect, _viewPort,
@@ -35,7 +35,7 @@ private:
     void Updated() override;
 
     std::shared_ptr<BattlePassDialogPresenter> _presenter;
-    const IDiContainerAdapter* _diContainerAdapter = nullptr;
+    const BattlePassListItemViewFactory* _listItemViewFactory = nullptr;
     ISignalBusAdapter* _signalBusAdapter = nullptr;
     Ref<Button> _closeButton, _activateButton;
     Ref<Label> _seasonTitleText, _remainingTime;

@@ -23,6 +23,7 @@ void BattlePassMainButtonPresenter::SetProgress() {
     _battlePass = _battlePassService.GetCurrentBattlePass();
     if (!_battlePass) return _view->ShowLocked();
     const auto tiers = GetBattlePassTiers(_battlePassService);
+    if (tiers.empty()) return;
     const auto current = std::ranges::find_if_not(tiers, &BattlePassListItemData::IsSettled);
     if (current == tiers.end())
         _view->ShowCompleted();

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/store/battlepass/BattlePassService.h"
-#include "client/store/battlepass/dialog/BattlePassListItemData.h"
+#include "client/store/battlepass/tiers/BattlePassListItemData.h"
 
 namespace Korvane::Client {
 

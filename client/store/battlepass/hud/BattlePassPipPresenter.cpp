@@ -1,5 +1,5 @@
 #include "client/store/battlepass/hud/BattlePassPipPresenter.h"
-#include "client/store/battlepass/dialog/BattlePassListItemData.h"
+#include "client/store/battlepass/tiers/BattlePassListItemData.h"
 
 namespace Korvane::Client {
 

@@ -2,20 +2,23 @@
 #include "client/foundation/audio/IAudioWrapper.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/store/battlepass/hud/BattlePassMainButtonView.h"
-#include "engine/animation/tween/Tween.h"
 #include "engine/ui/Layout.h"
 #include <fmt/format.h>
 
 namespace Korvane::Client {
 
 void StarCounterView::InitializeInternal() {
-    const int stars = State().StarCounter;
-    _starCounterText->text = fmt::format("+{0}", stars);
+    _presenter->Initialize({*this, *this}, State().StarCounter, _totalLifetime);
+}
+
+void StarCounterView::SetNumberOfStarsText(int numberOfStars) {
+    _starCounterText->text = fmt::format("+{0}", numberOfStars);
+}
+
+void StarCounterView::PlayStarsAnimation(int numberOfStars) {
     AimAtPassButton();
-    for (int star = 0; star < stars; ++star) _sequence->PlayStarSequence(star, stars);
+    for (int star = 0; star < numberOfStars; ++star) _sequence->PlayStarSequence(star, numberOfStars);
     AudioWrapper::Instance().PostEvent("UI_Reward");
-    // Closing would also close a dialog that the player has opened above it.
-    Sequence().Wait(_totalLifetime).Play({*this, [this] { Terminate(); }});
 }
 
 void StarCounterView::AimAtPassButton() {
@@ -29,10 +32,9 @@ void StarCounterView::AimAtPassButton() {
     _sequence->SetDestination(_sequence->object().ToLocal(_destination->WorldPosition()));
 }
 
-void StarCounterView::Terminate() {
-    if (object().destroyed()) return;
-    UiBase::Terminate();
-    _battlePassService->NotifyScoreChanged();
+/// `Close` would also close a dialog that the player has opened above it.
+void StarCounterView::CloseOverlay() {
+    if (!object().destroyed()) Terminate();
 }
 
 } // namespace Korvane::Client

@@ -3,31 +3,16 @@
 #include "client/heroes/loot/LootTableService.h"
 #include "client/heroes/resources/IResourceFacade.h"
 #include "client/heroes/resources/ResourceAssets.h"
-#include "common/errors/Finally.h"
 #include <fmt/format.h>
 
 namespace Korvane::Client {
 
-void ShopOfferPurchaseConfirmationDialogPresenter::Initialize(ShopOfferConfirmationDialogView& view) {
-    View = view;
-    view.PurchaseButtonClicked = _buttonClickWaiter.CreateWaitableAction(true);
-    view.CloseButtonClicked = _buttonClickWaiter.CreateWaitableAction(false);
+Task<bool> ShopOfferPurchaseConfirmationDialogPresenter::ConfirmAsync(const IProduct& product) {
+    return WaitForConfirmationAsync(*View, [&] { Setup(product); });
 }
 
-Task<bool> ShopOfferPurchaseConfirmationDialogPresenter::ConfirmAsync(IProduct product) {
-    const Finally close([this] { CloseView(); });
-    Setup(product);
-    co_return co_await _buttonClickWaiter.WaitForActionInvocationAsync();
-}
-
-Task<bool> ShopOfferPurchaseConfirmationDialogPresenter::ConfirmAsync(GachaModel gachaModel) {
-    const Finally close([this] { CloseView(); });
-    Setup(*VerifyNotNull(gachaModel.Blueprint, "gachaModel"));
-    co_return co_await _buttonClickWaiter.WaitForActionInvocationAsync();
-}
-
-void ShopOfferPurchaseConfirmationDialogPresenter::CloseView() const {
-    if (View) View->Close();
+Task<bool> ShopOfferPurchaseConfirmationDialogPresenter::ConfirmAsync(const GachaModel& gachaModel) {
+    return WaitForConfirmationAsync(*View, [&] { Setup(*VerifyNotNull(gachaModel.Blueprint, "gachaModel")); });
 }
 
 void ShopOfferPurchaseConfirmationDialogPresenter::Setup(const IProduct& product) const {

@@ -1,6 +1,6 @@
 #pragma once
-#include "client/foundation/tasks/ActionWaiter.h"
 #include "client/store/gacha/GachaService.h"
+#include "client/store/shop/confirmation/ConfirmationPresenterBase.h"
 #include "client/store/shop/confirmation/OfferPurchaseConfirmationDialogPresenterBase.h"
 #include "client/store/shop/confirmation/ShopOfferConfirmationDialogView.h"
 
@@ -10,15 +10,15 @@ class LootTableService;
 
 class ShopOfferPurchaseConfirmationDialogPresenter
     : public OfferPurchaseConfirmationDialogPresenterBase<ShopOfferConfirmationDialogView>,
-      public std::enable_shared_from_this<ShopOfferPurchaseConfirmationDialogPresenter> {
+      public ConfirmationPresenterBase {
 public:
     ShopOfferPurchaseConfirmationDialogPresenter(IResourceFacade& resourceFacade,
                                                  const LootTableService& lootTableService)
         : _resourceFacade(resourceFacade), _lootTableService(lootTableService) {}
 
-    void Initialize(ShopOfferConfirmationDialogView& view);
-    Task<bool> ConfirmAsync(IProduct product);
-    Task<bool> ConfirmAsync(GachaModel gachaModel);
+    void Initialize(ShopOfferConfirmationDialogView& view) { View = view; }
+    Task<bool> ConfirmAsync(const IProduct& product);
+    Task<bool> ConfirmAsync(const GachaModel& gachaModel);
 
 private:
     struct AmountRange {
@@ -32,11 +32,9 @@ private:
     /// One range for each resource that the table can give.
     std::vector<AmountRange> CalculateGachaRewards(const std::string& lootTableId) const;
     void SetRewards(std::vector<AmountRange> rewards) const;
-    void CloseView() const;
 
     IResourceFacade& _resourceFacade;
     const LootTableService& _lootTableService;
-    ActionWaiter<bool> _buttonClickWaiter;
 };
 
 } // namespace Korvane::Client

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/store/shop/ShopScreenState.h"
 #include "client/store/shop/products/ShopProductPresenter.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Graphic.h"
@@ -56,8 +57,10 @@ private:
 /// Creates the tiles of one category.
 class ShopProductViewFactory {
 public:
-    ShopProductViewFactory(const IDiContainerAdapter& diContainerAdapter, std::string templatePath)
-        : _diContainerAdapter(diContainerAdapter), _templatePath(std::move(templatePath)) {}
+    ShopProductViewFactory(const IDiContainerAdapter& diContainerAdapter, std::string templatePath, ShopCategoryId categoryId)
+        : CategoryId(categoryId), _diContainerAdapter(diContainerAdapter), _templatePath(std::move(templatePath)) {}
+
+    const ShopCategoryId CategoryId;
 
     ShopProductView& Create(SceneObject& parent, const IProduct& product, ProductClickHandle clickHandle) const;
 

@@ -1,4 +1,4 @@
-#include "client/store/battlepass/dialog/BattlePassListItemData.h"
+#include "client/store/battlepass/tiers/BattlePassListItemData.h"
 #include "client/store/battlepass/BattlePassService.h"
 #include <algorithm>
 #include <fmt/format.h>

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/store/battlepass/dialog/BattlePassListItemData.h"
+#include "client/store/battlepass/tiers/BattlePassListItemData.h"
 #include "common/tasks/Task.h"
 
 namespace Korvane::Client {

@@ -1,4 +1,4 @@
-#include "client/store/battlepass/dialog/BattlePassRewardClickedCommand.h"
+#include "client/store/battlepass/tiers/BattlePassRewardClickedCommand.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/heroes/resources/IResourceFacade.h"
 #include "client/heroes/rewards/RewardsViewState.h"
@@ -19,11 +19,7 @@ Task<> BattlePassRewardClickedCommand::Execute(std::size_t index, bool isPremium
     const auto result = co_await _battlePassService.CollectReward(data.Index, isPremium);
     spinner.reset();
     _resourceFacade.UpdateWithResults(result.AffectedResources, AnalyticsEventSource::BattlePass);
-    _analytics.LogBattlePassRewardClaimed({.Index = data.Index,
-                                           .ItemCategory = data.HasPurchasedBattlePass ? "premium" : "free",
-                                           .Stars = data.ScoreRequiredForReward,
-                                           .RewardType = data.Reward->ResourceId,
-                                           .RewardAmount = data.Reward->Quantity});
+    _analytics.LogBattlePassRewardClaimed(data);
     _uiService.CreateAndShow(UiId::RewardsScreen, RewardsViewState{.Rewards = {*data.Reward}});
 }
 

@@ -1,0 +1,15 @@
+#include "client/store/battlepass/hud/StarCounterPresenter.h"
+#include "client/store/battlepass/BattlePassService.h"
+#include "common/tasks/Waits.h"
+
+namespace Korvane::Client {
+
+Task<> StarCounterPresenter::Initialize(Engine::Ref<IStarCounterView> view, int numberOfStars, double totalLifetime) {
+    view->SetNumberOfStarsText(numberOfStars);
+    view->PlayStarsAnimation(numberOfStars);
+    co_await Common::Delay(std::chrono::duration_cast<TimeSpan>(std::chrono::duration<double>(totalLifetime)));
+    if (view) view->CloseOverlay();
+    co_await _battlePassService.NotifyScoreChanged();
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,215 @@
+#include "client/store/battlepass/BattlePassService.h"
+#include "client/store/merchant/MerchantService.h"
+#include "client/store/offers/OfferPromotionLoader.h"
+#include "tests/client/store/ShopTest.h"
+#include "tests/client/store/StalledReply.h"
+
+namespace Korvane::Client {
+
+/// A button that spends or claims, ready to be tapped.
+struct Transaction {
+    Ref<SceneObject> button;
+    std::string request;
+    std::string resourceId; // a balance that it changes
+    int change = 0;
+};
+
+struct StoreButton {
+    const char* name;
+    Transaction (*prepare)(ShopTest& game);
+    bool probesConnection = false;
+};
+
+static constexpr const char* PlatformPurchase = "POST platform/payment/1/purchase";
+
+static constexpr StoreButton StoreButtons[] = {
+    {"Gift",
+     [](ShopTest& game) -> Transaction {
+         game.OpenShop("Gifts");
+         return {game.Tile("Gifts", 0), "GET gifts/daily/0/claim", "energy_campaign", 10};
+     }},
+    {"MerchantItem",
+     [](ShopTest& game) -> Transaction {
+         const auto item = game.Await(GetService<MerchantService>().GetByResourceIdAsync("currency_soft")).Items[0];
+         game.OpenShop("Wicker");
+         game.TapOn(game.Tile("Wicker", 0));
+         return {game.Find("Buy"), "GET player/merchant/wicker/purchase/" + item->Id.ToString(),
+                 item->ResourceQuantity.ResourceId, item->ResourceQuantity.Quantity};
+     },
+     true},
+    {"NewStock",
+     [](ShopTest& game) -> Transaction {
+         game.OpenShop("Wicker");
+         return {game.In(UiId::ShopScreen, "WickerStall/Refresh"), "GET player/merchant/wicker/refresh",
+                 "currency_hard", -10};
+     },
+     true},
+    {"Gacha",
+     [](ShopTest& game) -> Transaction {
+         game.OpenShop("Gacha");
+         game.TapOn(game.Tile("Gacha", 0));
+         return {game.Find("Buy"), "GET gachas/drawer/purchase", "currency_soft", -600};
+     },
+     true},
+    {"Sunbeads",
+     [](ShopTest& game) -> Transaction {
+         game.OpenShop("Sunbeads");
+         return {game.Tile("Sunbeads", 0), PlatformPurchase, "currency_hard", 80};
+     }},
+    {"Offer",
+     [](ShopTest& game) -> Transaction {
+         game.OpenShop("Offers");
+         game.TapOn(game.Tile("Offers", 1));
+         return {game.Find("Buy"), PlatformPurchase, "ascension_catalyst", 3};
+     }},
+    {"Promotion",
+     [](ShopTest& game) -> Transaction {
+         game.Await(GetService<OfferPromotionLoader>().TryShowAsync());
+         game.Wait(0.7);
+         return {game.Find("Buy"), PlatformPurchase, "currency_hard", 200};
+     }},
+    {"Pass",
+     [](ShopTest& game) -> Transaction {
+         game.TapAndSettle("PassButton");
+         game.TapAndSettle("Activate");
+         return {game.Find("Buy"), PlatformPurchase, "currency_hard", 0};
+     }},
+    {"PassReward", [](ShopTest& game) -> Transaction {
+         game.WinThirtyStars();
+         game.TapAndSettle("PassButton");
+         return {game.PassReward(0, "Free"), "GET battle-pass/rewards/free/0/claim", "currency_soft", 200};
+     }}};
+
+struct StoreButtonTest : ShopTest, testing::WithParamInterface<StoreButton> {
+    Transaction transaction;
+    std::int64_t balance = 0;
+
+    void SetUp() override {
+        Begin(Veteran().Has("currency_soft", 5000));
+        transaction = GetParam().prepare(*this);
+        balance = Has(transaction.resourceId);
+    }
+    std::string Path() const { return transaction.request.substr(transaction.request.find(' ') + 1); }
+    void ExpectDoneOnce() {
+        Wait(1);
+        EXPECT_EQ(CountRequests(transaction.request), 1);
+        EXPECT_EQ(Has(transaction.resourceId), balance + transaction.change);
+        EXPECT_EQ(GetService<BattlePassService>().OwnsBattlePass(), GetParam().name == std::string("Pass"));
+        EXPECT_FALSE(ui().GetById(UiId::ConnectionError));
+        ExpectBackKeyLeadsHome();
+    }
+    void ExpectBackKeyLeadsHome() {
+        EXPECT_FALSE(HasSpinner());
+        for (int press = 0; press < 4; ++press) GoBack();
+        EXPECT_EQ(Topmost(), UiId::MainScreen);
+    }
+};
+
+TEST_P(StoreButtonTest, SecondTapAndBackKeyChangeNothingWhileTheGatewayIsSlow) {
+    {
+        const vec2 pixel = ScreenCenter(*transaction.button);
+        StalledReply slow(*this, Path());
+        slow.Tap(pixel);
+        slow.Tap(pixel);
+        slow.WaitForRequest();
+        for (int round = 0; round < 2; ++round) {
+            slow.GoBack();
+            slow.Tap(pixel);
+        }
+        EXPECT_TRUE(HasSpinner());
+    }
+    ExpectDoneOnce();
+}
+
+TEST_P(StoreButtonTest, IsFinishedAlthoughEveryScreenClosesMeanwhile) {
+    {
+        StalledReply slow(*this, Path());
+        slow.Tap(ScreenCenter(*transaction.button));
+        slow.WaitForRequest();
+        ui().CloseUntilRoot();
+        slow.Frames(20);
+    }
+    ExpectDoneOnce();
+}
+
+TEST_P(StoreButtonTest, RefusalLeavesNoSpinnerAndChangesNoBalance) {
+    gateway->Fail(Path(), {.status = 403});
+    TapOn(*transaction.button);
+    EXPECT_EQ(CountRequests(transaction.request), 1);
+    EXPECT_FALSE(HasSpinner());
+    EXPECT_EQ(Has(transaction.resourceId), balance);
+    EXPECT_FALSE(failures.Take().empty());
+}
+
+TEST_P(StoreButtonTest, AbsentGatewayLeavesNoSpinnerAndChangesNoBalance) {
+    gateway->Stop();
+    TapOn(*transaction.button);
+    WaitUntil("the spinner closes", [] { return !HasSpinner(); });
+    EXPECT_EQ(Has(transaction.resourceId), balance);
+    if (GetParam().probesConnection) See("Network Error!");
+    failures.Take();
+}
+
+INSTANTIATE_TEST_SUITE_P(, StoreButtonTest, testing::ValuesIn(StoreButtons),
+                         [](const auto& info) { return info.param.name; });
+
+TEST_F(ShopTest, GiftsTabChosenWhileLoadingIsKeptAndGiftsArriveWithTheAnswer) {
+    Begin();
+    {
+        StalledReply slow(*this, "payments/catalog");
+        slow.Tap(TapPoint("ShopButton"));
+        slow.WaitForRequest();
+        slow.Frames(20);
+        EXPECT_TRUE(HasSpinner());
+        In(UiId::ShopScreen, "GiftsTab/Sign").Get<Button>()->Click();
+    }
+    Wait(1.5);
+    TapOn(Tile("Gifts", 0));
+    CloseRewards();
+}
+
+TEST_F(ShopTest, ClosingWhileLoadingLeavesNoSpinner) {
+    Begin();
+    {
+        StalledReply slow(*this, "payments/catalog");
+        slow.Tap(TapPoint("ShopButton"));
+        slow.WaitForRequest();
+        ui().Close(ui().GetById(UiId::ShopScreen));
+        slow.Frames(20);
+    }
+    Wait(1);
+    EXPECT_EQ(Topmost(), UiId::MainScreen);
+}
+
+TEST_F(ShopTest, FailedGiftStatesAreNotAskedForAgain) {
+    Begin();
+    OpenShop("Gifts");
+    const auto requests = CountRequests("GET gifts/daily/claimed");
+    gateway->Fail("gifts/daily/claimed", {.status = 403, .times = 9});
+    Wait(5);
+    EXPECT_EQ(CountRequests("GET gifts/daily/claimed"), requests + 1);
+    EXPECT_EQ(Topmost(), UiId::ConnectionError);
+    EXPECT_FALSE(failures.Take().empty());
+}
+
+TEST_F(ServicesTest, PurchaseCutOffBeforeDeliveryArrivesOnceAtTheNextStart) {
+    const auto stateFile = data.path / "gateway.json";
+    {
+        ShopTest game;
+        game.Begin({}, stateFile);
+        game.OpenShop("Sunbeads");
+        {
+            StalledReply payment(game, "platform/payment/1/purchase");
+            payment.Tap(game.ScreenCenter(game.Tile("Sunbeads", 0)));
+            payment.WaitForRequest();
+        }
+        game.gateway->Stop(); // after the platform's answer, and before the frame that asks for the goods
+        game.WaitUntil("the spinner closes", [] { return !ShopTest::HasSpinner(); });
+        EXPECT_EQ(ShopTest::Has("currency_hard"), 60);
+        EXPECT_FALSE(game.failures.Take().empty());
+    }
+    const Sandbox::LocalGateway gateway({.stateFile = stateFile});
+    for (const auto* run : {"second", "third"}) EXPECT_EQ(Game(data, gateway).Has("currency_hard"), 140) << run;
+}
+
+} // namespace Korvane::Client
