@@ -39,8 +39,8 @@ void ShopProductGachaView::SetLocked(const std::string& text) {
 ShopProductGachaView& ShopProductGachaViewFactory::Create(std::shared_ptr<GachaModel> gachaModel,
                                                           SceneObject& parent) const {
     VerifyNotNull(gachaModel, "gachaModel");
-    auto& tile =
-        _diContainerAdapter.InstantiateTemplateResourceForComponent<ShopProductGachaView>("Shop/ShopProductGacha", parent);
+    auto& tile = _diContainerAdapter.InstantiateTemplateResourceForComponent<ShopProductGachaView>(
+        "Shop/ShopProductGacha", parent);
     tile.Setup(std::move(gachaModel));
     return tile;
 }

@@ -1,7 +1,9 @@
 #include "client/store/gifts/ShopDailyGiftCategoryPresenter.h"
 #include "client/combat/clocks/ITimekeeperAdapter.h"
+#include "client/foundation/screens/IUiService.h"
 #include "client/heroes/profile/IPlayerProfileService.h"
 #include "client/store/shop/ShopFeedback.h"
+#include "common/errors/Finally.h"
 
 namespace Korvane::Client {
 
@@ -22,16 +24,17 @@ void ShopDailyGiftCategoryPresenter::AddItems() {
     for (const auto& gift : _dailyGiftService.GetGifts()) {
         auto& tile = _view->AddProduct();
         tile.Initialize(gift, int(_itemViews.size()));
-        tile.Listen(tile.Presenter().ClaimEnded, [this] { UpdateItems(); });
+        tile.Listen(tile.Presenter().Claimed, [this] { UpdateItems(); });
         _itemViews.emplace_back(tile);
     }
 }
 
 Task<> ShopDailyGiftCategoryPresenter::UpdateItems() {
+    if (_uiService.GetById(UiId::ConnectionError)) co_return; // or every second would open another one
     if (std::exchange(_isReadingStates, true)) co_return;
+    const Finally done([this] { _isReadingStates = false; });
     const auto day = _resetTime;
     const auto [states, nextUnlockTime] = co_await _dailyGiftService.GetGiftStates();
-    _isReadingStates = false;
     if (!_view || day != _resetTime) co_return;
     if (_itemViews.empty()) AddItems();
 

@@ -4,6 +4,7 @@
 namespace Korvane::Client {
 
 class ITimekeeperAdapter;
+class IUiService;
 
 struct IShopDailyGiftCategoryView {
     virtual ~IShopDailyGiftCategoryView() = default;
@@ -19,8 +20,10 @@ public:
     static constexpr float RefreshTimeThreshold = 1; // seconds between two updates of the countdowns
 
     ShopDailyGiftCategoryPresenter(IDailyGiftService& dailyGiftService,
-                                   const IPlayerProfileService& playerProfileService, ITimekeeperAdapter& timekeeper)
-        : _dailyGiftService(dailyGiftService), _playerProfileService(playerProfileService), _timekeeper(timekeeper) {}
+                                   const IPlayerProfileService& playerProfileService, ITimekeeperAdapter& timekeeper,
+                                   const IUiService& uiService)
+        : _dailyGiftService(dailyGiftService), _playerProfileService(playerProfileService), _timekeeper(timekeeper),
+          _uiService(uiService) {}
 
     void Initialize(Ref<IShopDailyGiftCategoryView> view);
     void OnUpdateTick();
@@ -35,12 +38,13 @@ private:
     IDailyGiftService& _dailyGiftService;
     const IPlayerProfileService& _playerProfileService;
     ITimekeeperAdapter& _timekeeper;
+    const IUiService& _uiService;
     Ref<IShopDailyGiftCategoryView> _view;
     std::vector<Ref<ShopDailyGiftProductView>> _itemViews; // by gift index
     DateTime _resetTime;
     std::optional<DateTime> _nextGiftUnlockTime;
     float _time = 0;
-    bool _isReadingStates = false; // stays set after a failure, or every second would open another error dialog
+    bool _isReadingStates = false;
 };
 
 } // namespace Korvane::Client

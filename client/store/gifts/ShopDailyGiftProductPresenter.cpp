@@ -50,9 +50,10 @@ Task<> ShopDailyGiftProductPresenter::OnClicked() {
     if (!std::exchange(_acceptsTap, false)) co_return;
     _isClaiming = true;
     _view->SetButtonEnabled(false);
-    co_await TryAwait(_clickedCommand.ExecuteAsync(_index, _isChest), "[DailyGifts] The gift could not be claimed");
+    const bool isClaimed =
+        co_await TryAwait(_clickedCommand.ExecuteAsync(_index, _isChest), "[DailyGifts] The gift could not be claimed");
     _isClaiming = false;
-    ClaimEnded();
+    if (isClaimed) Claimed();
 }
 
 } // namespace Korvane::Client

@@ -27,8 +27,8 @@ public:
         : _resourceFacade(resourceFacade), _playerProfileService(playerProfileService), _clickedCommand(clickedCommand),
           _lootTableService(lootTableService) {}
 
-    /// A claim has ended, whether or not it succeeded. The button stays off until the next `RefreshView`.
-    Common::Event<> ClaimEnded;
+    /// After a tap the button stays off until the next `RefreshView`, whether or not this is raised.
+    Common::Event<> Claimed;
 
     void Initialize(Engine::Ref<IShopDailyGiftProductView> view, const Model::DailyGift& gift, int index);
     /// `unlockTime` is what a pending gift counts down to.

@@ -80,8 +80,7 @@ bool ShopMerchantCategoryPresenter::CanAffordRefresh() const {
 Task<> ShopMerchantCategoryPresenter::OnRefreshButtonClicked() {
     if (!_merchant || std::exchange(_isBusy, true)) co_return;
     const Finally done([this] { _isBusy = false; });
-    if (!CanAffordRefresh())
-        co_return _view->ShowNotEnoughResourcesToRefreshMessage(NotEnoughResourcesMessage);
+    if (!CanAffordRefresh()) co_return _view->ShowNotEnoughResourcesToRefreshMessage(NotEnoughResourcesMessage);
 
     std::optional<UiBaseDisplay> spinner(UiId::ShortSpinnerOverlay);
     if (!co_await _connection.CheckInternetConnection()) {

@@ -40,7 +40,8 @@ public:
                                   InternetConnectionService& connection, IUiService& uiService,
                                   ISignalBusAdapter& signalBus, const ShopMerchantCategoryItemRefresher& itemRefresher)
         : _merchantService(merchantService), _resourceFacade(resourceFacade), _dateTimeService(dateTimeService),
-          _timekeeper(timekeeper), _connection(connection), _uiService(uiService), _signalBus(signalBus), _itemRefresher(itemRefresher) {}
+          _timekeeper(timekeeper), _connection(connection), _uiService(uiService), _signalBus(signalBus),
+          _itemRefresher(itemRefresher) {}
 
     /// Loads the stock of the merchant who takes that currency. Until then taps and ticks do nothing.
     Task<> Setup(Ref<IShopMerchantCategoryView> view, std::string resourceId);

@@ -79,7 +79,8 @@ void ShopMerchantCategoryView::ShowNotEnoughResourcesToRefreshMessage(const std:
 }
 
 void ShopMerchantCategoryView::ShowStockChangedMessage() {
-    _textMessageFactory->Create(object(), _stockChangedText, ContentRoot->ToWorld(vec3(ContentRoot->rect().center(), 0)));
+    _textMessageFactory->Create(object(), _stockChangedText,
+                                ContentRoot->ToWorld(vec3(ContentRoot->rect().center(), 0)));
 }
 
 } // namespace Korvane::Client

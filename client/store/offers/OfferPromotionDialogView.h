@@ -10,7 +10,8 @@ class OfferPromotionRewardItemFactory;
 /// `UiId::OfferPromotionDialog`: advertises an offer and sells it. Its contents are part of the picture.
 class OfferPromotionDialogView : public OfferPurchaseConfirmationDialogViewBase {
 public:
-    void Construct(std::shared_ptr<OfferPromotionDialogPresenter> presenter, const OfferPromotionRewardItemFactory& rewardItemFactory);
+    void Construct(std::shared_ptr<OfferPromotionDialogPresenter> presenter,
+                   const OfferPromotionRewardItemFactory& rewardItemFactory);
     void Set(const IProduct& product, const std::string& oldProductPrize);
 
     /// Lists a reward, for a template whose picture does not show the contents.

@@ -43,9 +43,12 @@ static GameObjectPoolOf<ShopMerchantProductView> CreateMerchantTilePool(Containe
 static void InstallProductViewFactories(Container& container) {
     using enum ShopCategoryId;
     static constexpr std::pair<ShopCategoryId, const char*> TileTemplates[] = {
-        {BattlePass, "Shop/ShopProductBattlePass"}, {Offers, "Shop/ShopProductOffer"},
-        {Gacha, "Shop/ShopProductChest"},           {Resources, "Shop/ShopProductResource"},
-        {Merchant, ShopMerchantProductView::ResourcePath}, {DailyGift, ShopDailyGiftProductViewFactory::ResourcePath}};
+        {BattlePass, "Shop/ShopProductBattlePass"},
+        {Offers, "Shop/ShopProductOffer"},
+        {Gacha, "Shop/ShopProductChest"},
+        {Resources, "Shop/ShopProductResource"},
+        {Merchant, ShopMerchantProductView::ResourcePath},
+        {DailyGift, ShopDailyGiftProductViewFactory::ResourcePath}};
     for (const auto& [categoryId, path] : TileTemplates)
         container.Bind<ShopProductViewFactory>()
             .FromMethod([categoryId, path](Container& services) {

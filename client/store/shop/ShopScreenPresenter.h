@@ -32,7 +32,8 @@ public:
     ShopScreenPresenter(IPaymentService& paymentService, IUiService& uiService,
                         const BattlePassService& battlePassService,
                         BattlePassPurchaseViewLoader& battlePassPurchaseViewLoader,
-                        IShopOfferPreferencesAdapter& preferences, const FtueService& ftueService, const IDateTimeService& dateTimeService)
+                        IShopOfferPreferencesAdapter& preferences, const FtueService& ftueService,
+                        const IDateTimeService& dateTimeService)
         : _paymentService(paymentService), _uiService(uiService), _battlePassService(battlePassService),
           _battlePassPurchaseViewLoader(battlePassPurchaseViewLoader), _playerPrefsAdapter(preferences),
           _ftueService(ftueService), _dateTimeService(dateTimeService) {}

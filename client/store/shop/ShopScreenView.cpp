@@ -19,11 +19,13 @@ void ShopCategory::Show(bool value) {
 }
 
 void ShopScreenView::Construct(std::shared_ptr<ShopScreenPresenter> presenter,
-                               std::vector<std::shared_ptr<ShopProductViewFactory>> shopProductViewFactories, ISignalBusAdapter& signalBusAdapter) {
+                               std::vector<std::shared_ptr<ShopProductViewFactory>> shopProductViewFactories,
+                               ISignalBusAdapter& signalBusAdapter) {
     _presenter = std::move(presenter);
     _signalBusAdapter = &signalBusAdapter;
     for (auto& category : _categories)
-        category.ProductViewFactory = FindOrNull(shopProductViewFactories, category.Id, [](const auto& factory) { return factory->CategoryId; });
+        category.ProductViewFactory =
+            FindOrNull(shopProductViewFactories, category.Id, [](const auto& factory) { return factory->CategoryId; });
 }
 
 void ShopScreenView::InitializeInternal() {
@@ -88,7 +90,8 @@ void ShopScreenView::AddProductToCategory(ShopCategoryId categoryId, const IProd
                                           ProductClickHandle clickHandle) {
     auto& category = GetCategory(categoryId);
     category.Show(true);
-    _productViews.emplace_back(category.ProductViewFactory->Create(*category.View->ContentRoot, product, std::move(clickHandle)));
+    _productViews.emplace_back(
+        category.ProductViewFactory->Create(*category.View->ContentRoot, product, std::move(clickHandle)));
 }
 
 void ShopScreenView::UpdateProduct(const IProduct& product) {
@@ -132,15 +135,14 @@ void ShopScreenView::ShowNavigationButtonBar() {
 
 void ShopScreenView::UpdateNavigationBar() {
     const auto distance = [offset = -_shopContentRoot->position.x](const ShopCategory& category) {
-        return category.HasActiveView() ? std::abs(category.Position() - offset) : std::numeric_limits<float>::infinity();
+        return category.HasActiveView() ? std::abs(category.Position() - offset)
+                                        : std::numeric_limits<float>::infinity();
     };
     const auto nearest = std::ranges::min_element(_categories, {}, distance);
     for (const auto& category : _categories) category.Button->SetActive(&category == &*nearest);
 }
 
-void ShopScreenView::ScrollToCategory(ShopCategoryId categoryId) {
-    Select(GetCategory(categoryId));
-}
+void ShopScreenView::ScrollToCategory(ShopCategoryId categoryId) { Select(GetCategory(categoryId)); }
 
 void ShopScreenView::Select(const ShopCategory& category) {
     _selectedCategory = &category;

@@ -30,7 +30,8 @@ BOOST_DESCRIBE_STRUCT(ShopCategory, (), (Id, View, Button, StartsEnabled))
 /// The shop: a row of categories that scrolls sideways, and a navigation bar that follows it.
 class ShopScreenView : public UiBaseOf<ShopScreenState>, public IShopScreenView {
 public:
-    void Construct(std::shared_ptr<ShopScreenPresenter> presenter, std::vector<std::shared_ptr<ShopProductViewFactory>> shopProductViewFactories,
+    void Construct(std::shared_ptr<ShopScreenPresenter> presenter,
+                   std::vector<std::shared_ptr<ShopProductViewFactory>> shopProductViewFactories,
                    ISignalBusAdapter& signalBusAdapter);
     /// Fires `ShopClosedSignal`.
     void Terminate() override;

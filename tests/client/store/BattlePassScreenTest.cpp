@@ -11,22 +11,35 @@ struct BattlePassScreenTest : ShopTest {
 };
 
 TEST_F(BattlePassScreenTest, StarsOfABattleFoughtByHandLightTheButton) {
-    Begin(Veteran().Owns("Bram Ladle", {.level = 10}).Owns("Fenna Threadwell", {.level = 10}).Owns("Mogga Sprout", {.level = 10}));
+    Begin(NewPlayer()
+              .Level(10)
+              .Finished("meadow_03")
+              .Has("energy_campaign", 200)
+              .Owns("Bram", {.level = 10})
+              .Owns("Fenna", {.level = 10})
+              .Owns("Mogga", {.level = 10}));
     WinTwentySevenStars();
     EXPECT_EQ(HudText("PassButton/Progress/Text"), "27/30");
     EXPECT_FALSE(Shows("Pip") || Shows("Highlight"));
 
-    BATTLE
+    TapAndSettle("PlayButton");
+    Wait(2);
+    TapAndSettle("meadow_04");
+    for (int line = 0; line < 10 && Topmost() == UiId::DungeonStoryDialog; ++line) TapAndSettle("GoOn");
+    TapAndSettle("Start");
+    Tap("Ready");
+    WaitFor(UiId::CombatHybrid);
     const HandPlayer hand{*this};
     hand.PlayToTheEnd();
     hand.LeaveEndScreens();
     WaitFor(UiId::StarCounterOverlay);
     See("+3");
-    EXPECT_EQ(HudText("PassButton/Progress/Text"), "27/30");
     Wait(1.7);
     EXPECT_FALSE(ui().GetById(UiId::StarCounterOverlay));
+    TapAndSettle("IslandHomeButton");
+    Wait(2);
     EXPECT_EQ(HudText("PassButton/Progress/Text"), "30/30");
-    EXPECT_TRUE(In(UiId::MainScreen, "PassButton/Pip").active() && In(UiId::MainScreen, "PassButton/Highlight").active());
+    EXPECT_TRUE(Shows("Pip") && Shows("Highlight"));
 }
 
 TEST_F(BattlePassScreenTest, StarsOpenTheFreeRewardAndThePassThePremiumOne) {
@@ -51,8 +64,9 @@ TEST_F(BattlePassScreenTest, StarsOpenTheFreeRewardAndThePassThePremiumOne) {
     EXPECT_FALSE(Shows("Pip"));
     EXPECT_EQ(HudText("PassButton/Tier"), "2");
     EXPECT_THAT(Reported("battlepass_visit", {"location"}), testing::ElementsAre("Main Screen Button"));
-    EXPECT_THAT(Reported("battlepass_reward_claimed", {"index", "item_category", "stars", "reward_type", "reward_amount"}),
-                testing::ElementsAre("0 free 30 currency_soft 200", "0 premium 30 item_xp_potion 15"));
+    EXPECT_THAT(
+        Reported("battlepass_reward_claimed", {"index", "item_category", "stars", "reward_type", "reward_amount"}),
+        testing::ElementsAre("0 free 30 currency_soft 200", "0 premium 30 item_xp_potion 15"));
 
     TapAndSettle("PassButton");
     Pass(std::chrono::days(31));
@@ -63,11 +77,10 @@ TEST_F(BattlePassScreenTest, StarsOpenTheFreeRewardAndThePassThePremiumOne) {
 }
 
 TEST_F(BattlePassScreenTest, ButtonCompletesWithTheLastRewardThatExists) {
-    const TempFolder shortPass;
-    shortPass.Write("battlepass.json", R"({ "Name": "Short", "Rewards": [
+    BeginWithData("battlepass.json", R"({ "Name": "Short", "Rewards": [
         { "ScoreRequired": 3, "PremiumReward": { "currency_hard": 5 } },
-        { "ScoreRequired": 6, "FreeReward": { "currency_soft": 5 } } ] })");
-    BeginWith({.extraData = {shortPass.path}, .player = Veteran()});
+        { "ScoreRequired": 6, "FreeReward": { "currency_soft": 5 } } ] })",
+                  Veteran());
     WinAutomatically("meadow_01", 2);
     TapAndSettle("PassButton");
     EXPECT_FALSE(PassReward(0, "Free").active());

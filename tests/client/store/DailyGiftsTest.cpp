@@ -33,7 +33,8 @@ TEST_F(DailyGiftsTest, OpenOneAfterTheOtherAndStartAgainAtMidnight) {
     Claim(1);
     EXPECT_EQ(Has("currency_soft"), 600);
     EXPECT_EQ(TimesHeard("UI_Shop_Gift"), 2);
-    EXPECT_THAT(Reported("daily_gift_claimed", {"id", "details"}), testing::ElementsAre("1 Breakfast-10", "2 Buttons-100"));
+    EXPECT_THAT(Reported("daily_gift_claimed", {"id", "details"}),
+                testing::ElementsAre("1 Breakfast-10", "2 Buttons-100"));
     GoTo("Gacha");
     TapOn(Tile("Gacha", 0));
     TapAndSettle("Buy");
@@ -70,9 +71,7 @@ TEST_F(DailyGiftsTest, BadgeWakesOnceWhenTheNextGiftOpens) {
 }
 
 TEST_F(DailyGiftsTest, GiftWithoutLootItemsIsShownAsTheChest) {
-    const TempFolder emptyGift;
-    emptyGift.Write("loottables.json", R"([ { "Id": "GIFT0", "Items": [] } ])");
-    BeginWith({.extraData = {emptyGift.path}});
+    BeginWithData("loottables.json", R"([ { "Id": "loot_gift_breakfast", "Items": [] } ])");
     OpenShop("Gifts");
     EXPECT_EQ(TextIn(Tile("Gifts", 0), "Name"), "Hero Chest");
     EXPECT_EQ(TextIn(Tile("Gifts", 1), "Name"), "Buttons");

@@ -8,6 +8,7 @@
 #include "client/store/shop/confirmation/ShopOfferConfirmationDialogView.h"
 #include "engine/device/Preferences.h"
 #include "tests/client/store/ShopTest.h"
+#include <boost/algorithm/string/replace.hpp>
 #include <gmock/gmock.h>
 
 namespace Korvane::Client {
@@ -94,10 +95,10 @@ TEST_F(ShopScreenTest, PricesFollowTheBalance) {
     Begin(NewPlayer().Has("currency_hard", 0));
     OpenShop("Beads");
     const auto countRedPrices = [] {
-        return std::ranges::count_if(std::array{"BeadsStall/Tiles/Price", "BeadsStall/Refresh", "WickerStall/Refresh"},
-                                     [](const auto* path) {
-                                         return In(UiId::ShopScreen, path).Find("Amount")->template Get<Label>()->color != Color();
-                                     });
+        return std::ranges::count_if(
+            std::array{"BeadsStall/Tiles/Price", "BeadsStall/Refresh", "WickerStall/Refresh"}, [](const auto* path) {
+                return In(UiId::ShopScreen, path).Find("Amount")->template Get<Label>()->color != Color();
+            });
     };
     EXPECT_EQ(countRedPrices(), 3);
     TapOn(Tile("Beads", 0));
@@ -115,7 +116,7 @@ TEST_F(ShopScreenTest, LastStallReachesTheLeftEdgeAlsoAfterTheLayoutIsRebuilt) {
     GoTo("Gifts");
     auto& stalls = In(UiId::ShopScreen, "Stalls");
     EXPECT_NEAR(-stalls.position.x, In(UiId::ShopScreen, "GiftsStall").AnchoredPosition().x, 1);
-    EXPECT_EQ(std::ranges::count(stalls.children(), "Padding", &SceneObject::name), 1);
+    EXPECT_NEAR(stalls.rect().size.x + stalls.position.x, In(UiId::ShopScreen, "Scroll").rect().size.x, 41); // one gap
 }
 
 TEST_F(ShopScreenTest, OfferThatExpiresDuringTheConfirmationIsNotBought) {
@@ -142,7 +143,11 @@ struct ConfirmationTest : ShopTest {
 
 TEST_F(ConfirmationTest, ListsTokensFirstAndLeavesOutZero) {
     Begin();
-    const auto answer = Open().ShowAsync(IProduct{.Resources = {{"item_xp_potion", 4}, {"currency_soft", 3}, {"energy_campaign", 0}, {"token_bram", 1}, {"currency_hard", 2}}});
+    const auto answer = Open().ShowAsync(IProduct{.Resources = {{"item_xp_potion", 4},
+                                                                {"currency_soft", 3},
+                                                                {"energy_campaign", 0},
+                                                                {"token_bram", 1},
+                                                                {"currency_hard", 2}}});
     Wait(0.7);
     EXPECT_THAT(Amounts(), testing::ElementsAre("1", "2", "3", "4"));
     GoBack();
@@ -150,12 +155,14 @@ TEST_F(ConfirmationTest, ListsTokensFirstAndLeavesOutZero) {
 }
 
 TEST_F(ConfirmationTest, MergesTheRangesOfARepeatedResource) {
-    const TempFolder repeated;
-    repeated.Write("loottables.json", R"([ { "Id": "loot_drawer", "Items": [
-        { "Amount": [3, 5], "Weights": { "token_bram": 1 } }, { "Amount": [4, 9], "Weights": { "token_bram": 1 } } ] } ])");
-    BeginWith({.extraData = {repeated.path}});
+    gateway.emplace();
+    gateway->Rewrite("loottables", [](std::string body) { // 8 to 12 of them, beside Bram's own 3 to 5
+        return boost::replace_all_copy(body, "item_xp_potion", "token_bram");
+    });
+    Start(data, *gateway);
+    EnterHub();
     Open().ShowAsync(*GetService<GachaService>().Get("drawer"));
-    EXPECT_THAT(Amounts(), testing::ElementsAre("3-9"));
+    EXPECT_THAT(Amounts(), testing::ElementsAre("3-12", "3-5", "3-5", "3-5", "3-5", "3-5", "3-5"));
 }
 
 TEST_F(ConfirmationTest, ClosesBeforeItFails) {

@@ -5,6 +5,7 @@
 #include "engine/render/Screen.h"
 #include "engine/ui/Button.h"
 #include "tests/client/main/HubTest.h"
+#include <fstream>
 
 namespace Korvane::Client {
 
@@ -39,6 +40,13 @@ struct ShopTest : HubTest {
             for (const auto* key : keys) values += (values.empty() ? "" : " ") + event.Parameters.at(key);
         }
         return events;
+    }
+
+    /// Starts with one more file of game data, whose items override the game's.
+    void BeginWithData(const std::string& fileName, const std::string& json, NewPlayer player = {}) {
+        const TempFolder extra;
+        std::ofstream(extra.path / fileName) << json;
+        BeginWith({.extraData = {extra.path}, .player = std::move(player)});
     }
 
     /// A player who can fight automatic battles.

@@ -43,7 +43,7 @@ public:
         }
     }
     void GoBack() {
-        PRESS
+        Input::Get().Report(Key::Escape);
         Frames(20);
     }
 

@@ -1,3 +1,4 @@
+#include "client/foundation/dialogs/connection/ConnectionErrorDialogView.h"
 #include "client/store/battlepass/BattlePassService.h"
 #include "client/store/merchant/MerchantService.h"
 #include "client/store/offers/OfferPromotionLoader.h"
@@ -147,6 +148,8 @@ TEST_P(StoreButtonTest, AbsentGatewayLeavesNoSpinnerAndChangesNoBalance) {
     WaitUntil("the spinner closes", [] { return !HasSpinner(); });
     EXPECT_EQ(Has(transaction.resourceId), balance);
     if (GetParam().probesConnection) See("Network Error!");
+    Wait(3);
+    EXPECT_LE(world.FindAll<ConnectionErrorDialogView>().size(), 1);
     failures.Take();
 }
 

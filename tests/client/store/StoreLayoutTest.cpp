@@ -1,3 +1,4 @@
+#include "client/store/battlepass/hud/StarCounterView.h"
 #include "tests/client/store/ShopTest.h"
 
 namespace Korvane::Client {
@@ -19,6 +20,21 @@ TEST_F(ShopTest, ScreensAreUsableFromNarrowToWide) {
         EXPECT_EQ(Topmost(), UiId::BattlePassPurchaseDialog);
         TapAndSettle("Close");
         TapAndSettle("BackButton");
+        EXPECT_EQ(Topmost(), UiId::MainScreen);
+    }
+}
+
+TEST_F(ShopTest, StarsLandOnThePassButtonInEveryWindowShape) {
+    Begin(NewPlayer().Level(10));
+    for (const auto size : {vec2(768, 576), vec2(1024, 576), vec2(1344, 576)}) {
+        SetScreenSize(size);
+        ui().CreateAndShow(UiId::StarCounterOverlay, StarCounterState{.StarCounter = 3});
+        Wait(1.85);
+        const vec2 button = ScreenCenter(In(UiId::MainScreen, "PassButton"));
+        const auto stars = In(UiId::StarCounterOverlay, "Stars").GetAllInChildren<Image>();
+        EXPECT_EQ(stars.size(), 3);
+        for (const auto& star : stars) EXPECT_LT(glm::distance(ScreenCenter(star->object()), button), 4) << size.x;
+        Wait(0.15);
         EXPECT_EQ(Topmost(), UiId::MainScreen);
     }
 }

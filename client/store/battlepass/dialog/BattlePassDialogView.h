@@ -13,8 +13,8 @@ namespace Korvane::Client {
 /// `UiId::BattlePass`: the month's road. Night turns to sunrise as it is scrolled.
 class BattlePassDialogView : public UiBase, public IBattlePassDialogView {
 public:
-    void Construct(std::shared_ptr<BattlePassDialogPresenter> presenter, const BattlePassListItemViewFactory& listItemViewFactory,
-                   ISignalBusAdapter& signalBusAdapter);
+    void Construct(std::shared_ptr<BattlePassDialogPresenter> presenter,
+                   const BattlePassListItemViewFactory& listItemViewFactory, ISignalBusAdapter& signalBusAdapter);
     /// Call it after the dialog is created and before it is shown.
     void Initialize(const std::string& originLocation);
     /// Fires `BattlePassClosedSignal`.

@@ -7,9 +7,10 @@
 
 namespace Korvane::Client {
 
-Task<bool> ShopMerchantPurchaseConfirmationDialogPresenter::ConfirmAsync(
-    ShopMerchantPurchaseConfirmationDialogView& view, const ResourceQuantity& goods, const std::string& costResourceId,
-    std::int64_t price) {
+Task<bool>
+ShopMerchantPurchaseConfirmationDialogPresenter::ConfirmAsync(ShopMerchantPurchaseConfirmationDialogView& view,
+                                                              const ResourceQuantity& goods,
+                                                              const std::string& costResourceId, std::int64_t price) {
     return WaitForConfirmationAsync(view, [&] {
         const auto resource = _resourceFacade.Get(goods.ResourceId);
         view.SetIcon(VerifyNotNull(LoadResourceIcon(resource.Blueprint->IconAssetPath), "icon"));

@@ -57,7 +57,8 @@ private:
 /// Creates the tiles of one category.
 class ShopProductViewFactory {
 public:
-    ShopProductViewFactory(const IDiContainerAdapter& diContainerAdapter, std::string templatePath, ShopCategoryId categoryId)
+    ShopProductViewFactory(const IDiContainerAdapter& diContainerAdapter, std::string templatePath,
+                           ShopCategoryId categoryId)
         : CategoryId(categoryId), _diContainerAdapter(diContainerAdapter), _templatePath(std::move(templatePath)) {}
 
     const ShopCategoryId CategoryId;
