@@ -4,6 +4,7 @@
 #include "app/gallery/GalleryHeroStudio.h"
 #include "app/gallery/GalleryRoads.h"
 #include "app/gallery/GalleryStudio.h"
+#include "app/gallery/GalleryTeam.h"
 #include "client/presentation/studio/presenters/PhotoStudioCharacterViewPresenter.h"
 #include "app/gallery/GalleryWidgets.h"
 #include "engine/assets/Types.h"
@@ -22,6 +23,7 @@ void RegisterArtPages() {
     ComponentTypes::Add<GalleryList>();
     ComponentTypes::Add<GalleryRow>();
     ComponentTypes::Add<GalleryStudio>();
+    ComponentTypes::Add<GalleryTeam>();
     ComponentTypes::Add<GalleryWidgets>();
 }
 

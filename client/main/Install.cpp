@@ -1,17 +1,8 @@
 #include "client/main/Install.h"
 #include "client/main/gachas/GachasMainScreen.h"
-#include "client/foundation/state/GlobalStateService.h"
-#include "client/main/events/EventService.h"
-#include "client/main/events/Register.h"
-#include "client/main/events/levels/EventLevelSelectScreenPresenter.h"
-#include "client/main/leaderboards/EventLeaderboardServices.h"
-#include "client/main/leaderboards/LeaderboardDialog.h"
-#include "client/main/leaderboards/LeaderboardRewardsDialog.h"
-#include "client/heroes/assets/IconLoaders.h"
-#include "client/heroes/loot/LootTableService.h"
+#include "client/main/events/EventsInstaller.h"
+#include "client/main/leaderboards/LeaderboardInstaller.h"
 #include "client/main/quests/DailyQuestInstaller.h"
-#include "client/map/dungeons/DungeonService.h"
-#include "client/map/islands/IslandService.h"
 #include "common/container/Container.h"
 #include "common/events/SignalBus.h"
 #include "client/main/gates/FeatureGateService.h"
@@ -34,18 +25,6 @@
 
 namespace Korvane::Client {
 
-void InstallLeaderboards(Container& container) {
-    container.Bind<GlobalLeaderboardService>().AsSingle();
-    container.Bind<EventLeaderboardService>().AsSingle();
-    container.Bind<MultiplayerLeaderboardService>().AsSingle();
-    container.Bind<LeaderboardPresenter>().AsTransient();
-}
-
-void InstallEvents(Container& container) {
-    container.Bind<EventService>().AsSingle();
-    container.Bind<EventLevelSelectScreenPresenter>().AsTransient();
-}
-
 void InstallFeatureGates(Container& container) {
     container.Bind<FeatureGateRepository>()
         .FromMethod([] { return Engine::Resources::Load<FeatureGateRepository>("Settings/FeatureGateSettings"); })
@@ -67,14 +46,6 @@ void InstallGachaScreen(Container& container) {
 void InstallGoodbyeMessage(Container& container) { container.Bind<GoodbyeMessageLoader>().AsSingle(); }
 
 void InstallResourceRefill(Container& container) { container.Bind<ResourceRefillDialogPresenter>().AsSingle(); }
-
-static void RegisterLeaderboards() {
-    ComponentTypes::Add<LeaderboardDialog>();
-    ComponentTypes::Add<LeaderboardPlayerEntry>();
-    ComponentTypes::Add<LeaderboardPublicPlayerProfileDialog>();
-    ComponentTypes::Add<LeaderboardRewardEntry>();
-    ComponentTypes::Add<LeaderboardRewardsDialog>();
-}
 
 void RegisterMain() {
     RegisterLeaderboards();

@@ -10,6 +10,14 @@
 
 namespace Korvane::Client {
 
+std::shared_ptr<const Model::EventInstance> FindRunOfCurrentIsland(const IIslandService& islands,
+                                                                   const EventService& events) {
+    if (islands.CurrentIslandId.empty()) return nullptr;
+    const auto island = islands.Get(islands.CurrentIslandId);
+    if (island->Type != IslandType::Event || !island->UnlockRequirement) return nullptr;
+    return events.GetEventInstance(island->UnlockRequirement->EventId.value_or(""));
+}
+
 static std::shared_ptr<const Model::EventInstance> GetInstance(const EventService& events, const Guid& id) {
     return VerifyNotNull(events.GetEventInstance(id), "eventInstanceId");
 }
@@ -32,10 +40,7 @@ Task<LeaderboardServiceBase::Entries> EventLeaderboardService::GetLeaderboardEnt
 
 void MultiplayerLeaderboardService::Initialize() {
     _context = {_globalState.CurrentDungeonIdState.TryGet()};
-    const auto island = _islands.Get(_islands.CurrentIslandId);
-    if (island->Type != IslandType::Event || !island->UnlockRequirement) return;
-    if (const auto instance = _events.GetEventInstance(island->UnlockRequirement->EventId.value_or("")))
-        _context.EventInstanceId = instance->Id;
+    if (const auto run = FindRunOfCurrentIsland(_islands, _events)) _context.EventInstanceId = run->Id;
 }
 
 DateTime MultiplayerLeaderboardService::GetCurrentEventInstanceEndDateTime() const {

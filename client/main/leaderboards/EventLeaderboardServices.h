@@ -8,10 +8,13 @@ class EventService;
 struct GlobalStateService;
 class IIslandService;
 
+/// The first run of the event that is played on the current island. Null on any other island, and on none.
+std::shared_ptr<const Model::EventInstance> FindRunOfCurrentIsland(const IIslandService& islands,
+                                                                   const EventService& events);
+
 /// A leaderboard with an end date and rewards.
-class IEventLeaderboardService {
+class IEventLeaderboardService : public virtual ILeaderboardService {
 public:
-    virtual ~IEventLeaderboardService() = default;
     virtual DateTime GetCurrentEventInstanceEndDateTime() const = 0;
     virtual const std::vector<Model::RewardTier>& GetRewards() const = 0;
 };

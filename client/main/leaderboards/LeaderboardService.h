@@ -1,21 +1,7 @@
 #pragma once
-#include "common/tasks/Task.h"
-#include "model/events/Event.h"
-#include "model/player/PlayerProfile.h"
-
-namespace Korvane::Gateway {
-class ApiGatewayClient;
-}
+#include "client/main/leaderboards/CompositeLeaderboardFactory.h"
 
 namespace Korvane::Client {
-using namespace Common;
-
-/// A leaderboard entry with the player's public profile.
-struct CompositeLeaderboardEntry {
-    Model::LeaderboardEntry Entry;
-    Model::PublicPlayerProfile PublicProfile;
-};
-using CompositeLeaderboard = std::vector<CompositeLeaderboardEntry>;
 
 class ILeaderboardService {
 public:
@@ -25,17 +11,19 @@ public:
     virtual Task<CompositeLeaderboard> GetLeaderboardAsync(int skip, int amount) = 0;
 };
 
-/// Base of the leaderboards: loads the entries, then their profiles. Players without a public profile get a generated
-/// name.
-class LeaderboardServiceBase : public ILeaderboardService, public Service {
+/// Base of the leaderboards: loads the entries, then their profiles.
+class LeaderboardServiceBase : public virtual ILeaderboardService, public Service {
 public:
-    explicit LeaderboardServiceBase(const Gateway::ApiGatewayClient& gateway) : _gateway(gateway) {}
+    explicit LeaderboardServiceBase(const Gateway::ApiGatewayClient& gateway) : _gateway(gateway), _leaderboardFactory(gateway) {}
     Task<CompositeLeaderboard> GetLeaderboardAsync(int skip, int amount) override;
 
 protected:
     using Entries = std::vector<Model::LeaderboardEntry>;
     virtual Task<Entries> GetLeaderboardEntriesAsync(int skip, int amount) = 0;
     const Gateway::ApiGatewayClient& _gateway;
+
+private:
+    CompositeLeaderboardFactory _leaderboardFactory;
 };
 
 /// Ranks players by their total stars.

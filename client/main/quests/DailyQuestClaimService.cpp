@@ -4,13 +4,21 @@
 #include "client/heroes/resources/IResourceFacade.h"
 #include "client/heroes/rewards/RewardsViewState.h"
 #include "client/main/quests/DailyQuestAnalytics.h"
-#include "common/errors/Finally.h"
 
 namespace Korvane::Client {
 
-Task<> DailyQuestClaimService::ClaimAsync(std::string questId) {
-    if (!_quests.IsClaimable(questId) || !_running.insert(questId).second) co_return;
-    const Finally done([&] { _running.erase(questId); });
+bool DailyQuestClaimService::IsClaiming(const std::string& questId) const {
+    const auto claim = _latestClaims.find(questId);
+    return claim != _latestClaims.end() && !claim->second.done();
+}
+
+Task<bool> DailyQuestClaimService::ClaimAsync(const std::string& questId) {
+    if (!IsClaiming(questId)) _latestClaims.insert_or_assign(questId, Claim(questId));
+    return _latestClaims.at(questId);
+}
+
+Task<bool> DailyQuestClaimService::Claim(std::string questId) {
+    if (!_quests.IsClaimable(questId)) co_return false;
     const auto loot = co_await _quests.ClaimRewards(questId);
 
     if (questId == DailyQuestService::DailyMegaQuestId) {
@@ -22,7 +30,9 @@ Task<> DailyQuestClaimService::ClaimAsync(std::string questId) {
     }
     AudioWrapper::Instance().PostEvent("UI_Quest_Stamp");
     _signalBus.Fire(DailyQuestClaimedQuestSignal());
-    _uiService.CreateAndShow(UiId::RewardsScreen, RewardsViewState{.Rewards = loot.Rewards});
+    if (_uiService.GetById(UiId::MainScreen)) // else the player has left for a battle meanwhile
+        _uiService.CreateAndShow(UiId::RewardsScreen, RewardsViewState{.Rewards = loot.Rewards});
+    co_return true;
 }
 
 } // namespace Korvane::Client

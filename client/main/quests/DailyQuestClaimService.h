@@ -1,7 +1,7 @@
 #pragma once
 #include "client/main/quests/DailyQuestService.h"
 #include "common/events/SignalBus.h"
-#include <set>
+#include <map>
 
 namespace Korvane::Client {
 class DailyQuestAnalytics;
@@ -15,17 +15,20 @@ public:
                            IUiService& uiService, ISignalBusAdapter& signalBus)
         : _quests(quests), _resources(resources), _analytics(analytics), _uiService(uiService), _signalBus(signalBus) {}
 
-    /// Claims, stores the balances and shows the rewards. Does nothing for a quest that is not claimable or whose claim
-    /// is running.
-    Task<> ClaimAsync(std::string questId);
+    /// Claims, stores the balances and shows the rewards. False, and nothing is sent, for a quest that is not
+    /// claimable. While a quest's claim runs, that claim is returned.
+    Task<bool> ClaimAsync(const std::string& questId);
+    bool IsClaiming(const std::string& questId) const;
 
 private:
+    Task<bool> Claim(std::string questId);
+
     DailyQuestService& _quests;
     IResourceFacade& _resources;
     DailyQuestAnalytics& _analytics;
     IUiService& _uiService;
     ISignalBusAdapter& _signalBus;
-    std::set<std::string> _running;
+    std::map<std::string, Task<bool>> _latestClaims; // by quest
 };
 
 } // namespace Korvane::Client

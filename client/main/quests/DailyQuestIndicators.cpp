@@ -16,14 +16,14 @@ std::string DailyQuestTimerView::RemainingTimeInStringForm(TimeSpan remainingTim
 void DailyQuestProgressView::Set(std::int64_t value, std::int64_t goal) {
     _text->text = fmt::format("{}/{}", value, goal);
     _bar->Set(goal > 0 ? float(value) / float(goal) : 1);
-    SetupSegments(std::max<std::int64_t>(goal, 1));
+    DailyQuestViewUtils::SetupSegments(*_segments, goal, 1);
 }
 
-void DailyQuestProgressView::SetupSegments(std::int64_t count) {
+void DailyQuestViewUtils::SetupSegments(RawImage& segments, std::int64_t maxSegments, float valuePerSegment) {
     const auto strip = std::make_shared<Texture>(100, 1);
-    SegmentGenerator().GenerateTexture(float(count), *strip, 1);
+    SegmentGenerator().GenerateTexture(float(maxSegments), *strip, valuePerSegment);
     strip->Apply();
-    _segments->texture = strip;
+    segments.texture = strip;
 }
 
 } // namespace Korvane::Client

@@ -17,6 +17,11 @@ private:
     ISignalBusAdapter* _signalBusAdapter = nullptr;
 };
 
+namespace DailyQuestViewUtils {
+/// Gives the image a texture with one mark between each two segments.
+void SetupSegments(RawImage& segments, std::int64_t maxSegments, float valuePerSegment);
+} // namespace DailyQuestViewUtils
+
 /// A progress bar with its count and one segment for each step.
 class DailyQuestProgressView : public Component {
 public:
@@ -25,7 +30,6 @@ public:
     BOOST_DESCRIBE_CLASS(DailyQuestProgressView, (Component), (), (), (_bar, _text, _segments))
 
 private:
-    void SetupSegments(std::int64_t count);
     Ref<Slider> _bar;
     Ref<Label> _text;
     Ref<RawImage> _segments;

@@ -1,9 +1,9 @@
 #include "client/main/quests/DailyQuestInstaller.h"
 #include "client/main/Install.h"
 #include "client/main/quests/DailyQuestAnalytics.h"
-#include "client/main/quests/DailyQuestButton.h"
-#include "client/main/quests/DailyQuestPip.h"
-#include "client/main/quests/DailyQuestView.h"
+#include "client/main/quests/button/DailyQuestButton.h"
+#include "client/main/quests/button/DailyQuestPip.h"
+#include "client/main/quests/dialog/DailyQuestView.h"
 #include "client/heroes/loot/LootTableService.h"
 #include "client/heroes/profile/IPlayerProfileService.h"
 #include "client/heroes/resources/IResourceFacade.h"
@@ -14,11 +14,14 @@
 namespace Korvane::Client {
 
 void InstallDailyQuests(Container& container) {
+    container.Bind<QuestView::Factory>().AsSingle();
+    container.Bind<DailyQuestContainerView::Factory>().AsSingle();
     container.Bind<DailyQuestService>().AsSingle();
     container.Bind<DailyQuestAnalytics>().AsSingle();
     container.Bind<DailyQuestClaimService>().AsSingle();
     container.Bind<DailyQuestButtonPresenter>().AsTransient();
     container.Bind<DailyQuestDialogPresenter>().AsTransient();
+    container.Bind<QuestPresenter>().AsTransient();
     container.Bind<DailyQuestPipPresenter>().AsTransient();
     auto& signals = container.Get<SignalBus>();
     signals.Declare<DailyQuestEndDaySignal>();
@@ -30,10 +33,12 @@ void InstallDailyQuests(Container& container) {
 
 void RegisterDailyQuests() {
     ComponentTypes::Add<DailyQuestButtonView>();
+    ComponentTypes::Add<DailyQuestContainerView>();
     ComponentTypes::Add<DailyQuestPipView>();
     ComponentTypes::Add<DailyQuestProgressView>();
     ComponentTypes::Add<DailyQuestTimerView>();
     ComponentTypes::Add<DailyQuestView>();
+    ComponentTypes::Add<QuestRewardsView>();
     ComponentTypes::Add<QuestView>();
 }
 

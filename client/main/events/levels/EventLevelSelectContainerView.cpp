@@ -5,57 +5,58 @@
 
 namespace Korvane::Client {
 
-EventLevelView& EventLevelSelectContainerView::CreateLevel() {
-    auto& level = _container->InstantiateTemplateForComponent<EventLevelView>(_eventLevelViewTemplate->object(),
-                                                                              _eventDungeonsAnchor);
-    _dungeonViews.emplace_back(level);
-    return level;
+EventLevelView& EventLevelSelectContainerView::CreateLevel(const std::string& dungeonId,
+                                                           EventLevelView::ClickCallback onClickCallback) {
+    return *_dungeonViews.emplace_back(_eventLevelViewFactory->Create(*_eventLevelViewTemplate, _eventDungeonsAnchor,
+                                                                      dungeonId, std::move(onClickCallback)));
 }
 
-void EventLevelSelectContainerView::FitContent() {
-    RebuildLayout();
-    const float margin = _eventDungeonsAnchor->AnchoredPosition().x;
-    _scrollRect->content->SetSize(0, _eventDungeonsAnchor->rect().size.x + 2 * margin);
-    if (_initialLevel) _scrollRect->SetPositionX(ScrollPositionOf(*_initialLevel));
-}
+void EventLevelSelectContainerView::UpdateContainer(const EventLevelView& selectedItem) {
+    auto& content = *_scrollRect->content;
+    UpdateLayout(content);
+    const auto centerOf = [&](const EventLevelView& level) { // from the content's left edge
+        return _eventDungeonsAnchor->AnchoredPosition().x + level.object().LocalPosition().x;
+    };
+    _ropeIndicator->position.x = centerOf(*_dungeonViews.front());
+    _ropeIndicator->SetSize(0, centerOf(*_dungeonViews.back()) - centerOf(*_dungeonViews.front()));
 
-float EventLevelSelectContainerView::ScrollPositionOf(const EventLevelView& level) const {
-    const auto& content = *_scrollRect->content;
-    const float viewWidth = _scrollRect->object().rect().size.x, range = content.rect().size.x - viewWidth;
-    if (range <= 0) return 0;
-    return std::clamp((content.ToLocal(level.object().WorldPosition()).x - viewWidth / 2) / range, 0.f, 1.f);
+    const float width = _eventDungeonsAnchor->AnchoredPosition().x + _eventDungeonsAnchor->rect().size.x;
+    content.SetSize(0, width);
+    _initialScrollPosition = centerOf(selectedItem) / width;
+    _scrollRect->SetPositionX(_initialScrollPosition);
 }
 
 void EventLevelSelectContainerView::Started() {
-    FitContent();
-    for (const auto& button : {_scrollIndicatorButtonLeft, _scrollIndicatorButtonRight})
-        Listen(button->Clicked, [this] { AnimateScroll(); });
+    Listen(_scrollIndicatorButtonLeft->Clicked, [this] { AnimateScroll(*_scrollIndicatorImageLeft); });
+    Listen(_scrollIndicatorButtonRight->Clicked, [this] { AnimateScroll(*_scrollIndicatorImageRight); });
 }
 
 void EventLevelSelectContainerView::Updated() {
     const auto furthest = std::find_if(_dungeonViews.rbegin(), _dungeonViews.rend(),
                                        [](const auto& level) { return level->IsInteractable(); });
     if (furthest == _dungeonViews.rend()) return;
-    if (!PointAt(*furthest, _targetScrollIndicator)) PointAt(_dungeonViews.front(), _headerScrollIndicator);
+    if (const int side = SideOf(**furthest))
+        ShowIndicator(side, _targetScrollIndicator);
+    else
+        ShowIndicator(SideOf(*_dungeonViews.front()), _headerScrollIndicator);
 }
 
-bool EventLevelSelectContainerView::PointAt(const Ref<EventLevelView>& level,
-                                            const std::shared_ptr<const Sprite>& sprite) {
-    auto &left = _scrollIndicatorButtonLeft->object(), &right = _scrollIndicatorButtonRight->object();
-    const float x = level->object().WorldPosition().x;
-    const bool isLeft = x<left.WorldPosition().x, isRight = x> right.WorldPosition().x;
-    // The furthest level's check is followed by the first level's: hiding in between would cancel a press on the arrow.
-    if (!isLeft && !isRight && level != _dungeonViews.front()) return false;
-    left.SetActive(isLeft);
-    right.SetActive(isRight);
+int EventLevelSelectContainerView::SideOf(const EventLevelView& level) const {
+    const float x = level.object().WorldPosition().x;
+    if (x < _scrollIndicatorButtonLeft->object().WorldPosition().x) return -1;
+    return x > _scrollIndicatorButtonRight->object().WorldPosition().x ? 1 : 0;
+}
+
+void EventLevelSelectContainerView::ShowIndicator(int side, const std::shared_ptr<const Sprite>& sprite) {
+    _scrollIndicatorButtonLeft->object().SetActive(side < 0);
+    _scrollIndicatorButtonRight->object().SetActive(side > 0);
     _scrollIndicatorImageLeft->sprite = _scrollIndicatorImageRight->sprite = sprite;
-    _indicatedLevel = level;
-    return isLeft || isRight;
 }
 
-void EventLevelSelectContainerView::AnimateScroll() {
+void EventLevelSelectContainerView::AnimateScroll(const Image& indicator) {
+    const float target = indicator.sprite == _targetScrollIndicator ? _initialScrollPosition : 0;
     KillTweens(*this);
-    Tween::Number(*this, _scrollRect->positionX(), ScrollPositionOf(*_indicatedLevel), ScrollAnimationTime,
+    Tween::Number(*this, _scrollRect->positionX(), target, ScrollAnimationTime,
                   [this](float x) { _scrollRect->SetPositionX(x); }, {.ease = Ease::OutQuad});
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 #include "client/main/events/levels/EventLevelView.h"
 #include "engine/assets/Asset.h"
-#include "engine/assets/DiContainerAdapter.h"
 #include "engine/ui/ScrollView.h"
 
 namespace Korvane::Client {
@@ -12,34 +11,33 @@ class EventLevelSelectContainerView : public Component {
 public:
     static constexpr float ScrollAnimationTime = 0.2f;
 
-    void Construct(const IDiContainerAdapter& container) { _container = &container; }
+    void Construct(const EventLevelView::Factory& factory) { _eventLevelViewFactory = &factory; }
     /// Appends a level.
-    EventLevelView& CreateLevel();
-    /// The level that is centred when the chain is first shown.
-    void UpdateContainer(EventLevelView& selected) { _initialLevel = selected; }
+    EventLevelView& CreateLevel(const std::string& dungeonId, EventLevelView::ClickCallback onClickCallback);
+    /// Call it once all levels stand: it fits rope and scroll range to them and brings the selected one into view.
+    void UpdateContainer(const EventLevelView& selectedItem);
     BOOST_DESCRIBE_CLASS(EventLevelSelectContainerView, (Component), (), (),
                          (_eventDungeonsAnchor, _eventLevelViewTemplate, _scrollRect, _scrollIndicatorButtonLeft,
                           _scrollIndicatorButtonRight, _scrollIndicatorImageLeft, _scrollIndicatorImageRight,
-                          _headerScrollIndicator, _targetScrollIndicator))
+                          _headerScrollIndicator, _targetScrollIndicator, _ropeIndicator))
 
 private:
     void Started() override;
     void Updated() override;
-    /// False if the level lies between them.
-    bool PointAt(const Ref<EventLevelView>& level, const std::shared_ptr<const Sprite>& sprite);
-    void FitContent();
-    void AnimateScroll();
-    float ScrollPositionOf(const EventLevelView& level) const;
+    /// -1 left of the left arrow, 1 right of the right one, else 0.
+    int SideOf(const EventLevelView& level) const;
+    void ShowIndicator(int side, const std::shared_ptr<const Sprite>& sprite);
+    void AnimateScroll(const Image& indicator);
 
-    const IDiContainerAdapter* _container = nullptr;
-    Ref<SceneObject> _eventDungeonsAnchor;
+    const EventLevelView::Factory* _eventLevelViewFactory = nullptr;
+    Ref<SceneObject> _eventDungeonsAnchor, _ropeIndicator; // both are children of the scrolled content
     Template<EventLevelView> _eventLevelViewTemplate;
     Ref<ScrollView> _scrollRect;
     Ref<Button> _scrollIndicatorButtonLeft, _scrollIndicatorButtonRight;
     Ref<Image> _scrollIndicatorImageLeft, _scrollIndicatorImageRight;
     std::shared_ptr<const Sprite> _headerScrollIndicator, _targetScrollIndicator;
     std::vector<Ref<EventLevelView>> _dungeonViews;
-    Ref<EventLevelView> _initialLevel, _indicatedLevel;
+    float _initialScrollPosition = 0;
 };
 
 } // namespace Korvane::Client

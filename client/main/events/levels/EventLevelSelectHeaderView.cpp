@@ -1,5 +1,6 @@
 #include "client/main/events/levels/EventLevelSelectHeaderView.h"
 #include "client/heroes/resources/ResourceAssets.h"
+#include "common/checks/Checks.h"
 
 namespace Korvane::Client {
 
@@ -12,7 +13,7 @@ void EventLevelSelectHeaderView::Started() {
 void EventLevelSelectHeaderView::SetHeader(const Model::Island& island) {
     _mainHeaderNameText->text = island.Name;
     _headerDescriptionText->text = island.Description;
-    _mainHeaderImage->Show(island.AssetsId, EventBannerView::LevelSelectBanner);
+    _mainHeaderImage->Show(VerifyNotEmpty(island.AssetsId, "bannerAssetId"), EventBannerView::LevelSelectBanner);
 }
 
 void EventLevelSelectHeaderView::SwitchHeaderDescription(bool isHeader) {

@@ -9,6 +9,7 @@ namespace Korvane::Client {
 /// The event's banner with its name and token bar, or, after a tap on the info button, with its description.
 class EventLevelSelectHeaderView : public Component {
 public:
+    /// Throws an ArgumentException for an island without an `AssetsId`.
     void SetHeader(const Model::Island& island);
     void SwitchHeaderDescription(bool isHeader);
     /// The bar is hidden until this is called.

@@ -9,9 +9,11 @@ void EventLevelSelectRequirementContainerView::Initialize(
     for (const auto& slot : _requirementViews) slot->Initialize(assets, callbacks);
 }
 
-void EventLevelSelectRequirementContainerView::SetRequirements(const std::vector<DungeonRequiredHeroResult>& results) {
-    object().SetActive(!results.empty());
+void EventLevelSelectRequirementContainerView::Reset() {
     for (const auto& slot : _requirementViews) slot->Reset();
+}
+
+void EventLevelSelectRequirementContainerView::SetRequirements(const std::vector<DungeonRequiredHeroResult>& results) {
     for (std::size_t i = 0; i < std::min(results.size(), _requirementViews.size()); ++i) {
         const auto& required = *results[i].RequirementModel->Blueprint;
         _requirementViews[i]->Setup(results[i].CharacterModel, required.MinimumHeroLevel, required.MinimumHeroStars);

@@ -9,7 +9,10 @@ class EventLevelSelectRequirementContainerView : public Component {
 public:
     void Initialize(const std::shared_ptr<const HeroCollectionListItemAssets>& assets,
                     const EventLevelSelectRequirementView::Callbacks& callbacks);
-    /// Shows as many as there are slots. Without any the container is hidden.
+    void Show(bool show) { object().SetActive(show); }
+    /// Hides all slots.
+    void Reset();
+    /// Shows as many as there are slots.
     void SetRequirements(const std::vector<DungeonRequiredHeroResult>& results);
     BOOST_DESCRIBE_CLASS(EventLevelSelectRequirementContainerView, (Component), (), (), (_requirementViews))
 

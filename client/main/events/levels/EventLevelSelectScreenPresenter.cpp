@@ -14,6 +14,7 @@
 #include "client/map/islands/IslandService.h"
 #include "client/map/labyrinth/LabyrinthService.h"
 #include "client/map/nodes/MapNodeService.h"
+#include "common/lists/Lists.h"
 #include <algorithm>
 
 namespace Korvane::Client {
@@ -21,7 +22,8 @@ namespace Korvane::Client {
 void EventLevelSelectScreenPresenter::Initialize(EventLevelSelectScreenView& view, const std::string& islandId,
                                                  const Guid& eventId) {
     _view = &view;
-    _eventIsland = _islandService.Get(islandId);
+    _eventIsland = FindOrNull(_islandService.GetAll(), islandId, &Island::Id);
+    if (!_eventIsland) throw InvalidOperationException("Do not exists island with id " + islandId);
     const auto blueprintId = _eventIsland->UnlockRequirement.value_or(UnlockRequirement()).EventId.value_or("");
     _eventInstance = _eventService.GetEventInstance(eventId);
     _eventBlueprint = _eventService.Get(blueprintId);
@@ -37,29 +39,34 @@ void EventLevelSelectScreenPresenter::Initialize(EventLevelSelectScreenView& vie
 }
 
 void EventLevelSelectScreenPresenter::InitializeRequirements() {
-    const auto openHero = [this](const Guid& characterId) {
-        _globalStateService.SelectedCharacterIdState.Update(characterId);
-        _uiService.CreateAndShow(UiId::HeroScreen);
-    };
     _view->Requirements().Initialize(_heroAssets.Load(),
-                                     {.OnHeroClick = openHero,
+                                     {.OnHeroClick = [this](const Guid& id) { OnHeroClickCallback(id); },
                                       .OnFindResource = [] { FindResourceDialogHandler().ShowAsync(); },
                                       .OnPlayerCombatantChanged = [this] { SetBattleButton(); }});
+}
+
+void EventLevelSelectScreenPresenter::OnHeroClickCallback(const Guid& characterId) const {
+    _globalStateService.SelectedCharacterIdState.Update(characterId);
+    _uiService.CreateAndShow(UiId::HeroScreen);
 }
 
 void EventLevelSelectScreenPresenter::CreateLevels() {
     auto ids = _eventIsland->MapNodeIds;
     std::ranges::sort(ids);
     for (int index = 0; index < std::ssize(ids); ++index) {
-        const auto dungeon = _dungeonService.Get(ids[index]);
-        const bool isOpen = index == 0 || GetResolved(ids[index]) || GetResolved(ids[index - 1]);
-        const auto token = FindToken(*dungeon->Blueprint);
-        auto& level = _view->Levels().CreateLevel();
-        level.Initialize([this, dungeon] { OnDungeonSelected(dungeon); });
-        level.SetReward(token);
-        level.SetIndicator(isOpen ? std::optional(index) : std::nullopt);
-        _levels.push_back({dungeon, token, level});
+        const auto token = FindToken(*_dungeonService.Get(ids[index])->Blueprint);
+        const bool isOpen = ResolveState(ids, index) == EventState::Active;
+        auto& level = _view->Levels().CreateLevel(ids[index], [this](const auto& id) { OnDungeonSelected(id); });
+        level.Set(token, false, isOpen ? std::optional(index) : std::nullopt);
+        _eventLevelViews.emplace_back(level);
     }
+}
+
+/// A level is open if it is the first, or if it or the one before it has been won.
+auto EventLevelSelectScreenPresenter::ResolveState(const std::vector<std::string>& sortedIds, int index) const
+    -> EventState {
+    const bool isOpen = index == 0 || GetResolved(sortedIds[index]) || GetResolved(sortedIds[index - 1]);
+    return isOpen ? EventState::Active : EventState::Locked;
 }
 
 std::optional<LootTableItem> EventLevelSelectScreenPresenter::FindToken(const Dungeon& dungeon) const {
@@ -76,11 +83,13 @@ std::shared_ptr<MapNodeResolved> EventLevelSelectScreenPresenter::GetResolved(co
 }
 
 void EventLevelSelectScreenPresenter::CheckProgressBar() const {
-    const auto level = std::ranges::find_if(_levels, [](const Level& each) { return each.Token.has_value(); });
-    if (level == _levels.end()) return;
+    const auto level =
+        std::ranges::find_if(_eventLevelViews, [](auto& each) { return each->CurrentLootTableItem().has_value(); });
+    if (level == _eventLevelViews.end()) return;
+    const auto& tokenId = (*level)->CurrentLootTableItem()->ResourceId;
     for (const auto& hero : _characterService.GetHeroes()) {
-        if (hero->Blueprint->HeroAttributes->TokenResourceId != level->Token->ResourceId) continue;
-        const auto tokens = _resources.Get(level->Token->ResourceId);
+        if (hero->Blueprint->HeroAttributes->TokenResourceId != tokenId) continue;
+        const auto tokens = _resources.Get(tokenId);
         const bool isMaxStarred = hero->IsUnlocked() && _characterService.Promotion().IsAtMaxStars(*hero);
         return _view->Header().SetProgressBar(tokens.Blueprint->IconAssetPath, isMaxStarred, tokens.Amount(),
                                               isMaxStarred ? 0 : _characterService.GetTokensNeededToProgress(*hero));
@@ -88,26 +97,30 @@ void EventLevelSelectScreenPresenter::CheckProgressBar() const {
 }
 
 void EventLevelSelectScreenPresenter::SetFirstDungeonAsDefault() {
-    const auto furthest =
-        std::find_if(_levels.rbegin(), _levels.rend(), [](const Level& each) { return each.View->IsInteractable(); });
-    if (furthest == _levels.rend()) return; // the first level is always open, so there are none
-    OnDungeonSelected(furthest->Dungeon);
-    _view->Levels().UpdateContainer(*furthest->View);
+    const auto furthest = std::find_if(_eventLevelViews.rbegin(), _eventLevelViews.rend(),
+                                       [](const auto& each) { return each->IsInteractable(); });
+    if (furthest == _eventLevelViews.rend()) return; // the first level is always open, so there are none
+    OnDungeonSelected((*furthest)->DungeonId());
+    _view->Levels().UpdateContainer(**furthest);
 }
 
-void EventLevelSelectScreenPresenter::OnDungeonSelected(const std::shared_ptr<DungeonModel>& dungeon) {
-    for (const auto& level : _levels) level.View->SelectDungeon(level.Dungeon == dungeon);
-    _dungeonModel = dungeon;
-    _requiredHeroes = GetRequirementMatchingHeroes(*dungeon, _characterService);
-    if (_requiredHeroes.size() > MaxRequirements)
-        Log::Instance().Error("Dungeon " + dungeon->Blueprint->Id + " has  more than 4 requirements");
-    _view->Requirements().SetRequirements(_requiredHeroes);
+void EventLevelSelectScreenPresenter::OnDungeonSelected(const std::string& dungeonId) {
+    for (const auto& level : _eventLevelViews) level->SelectDungeon(level->DungeonId() == dungeonId);
+    _dungeonModel = _dungeonService.Get(dungeonId);
+    _view->SetLevelName(_dungeonModel->Blueprint->Name);
+
+    const auto& results = _requiredRequirementMatchingHeroes = GetRequirementMatchingHeroes(*_dungeonModel, _characterService);
+    if (results.size() > MaxRequirements)
+        Log::Instance().Error("Dungeon " + dungeonId + " has  more than 4 requirements");
+    _view->Requirements().Show(!results.empty());
+    _view->Requirements().Reset();
+    _view->Requirements().SetRequirements(results);
     SetBattleButton();
 }
 
 void EventLevelSelectScreenPresenter::SetBattleButton() const {
     CharacterModels heroes;
-    for (const auto& required : _requiredHeroes) heroes.push_back(required.CharacterModel);
+    for (const auto& required : _requiredRequirementMatchingHeroes) heroes.push_back(required.CharacterModel);
     _dungeonService.ValidateRequirements(*_dungeonModel, heroes);
     const auto resolved = GetResolved(_dungeonModel->Blueprint->Id);
     const bool reachedCap = _eventBlueprint->DungeonsAreCapped && resolved && resolved->Rating >= 1;

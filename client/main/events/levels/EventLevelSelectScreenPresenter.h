@@ -39,19 +39,17 @@ public:
     void OnBattleCallback();
 
 private:
-    struct Level {
-        std::shared_ptr<DungeonModel> Dungeon;
-        std::optional<LootTableItem> Token;
-        Engine::Ref<EventLevelView> View;
-    };
+    enum class EventState { Locked, Active };
 
     void InitializeRequirements();
+    void OnHeroClickCallback(const Guid& characterId) const;
     void CreateLevels();
+    EventState ResolveState(const std::vector<std::string>& sortedIds, int index) const;
     std::optional<LootTableItem> FindToken(const Dungeon& dungeon) const;
     std::shared_ptr<MapNodeResolved> GetResolved(const std::string& dungeonId) const;
     void CheckProgressBar() const;
     void SetFirstDungeonAsDefault();
-    void OnDungeonSelected(const std::shared_ptr<DungeonModel>& dungeon);
+    void OnDungeonSelected(const std::string& dungeonId);
     void SetBattleButton() const;
 
     IIslandService& _islandService;
@@ -71,9 +69,9 @@ private:
     std::shared_ptr<const Island> _eventIsland;
     std::shared_ptr<const EventInstance> _eventInstance;
     std::shared_ptr<const Model::Event> _eventBlueprint;
-    std::vector<Level> _levels;                  // by ascending id
+    std::vector<Engine::Ref<EventLevelView>> _eventLevelViews; // by ascending id
     std::shared_ptr<DungeonModel> _dungeonModel; // the selected level's
-    std::vector<DungeonRequiredHeroResult> _requiredHeroes;
+    std::vector<DungeonRequiredHeroResult> _requiredRequirementMatchingHeroes;
 };
 
 } // namespace Korvane::Client

@@ -17,17 +17,18 @@ public:
     EventLevelSelectHeaderView& Header() const { return *_headerView; }
     EventLevelSelectContainerView& Levels() const { return *_containerView; }
     EventLevelSelectRequirementContainerView& Requirements() const { return *_requirementContainerView; }
+    void SetLevelName(const std::string& name) { _levelNameText->text = name; }
     void SetBattleButtonStatus(bool enable, bool reachedCap);
     void SetRemainingTimeText(TimeSpan remainingTime);
     BOOST_DESCRIBE_CLASS(EventLevelSelectScreenView, (UiBaseOf<EventLevelSelectState>), (), (),
                          (_homeButton, _closeButton, _battleButton, _battleButtonText, _remainingTimeObject,
-                          _remainingTimeText, _headerView, _containerView, _requirementContainerView))
+                          _remainingTimeText, _levelNameText, _headerView, _containerView, _requirementContainerView))
 
 private:
     void InitializeInternal() override;
 
     Ref<Button> _homeButton, _closeButton, _battleButton;
-    Ref<Label> _battleButtonText, _remainingTimeText;
+    Ref<Label> _battleButtonText, _remainingTimeText, _levelNameText;
     Ref<SceneObject> _remainingTimeObject;
     Ref<EventLevelSelectHeaderView> _headerView;
     Ref<EventLevelSelectContainerView> _containerView;

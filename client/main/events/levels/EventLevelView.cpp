@@ -4,7 +4,19 @@
 
 namespace Korvane::Client {
 
+void EventLevelView::Initialize(std::string dungeonId, ClickCallback onClickCallback) {
+    _dungeonId = std::move(dungeonId);
+    Listen(_dungeonIndicatorButton->Clicked, [this, onClick = std::move(onClickCallback)] { onClick(_dungeonId); });
+}
+
+void EventLevelView::Set(const std::optional<Model::LootTableItem>& item, bool selected, std::optional<int> level) {
+    SetReward(item);
+    SetIndicator(level);
+    SelectDungeon(selected);
+}
+
 void EventLevelView::SetReward(const std::optional<Model::LootTableItem>& item) {
+    _currentLootTableItem = item;
     _dungeonRewardObject->SetActive(item.has_value());
     if (!item) return;
     _dungeonRewardImage->sprite = LoadResourceIcon(*_resources, item->ResourceId);

@@ -1,78 +1,42 @@
 #include "client/main/events/selector/EventCarouselView.h"
-#include "client/combat/clocks/ITimekeeperAdapter.h"
-#include "client/foundation/screens/IUiService.h"
-#include "client/main/events/selector/EventSelectorView.h"
 #include "engine/animation/tween/Tween.h"
+#include <algorithm>
 
 namespace Korvane::Client {
 
-void EventCarouselView::Construct(const EventService& events, const IIslandService& islands, ITimekeeperAdapter& clocks,
-                                  IUiService& uiService, const IDiContainerAdapter& container) {
-    _eventService = &events;
-    _islandService = &islands;
-    _clocks = &clocks;
-    _uiService = &uiService;
-    _container = &container;
+void EventCarouselView::Construct(std::shared_ptr<EventCarouselPresenter> presenter, IGameObjectPoolService& pools) {
+    _carouselPresenter = std::move(presenter);
+    _poolService = &pools;
 }
 
 void EventCarouselView::Init() {
-    _events =
-        PairWithIslands(_eventService->GetAllCurrentEventInstances(), &Model::EventInstance::End, *_islandService);
-    if (_events.empty()) return object().SetActive(false);
-    for (const auto& each : _events) AddEntry(each);
-    RefreshTimers();
-
-    const bool hasPages = PageCount() > 1;
-    for (int i = 0; i < std::ssize(_paginatorLines); ++i)
-        _paginatorLines[i]->object().SetActive(hasPages && i < PageCount());
-    _scrollRect->elastic = hasPages;
-    if (!hasPages) return;
-    SetActivePaginator(0);
-    Listen(_scrollRect->Moved, [this](vec2 position) {
-        _switchCategoryTime = 0;
-        SetActivePaginator(int(position.x * float(PageCount())));
-    });
+    _entryPool.emplace(*_poolService, *_entryTemplate);
+    _carouselPresenter->Initialize(*this);
+    Listen(_scrollRect->Moved, [this](vec2 position) { _carouselPresenter->SetActiveEventPaginator(position.x); });
 }
 
-void EventCarouselView::AddEntry(const IslandEvent& islandEvent) {
-    const auto& eventId = islandEvent.Instance->EventId;
-    auto& entry =
-        _container->InstantiateTemplateForComponent<EventSelectorItemView>(_entryTemplate->object(), _content);
-    entry.Initialize(islandEvent, [this, eventId] {
-        _uiService->CreateAndShow(UiId::EventSelectorScreen, EventSelectorState{.InitialEventId = eventId});
-    });
-    entry.SetEndsSoonActive(ContainsEvent(_eventService->GetEndingSoonEvents(), eventId));
-    entry.SetDarkenedGradient(true);
-    _itemViews.emplace_back(entry);
+void EventCarouselView::SetEventList(const IslandEvents& events, const EventListItemClickedDelegate& onClicked) {
+    HidePaginators();
+    for (int i = 0; i < std::ssize(events); ++i) {
+        if (i < std::ssize(_paginatorLines)) _paginatorLines[i]->object().SetActive(true);
+        _entryPool->Take(_content).Initialize(events[i], *_carouselPresenter, onClicked, i);
+    }
 }
 
-void EventCarouselView::Updated() {
-    if (_events.empty()) return;
-    const float elapsed = _clocks->GetDefaultClock().deltaTime;
-    _time += elapsed;
-    _switchCategoryTime += elapsed;
-    if (_time >= RefreshTimeThreshold) RefreshTimers();
-    if (_switchCategoryTime >= SwitchCategoryThreshold && PageCount() > 1) GoToNextPage();
+void EventCarouselView::SetActivePaginator(int itemIndex) {
+    for (const auto& mark : _paginatorLines) mark->color = _lineWhenUnselected;
+    const auto shown = std::ranges::count_if(_paginatorLines, [](auto& mark) { return mark->object().active(); });
+    if (const int index = std::min(itemIndex, int(shown) - 1); index >= 0)
+        _paginatorLines[index]->color = _lineWhenSelected;
 }
 
-void EventCarouselView::RefreshTimers() {
-    _time = 0;
-    for (int i = 0; i < PageCount(); ++i)
-        _itemViews[i]->SetTimer(GetEventTimerText(_eventService->GetRemainingTime(*_events[i].Instance)));
+void EventCarouselView::HidePaginators() {
+    for (const auto& mark : _paginatorLines) mark->object().SetActive(false);
 }
 
-void EventCarouselView::GoToNextPage() {
-    _switchCategoryTime = 0;
-    const float x = -_content->rect().size.x / float(PageCount()) * float(_currentItemIndex);
-    Tween::To(*_content, SubField{&Transform::position, &vec3::x}, x, PagingTime, {.ease = Ease::InCubic});
-    SetActivePaginator(_currentItemIndex);
-    _currentItemIndex = (_currentItemIndex + 1) % PageCount();
-}
-
-void EventCarouselView::SetActivePaginator(int index) {
-    const int count = std::min(PageCount(), int(_paginatorLines.size()));
-    for (int i = 0; i < count; ++i)
-        _paginatorLines[i]->color = i == std::min(index, count - 1) ? _lineWhenSelected : _lineWhenUnselected;
+void EventCarouselView::SetContentPosition(float position) {
+    constexpr float PagingTime = 0.2f;
+    Tween::To(*_content, SubField{&Transform::position, &vec3::x}, position, PagingTime, {.ease = Ease::InCubic});
 }
 
 } // namespace Korvane::Client

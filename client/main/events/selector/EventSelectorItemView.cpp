@@ -1,12 +1,11 @@
 #include "client/main/events/selector/EventSelectorItemView.h"
-#include "client/main/events/selector/IslandEvent.h"
 
 namespace Korvane::Client {
 
-void EventSelectorItemView::Initialize(const IslandEvent& islandEvent, std::function<void()> onClicked) {
-    _title->text = islandEvent.Island->Name;
-    _image->Show(islandEvent.Island->AssetsId, EventBannerView::MainScreenBanner);
-    Listen(_button->Clicked, std::move(onClicked));
+void EventSelectorItemView::Initialize(const IslandEvent& islandEvent, IEventSelectorItemInitialiser& initialiser,
+                                       EventListItemClickedDelegate onClicked, int index) {
+    Listen(_button->Clicked, [islandEvent, onClicked = std::move(onClicked), index] { onClicked(islandEvent, index); });
+    initialiser.InitializeListItem(*this, islandEvent);
 }
 
 void EventSelectorItemView::SetTimer(const std::string& timerText) {

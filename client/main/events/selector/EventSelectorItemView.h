@@ -1,14 +1,26 @@
 #pragma once
 #include "client/main/events/EventBannerView.h"
+#include "client/main/events/selector/IslandEvent.h"
 #include "engine/ui/Button.h"
 
 namespace Korvane::Client {
-struct IslandEvent;
+class EventSelectorItemView;
+
+using EventListItemClickedDelegate = std::function<void(const IslandEvent& islandEvent, int index)>;
+
+/// Fills an entry: the carousel and the selector show different badges.
+struct IEventSelectorItemInitialiser {
+    virtual ~IEventSelectorItemInitialiser() = default;
+    virtual void InitializeListItem(EventSelectorItemView& view, const IslandEvent& islandEvent) = 0;
+};
 
 /// An event's banner as an entry of the carousel or the selector.
 class EventSelectorItemView : public Component {
 public:
-    void Initialize(const IslandEvent& islandEvent, std::function<void()> onClicked);
+    void Initialize(const IslandEvent& islandEvent, IEventSelectorItemInitialiser& initialiser,
+                    EventListItemClickedDelegate onClicked, int index);
+    void SetTitle(const std::string& title) { _title->text = title; }
+    void SetImage(const std::string& assetsId) { _image->Show(assetsId, EventBannerView::MainScreenBanner); }
     void SetEndsSoonActive(bool value) { _endsSoon->SetActive(value); }
     void SetComingSoonActive(bool value) { _comingSoon->SetActive(value); }
     void SetSelectedFrameActive(bool value) { _selectedFrame->SetActive(value); }

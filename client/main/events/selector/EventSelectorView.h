@@ -1,8 +1,7 @@
 #pragma once
+#include "client/foundation/objects/ViewPool.h"
 #include "client/foundation/screens/UiBase.h"
-#include "client/main/events/selector/EventSelectorItemView.h"
-#include "client/main/events/selector/IslandEvent.h"
-#include "engine/assets/DiContainerAdapter.h"
+#include "client/main/events/selector/EventSelectorPresenter.h"
 
 namespace Korvane::Client {
 
@@ -10,39 +9,50 @@ struct EventSelectorState : UiState {
     std::string InitialEventId; // of the event, not of a run
 };
 
-/// Lists the running events and those that start within a day, and leads to the levels of the highlighted one.
+/// `UiId::EventSelectorScreen`: the events in a list, and the highlighted one with the way to its levels.
 class EventSelectorView : public UiBaseOf<EventSelectorState> {
 public:
-    static constexpr std::size_t ContentFrameActiveThreshold = 2;
+    void Construct(std::shared_ptr<EventSelectorPresenter> presenter, IGameObjectPoolService& pools);
 
-    void Construct(const EventService& events, const IIslandService& islands, const IDiContainerAdapter& container);
+    void EventLoadingHandler() { _spinnerRoot->SetActive(true); }
+    void EventsLoadedHandler() { _spinnerRoot->SetActive(false); }
+    void SetEventList(const IslandEvents& islandEvents, const EventListItemClickedDelegate& onClicked);
+    /// Moves the frame to that entry.
+    void SetCurrentHighlightedFrame(int index);
+    void SetHighlightedTitle(const std::string& title) { _headerTitle->text = title; }
+    void SetHighlightedDescription(const std::string& description) { _headerDescription->text = description; }
+    void SetHeaderImage(const std::string& assetId) { _headerImage->Show(assetId, EventBannerView::MainScreenBanner); }
+    /// The text is empty in a run's last minute, which hides its pill.
+    void SetRemainingTime(const std::string& text);
+    void SetNoEventsTextActive(bool value) { _noEventsText->SetActive(value); }
+    void SetHighlightedEventActive(bool value) { _highlightedEvent->SetActive(value); }
+    void SetGoButtonActive(bool value) { _goButton->object().SetActive(value); }
+    void SetTimerActive(bool value) { _timer->SetActive(value); }
+    void SetContentFrameActive(bool value) { _contentFrame->SetActive(value); }
+    void GoToEventScreen(const IslandEvent& islandEvent) const;
+    void ShowExpiredEventPopup() const;
     BOOST_DESCRIBE_CLASS(EventSelectorView, (UiBaseOf<EventSelectorState>), (), (),
                          (_goButton, _closeButton, _homeButton, _headerImage, _headerTitle, _headerDescription,
-                          _timerText, _timer, _content, _noEventsText, _highlightedEvent, _contentFrame,
-                          _entryTemplate))
+                          _timerText, _timerPill, _timer, _content, _noEventsText, _highlightedEvent, _contentFrame,
+                          _spinnerRoot, _entryTemplate))
 
 private:
     void InitializeInternal() override;
-    void Updated() override { UpdateTimer(); }
-    void AddEntry(std::size_t index);
-    void SetHighlightedEvent(std::size_t index);
-    void UpdateTimer();
-    void GoToEventScreen();
+    void Updated() override { _presenter->UpdateTimer(); }
+    void Destroyed() override { _entryPool.reset(); }
 
-    const EventService* _eventService = nullptr;
-    const IIslandService* _islandService = nullptr;
-    const IDiContainerAdapter* _container = nullptr;
+    std::shared_ptr<EventSelectorPresenter> _presenter;
+    IGameObjectPoolService* _poolService = nullptr;
+    std::optional<ViewPool<EventSelectorItemView>> _entryPool;
 
     Ref<Button> _goButton, _closeButton, _homeButton;
     Ref<EventBannerView> _headerImage;
     Ref<Label> _headerTitle, _headerDescription, _timerText;
-    Ref<SceneObject> _timer, _content, _noEventsText, _highlightedEvent, _contentFrame;
+    Ref<SceneObject> _timerPill, _timer, _content, _noEventsText, _highlightedEvent, _contentFrame, _spinnerRoot;
     Template<EventSelectorItemView> _entryTemplate;
 
-    IslandEvents _islandEvents;
-    std::vector<Ref<EventSelectorItemView>> _entries; // in the order of `_islandEvents`
-    std::size_t _currentEventIndex = 0;
-    std::optional<std::chrono::minutes> _remainingTimeInMinutes; // as shown
+    std::vector<Ref<EventSelectorItemView>> _events;
+    int _currentEventIndex = 0;
 };
 
 } // namespace Korvane::Client

@@ -1,0 +1,26 @@
+#include "client/main/leaderboards/LeaderboardContext.h"
+#include "client/foundation/state/GlobalStateService.h"
+#include "client/map/dungeons/DungeonService.h"
+#include "client/map/islands/IslandService.h"
+
+namespace Korvane::Client {
+
+LeaderboardContext LeaderboardContextResolver::Resolve() const {
+    const std::string dungeonId = _globalState.CurrentDungeonIdState.Get();
+    LeaderboardContext context{
+        .IsEvent = !_islands.CurrentIslandId.empty() && _islands.Get(_islands.CurrentIslandId)->Type == IslandType::Event,
+        .IsRaidBoss = !dungeonId.empty() && _dungeons.Get(dungeonId)->Blueprint->IsMultiplayer()};
+
+    const auto run = FindRunOfCurrentIsland(_islands, _events);
+    if (context.IsRaidBoss) {
+        _multiplayerBoard.Initialize();
+        context.Board = &_multiplayerBoard;
+    } else if (run) {
+        _eventBoard.Initialize(run->Id);
+        context.Board = &_eventBoard;
+    }
+    if (run) context.EndTime = context.Board->GetCurrentEventInstanceEndDateTime();
+    return context;
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,39 @@
+#include "client/main/leaderboards/dialogs/LeaderboardDialog.h"
+#include "client/foundation/screens/IUiService.h"
+#include "client/main/leaderboards/dialogs/LeaderboardRewardsDialog.h"
+
+namespace Korvane::Client {
+
+void LeaderboardDialog::Construct(std::shared_ptr<LeaderboardPresenter> presenter, IGameObjectPoolService& pools) {
+    _presenter = std::move(presenter);
+    _poolService = &pools;
+}
+
+void LeaderboardDialog::InitializeInternal() {
+    _entryPool.emplace(*_poolService, *_playerLeaderboardEntryTemplate, LeaderboardPresenter::EntryCount);
+    _presenter->Initialize(*this);
+    RegisterCloseButton(*_closeLeaderboardButton);
+    Listen(_rewardsButton->Clicked, [this] { OpenRewardsDialog(); });
+}
+
+void LeaderboardDialog::EnableRewardsButton(bool enable) {
+    _rewardsButton->object().SetActive(enable);
+    _footer->SetActive(enable);
+}
+
+void LeaderboardDialog::SetLeaderboard(CompositeLeaderboard leaderboard) {
+    if (object().ActiveInScene()) Start(InstantiateLeaderboardEntries(std::move(leaderboard)));
+}
+
+Routine LeaderboardDialog::InstantiateLeaderboardEntries(CompositeLeaderboard leaderboard) {
+    for (const auto& entry : leaderboard) {
+        _entryPool->Take(_content).Initialize(entry, "", _entryButtonEnabled, *_presenter);
+        co_await NextFrame();
+    }
+}
+
+void LeaderboardDialog::OpenRewardsDialog() const {
+    uiService().CreateAndShow<LeaderboardRewardsDialog>(UiId::LeaderboardRewardDialog).Init();
+}
+
+} // namespace Korvane::Client

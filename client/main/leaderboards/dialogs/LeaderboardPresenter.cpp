@@ -1,0 +1,36 @@
+#include "client/main/leaderboards/dialogs/LeaderboardPresenter.h"
+#include "client/heroes/profile/IPlayerProfileService.h"
+#include "client/main/leaderboards/dialogs/LeaderboardDialog.h"
+#include "common/errors/Finally.h"
+
+namespace Korvane::Client {
+
+void LeaderboardPresenter::Initialize(LeaderboardDialog& view) {
+    _view = view;
+    _context = _contextResolver.Resolve();
+    InitializeView();
+    LoadLeaderboard();
+}
+
+bool LeaderboardPresenter::IsLocalPlayer(const Guid& contestantId) const {
+    return contestantId == _playerProfileService.Model().Player().Id;
+}
+
+void LeaderboardPresenter::InitializeView() const {
+    const bool hasContext = _context.IsEvent || _context.IsRaidBoss;
+    _view->EnablePlayerEntryButton(hasContext);
+    _view->EnableRewardsButton(hasContext);
+    _view->EnableCooldownTimer(_context.EndTime.has_value());
+    if (_context.EndTime) _view->InitTimer(*_context.EndTime);
+}
+
+Task<> LeaderboardPresenter::LoadLeaderboard() {
+    _view->LeaderboardLoadingHandler();
+    const Finally loaded([this] {
+        if (_view) _view->LeaderboardLoadedHandler();
+    });
+    auto board = co_await _leaderboardService.GetLeaderboardAsync(0, EntryCount);
+    if (_view) _view->SetLeaderboard(std::move(board));
+}
+
+} // namespace Korvane::Client

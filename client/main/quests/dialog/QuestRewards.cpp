@@ -1,0 +1,20 @@
+#include "client/main/quests/dialog/QuestRewards.h"
+#include "client/heroes/loot/LootTableService.h"
+
+namespace Korvane::Client {
+
+QuestRewards::QuestRewards(const Model::DailyQuestRewards& rewards, const LootTableService& lootTables) {
+    if (const auto table = lootTables.Get(rewards.LootTableId))
+        for (const auto& item : table->Items) Loot.push_back({item.ResourceId, item.MaxAmount});
+    if (rewards.SoftCurrencyAmount > 0) SoftCurrency.push_back({"currency_soft", rewards.SoftCurrencyAmount});
+    if (rewards.PlayerExperience > 0) PlayerExperience.push_back({"collectable_player_xp", rewards.PlayerExperience});
+}
+
+void QuestRewardsView::Set(std::initializer_list<std::vector<Model::ResourceQuantity>> rewards) {
+    for (const auto& icon : std::exchange(_icons, {})) icon->Destroy();
+    for (const auto& list : rewards)
+        for (const auto& reward : list)
+            _icons.emplace_back(Copy(_rewardTemplate->object(), object()))->Get<RewardView>()->Set(reward);
+}
+
+} // namespace Korvane::Client

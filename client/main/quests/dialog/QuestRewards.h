@@ -1,0 +1,27 @@
+#pragma once
+#include "client/widgets/resources/RewardView.h"
+#include "engine/assets/Asset.h"
+#include "model/rewards/DailyQuests.h"
+
+namespace Korvane::Client {
+class LootTableService;
+
+/// What a quest pays, by kind. A kind that it doesn't pay is empty.
+struct QuestRewards {
+    QuestRewards(const Model::DailyQuestRewards& rewards, const LootTableService& lootTables);
+    std::vector<Model::ResourceQuantity> Loot, SoftCurrency, PlayerExperience;
+};
+
+/// Holds one icon for each reward, laid out by its object.
+class QuestRewardsView : public Component {
+public:
+    /// Replaces the icons by those of these lists, in their order.
+    void Set(std::initializer_list<std::vector<Model::ResourceQuantity>> rewards);
+    BOOST_DESCRIBE_CLASS(QuestRewardsView, (Component), (), (), (_rewardTemplate))
+
+private:
+    Template<RewardView> _rewardTemplate;
+    std::vector<Ref<SceneObject>> _icons;
+};
+
+} // namespace Korvane::Client
