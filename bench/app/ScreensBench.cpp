@@ -16,6 +16,8 @@ const Route Routes[] = {
     {UiId::BattlePass, {"PassButton"}},
     {UiId::GachasMainScreen, {"GachaButton"}},
     {UiId::DailyQuestDialog, {"QuestsButton"}},
+    {UiId::EventSelectorScreen, {"Events"}},
+    {UiId::EventLevelSelectionScreen, {"Events", "GoButton"}},
     {UiId::LeaderboardDialog, {"LeaderboardButton"}},
     {UiId::PlayerProfileDialog, {"ProfileButton"}},
     {UiId::SettingsDialog, {"SettingsButton"}},

@@ -1,35 +1,32 @@
-#include "client/heroes/resources/IResourceFacade.h"
+#include "client/main/events/levels/EventLevelSelectState.h"
 #include "client/main/events/levels/EventLevelView.h"
-#include "client/main/events/selector/EventCarouselView.h"
-#include "client/map/islands/IslandService.h"
-#include "tests/client/HandPlayer.h"
-#include "tests/client/main/HubTest.h"
-#include <boost/algorithm/string/replace.hpp>
+#include "client/main/events/selector/EventSelectorView.h"
+#include "engine/ui/ScrollView.h"
+#include "tests/client/main/EventWeekTest.h"
+#include "tests/common/ErrorMessageOf.h"
 #include <gmock/gmock.h>
 
 namespace Korvane::Client {
-using namespace std::chrono_literals;
+using namespace testing;
 
-struct EventScreensTest : HubTest {
-    // From the clock's start, a Tuesday at midnight. The socks run until Friday noon, the pantry from Thursday.
-    static constexpr TimeSpan WednesdayNoon = 36h, ThursdayNoon = 60h, FridayNoon = 84h;
-
-    void BeginAt(TimeSpan time, NewPlayer player = NewPlayer().Level(3)) {
-        clock.Advance(time);
-        Begin(std::move(player));
-        Wait(1);
-    }
-    void OpenLevels() {
-        TapAndSettle("The Great Sock Tide");
-        TapAndSettle("GoButton");
-        ASSERT_EQ(Topmost(), UiId::EventLevelSelectionScreen);
-    }
+struct EventScreensTest : EventWeekTest {
     std::ptrdiff_t CountOpenLevels() {
         return std::ranges::count_if(world.FindAll<EventLevelView>(),
                                      [](auto& each) { return each->IsInteractable(); });
     }
-    static std::int64_t Amount(const std::string& id) { return GetService<IResourceFacade>().Get(id).Amount(); }
+    static std::string LevelsText(std::string_view path) { return TextOf(UiId::EventLevelSelectionScreen, path); }
+    static bool CanBattle() { return In(UiId::EventLevelSelectionScreen, "BattleButton").Get<Button>()->interactable; }
+    /// What each requirement slot says.
+    static std::vector<std::string> SlotStates() {
+        std::vector<std::string> states;
+        for (const auto& slot : In(UiId::EventLevelSelectionScreen, "Requirements").children())
+            for (const auto* state : {"Ready", "Upgrade", "Stars", "Find"})
+                if (slot.Find(state)->ActiveInScene()) states.push_back(state);
+        return states;
+    }
 };
+
+// ---- carousel and selector
 
 TEST_F(EventScreensTest, LockedCarouselTellsWhenEventsOpen) {
     BeginAt(WednesdayNoon, NewPlayer().Level(2));
@@ -43,64 +40,177 @@ TEST_F(EventScreensTest, ComingEventIsListedButCannotBeEntered) {
     BeginAt(WednesdayNoon);
     EXPECT_FALSE(Sees("The Midnight Pantry"));
     EXPECT_FALSE(Sees("Mark1"));
-    TapAndSettle("The Great Sock Tide");
+    DoubleTap("The Great Sock Tide");
     See("Coming soon");
     See("GoButton");
-    Picture("event-selector");
+    EXPECT_FALSE(Sees("Spinner"));
     TapAndSettle("The Midnight Pantry");
     EXPECT_EQ(TextOf(UiId::EventSelectorScreen, "EventName"), "The Midnight Pantry");
     EXPECT_FALSE(Sees("GoButton"));
     EXPECT_FALSE(Sees("TimeLeft"));
+    GoBack();
+    EXPECT_EQ(Topmost(), UiId::MainScreen);
 }
 
 TEST_F(EventScreensTest, CarouselPagesByItselfAndBySwiping) {
     BeginAt(ThursdayNoon);
-    const auto pages = ui().Current()->object().Find("Events/Scroll")->Get<ScrollView>();
-    WaitUntil("the second page shows", [&] { return pages->positionX() > 0.99f; }, 11);
-    Picture("event-carousel");
+    auto& pages = In(UiId::MainScreen, "Events/Pages");
+    EXPECT_EQ(TextIn(pages.children()[0], "Time"), "23h 59m");
+    EXPECT_EQ(TextIn(pages.children()[1], "Time"), "04d 23h");
+    const auto scroll = pages.GetInParents<ScrollView>();
+    const auto firstMark = Find("Mark1")->Get<Image>();
+    const Color lit = firstMark->color;
+
+    WaitUntil("the second page shows", [&] { return scroll->positionX() > 0.99f; }, 11);
+    EXPECT_NE(firstMark->color, lit);
     TapAndSettle("The Midnight Pantry");
     EXPECT_EQ(TextOf(UiId::EventSelectorScreen, "EventName"), "The Midnight Pantry");
     TapAndSettle("BackButton");
     Drag("The Midnight Pantry", {300, 0});
     Wait(1);
-    EXPECT_NEAR(pages->positionX(), 0, 0.02);
+    EXPECT_NEAR(scroll->positionX(), 0, 0.02);
+    EXPECT_EQ(firstMark->color, lit);
     EXPECT_EQ(Topmost(), UiId::MainScreen);
 }
 
-TEST_F(EventScreensTest, WonLevelPaysItsTokenAndOpensTheNext) {
-    BeginAt(WednesdayNoon, NewPlayer().Level(10).Owns("Ugmar", {.level = 10}));
-    OpenLevels();
-    EXPECT_EQ(CountOpenLevels(), 1);
-    See("Ends in: 1d 23h");
-    EXPECT_TRUE(TextOf(UiId::EventLevelSelectionScreen, "TokenBar/Text").starts_with("0/"));
-    Picture("event-levels");
-    TapAndSettle("BATTLE");
-    EXPECT_EQ(GetService<IIslandService>().CurrentIslandId, "socks");
-    Tap("Ready");
-    HandPlayer hand{*this};
-    hand.PlayToTheEnd();
-    hand.LeaveEndScreens();
-    WaitFor(UiId::MainScreen);
-    Wait(6);
-    EXPECT_EQ(Amount("score_socks"), 20);
-    OpenLevels();
-    EXPECT_EQ(CountOpenLevels(), 2);
-    EXPECT_TRUE(TextOf(UiId::EventLevelSelectionScreen, "TokenBar/Text").starts_with("1/"));
+TEST_F(EventScreensTest, RunWithoutAnIslandIsLeftOut) {
+    ChangeReplies("islands", "event_socks", "event_gone");
+    BeginAt(ThursdayNoon);
+    EXPECT_THAT(failures.Take(), ElementsAre("The event event_socks has no island."));
+    EXPECT_FALSE(Sees("The Great Sock Tide"));
+    See("The Midnight Pantry");
 }
 
-TEST_F(EventScreensTest, LastLevelShowsTheOrcsThatItRequires) {
+TEST_F(EventScreensTest, WithoutEventsTheCarouselIsHiddenAndTheSelectorSaysSo) {
+    ChangeData("events.json", R"("End": "2026-01-06)", R"("End": "2026-01-02)");
+    BeginAt(FridayNoon + 1h);
+    EXPECT_FALSE(Sees("Events"));
+    ui().CreateAndShow(UiId::EventSelectorScreen, EventSelectorState());
+    Wait(0.7);
+    See("Nothing is happening. Enjoy it.");
+    EXPECT_FALSE(Sees("GoButton"));
+}
+
+TEST_F(EventScreensTest, RunThatEndsInTheSelectorLeadsNowhere) {
+    BeginAt(FridayNoon - 30s);
+    TapAndSettle("The Great Sock Tide");
+    Pass(40s); // the whole minutes are still 0, so the button still stands
+    TapAndSettle("GoButton");
+    See("This event has expired!");
+    TapAndSettle("OK");
+    Pass(1min);
+    See("Expired");
+    EXPECT_FALSE(Sees("GoButton") || ui().GetById(UiId::EventLevelSelectionScreen));
+}
+
+// ---- levels
+
+TEST_F(EventScreensTest, WonLevelPaysItsRewardsAndOpensTheNext) {
+    BeginAt(WednesdayNoon, NewPlayer().Level(10).Owns("Ugmar", {.level = 10}));
+    const auto rolledLoot = [] {
+        return Has("ascension_color_blue") + Has("ascension_color_yellow") + Has("ascension_race_human") +
+               Has("ascension_race_orc");
+    };
+    const auto breakfast = Has("energy_campaign"), buttons = Has("currency_soft"),
+               knowHow = Has("collectable_player_xp"), loot = rolledLoot();
+    OpenLevels();
+    EXPECT_EQ(CountOpenLevels(), 1);
+    See("Low Tide");
+    See("Ends in: 1d 23h");
+    EXPECT_EQ(LevelsText("TokenBar/Text"), "0/60");
+    TapAndSettle("InfoButton");
+    EXPECT_TRUE(Sees("Once a week they all come back. Not in pairs.") && !Sees("TokenBar"));
+    TapAndSettle("CloseInfoButton");
+
+    TapAndSettle("BATTLE");
+    WinTheBattle();
+    EXPECT_EQ(Has("energy_campaign"), breakfast - 6);
+    EXPECT_EQ(Has("currency_soft"), buttons + 120);
+    EXPECT_EQ(Has("collectable_player_xp"), knowHow + 22);
+    EXPECT_EQ(Has("score_socks"), 20);
+    EXPECT_GT(rolledLoot(), loot);
+    OpenLevels();
+    EXPECT_EQ(CountOpenLevels(), 2);
+    See("The First Heel");
+    EXPECT_EQ(LevelsText("TokenBar/Text"), "1/60");
+}
+
+TEST_F(EventScreensTest, DoubleTapDoesNotPressTheNextScreensButtonInTheSameCorner) {
+    BeginAt(WednesdayNoon);
+    TapAndSettle("The Great Sock Tide");
+    for (const auto screen : {UiId::EventLevelSelectionScreen, UiId::BattlePreparation}) {
+        for (int tap = 0; tap < 2; ++tap) {
+            Touch(Touch::Phase::Began, {1700, 100});
+            Touch(Touch::Phase::Ended, {1700, 100});
+            Wait(0.15);
+        }
+        Wait(1);
+        ASSERT_EQ(Topmost(), screen);
+    }
+}
+
+TEST_F(EventScreensTest, LastLevelShowsFourOrcsAndIsFoughtByOrcsAlone) {
     BeginAt(WednesdayNoon, NewPlayer().Level(10).Owns("Ugmar").Finished("socks_09"));
     OpenLevels();
-    See("Slot4");
-    See("Ready");
-    Picture("event-requirements");
+    See("The Other One");
+    EXPECT_THAT(SlotStates(), ElementsAre("Ready", "Find", "Find", "Ready"));
+    EXPECT_FALSE(Sees("RightArrow"));
     TapAndSettle("LeftArrow");
     TapAndSettle("0");
-    EXPECT_FALSE(Sees("Slot1"));
+    EXPECT_THAT(SlotStates(), IsEmpty());
     TapAndSettle("RightArrow");
     TapAndSettle("9");
     TapAndSettle("Find");
     See("Heroes can be found in the shop, in events and in the campaign!");
+    GoBack();
+
+    TapAndSettle("BATTLE");
+    TapOn(In(UiId::BattlePreparation, "Ready"));
+    ASSERT_TRUE(HandPlayer{*this}.WaitForMove());
+    std::vector<std::string> team;
+    for (const auto& fighter : GetService<CombatService>().CombatModel.CurrentCombatants)
+        if (fighter->IsHero()) team.push_back(fighter->Blueprint->AssetId);
+    EXPECT_THAT(team, UnorderedElementsAre("Mogga", "Ugmar"));
+}
+
+TEST_F(EventScreensTest, RequirementIsMetOnTheHeroScreenAboveTheEvent) {
+    ChangeData("requirements.json", R"(\["Race_Orc"\])", R"($&, "MinimumHeroLevel": 2, "MinimumHeroStars": 2)");
+    auto player = NewPlayer().Level(10).Finished("socks_09").Has("token_mogga", 15);
+    for (const auto* orc : {"Drubb", "Grunda", "Ugmar"}) player.Owns(orc, {.level = 2, .stars = 4});
+    BeginAt(WednesdayNoon, player);
+    OpenLevels();
+    EXPECT_THAT(SlotStates(), ElementsAre("Upgrade", "Ready", "Ready", "Ready"));
+
+    const std::pair<const char*, const char*> steps[] = {{"Require level 2", "LevelUpButton"},
+                                                         {"Require 2 stars", "PromoteButton"}};
+    for (const auto& [lack, remedy] : steps) {
+        EXPECT_FALSE(CanBattle()) << lack;
+        TapAndSettle(lack);
+        WaitFor(UiId::HeroScreen);
+        See("Mogga Sprout");
+        Tap(remedy);
+        Wait(4);
+        TapAndSettle("BackButton");
+        ASSERT_EQ(Topmost(), UiId::EventLevelSelectionScreen);
+    }
+    EXPECT_EQ(SlotStates()[0], "Ready");
+    EXPECT_TRUE(CanBattle());
+}
+
+TEST_F(EventScreensTest, WonLevelOfACappedEventIsCompleted) {
+    ChangeData("events.json", R"("Id": "event_socks",)", R"($& "DungeonsAreCapped": true,)");
+    BeginAt(WednesdayNoon, NewPlayer().Level(3).Finished("socks_01", 1));
+    OpenLevels();
+    EXPECT_TRUE(Sees("BATTLE") && CanBattle());
+    TapAndSettle("0");
+    EXPECT_TRUE(Sees("COMPLETED") && !CanBattle());
+}
+
+TEST_F(EventScreensTest, TokenOfNoHeroHidesTheBar) {
+    ChangeReplies("characters", "token_liss", "token_bram");
+    BeginAt(WednesdayNoon);
+    OpenLevels();
+    EXPECT_FALSE(Sees("TokenBar"));
 }
 
 TEST_F(EventScreensTest, EndedRunStartsNoBattle) {
@@ -118,33 +228,15 @@ TEST_F(EventScreensTest, EndedRunStartsNoBattle) {
     EXPECT_FALSE(Sees("GoButton"));
 }
 
-/// Plays on game data that is changed on its way from the gateway.
-struct ChangedEventDataTest : EventScreensTest {
-    void BeginWithChange(NewPlayer player, const std::string& path, std::string from, std::string to) {
-        clock.Advance(ThursdayNoon);
-        gateway.emplace(Sandbox::GatewayOptions{.player = std::move(player)});
-        gateway->Rewrite(path, [from, to](const std::string& body) { return boost::replace_all_copy(body, from, to); });
-        Start(data, *gateway);
-        EnterHub();
-        Wait(1);
-    }
-};
-
-TEST_F(ChangedEventDataTest, RunWithoutAnIslandIsLeftOut) {
-    BeginWithChange(NewPlayer().Level(3), "islands", "event_socks", "event_gone");
-    EXPECT_THAT(failures.Take(), testing::ElementsAre("The event event_socks has no island."));
-    EXPECT_FALSE(Sees("The Great Sock Tide"));
-    See("The Midnight Pantry");
-}
-
-TEST_F(ChangedEventDataTest, WonLevelOfACappedEventIsCompleted) {
-    BeginWithChange(NewPlayer().Level(3).Finished("socks_01", 1), "events", R"("DungeonsAreCapped":false)",
-                    R"("DungeonsAreCapped":true)");
-    OpenLevels();
-    See("BATTLE");
-    TapAndSettle("0");
-    See("COMPLETED");
-    EXPECT_FALSE(Find("BattleButton")->Get<Button>()->interactable);
+TEST_F(EventScreensTest, LevelsOfAnUnknownIslandOrRunDoNotOpen) {
+    BeginAt(WednesdayNoon);
+    const auto errorOf = [](const AnyUiState& state) {
+        return ErrorMessageOf([&] { ui().CreateAndShow(UiId::EventLevelSelectionScreen, state); });
+    };
+    EXPECT_THAT(errorOf(EventLevelSelectState{.IslandId = "moon"}), HasSubstr("Do not exists island with id moon"));
+    EXPECT_THAT(errorOf(EventLevelSelectState{.IslandId = "socks"}), HasSubstr("event with id event_socks"));
+    EXPECT_THAT(errorOf({}), HasSubstr("Do not exists")); // the factory's state names no run
+    EXPECT_EQ(Topmost(), UiId::MainScreen);
 }
 
 } // namespace Korvane::Client

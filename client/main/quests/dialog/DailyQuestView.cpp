@@ -39,6 +39,7 @@ void DailyQuestView::SetNonClaimedQuests(const std::vector<std::shared_ptr<const
         _questContainers.emplace_back(_dailyQuestContainerFactory->Create(*_columnTemplate, _questsContent, pair).object());
     }
     _noQuests->SetActive(quests.empty());
+    _holdHint->SetActive(!quests.empty());
     _tooltip->SetActive(false); // the row that was held is gone
 
     const auto completed = std::ranges::find_if(rows, [](const auto& row) { return row->IsCompleted(); });

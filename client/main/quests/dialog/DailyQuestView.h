@@ -27,7 +27,7 @@ public:
     void SetDailyMegaQuest(const std::string& name, const QuestRewards& prizes);
     void SetDailyMegaQuestButtonInteractable(bool value) { _dailyMegaQuestCollectButton->interactable = value; }
     BOOST_DESCRIBE_CLASS(DailyQuestView, (UiBase), (), (),
-                         (_closeButton, _scrollView, _questsContent, _rowTemplate, _columnTemplate, _noQuests,
+                         (_closeButton, _scrollView, _questsContent, _rowTemplate, _columnTemplate, _noQuests, _holdHint,
                           _dailyMegaQuest, _dailyMegaQuestTitle, _dailyMegaQuestNotCompletedPanel,
                           _dailyMegaQuestCompletedPanel, _dailyMegaQuestCollect, _dailyMegaQuestCollectButton,
                           _dailyMegaQuestCollected, _dailyMegaQuestRewardsContent, _dailyMegaQuestProgress, _timer,
@@ -45,7 +45,7 @@ private:
 
     Ref<Button> _closeButton, _dailyMegaQuestCollectButton;
     Ref<ScrollView> _scrollView;
-    Ref<SceneObject> _questsContent, _noQuests;
+    Ref<SceneObject> _questsContent, _noQuests, _holdHint;
     Template<QuestView> _rowTemplate;
     Template<DailyQuestContainerView> _columnTemplate;
     Ref<SceneObject> _dailyMegaQuest; // holds both panels, with the title and the prizes that they share

@@ -1,5 +1,6 @@
 #include "client/main/quests/dialog/QuestRewards.h"
 #include "client/heroes/loot/LootTableService.h"
+#include "engine/ui/Layout.h"
 
 namespace Korvane::Client {
 
@@ -15,6 +16,8 @@ void QuestRewardsView::Set(std::initializer_list<std::vector<Model::ResourceQuan
     for (const auto& list : rewards)
         for (const auto& reward : list)
             _icons.emplace_back(Copy(_rewardTemplate->object(), object()))->Get<RewardView>()->Set(reward);
+    const float width = object().Get<Layout>()->PreferredSize(0).x;
+    object().scale = vec3(width > _maxWidth ? _maxWidth / width : 1);
 }
 
 } // namespace Korvane::Client

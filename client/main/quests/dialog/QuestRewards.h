@@ -17,10 +17,11 @@ class QuestRewardsView : public Component {
 public:
     /// Replaces the icons by those of these lists, in their order.
     void Set(std::initializer_list<std::vector<Model::ResourceQuantity>> rewards);
-    BOOST_DESCRIBE_CLASS(QuestRewardsView, (Component), (), (), (_rewardTemplate))
+    BOOST_DESCRIBE_CLASS(QuestRewardsView, (Component), (), (), (_rewardTemplate, _maxWidth))
 
 private:
     Template<RewardView> _rewardTemplate;
+    float _maxWidth = 0; // at a scale of 1; more icons are drawn smaller
     std::vector<Ref<SceneObject>> _icons;
 };
 
