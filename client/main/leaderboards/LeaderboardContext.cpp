@@ -7,9 +7,10 @@ namespace Korvane::Client {
 
 LeaderboardContext LeaderboardContextResolver::Resolve() const {
     const std::string dungeonId = _globalState.CurrentDungeonIdState.Get();
-    LeaderboardContext context{
-        .IsEvent = !_islands.CurrentIslandId.empty() && _islands.Get(_islands.CurrentIslandId)->Type == IslandType::Event,
-        .IsRaidBoss = !dungeonId.empty() && _dungeons.Get(dungeonId)->Blueprint->IsMultiplayer()};
+    LeaderboardContext context{.IsEvent = !_islands.CurrentIslandId.empty() &&
+                                          _islands.Get(_islands.CurrentIslandId)->Type == IslandType::Event,
+                               .IsRaidBoss =
+                                   !dungeonId.empty() && _dungeons.Get(dungeonId)->Blueprint->IsMultiplayer()};
 
     const auto run = FindRunOfCurrentIsland(_islands, _events);
     if (context.IsRaidBoss) {

@@ -14,7 +14,8 @@ public:
 /// Base of the leaderboards: loads the entries, then their profiles.
 class LeaderboardServiceBase : public virtual ILeaderboardService, public Service {
 public:
-    explicit LeaderboardServiceBase(const Gateway::ApiGatewayClient& gateway) : _gateway(gateway), _leaderboardFactory(gateway) {}
+    explicit LeaderboardServiceBase(const Gateway::ApiGatewayClient& gateway)
+        : _gateway(gateway), _leaderboardFactory(gateway) {}
     Task<CompositeLeaderboard> GetLeaderboardAsync(int skip, int amount) override;
 
 protected:

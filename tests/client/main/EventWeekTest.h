@@ -14,7 +14,8 @@ struct EventWeekTest : ShopTest {
 
     /// Replaces every match in a file of the test's own copy of the game data.
     void ChangeData(const std::string& file, const std::string& pattern, const std::string& replacement) {
-        if (!exists(OwnData())) std::filesystem::copy("sandbox/data", OwnData(), std::filesystem::copy_options::recursive);
+        if (!exists(OwnData()))
+            std::filesystem::copy("sandbox/data", OwnData(), std::filesystem::copy_options::recursive);
         std::ifstream input(OwnData() / file);
         const std::string text(std::istreambuf_iterator<char>(input), {});
         ASSERT_TRUE(std::regex_search(text, std::regex(pattern))) << pattern;
@@ -32,7 +33,8 @@ struct EventWeekTest : ShopTest {
         gateway.emplace(std::move(options));
         for (const auto& [path, changes] : _replyChanges)
             gateway->Rewrite(path, [changes](std::string body) {
-                for (const auto& [pattern, replacement] : changes) body = std::regex_replace(body, pattern, replacement);
+                for (const auto& [pattern, replacement] : changes)
+                    body = std::regex_replace(body, pattern, replacement);
                 return body;
             });
         Start(data, *gateway);

@@ -17,7 +17,9 @@ struct LeaderboardScreensTest : EventWeekTest {
         Wait(2.5);
     }
     static auto Rows() { return In(UiId::LeaderboardDialog, "List").GetAllInChildren<LeaderboardPlayerEntry>(); }
-    static auto Shelves() { return In(UiId::LeaderboardRewardDialog, "List").GetAllInChildren<LeaderboardRewardEntry>(); }
+    static auto Shelves() {
+        return In(UiId::LeaderboardRewardDialog, "List").GetAllInChildren<LeaderboardRewardEntry>();
+    }
     /// Each tier's ranks, with a "*" if it holds the player's mark.
     static std::vector<std::string> Tiers() {
         std::vector<std::string> tiers;

@@ -109,7 +109,8 @@ void EventLevelSelectScreenPresenter::OnDungeonSelected(const std::string& dunge
     _dungeonModel = _dungeonService.Get(dungeonId);
     _view->SetLevelName(_dungeonModel->Blueprint->Name);
 
-    const auto& results = _requiredRequirementMatchingHeroes = GetRequirementMatchingHeroes(*_dungeonModel, _characterService);
+    const auto& results = _requiredRequirementMatchingHeroes =
+        GetRequirementMatchingHeroes(*_dungeonModel, _characterService);
     if (results.size() > MaxRequirements)
         Log::Instance().Error("Dungeon " + dungeonId + " has  more than 4 requirements");
     _view->Requirements().Show(!results.empty());

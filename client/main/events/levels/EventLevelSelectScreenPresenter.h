@@ -70,7 +70,7 @@ private:
     std::shared_ptr<const EventInstance> _eventInstance;
     std::shared_ptr<const Model::Event> _eventBlueprint;
     std::vector<Engine::Ref<EventLevelView>> _eventLevelViews; // by ascending id
-    std::shared_ptr<DungeonModel> _dungeonModel; // the selected level's
+    std::shared_ptr<DungeonModel> _dungeonModel;               // the selected level's
     std::vector<DungeonRequiredHeroResult> _requiredRequirementMatchingHeroes;
 };
 

@@ -43,8 +43,9 @@ Task<> LeaderboardPlayerEntry::LoadAvatar(std::string assetId) {
 
 void LeaderboardPlayerEntry::OpenPublicProfile(bool isRaidBoss) const {
     _uiService->CreateAndShow<LeaderboardPublicPlayerProfileDialog>(UiId::PublicPlayerProfileDialog)
-        .Init({.PlayerName = _playerName->text, .PlayerAvatar = _avatarImage->sprite, .PlayerScore = _playerScore->text},
-              isRaidBoss);
+        .Init(
+            {.PlayerName = _playerName->text, .PlayerAvatar = _avatarImage->sprite, .PlayerScore = _playerScore->text},
+            isRaidBoss);
 }
 
 } // namespace Korvane::Client

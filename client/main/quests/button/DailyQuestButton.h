@@ -39,8 +39,8 @@ public:
     void EnableDailyMegaQuestClaimedBackground() { EnableBackground(_dailyMegaQuestClaimedState); }
     void HideProgressBar() { _progressBar->object().SetActive(false); }
     BOOST_DESCRIBE_CLASS(DailyQuestButtonView, (Component), (), (),
-                         (_timerView, _progressBar, _regularState, _dailyMegaQuestCompletedState, _dailyMegaQuestClaimedState,
-                          _details, _featureGateCover))
+                         (_timerView, _progressBar, _regularState, _dailyMegaQuestCompletedState,
+                          _dailyMegaQuestClaimedState, _details, _featureGateCover))
 
 private:
     void Started() override { _presenter->Initialize(*this); }

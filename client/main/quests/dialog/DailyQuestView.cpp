@@ -36,7 +36,8 @@ void DailyQuestView::SetNonClaimedQuests(const std::vector<std::shared_ptr<const
         rows.emplace_back(_dailyQuestFactory->Create(*_rowTemplate, object(), nullptr));
     for (std::size_t first = 0; first < rows.size(); first += NumQuestsPerColumn) {
         const auto pair = std::span(rows).subspan(first, NumQuestsPerColumn);
-        _questContainers.emplace_back(_dailyQuestContainerFactory->Create(*_columnTemplate, _questsContent, pair).object());
+        _questContainers.emplace_back(
+            _dailyQuestContainerFactory->Create(*_columnTemplate, _questsContent, pair).object());
     }
     _noQuests->SetActive(quests.empty());
     _holdHint->SetActive(!quests.empty());

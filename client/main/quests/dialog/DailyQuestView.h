@@ -27,8 +27,8 @@ public:
     void SetDailyMegaQuest(const std::string& name, const QuestRewards& prizes);
     void SetDailyMegaQuestButtonInteractable(bool value) { _dailyMegaQuestCollectButton->interactable = value; }
     BOOST_DESCRIBE_CLASS(DailyQuestView, (UiBase), (), (),
-                         (_closeButton, _scrollView, _questsContent, _rowTemplate, _columnTemplate, _noQuests, _holdHint,
-                          _dailyMegaQuest, _dailyMegaQuestTitle, _dailyMegaQuestNotCompletedPanel,
+                         (_closeButton, _scrollView, _questsContent, _rowTemplate, _columnTemplate, _noQuests,
+                          _holdHint, _dailyMegaQuest, _dailyMegaQuestTitle, _dailyMegaQuestNotCompletedPanel,
                           _dailyMegaQuestCompletedPanel, _dailyMegaQuestCollect, _dailyMegaQuestCollectButton,
                           _dailyMegaQuestCollected, _dailyMegaQuestRewardsContent, _dailyMegaQuestProgress, _timer,
                           _tooltip, _tooltipText))

@@ -37,7 +37,8 @@ void QuestView::DisableQuest() { _note->SetActive(false); }
 void QuestView::OnPointer(PointerEventType type, const PointerEvent& event) {
     _hold.Stop();
     if (type == PointerEventType::Up) return _signalBus->Fire(DailyQuestTooltipSignal());
-    _hold = Start(ShowTooltipAfterHold(object().ToWorld(vec3(ScreenToLocal(event.position, object(), event.camera), 0))));
+    _hold =
+        Start(ShowTooltipAfterHold(object().ToWorld(vec3(ScreenToLocal(event.position, object(), event.camera), 0))));
 }
 
 Routine QuestView::ShowTooltipAfterHold(vec3 position) {

@@ -36,8 +36,8 @@ public:
     }
     void OnPointer(PointerEventType type, const PointerEvent& event) override;
     BOOST_DESCRIBE_CLASS(QuestView, (PointerHandler), (), (),
-                         (_note, _title, _picture, _pictures, _progress, _rewardsContent, _notCompletedQuest, _completedQuest,
-                          _completedQuestButton))
+                         (_note, _title, _picture, _pictures, _progress, _rewardsContent, _notCompletedQuest,
+                          _completedQuest, _completedQuestButton))
 
 private:
     void ShowCompleted(bool isCompleted);
