@@ -1,7 +1,7 @@
 #include "app/Play.h"
 #include "client/foundation/assets/AssetPathProviders.h"
 #include "client/start/CoreInstaller.h"
-#include "client/foundation/scenes/SceneNames.h"
+#include "client/foundation/scenes/SceneBase.h"
 #include "client/platform/VantorSettings.h"
 #include "client/platform/vantor/Dialogs.h"
 #include "engine/audio/SoundEngine.h"
@@ -14,14 +14,14 @@ namespace Korvane {
 
 using namespace Engine;
 
-/// Accepts the terms of service in advance and prints a message once the main scene is loaded.
-static void PrepareHeadless(World& world, Subscription& mainSceneWatch) {
+/// Accepts the terms of service in advance and prints a message once the first scene is loaded.
+static void PrepareHeadless(World& world, Subscription& firstSceneWatch) {
     Client::Vantor::TosDialog::Accept("en-US");
-    mainSceneWatch = world.Ticked.Subscribe([&world, &mainSceneWatch] {
-        if (!world.FindScene(Client::SceneNames::Main)) return;
+    firstSceneWatch = world.Ticked.Subscribe([&world, &firstSceneWatch] {
+        if (!world.Find<Client::SceneBase>()) return;
         std::puts("The game has started. Ctrl+C ends it.");
         std::fflush(stdout);
-        mainSceneWatch = {};
+        firstSceneWatch = {};
     });
 }
 
@@ -36,7 +36,7 @@ static Sandbox::GatewayOptions LocalGatewayOptions(const std::filesystem::path& 
 void Play(bool headless) {
     std::optional<Sandbox::LocalGateway> gateway; // must outlive the world
     World world;
-    Subscription mainSceneWatch;
+    Subscription firstSceneWatch;
     Client::RegisterClient();
     const auto folder = Folders::Data() / (headless ? "headless" : "");
     Folders::SetData(folder / "client");
@@ -46,7 +46,7 @@ void Play(bool headless) {
     }
     auto& screen = Screen::Get();
     if (headless) {
-        PrepareHeadless(world, mainSceneWatch);
+        PrepareHeadless(world, firstSceneWatch);
     } else {
         screen.OpenWindow("Korvane", {1280, 720});
         SoundEngine::Get().OpenDevice();

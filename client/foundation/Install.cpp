@@ -8,6 +8,7 @@
 #include "client/foundation/time/NetworkSettings.h"
 #include "engine/assets/Types.h"
 #include "client/foundation/dialogs/connection/NetworkErrorSignalHandler.h"
+#include "client/foundation/input/InputBlock.h"
 #include "client/foundation/input/InputHandler.h"
 #include "client/foundation/messages/TinyMessengerService.h"
 #include "client/foundation/objects/GameObjectPoolService.h"
@@ -47,6 +48,7 @@ void RegisterFoundation() {
     ComponentTypes::Add<AudioManager>();
     ComponentTypes::Add<CoroutineHost>();
     ComponentTypes::Add<EditorOnly>();
+    ComponentTypes::Add<InputBlock>();
     ComponentTypes::Add<PoolContainer>();
     AssetTypes::Add<AutoCombatDurationAsset>();
     AssetTypes::Add<ColorSettings>();

@@ -34,6 +34,7 @@
 #include "client/store/gacha/GachaService.h"
 #include "client/store/payment/PaymentService.h"
 #include "client/tutorial/FtueService.h"
+#include "client/tutorial/behaviours/SceneBehaviours.h"
 #include "common/container/ServiceLocator.h"
 #include "common/data/ConfigHandler.h"
 #include "common/errors/Finally.h"
@@ -169,22 +170,41 @@ Task<> Bootstrapper::AskForConsents() {
 
 /// Runs the tutorial's first-launch steps before anything is shown.
 void Bootstrapper::RunFirstTimeSteps() {
-    const auto isFirstTimeStep = [](const FtueStep& step) {
-        return std::ranges::find(step.ConditionList, FtueCondition::FirstTimeInGame, &FtueStepCondition::Condition) !=
-               step.ConditionList.end();
-    };
-    while (_ftueService.GetCurrentStep() && isFirstTimeStep(*_ftueService.GetCurrentStep())) {
-        _ftueService.TryExecuteBehaviour();
-        _ftueService.GoToNextStepBehaviour();
+    while (_ftueService.GetCurrentStep() &&
+           _ftueService.GetCurrentStep()->HasCondition(FtueCondition::FirstTimeInGame)) {
+        const auto& behaviour = *_ftueService.GetCurrentStepBehaviour();
+        if (!_ftueService.IsCurrentBehaviourRunning())
+            CatchAndLog("the tutorial", [this] { _ftueService.TryExecuteBehaviour(); });
+        if (_ftueService.IsCurrent(behaviour)) _ftueService.GoToNextStepBehaviour();
     }
 }
 
 void Bootstrapper::LoadFirstScene() {
     if (const auto& debug = World::Get().Singleton<DebugStart>(); debug.Provider)
         return GetService<ISceneService>().LoadScene(debug.Scene, debug.Provider->CreateContext());
+    if (const auto jump = CreateTutorialJump()) return jump->Execute(*_ftueService.GetCurrentStepBehaviour());
     const auto* behaviour = _ftueService.GetCurrentStepBehaviour();
     if (behaviour && behaviour->Type == FtueStepBehaviourType::ForceGoToMain) _ftueService.GoToNextStepBehaviour();
     GetService<ISceneService>().LoadScene(SceneNames::Main);
+}
+
+/// Null unless the tutorial stands at the jump into the scene of its own step.
+std::shared_ptr<FtueBehaviourBase> Bootstrapper::CreateTutorialJump() {
+    using enum FtueStepBehaviourType;
+    if (_ftueService.IsFtueDone() || !_ftueService.CheckStepMeetConditions(true)) return nullptr;
+    const auto& step = *_ftueService.GetCurrentStep();
+    const auto type = _ftueService.GetCurrentStepBehaviour()->Type;
+    const auto& container = GetService<IDiContainerAdapter>();
+    const bool isInBattle = step.IsAt(Locations::Combat) || step.IsAt(Locations::FtueClassicCombat) ||
+                            step.IsAt(Locations::FtueHybridCombat) || step.IsAt(Locations::FtueRealHybridCombat);
+    if (isInBattle && (type == ForceGoToCombat || type == ForceGoToFtueCombat)) {
+        const auto jump = container.Instantiate<FtueForceGoToCombatBehaviour>();
+        jump->IgnoreLoadingScreen = true;
+        return jump;
+    }
+    if (step.IsAt(Locations::FtueLabyrinth) && type == ForceGoToFtueLabyrinth)
+        return container.Instantiate<FtueForceGoToFtueLabyrinthBehaviour>();
+    return nullptr;
 }
 
 } // namespace Korvane::Client

@@ -7,6 +7,7 @@ namespace Korvane::Client {
 using namespace Common;
 class AuthService;
 class BootstrapperOverlay;
+class FtueBehaviourBase;
 class FtueService;
 class IAnalyticsAdapter;
 class ITinyMessengerService;
@@ -35,6 +36,7 @@ private:
     Task<> AskForConsents();
     void RunFirstTimeSteps();
     void LoadFirstScene();
+    std::shared_ptr<FtueBehaviourBase> CreateTutorialJump();
 
     AuthService& _authService;
     const std::shared_ptr<BootstrapperOverlay> _overlay;

@@ -4,7 +4,8 @@
 #include "client/foundation/screens/IUiService.h"
 #include "client/tutorial/FtueService.h"
 #include "common/container/ServiceLocator.h"
-#include "engine/scene/SceneObject.h"
+#include "common/errors/Finally.h"
+#include "engine/frame/World.h"
 #include <fmt/ranges.h>
 #include <ranges>
 
@@ -32,7 +33,13 @@ void IFtueBehaviour::GoToNextBehaviour(bool isUserInteraction) {
     ServiceLocator<FtueService>::Service().Advance(*_behaviour, isUserInteraction);
 }
 
-Task<bool> FtueBehaviourBase::VerifyInternetConnection() {
+Task<> FtueAsyncBehaviourBase::Run() {
+    _isUnderWay = true;
+    const Finally ended([this] { _isUnderWay = false; });
+    co_await ExecuteAsync();
+}
+
+Task<bool> FtueAsyncBehaviourBase::VerifyInternetConnection() {
     if (!co_await ServiceLocator<InternetConnectionService>::Service().CheckInternetConnection()) {
         ServiceLocator<IUiService>::Service().CreateAndShow(UiId::ConnectionError);
         co_return false;
@@ -41,7 +48,17 @@ Task<bool> FtueBehaviourBase::VerifyInternetConnection() {
 }
 
 void FtueViewBehaviourBase::StartDestroyingObject(double delay) {
-    Delay::Seconds(delay, {*this, [this] { object().Destroy(); }});
+    StartDestroyingObject({*this, [this] { object().Destroy(); }}, delay);
+}
+
+void FtueViewBehaviourBase::StartDestroyingObject(Callback action, double delay) {
+    Delay::Seconds(delay, std::move(action));
+}
+
+void FtueViewBehaviourBase::RestartTapGuard() { _tapGuardStart = World::Get().realTime; }
+
+bool FtueViewBehaviourBase::AcceptsTap(double guardSeconds) const {
+    return World::Get().realTime - _tapGuardStart > guardSeconds;
 }
 
 } // namespace Korvane::Client

@@ -10,7 +10,6 @@
 #include "common/conversions/ConvertTo.h"
 #include "engine/assets/Resources.h"
 #include "engine/device/Device.h"
-#include "engine/ui/Canvas.h"
 
 namespace Korvane::Client {
 
@@ -28,7 +27,7 @@ void FtueService::CreateModel() {
     };
     _step = std::ranges::find_if(_steps->Steps, isPending) - _steps->Steps.begin();
     _behaviour = FirstBehaviour();
-    _previous = nullptr;
+    _previous = _executed = nullptr;
 }
 
 // ---- from step to step
@@ -36,7 +35,7 @@ void FtueService::CreateModel() {
 const FtueStep* FtueService::GoToNextStep() {
     while (const auto* passed = GetCurrentStep()) {
         ++_step;
-        if (!GetCurrentStep() && _overlay) std::exchange(_overlay, nullptr)->object().Destroy();
+        if (!GetCurrentStep() && _overlay) std::exchange(_overlay, nullptr)->Dispose();
         AddStepAsCompleted(passed->Id);
         if (!GetCurrentStep() || !IsSkippable(*GetCurrentStep())) break;
     }
@@ -75,6 +74,7 @@ void FtueService::ResetFtue() {
     LocalPersistentDataWrapper().Erase(FileName);
     _completed = {};
     _step = 0;
+    _executed = nullptr;
     _behaviour = FirstBehaviour();
 }
 
@@ -82,17 +82,21 @@ void FtueService::ResetFtue() {
 
 void FtueService::TryExecuteBehaviour(const std::string& parameter, bool isUserInteraction, bool forceExecution) {
     if (_isLocked || !GetCurrentStep() || (!forceExecution && !CheckStepMeetConditions(false))) return;
-    if (!_overlay || _overlay->object().destroyed())
-        _overlay = _container.InstantiateTemplateResourceForComponent<FtuePresenter>(OverlayPath);
+    if (!HasOverlay()) _overlay = _container.InstantiateTemplateResourceForComponent<FtuePresenter>(OverlayPath);
     if (isUserInteraction && _previous && !_previous->FtueStepBehaviourAnalyticsDescription.empty())
         _analytics.LogEvent(TutorialStepEvent{_previous->FtueStepBehaviourAnalyticsIndex,
                                               _previous->FtueStepBehaviourAnalyticsDescription,
                                               Engine::Device::Get().version, GetCurrentStep()->Id});
+    _executed = _behaviour;
     OnExecuteStepBehaviour(*_behaviour, parameter);
 }
 
+bool FtueService::HasOverlay() const { return _overlay && !_overlay->object().destroyed(); }
+
+bool FtueService::IsCurrentBehaviourRunning() const { return _behaviour && _executed == _behaviour && HasOverlay(); }
+
 void FtueService::EnableFtuePresenterCanvas(bool enabled) {
-    if (_overlay) _overlay->object().Get<Engine::Canvas>()->SetEnabled(enabled);
+    if (_overlay) _overlay->SetVisible(enabled);
 }
 
 // ---- conditions

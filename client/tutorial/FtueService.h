@@ -42,6 +42,8 @@ public:
     /// The behaviour that was current before the last move; null before the first move of this run.
     const FtueStepBehaviour* GetPreviousStepBehaviour() const { return _previous; }
     bool IsCurrent(const FtueStepBehaviour& behaviour) const { return _behaviour == &behaviour; }
+    /// Whether the current behaviour has been executed, and the overlay that executed it is still there.
+    bool IsCurrentBehaviourRunning() const;
     /// Ends a behaviour: moves on and executes the next one. Does nothing if the tutorial has moved on already.
     void Advance(const FtueStepBehaviour& finished, bool isUserInteraction = false);
 
@@ -72,6 +74,7 @@ private:
     bool IsSkippable(const FtueStep& step) const;
     void AddStepAsCompleted(const std::string& id);
     const FtueStepBehaviour* FirstBehaviour() const;
+    bool HasOverlay() const;
 
     Engine::IDiContainerAdapter& _container;
     IAnalyticsAdapter& _analytics;
@@ -84,6 +87,7 @@ private:
     FtueStepsCompleted _completed;
     std::size_t _step = 0;
     const FtueStepBehaviour *_behaviour = nullptr, *_previous = nullptr;
+    const FtueStepBehaviour* _executed = nullptr; // by the present overlay
     Engine::Ref<FtuePresenter> _overlay;
     bool _isLocked = false;
 };

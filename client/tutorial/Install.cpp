@@ -4,6 +4,15 @@
 #include "client/tutorial/FtueService.h"
 #include "client/tutorial/ObjectTagService.h"
 #include "client/tutorial/scenes/Register.h"
+#include "client/tutorial/views/dialogs/FtueExplainMovingCardsView.h"
+#include "client/tutorial/views/dialogs/FtueSpeechBubbleView.h"
+#include "client/tutorial/views/dialogs/FtueTextDialogView.h"
+#include "client/tutorial/views/guides/FtueHighlightView.h"
+#include "client/tutorial/views/guides/FtueInteractionBlockerView.h"
+#include "client/tutorial/views/guides/FtuePointingIndicatorView.h"
+#include "client/tutorial/views/guides/FtueWaitForUserInputBehaviour.h"
+#include "client/tutorial/views/stage/FtueAnimationView.h"
+#include "client/tutorial/views/stage/FtueVirtualCameraView.h"
 #include "engine/assets/Types.h"
 #include "client/tutorial/FtueConnectionErrorHandler.h"
 
@@ -16,7 +25,6 @@ void InstallTutorial(Container& container) {
 }
 
 static void RegisterScriptAssets() {
-    using namespace Engine;
     AssetTypes::Add<FtueSteps>();
     AssetTypes::Add<FtueCharacter>();
     AssetTypes::Add<FtueAbility>();
@@ -33,10 +41,24 @@ static void RegisterScriptAssets() {
     AssetTypes::Add<FtueHybridCombatEndedDirectorBlueprint>();
 }
 
+static void RegisterOverlayViews() {
+    ComponentTypes::Add<ExplainMovingCardsAnimator>();
+    ComponentTypes::Add<FtueAnimationView>();
+    ComponentTypes::Add<FtueExplainMovingCardsView>();
+    ComponentTypes::Add<FtueHighlightView>();
+    ComponentTypes::Add<FtueInteractionBlockerView>();
+    ComponentTypes::Add<FtuePointingIndicatorView>();
+    ComponentTypes::Add<FtueSpeechBubbleView>();
+    ComponentTypes::Add<FtueTextDialogView>();
+    ComponentTypes::Add<FtueVirtualCameraView>();
+    ComponentTypes::Add<FtueWaitForUserInputBehaviour>();
+    ComponentTypes::Add<SpeechBubbleAnimator>();
+}
+
 void RegisterTutorial() {
-    using namespace Engine;
     RegisterScriptAssets();
     RegisterTutorialScenes();
+    RegisterOverlayViews();
     ComponentTypes::Add<FtuePresenter>();
     ComponentTypes::Add<ObjectTagger>();
 }

@@ -1,4 +1,5 @@
 #include "client/foundation/input/InputHandler.h"
+#include "client/foundation/input/InputBlock.h"
 #include "client/foundation/screens/IUiService.h"
 
 namespace Korvane::Client {
@@ -9,7 +10,7 @@ void InputHandler::Initialize() {
 }
 
 void InputHandler::Tick() {
-    if (_enabled && !_uiService.ShouldBlockInputHandler()) UpdateTouches(Input::Get());
+    if (_enabled && !_uiService.ShouldBlockInputHandler() && !InputBlock::IsAnyShown()) UpdateTouches(Input::Get());
 }
 
 Touch* InputHandler::Find(int finger) {

@@ -155,10 +155,9 @@ TEST_F(FtueServiceTest, EachBehaviourAdvancesOnlyOnce) {
     EXPECT_THAT(reported, ElementsAre("welcome: greeted"));
 }
 
-struct OnlineBehaviour : FtueBehaviourBase {
-    OnlineBehaviour() : FtueBehaviourBase({ForceGoToMain}) {}
-    void OnExecute() override { Run(); }
-    Task<> Run() {
+struct OnlineBehaviour : FtueAsyncBehaviourBase {
+    OnlineBehaviour() : FtueAsyncBehaviourBase({ForceGoToMain}) {}
+    Task<> ExecuteAsync() override {
         if (co_await VerifyInternetConnection()) GoToNextBehaviour();
     }
 };

@@ -1,4 +1,5 @@
 #include "client/foundation/screens/buttons/AndroidButtonListener.h"
+#include "client/foundation/input/InputBlock.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/messages/Messages.h"
 #include "client/foundation/screens/IUiService.h"
@@ -9,7 +10,7 @@ namespace Korvane::Client {
 static constexpr const char* OpenCloseCombatDialogMessage = "OpenQuitGameConfirmationDialog";
 
 void AndroidButtonListener::Tick() {
-    if (!Input::Get().Pressed(Key::Escape)) return;
+    if (!Input::Get().Pressed(Key::Escape) || InputBlock::IsAnyShown()) return;
     const auto current = _uiService.Current();
     if (current && current->Blueprint().Type == UiType::Overlay && current->Blueprint().ShouldBlockInputHandler) return;
     const auto screen = _uiService.CurrentScreen();

@@ -6,7 +6,7 @@ class IUiService;
 class ITinyMessengerService;
 
 /// Handles the "back" key: closes the current screen, or in a battle asks whether to leave. An overlay that blocks
-/// input blocks the key too.
+/// input blocks the key too, and so does an `InputBlock`.
 class AndroidButtonListener : public Common::ITickable {
 public:
     AndroidButtonListener(IUiService& uiService, ITinyMessengerService& messenger)

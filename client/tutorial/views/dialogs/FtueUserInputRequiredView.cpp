@@ -1,0 +1,34 @@
+#include "client/tutorial/views/dialogs/FtueUserInputRequiredView.h"
+#include "client/foundation/audio/IAudioWrapper.h"
+
+namespace Korvane::Client {
+
+void FtueUserInputRequiredView::OnExecute() {
+    try {
+        Present();
+    } catch (...) {
+        object().Destroy();
+        throw;
+    }
+    AudioWrapper::Instance().PostEvent("UI_Tutorial_Pop");
+    SetupUserInput();
+}
+
+void FtueUserInputRequiredView::SetupUserInput() {
+    const bool waitsForTap = Behaviour().ClickToContinue;
+    RestartTapGuard();
+    _blockerImage->receivesPointer = _inputButton->interactable = waitsForTap;
+    _continueArrow->SetActive(waitsForTap);
+    if (waitsForTap) return Listen(_inputButton->Clicked, [this] { OnInputButtonPressed(); });
+    StartDestroyingObject({*this, [this] { DestroyObject(); }}, Behaviour().WaitAmount);
+    GoToNextBehaviour(true);
+}
+
+void FtueUserInputRequiredView::OnInputButtonPressed() {
+    if (!AcceptsTap()) return;
+    SetInputButtonInteractable(false);
+    RestartTapGuard();
+    OnButtonPress();
+}
+
+} // namespace Korvane::Client
