@@ -63,7 +63,7 @@ void FtuePresenter::ExecuteNewBehaviour(const FtueStepBehaviour& behaviour, cons
     UpdateCanvas();
     SwitchCardInput(behaviour);
     if (behaviour.Type == FtueStepBehaviourType::Wait)
-        Start(WaitAndAdvance(behaviour));
+        Start(WaitAndAdvance(&behaviour));
     else if (!TryExecuteInView(behaviour))
         ExecuteInObject(behaviour, parameter);
 }
@@ -73,10 +73,10 @@ void FtuePresenter::ExecuteInObject(const FtueStepBehaviour& behaviour, const st
     if (started) started->Execute(behaviour); // the next one may replace `_currentObject` before this returns
 }
 
-Routine FtuePresenter::WaitAndAdvance(const FtueStepBehaviour& behaviour) {
-    co_await Seconds{behaviour.WaitAmount};
+Routine FtuePresenter::WaitAndAdvance(const FtueStepBehaviour* behaviour) {
+    co_await Seconds{behaviour->WaitAmount};
     co_await EndOfFrame();
-    _ftueService->Advance(behaviour);
+    _ftueService->Advance(*behaviour);
 }
 
 // ---- views

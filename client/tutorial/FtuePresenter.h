@@ -46,7 +46,7 @@ private:
 
     void SwitchCardInput(const FtueStepBehaviour& behaviour) const;
     void GuardCardDrag() const;
-    Routine WaitAndAdvance(const FtueStepBehaviour& behaviour);
+    Routine WaitAndAdvance(const FtueStepBehaviour* behaviour);
     Routine CheckAvailabilityForSkipTutorialButton();
     void UpdateCanvas();
     bool IsBehindLoadingScreen() const;

@@ -18,7 +18,7 @@ Task<> FtueShowUiScreenBehaviour::ExecuteAsync() {
     if (Behaviour().Hidden) object.scale = vec3(0);
     if (Behaviour().ScreenSiblingIndex == FtueScreenSiblingIndex::LastSibling) object.SetLastSibling();
     if (Behaviour().ScreenSiblingIndex == FtueScreenSiblingIndex::FirstSibling) object.SetFirstSibling();
-    co_await WhenAny(shown.task(), screen->Closed());
+    co_await WhenAny(std::vector{shown.task(), screen->Closed()});
     GoToNextBehaviour();
 }
 

@@ -73,7 +73,7 @@ void FtueHighlightView::StartTransition(const Color& shadeColor) {
     KillTweens(*_shade);
     _focusImage->receivesPointer = true;
     _focusButton->interactable = false;
-    const auto& hole = _focusImage->object();
+    const auto& hole = *_hole;
     _startRect = {vec2(hole.position) - hole.size / 2.f, hole.size};
     _progress = 0;
     Tween::To(*this, &FtueHighlightView::_progress, 1, HighlightSeconds, {.ease = Ease::OutCubic});
@@ -92,7 +92,7 @@ Rect FtueHighlightView::GoalRect() {
 
 void FtueHighlightView::PlaceHole() {
     const auto goal = GoalRect();
-    auto& hole = _focusImage->object();
+    auto& hole = *_hole;
     hole.position = vec3(Lerp(_startRect.center(), goal.center(), _progress), 0);
     hole.size = Lerp(_startRect.size, goal.size, _progress);
     _shade->values.vectors["_Hole"] = vec4(vec2(hole.position), hole.size);

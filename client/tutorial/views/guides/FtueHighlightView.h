@@ -10,7 +10,7 @@ namespace Korvane::Client {
 class FtueHighlightView : public FtueViewBehaviourBase {
 public:
     FtueHighlightView() : FtueViewBehaviourBase({FtueStepBehaviourType::ShowHighlight}) {}
-    BOOST_DESCRIBE_CLASS(FtueHighlightView, (FtueViewBehaviourBase), (), (), (_shade, _focusImage, _focusButton, _padding))
+    BOOST_DESCRIBE_CLASS(FtueHighlightView, (FtueViewBehaviourBase), (), (), (_shade, _hole, _focusImage, _focusButton, _padding))
 
 private:
     void Created() override;
@@ -27,7 +27,8 @@ private:
     void PlaceHole();
 
     Ref<Image> _shade;      // draws the dark, the hole's edge and its rim
-    Ref<Image> _focusImage; // the hole. Its children are the panels that take the touches around it
+    Ref<SceneObject> _hole; // its children are the panels that take the touches around it
+    Ref<Image> _focusImage; // takes those inside it
     Ref<Button> _focusButton;
     float _padding = 0; // around a target on a canvas
 
