@@ -3,6 +3,7 @@
 #include "client/combat_hud/hand/input/DragHandler.h"
 #include "client/combat_hud/hand/input/TapHandler.h"
 #include "client/foundation/log/ILog.h"
+#include "client/foundation/scenes/LoadingOverlays.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/tutorial/FtueService.h"
 #include "client/tutorial/behaviours/BehaviourFactory.h"
@@ -204,7 +205,7 @@ void FtuePresenter::UpdateCanvas() {
 /// shown over it.
 bool FtuePresenter::IsBehindLoadingScreen() const {
     if (_ftueService->IsOnFtueCombat() && _currentBehaviour && _currentBehaviour->ClickToContinue) return false;
-    return _uiService->GetById(UiId::LoadingOverlay) || _uiService->GetById(UiId::InitialLoadingOverlay);
+    return IsLoadingOverlayOpen(*_uiService);
 }
 
 } // namespace Korvane::Client

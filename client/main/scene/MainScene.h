@@ -53,6 +53,7 @@ protected:
     Routine CheckPlayerProgress();
 
     IUiService* _uiService = nullptr;
+    FtueService* _ftueService = nullptr;
     bool _isGameBooting = false; // this is the first main scene of the run
 
 private:
@@ -71,7 +72,6 @@ private:
     QualitySettingsService* _quality = nullptr;
     IPlayerProfileService* _profile = nullptr;
     LabyrinthService* _labyrinthService = nullptr;
-    FtueService* _ftueService = nullptr;
     GoodbyeMessageLoader* _goodbyeMessageLoader = nullptr;
     StorePopups* _storePopups = nullptr;
     GlobalStateService* _globalState = nullptr;

@@ -1,5 +1,6 @@
 #include "tests/client/tutorial/TutorialPlayer.h"
 #include "client/foundation/scenes/ISceneService.h"
+#include "client/foundation/scenes/LoadingOverlays.h"
 #include "client/start/Bootstrapper.h"
 #include "client/tutorial/views/guides/FtueHighlightView.h"
 #include "engine/render/Screen.h"
@@ -9,7 +10,7 @@ namespace Korvane::Client {
 
 static constexpr double ReadingSeconds = 0.7;
 
-static bool IsLoading() { return HandPlayer::IsOpen(UiId::LoadingOverlay) || HandPlayer::IsOpen(UiId::InitialLoadingOverlay); }
+static bool IsLoading() { return IsLoadingOverlayOpen(GetService<IUiService>()); }
 
 void TutorialPlayer::PlayUntil(const std::function<bool()>& condition) {
     const double end = app.world.realTime + 600;
