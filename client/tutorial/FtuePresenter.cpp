@@ -23,7 +23,8 @@
 namespace Korvane::Client {
 
 static constexpr double SkipButtonDelay = 10, OverlayFadeSeconds = 0.25;
-static constexpr const char *LeftDarkPanelTag = "HighlightDarkPanelLeft", *RightDarkPanelTag = "HighlightDarkPanelRight";
+static constexpr const char *LeftDarkPanelTag = "HighlightDarkPanelLeft",
+                            *RightDarkPanelTag = "HighlightDarkPanelRight";
 
 void FtuePresenter::Construct(FtueService& ftueService, const IDiContainerAdapter& container,
                               const IUiService& uiService, TapHandler& tapHandler, DragHandler& dragHandler) {
@@ -127,12 +128,14 @@ bool FtuePresenter::TryExecuteInView(const FtueStepBehaviour& behaviour) {
     case BlockUserInteractionOnRect:
         return execute(GetOrCreateView(_currentInteractionBlocker, _interactionBlockerTemplate));
     case AllowUserInteraction:
-        return execute(RequireView(_currentInteractionBlocker, "Trying to allow user interaction without blocking it."));
+        return execute(
+            RequireView(_currentInteractionBlocker, "Trying to allow user interaction without blocking it."));
     case ShowPointingIndication:
         GetOrCreateView(_currentPointingIndicator, _pointingIndicatorTemplate).object().SetLastSibling();
         return execute(*_currentPointingIndicator);
     case HidePointingIndication:
-        return exit(RequireView(_currentPointingIndicator, "Trying to hide pointing arrow without having created one."));
+        return exit(
+            RequireView(_currentPointingIndicator, "Trying to hide pointing arrow without having created one."));
     case MoveCameraTo:
         if (IsLiveView(_currentVirtualCameraView)) _currentVirtualCameraView->Release();
         return execute(GetOrCreateView(_currentVirtualCameraView, _virtualCameraTemplate));
@@ -156,7 +159,8 @@ void FtuePresenter::SwitchCardInput(const FtueStepBehaviour& behaviour) const {
         _tapHandler->DisableInput();
         _dragHandler->DisableInput();
     }
-    if (behaviour.Type == WaitForCardUse || behaviour.Type == WaitForAnyCardUse || behaviour.Type == WaitForSkipMovement)
+    if (behaviour.Type == WaitForCardUse || behaviour.Type == WaitForAnyCardUse ||
+        behaviour.Type == WaitForSkipMovement)
         _tapHandler->EnableInput();
     if (WaitsForCardDrag(behaviour)) _dragHandler->EnableInput();
 }

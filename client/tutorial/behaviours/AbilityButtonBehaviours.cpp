@@ -24,13 +24,15 @@ void FtueInteractabilityAbilityBehaviour::OnExecute() {
 }
 
 void FtueShowAbilityButtonCooldownBehaviour::OnExecute() {
-    GetAbilityButton(Behaviour(), "in Hide/Show ability button cooldown").SetCooldown(Behaviour().AbilityButtonCooldown);
+    GetAbilityButton(Behaviour(), "in Hide/Show ability button cooldown")
+        .SetCooldown(Behaviour().AbilityButtonCooldown);
     GoToNextBehaviour();
 }
 
 void FtueWaitForAbilityButtonPressBehaviour::OnExecute() {
-    GetAbilityButton(Behaviour(), "in ability button press")
-        .SetupWaitForClick(Callback(*this, [this] { GoToNextBehaviour(true); }));
+    GetAbilityButton(Behaviour(), "in ability button press").SetupWaitForClick(Callback(*this, [this] {
+        GoToNextBehaviour(true);
+    }));
 }
 
 } // namespace Korvane::Client

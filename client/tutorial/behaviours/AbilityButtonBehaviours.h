@@ -6,7 +6,8 @@ namespace Korvane::Client {
 
 class FtueShowHideAbilityBehaviour : public FtueBehaviourBase {
 public:
-    FtueShowHideAbilityBehaviour() : FtueBehaviourBase({FtueStepBehaviourType::HideAbilityButton, FtueStepBehaviourType::ShowAbilityButton}) {}
+    FtueShowHideAbilityBehaviour()
+        : FtueBehaviourBase({FtueStepBehaviourType::HideAbilityButton, FtueStepBehaviourType::ShowAbilityButton}) {}
 
 private:
     void OnExecute() override;
@@ -14,7 +15,9 @@ private:
 
 class FtueInteractabilityAbilityBehaviour : public FtueBehaviourBase {
 public:
-    FtueInteractabilityAbilityBehaviour() : FtueBehaviourBase({FtueStepBehaviourType::AbilityButtonInteractable, FtueStepBehaviourType::AbilityButtonNotInteractable}) {}
+    FtueInteractabilityAbilityBehaviour()
+        : FtueBehaviourBase({FtueStepBehaviourType::AbilityButtonInteractable,
+                             FtueStepBehaviourType::AbilityButtonNotInteractable}) {}
 
 private:
     void OnExecute() override;
@@ -39,7 +42,9 @@ private:
 /// Created only once the awaited ability has been selected.
 class FtueWaitForSelectAbilityBehaviour : public FtueBehaviourBase {
 public:
-    FtueWaitForSelectAbilityBehaviour() : FtueBehaviourBase({FtueStepBehaviourType::WaitForSelectAbility, FtueStepBehaviourType::WaitForSelectAnyAbility}) {}
+    FtueWaitForSelectAbilityBehaviour()
+        : FtueBehaviourBase(
+              {FtueStepBehaviourType::WaitForSelectAbility, FtueStepBehaviourType::WaitForSelectAnyAbility}) {}
 
 private:
     void OnExecute() override { GoToNextBehaviour(); }

@@ -11,7 +11,8 @@ struct GlobalStateService;
 /// Adds the island scene named by `CampaignId` at `Position` and `Rotation`, without its cameras.
 class FtueLoadIslandBehaviour : public FtueAsyncBehaviourBase {
 public:
-    explicit FtueLoadIslandBehaviour(ILabyrinthLoader& loader) : FtueAsyncBehaviourBase({FtueStepBehaviourType::LoadIsland}), _loader(loader) {}
+    explicit FtueLoadIslandBehaviour(ILabyrinthLoader& loader)
+        : FtueAsyncBehaviourBase({FtueStepBehaviourType::LoadIsland}), _loader(loader) {}
 
 private:
     Task<> ExecuteAsync() override;
@@ -22,7 +23,10 @@ private:
 /// Chooses the dungeon and the team, as a tap on the dungeon's place does.
 class FtueSetNextBattleDataBehaviour : public FtueAsyncBehaviourBase {
 public:
-    FtueSetNextBattleDataBehaviour(GlobalStateService& globalState, LabyrinthService& labyrinth, const TeamService& teams) : FtueAsyncBehaviourBase({FtueStepBehaviourType::SetNextBattleData}), _globalState(globalState), _labyrinth(labyrinth), _teams(teams) {}
+    FtueSetNextBattleDataBehaviour(GlobalStateService& globalState, LabyrinthService& labyrinth,
+                                   const TeamService& teams)
+        : FtueAsyncBehaviourBase({FtueStepBehaviourType::SetNextBattleData}), _globalState(globalState),
+          _labyrinth(labyrinth), _teams(teams) {}
 
 private:
     Task<> ExecuteAsync() override;
@@ -35,7 +39,8 @@ private:
 /// An empty `IslandId` is the home view.
 class FtueSetCurrentIslandOnLabyrinthBehaviour : public FtueBehaviourBase {
 public:
-    explicit FtueSetCurrentIslandOnLabyrinthBehaviour(LabyrinthService& labyrinth) : FtueBehaviourBase({FtueStepBehaviourType::SetCurrentIslandOnLabyrinth}), _labyrinth(labyrinth) {}
+    explicit FtueSetCurrentIslandOnLabyrinthBehaviour(LabyrinthService& labyrinth)
+        : FtueBehaviourBase({FtueStepBehaviourType::SetCurrentIslandOnLabyrinth}), _labyrinth(labyrinth) {}
 
 private:
     void OnExecute() override;
@@ -46,7 +51,8 @@ private:
 /// Plays the sequence that opens the island `CampaignId`.
 class FtueForceUnlockIslandAnimationBehaviour : public FtueBehaviourBase {
 public:
-    explicit FtueForceUnlockIslandAnimationBehaviour(LabyrinthService& labyrinth) : FtueBehaviourBase({FtueStepBehaviourType::ForceUnlockIslandAnimation}), _labyrinth(labyrinth) {}
+    explicit FtueForceUnlockIslandAnimationBehaviour(LabyrinthService& labyrinth)
+        : FtueBehaviourBase({FtueStepBehaviourType::ForceUnlockIslandAnimation}), _labyrinth(labyrinth) {}
 
 private:
     void OnExecute() override;

@@ -32,7 +32,8 @@ private:
 /// Gives the card of a hero in the collection a tag by which later behaviours find it.
 class FtueSetTagOnHeroCollectionItemBehaviour : public FtueBehaviourBase {
 public:
-    FtueSetTagOnHeroCollectionItemBehaviour() : FtueBehaviourBase({FtueStepBehaviourType::SetTagOnHeroCollectionItem}) {}
+    FtueSetTagOnHeroCollectionItemBehaviour()
+        : FtueBehaviourBase({FtueStepBehaviourType::SetTagOnHeroCollectionItem}) {}
 
 private:
     void OnExecute() override;

@@ -5,7 +5,8 @@ namespace Korvane::Gateway {
 class ApiGatewayClient;
 }
 
-/// The jumps between scenes. A jump moves the tutorial on, but leaves it to the loaded scene to execute the next behaviour. A jump to where the player is only passes on.
+/// The jumps between scenes. A jump moves the tutorial on, but leaves it to the loaded scene to execute the next
+/// behaviour. A jump to where the player is only passes on.
 namespace Korvane::Client {
 class FtueService;
 class IIslandService;
@@ -18,7 +19,13 @@ struct GlobalStateService;
 /// Sets the island, the dungeon and the player's team, and loads the ordinary battle or the tutorial's.
 class FtueForceGoToCombatBehaviour : public FtueAsyncBehaviourBase {
 public:
-    FtueForceGoToCombatBehaviour(FtueService& ftueService, IUiService& uiService, ISceneService& scenes, GlobalStateService& globalState, LabyrinthService& labyrinth, const IIslandService& islands, const TeamService& teams, const Gateway::ApiGatewayClient& gateway) : FtueAsyncBehaviourBase({FtueStepBehaviourType::ForceGoToCombat, FtueStepBehaviourType::ForceGoToFtueCombat}), _ftueService(ftueService), _uiService(uiService), _scenes(scenes), _globalState(globalState), _labyrinth(labyrinth), _islands(islands), _teams(teams), _gateway(gateway) {}
+    FtueForceGoToCombatBehaviour(FtueService& ftueService, IUiService& uiService, ISceneService& scenes,
+                                 GlobalStateService& globalState, LabyrinthService& labyrinth,
+                                 const IIslandService& islands, const TeamService& teams,
+                                 const Gateway::ApiGatewayClient& gateway)
+        : FtueAsyncBehaviourBase({FtueStepBehaviourType::ForceGoToCombat, FtueStepBehaviourType::ForceGoToFtueCombat}),
+          _ftueService(ftueService), _uiService(uiService), _scenes(scenes), _globalState(globalState),
+          _labyrinth(labyrinth), _islands(islands), _teams(teams), _gateway(gateway) {}
 
     bool IgnoreLoadingScreen = false; // for the start-up, whose own is up
 
@@ -41,7 +48,10 @@ private:
 /// The topmost screen stays over the change: show a loading overlay first.
 class FtueForceGoToMainBehaviour : public FtueAsyncBehaviourBase {
 public:
-    FtueForceGoToMainBehaviour(FtueService& ftueService, IUiService& uiService, ISceneService& scenes, GlobalStateService& globalState) : FtueAsyncBehaviourBase({FtueStepBehaviourType::ForceGoToMain}), _ftueService(ftueService), _uiService(uiService), _scenes(scenes), _globalState(globalState) {}
+    FtueForceGoToMainBehaviour(FtueService& ftueService, IUiService& uiService, ISceneService& scenes,
+                               GlobalStateService& globalState)
+        : FtueAsyncBehaviourBase({FtueStepBehaviourType::ForceGoToMain}), _ftueService(ftueService),
+          _uiService(uiService), _scenes(scenes), _globalState(globalState) {}
 
 private:
     Task<> ExecuteAsync() override;
@@ -55,7 +65,9 @@ private:
 /// Unlike the other jumps, it offers the next behaviour at once.
 class FtueForceGoToFtueLabyrinthBehaviour : public FtueAsyncBehaviourBase {
 public:
-    FtueForceGoToFtueLabyrinthBehaviour(IUiService& uiService, ISceneService& scenes) : FtueAsyncBehaviourBase({FtueStepBehaviourType::ForceGoToFtueLabyrinth}), _uiService(uiService), _scenes(scenes) {}
+    FtueForceGoToFtueLabyrinthBehaviour(IUiService& uiService, ISceneService& scenes)
+        : FtueAsyncBehaviourBase({FtueStepBehaviourType::ForceGoToFtueLabyrinth}), _uiService(uiService),
+          _scenes(scenes) {}
 
 private:
     Task<> ExecuteAsync() override;

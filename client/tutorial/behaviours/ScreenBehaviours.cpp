@@ -29,7 +29,8 @@ void FtueCloseUiScreenBehaviour::OnExecute() {
 
 void FtueHideUiScreenBehaviour::OnExecute() {
     const auto screen = _uiService.GetById(Behaviour().UiType);
-    if (!screen) return Log::Instance().Error(fmt::format("Ui with type {0} was not found!", NameOf(Behaviour().UiType)));
+    if (!screen)
+        return Log::Instance().Error(fmt::format("Ui with type {0} was not found!", NameOf(Behaviour().UiType)));
     screen->object().SetActive(false);
     GoToNextBehaviour();
 }

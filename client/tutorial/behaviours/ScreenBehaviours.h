@@ -8,7 +8,8 @@ class IUiService;
 /// Advances when the screen has been shown. One that is open already is only activated.
 class FtueShowUiScreenBehaviour : public FtueAsyncBehaviourBase {
 public:
-    explicit FtueShowUiScreenBehaviour(IUiService& uiService) : FtueAsyncBehaviourBase({FtueStepBehaviourType::ShowUiScreen}), _uiService(uiService) {}
+    explicit FtueShowUiScreenBehaviour(IUiService& uiService)
+        : FtueAsyncBehaviourBase({FtueStepBehaviourType::ShowUiScreen}), _uiService(uiService) {}
 
 private:
     Task<> ExecuteAsync() override;
@@ -19,7 +20,8 @@ private:
 /// Also advances if the screen is not open.
 class FtueCloseUiScreenBehaviour : public FtueBehaviourBase {
 public:
-    explicit FtueCloseUiScreenBehaviour(IUiService& uiService) : FtueBehaviourBase({FtueStepBehaviourType::CloseUiScreen}), _uiService(uiService) {}
+    explicit FtueCloseUiScreenBehaviour(IUiService& uiService)
+        : FtueBehaviourBase({FtueStepBehaviourType::CloseUiScreen}), _uiService(uiService) {}
 
 private:
     void OnExecute() override;
@@ -30,7 +32,8 @@ private:
 /// Deactivates the screen, which stays on the stack.
 class FtueHideUiScreenBehaviour : public FtueBehaviourBase {
 public:
-    explicit FtueHideUiScreenBehaviour(IUiService& uiService) : FtueBehaviourBase({FtueStepBehaviourType::HideUiScreen}), _uiService(uiService) {}
+    explicit FtueHideUiScreenBehaviour(IUiService& uiService)
+        : FtueBehaviourBase({FtueStepBehaviourType::HideUiScreen}), _uiService(uiService) {}
 
 private:
     void OnExecute() override;

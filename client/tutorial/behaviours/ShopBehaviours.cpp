@@ -35,7 +35,8 @@ Task<> FtueForceGoToShopBehaviour::ExecuteAsync() {
 void FtueShowShopConfirmationDialogBehaviour::OnExecute() {
     FtueProduct product(Behaviour().FtueShopProduct);
     for (const auto& [name, amount] : Behaviour().FtueResources) {
-        if (product.Resources.contains(name)) throw ArgumentException("\"" + name + "\" is listed twice.", "FtueResources");
+        if (product.Resources.contains(name))
+            throw ArgumentException("\"" + name + "\" is listed twice.", "FtueResources");
         product.Resources[name] = amount;
     }
     _uiService.CreateAndShow<ShopOfferConfirmationDialogView>(UiId::PurchaseConfirmationDialog).ShowAsync(product);

@@ -13,7 +13,8 @@ struct FtueProduct : IProduct {
 /// Opens the shop at its chests, with the scripted products. A shop that is open keeps its own.
 class FtueForceGoToShopBehaviour : public FtueAsyncBehaviourBase {
 public:
-    explicit FtueForceGoToShopBehaviour(IUiService& uiService) : FtueAsyncBehaviourBase({FtueStepBehaviourType::ForceGoToShop}), _uiService(uiService) {}
+    explicit FtueForceGoToShopBehaviour(IUiService& uiService)
+        : FtueAsyncBehaviourBase({FtueStepBehaviourType::ForceGoToShop}), _uiService(uiService) {}
 
 private:
     Task<> ExecuteAsync() override;
@@ -23,7 +24,8 @@ private:
 
 class FtueShowShopConfirmationDialogBehaviour : public FtueBehaviourBase {
 public:
-    explicit FtueShowShopConfirmationDialogBehaviour(IUiService& uiService) : FtueBehaviourBase({FtueStepBehaviourType::ShowShopConfirmationDialog}), _uiService(uiService) {}
+    explicit FtueShowShopConfirmationDialogBehaviour(IUiService& uiService)
+        : FtueBehaviourBase({FtueStepBehaviourType::ShowShopConfirmationDialog}), _uiService(uiService) {}
 
 private:
     void OnExecute() override;
@@ -33,7 +35,8 @@ private:
 
 class FtueShowRewardsScreenBehaviour : public FtueBehaviourBase {
 public:
-    explicit FtueShowRewardsScreenBehaviour(IUiService& uiService) : FtueBehaviourBase({FtueStepBehaviourType::ShowRewardsScreen}), _uiService(uiService) {}
+    explicit FtueShowRewardsScreenBehaviour(IUiService& uiService)
+        : FtueBehaviourBase({FtueStepBehaviourType::ShowRewardsScreen}), _uiService(uiService) {}
 
 private:
     void OnExecute() override;

@@ -50,8 +50,9 @@ void TutorialPlayer::TapAt(vec2 pixel) const {
 
 bool TutorialPlayer::IsLessonReady() {
     const auto* current = app.tutorial().GetCurrentStepBehaviour();
-    const bool waits = app.tutorial().IsCurrentBehaviourRunning() && !IsLoading() &&
-                       (!current->FtueStepBehaviourAnalyticsDescription.empty() || app.IsAt(FtueStepBehaviourType::Dummy));
+    const bool waits =
+        app.tutorial().IsCurrentBehaviourRunning() && !IsLoading() &&
+        (!current->FtueStepBehaviourAnalyticsDescription.empty() || app.IsAt(FtueStepBehaviourType::Dummy));
     if (!waits || current != _lesson) _lessonStart = app.world.realTime;
     _lesson = waits ? current : nullptr;
     return waits && app.world.realTime - _lessonStart > ReadingSeconds;
@@ -78,7 +79,8 @@ void TutorialPlayer::DoLesson(const FtueStepBehaviour& lesson) {
 bool TutorialPlayer::TryActOutsideLessons() {
     const HandPlayer hand{app};
     const auto& scenes = GetService<ISceneService>();
-    if (HandPlayer::IsOpen(UiId::InitialLoadingOverlay) && app.Sees("Accept")) return app.AcceptTerms(), app.Wait(0.5), true;
+    if (HandPlayer::IsOpen(UiId::InitialLoadingOverlay) && app.Sees("Accept"))
+        return app.AcceptTerms(), app.Wait(0.5), true;
     if (IsLoading()) return false;
     if (app.CurrentStep() == "first_battle" && app.world.Find<FtueHighlightView>()) {
         app.Wait(ReadingSeconds);

@@ -4,7 +4,10 @@
 namespace Korvane::Client {
 
 /// Plays the game's own tutorial with its fingers, going by what the overlay shows: it taps where the hole is.
-struct TutorialPlayer {
+class TutorialPlayer {
+public:
+    explicit TutorialPlayer(TutorialApp& app) : app(app) {}
+
     TutorialApp& app;
     /// Called when a lesson waits for the player, before the player acts.
     std::function<void(const FtueStepBehaviour&)> beforeActing;

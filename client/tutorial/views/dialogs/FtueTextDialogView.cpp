@@ -26,7 +26,8 @@ void FtueTextDialogView::OnExecute() {
     auto& panel = *_dialogPanel;
     panel.anchorMin = panel.anchorMax += behaviour.PositionOffset;
     const vec3 place = panel.position;
-    _initialLocalPosition = place + vec3(side == FtueTextCharacterSide::Left ? -DialogSlideDistance : DialogSlideDistance, 0, 0);
+    _initialLocalPosition =
+        place + vec3(side == FtueTextCharacterSide::Left ? -DialogSlideDistance : DialogSlideDistance, 0, 0);
     panel.position = _initialLocalPosition;
     Tween::To(panel, &Transform::position, place, DialogSlideSeconds, {.ease = Ease::OutQuart});
     _textDialogMainScreenText->object().alpha = 0;

@@ -25,7 +25,8 @@ void FtueHighlightView::OnExecute() {
         if (!_target) object().Destroy(); // it would take every touch for ever
         throw;
     }
-    const auto second = FtueTarget::HasSecondObject(behaviour) ? World::Get().FindByTag(behaviour.ObjectToMoveTag) : nullptr;
+    const auto second =
+        FtueTarget::HasSecondObject(behaviour) ? World::Get().FindByTag(behaviour.ObjectToMoveTag) : nullptr;
     _secondTarget = second ? FtueTarget(*second, behaviour.PositionOffset) : _target;
     _sizeOffset = behaviour.HighlightSizeOffset;
     if (behaviour.ForceParentingTarget) MoveToCanvasOf(*_target->object());

@@ -10,7 +10,8 @@ namespace Korvane::Client {
 class FtueHighlightView : public FtueViewBehaviourBase {
 public:
     FtueHighlightView() : FtueViewBehaviourBase({FtueStepBehaviourType::ShowHighlight}) {}
-    BOOST_DESCRIBE_CLASS(FtueHighlightView, (FtueViewBehaviourBase), (), (), (_shade, _hole, _focusImage, _focusButton, _padding))
+    BOOST_DESCRIBE_CLASS(FtueHighlightView, (FtueViewBehaviourBase), (), (),
+                         (_shade, _hole, _focusImage, _focusButton, _padding))
 
 private:
     void Created() override;

@@ -31,7 +31,7 @@ private:
 
     Ref<SceneObject> _point; // what the hand points at; the parent of the hand and the ring
     Ref<SceneObject> _arrowImage, _tapImage;
-    vec3 _tapRotateAmount{0};          // the hand's angles while it presses
+    vec3 _tapRotateAmount{0};           // the hand's angles while it presses
     vec3 _handOffset{0}, _endOffset{0}; // where it points from, and where it enters and leaves
     Ease _animationInCurve = DefaultEase, _animationOutCurve = DefaultEase, _animationPauseCurve = DefaultEase,
          _animationTapCurve = DefaultEase;

@@ -4,7 +4,8 @@
 namespace Korvane::Client {
 
 void FtueAnimationView::OnExecute() {
-    object().SetParent(Behaviour().ForceParentingTarget ? Ref<SceneObject>(GetObjectByTag(Behaviour().ObjectTag)) : nullptr);
+    object().SetParent(Behaviour().ForceParentingTarget ? Ref<SceneObject>(GetObjectByTag(Behaviour().ObjectTag))
+                                                        : nullptr);
     object().position = object().angles = vec3(0);
     object().scale = vec3(1);
     _playableDirector->Play();
