@@ -37,6 +37,8 @@ void FtuePointingIndicatorView::Follow() {
     if (!_target) return;
     const vec2 from = _target->RectIn(object()).center(), to = _goToTarget->RectIn(object()).center();
     _point->position = vec3(Lerp(from, to, _dragProgress), 0);
+    const bool hasRoomBelow = std::min(from.y, to.y) - object().rect().min.y > _roomBelow;
+    _point->scale.y = hasRoomBelow ? 1 : -1;
 }
 
 void FtuePointingIndicatorView::StopMoving() {

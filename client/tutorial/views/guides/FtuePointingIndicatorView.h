@@ -11,8 +11,8 @@ class FtuePointingIndicatorView : public FtueViewBehaviourBase {
 public:
     FtuePointingIndicatorView() : FtueViewBehaviourBase({FtueStepBehaviourType::ShowPointingIndication}) {}
     BOOST_DESCRIBE_CLASS(FtuePointingIndicatorView, (FtueViewBehaviourBase), (), (),
-                         (_point, _arrowImage, _tapImage, _tapRotateAmount, _handOffset, _endOffset, _animationInCurve,
-                          _animationOutCurve, _animationPauseCurve, _animationTapCurve))
+                         (_point, _arrowImage, _tapImage, _tapRotateAmount, _handOffset, _endOffset, _roomBelow,
+                          _animationInCurve, _animationOutCurve, _animationPauseCurve, _animationTapCurve))
 
 private:
     void Created() override;
@@ -33,6 +33,7 @@ private:
     Ref<SceneObject> _arrowImage, _tapImage;
     vec3 _tapRotateAmount{0};           // the hand's angles while it presses
     vec3 _handOffset{0}, _endOffset{0}; // where it points from, and where it enters and leaves
+    float _roomBelow = 0;               // with less room below its target, the hand comes from above
     Ease _animationInCurve = DefaultEase, _animationOutCurve = DefaultEase, _animationPauseCurve = DefaultEase,
          _animationTapCurve = DefaultEase;
 
