@@ -35,10 +35,11 @@ struct FtueServiceTest : ServicesTest {};
 TEST_F(FtueServiceTest, AdvancesThroughStepsByTheirConditions) {
     const Sandbox::LocalGateway gateway{{.player = NewPlayer().Level(5)}};
     Game game(data, gateway);
-    auto& tutorial = StartTutorial(
-        {Step("welcome", {{MinLevel, "5"}}, {TextDialog, ShowHighlight}),
-         Step("known", {}, {TextDialog}, {{MinLevel, "3"}}), Step("beginners", {{MaxLevel, "4"}}, {SpeechBubble}),
-         Step("later", {{MinLevel, "6"}}, {Wait}), Step("battle", {{Location, "FtueHybridCombat"}}, {WaitForCardUse})});
+    auto& tutorial =
+        StartTutorial({Step("welcome", {{MinLevel, "5"}}, {PlayerStartDungeon, PlayerFinishDungeon}),
+                       Step("known", {}, {Dummy}, {{MinLevel, "3"}}), Step("beginners", {{MaxLevel, "4"}}, {Dummy}),
+                       Step("later", {{MinLevel, "6"}}, {Dummy}),
+                       Step("battle", {{Location, "FtueHybridCombat"}}, {WaitForCardUse})});
     std::vector<FtueStepBehaviourType> done;
     const auto executed = tutorial.OnExecuteStepBehaviour.Subscribe(
         [&](const FtueStepBehaviour& behaviour, const std::string&) { done.push_back(behaviour.Type); });
@@ -49,7 +50,7 @@ TEST_F(FtueServiceTest, AdvancesThroughStepsByTheirConditions) {
     tutorial.TryExecuteBehaviour();
     goOn();
     goOn(); // skips "known"; the player's level is too high for "beginners"
-    EXPECT_EQ(done, (std::vector{TextDialog, ShowHighlight}));
+    EXPECT_EQ(done, (std::vector{PlayerStartDungeon, PlayerFinishDungeon}));
     EXPECT_EQ(tutorial.GetCurrentStep()->Id, "later");
     tutorial.TryExecuteBehaviour(); // it waits for the player's level
     EXPECT_EQ(done.size(), 2u);
@@ -66,7 +67,7 @@ TEST_F(FtueServiceTest, AdvancesThroughStepsByTheirConditions) {
 
 TEST_F(FtueServiceTest, FailedBehaviourDoesNotAdvance) {
     const Sandbox::LocalGateway gateway{};
-    std::vector steps{Step("collection", {}, {SetTagOnHeroCollectionItem, Wait}),
+    std::vector steps{Step("collection", {}, {SetTagOnHeroCollectionItem, Dummy}),
                       Step("hero", {{Location, "Main"}}, {ShowHighlight, HideHighlight})};
     auto& choice = steps[0].BehaviourList[0];
     choice.ObjectTag = "Guide";
@@ -83,12 +84,12 @@ TEST_F(FtueServiceTest, FailedBehaviourDoesNotAdvance) {
     card.SetActive(false);
     tutorial.TryExecuteBehaviour();
     EXPECT_EQ(&GetObjectByTag("Guide"), &card);
-    EXPECT_EQ(tutorial.GetCurrentStepBehaviour()->Type, Wait);
+    EXPECT_EQ(tutorial.GetCurrentStepBehaviour()->Type, Dummy);
 }
 
 TEST_F(FtueServiceTest, ResumesAtTheCurrentStepAfterARestart) {
     const Sandbox::LocalGateway gateway{};
-    std::vector steps{Step("collection", {}, {SetTagOnHeroCollectionItem, Wait}),
+    std::vector steps{Step("collection", {}, {SetTagOnHeroCollectionItem, Dummy}),
                       Step("hero", {{Location, "Main"}}, {ShowHighlight, HideHighlight})};
     {
         Game game(data, gateway);
@@ -107,7 +108,7 @@ TEST_F(FtueServiceTest, ResumesAtTheCurrentStepAfterARestart) {
 TEST_F(FtueServiceTest, FollowsThePlayerIntoTheNextScene) {
     const Sandbox::LocalGateway gateway{};
     Game game(data, gateway);
-    auto& tutorial = StartTutorial({Step("anywhere", {}, {Wait}), Step("hall", {{Location, "Main"}}, {Wait})});
+    auto& tutorial = StartTutorial({Step("anywhere", {}, {Dummy}), Step("hall", {{Location, "Main"}}, {Dummy})});
     int executed = 0;
     const auto counting = tutorial.OnExecuteStepBehaviour.Subscribe([&](const auto&, const auto&) { ++executed; });
     const auto overlays = [&] { return game.world.FindAll<FtuePresenter>().size(); };
@@ -136,7 +137,7 @@ struct DialogBehaviour : FtueBehaviourBase {
 TEST_F(FtueServiceTest, EachBehaviourAdvancesOnlyOnce) {
     const Sandbox::LocalGateway gateway{};
     Game game(data, gateway);
-    std::vector steps{Step("welcome", {}, {TextDialog, Wait, Wait})};
+    std::vector steps{Step("welcome", {}, {TextDialog, Dummy, Dummy})};
     steps[0].BehaviourList[0].FtueStepBehaviourAnalyticsDescription = "greeted";
     auto& tutorial = StartTutorial(steps);
     DialogBehaviour greeting;
@@ -156,7 +157,7 @@ TEST_F(FtueServiceTest, EachBehaviourAdvancesOnlyOnce) {
 }
 
 struct OnlineBehaviour : FtueAsyncBehaviourBase {
-    OnlineBehaviour() : FtueAsyncBehaviourBase({ForceGoToMain}) {}
+    OnlineBehaviour() : FtueAsyncBehaviourBase({Dummy}) {}
     Task<> ExecuteAsync() override {
         if (co_await VerifyInternetConnection()) GoToNextBehaviour();
     }
@@ -165,7 +166,7 @@ struct OnlineBehaviour : FtueAsyncBehaviourBase {
 TEST_F(FtueServiceTest, DoesNotAdvanceWithoutAConnection) {
     const Sandbox::LocalGateway gateway{};
     Game game(data, gateway);
-    auto& tutorial = StartTutorial({Step("journey", {}, {ForceGoToMain, ForceGoToMain, Wait})});
+    auto& tutorial = StartTutorial({Step("journey", {}, {Dummy, Dummy, Dummy})});
     const auto execute = [&] {
         std::make_shared<OnlineBehaviour>()->Execute(*tutorial.GetCurrentStepBehaviour());
         game.Wait(0.1);
@@ -180,7 +181,7 @@ TEST_F(FtueServiceTest, DoesNotAdvanceWithoutAConnection) {
 TEST_F(FtueServiceTest, ConnectionErrorLocksTheTutorial) {
     const Sandbox::LocalGateway gateway{};
     Game game(data, gateway);
-    auto& tutorial = StartTutorial({Step("welcome", {}, {TextDialog, ShowHighlight})});
+    auto& tutorial = StartTutorial({Step("welcome", {}, {PlayerStartDungeon, PlayerFinishDungeon})});
     int executed = 0;
     const auto subscription =
         tutorial.OnExecuteStepBehaviour.Subscribe([&](const FtueStepBehaviour&, const std::string&) { ++executed; });
