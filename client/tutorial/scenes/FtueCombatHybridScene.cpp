@@ -73,17 +73,18 @@ void FtueCombatHybridScene::SetWaveStartedDirector(const WaveStartedBlueprint& b
     services().CombatService.SetMovesCounter(int(_playerCombatants.size()));
 }
 
-static void SetCombatantTags(const Combat::CombatantList& team, std::string_view side) {
+static void SetCombatantTags(const Combat::CombatantList& team, const char* characterTag, const char* healthBarTag) {
     for (int index = 0; const auto* combatant : team) {
         const auto& presentation = GetPresentation(*combatant);
-        presentation.Transform().tag = fmt::format("{}Character{}", side, index);
-        presentation.HealthBar->SetTag(fmt::format("{}CharacterHealthBar{}", side, index++));
+        presentation.Transform().tag = fmt::format(fmt::runtime(characterTag), index);
+        presentation.HealthBar->SetTag(fmt::format(fmt::runtime(healthBarTag), index));
+        ++index;
     }
 }
 
 void FtueCombatHybridScene::SetTurnStartedDirector(const TurnStartedBlueprint& blueprint) {
-    SetCombatantTags(_playerCombatants, "Player");
-    SetCombatantTags(_enemyCombatants, "Npc");
+    SetCombatantTags(_playerCombatants, "PlayerCharacter{0}", "PlayerCharacterHealthBar{0}");
+    SetCombatantTags(_enemyCombatants, "NpcCharacter{0}", "NpcCharacterHealthBar{0}");
     services().CombatService.SetWhenAllEnemiesAreDefeated(false);
     if (blueprint.CombatantType == CombatantType::Player)
         services().CombatService.SetMovesCounter(int(GetAllAlive(_playerCombatants).size()));

@@ -1,0 +1,49 @@
+#pragma once
+#include "client/combat_hud/bars/CharacterBar.h"
+#include "client/foundation/scenes/ISceneService.h"
+#include "client/tutorial/ObjectTagService.h"
+#include "engine/ui/Button.h"
+#include "tests/client/HandPlayer.h"
+#include "tests/client/tutorial/TutorialApp.h"
+
+namespace Korvane::Client {
+
+/// For tests of the tutorial's own scenes.
+struct ScriptedScenesTest : TutorialTest {
+    HandPlayer hand{*this};
+
+    static bool IsOpen(UiId id) { return HandPlayer::IsOpen(id); }
+    static bool IsLoaded(const std::string& scene) { return GetService<ISceneService>().IsSceneLoaded(scene); }
+    /// Waits until the scene is loaded and uncovered.
+    void WaitForScene(const std::string& scene) {
+        WaitUntil(scene + " is seen", [&] {
+            return IsLoaded(scene) && !IsOpen(UiId::LoadingOverlay) && !IsOpen(UiId::InitialLoadingOverlay);
+        });
+        Wait(0.6);
+    }
+    /// Ends the `Dummy` at which a test's script pauses, and runs to the next one.
+    void GoOn() {
+        tutorial().Advance(*tutorial().GetCurrentStepBehaviour());
+        WaitForBehaviour(FtueStepBehaviourType::Dummy);
+    }
+
+    /// `side` is "Player" or "Npc".
+    static CharacterBar& BarOf(const std::string& side, int index) {
+        return *GetObjectByTag(side + "CharacterHealthBar" + std::to_string(index)).GetInParents<CharacterBar>();
+    }
+    static int MeterOf(int hero) {
+        const auto dots = BarOf("Player", hero).object().GetAllInChildren<Toggle>(true);
+        return int(std::ranges::count_if(dots, [](const auto& dot) { return dot->on(); }));
+    }
+    /// Of all bars that are shown, in ascending order.
+    std::vector<int> ShownHealth() {
+        std::vector<int> health;
+        for (const auto& bar : world.FindAll<CharacterBar>())
+            if (bar->object().ActiveInScene()) health.push_back(int(bar->CurrentHealth()));
+        std::ranges::sort(health);
+        return health;
+    }
+    std::ptrdiff_t CountRequests(const std::string& request) { return std::ranges::count(gateway->Requests(), request); }
+};
+
+} // namespace Korvane::Client
