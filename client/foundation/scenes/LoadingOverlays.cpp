@@ -11,7 +11,8 @@ bool IsLoadingOverlayOpen(const IUiService& uiService) {
 
 void CloseLoadingOverlays(IUiService& uiService) {
     for (const auto id : LoadingOverlayIds)
-        if (const auto overlay = uiService.GetById(id)) uiService.Close(overlay);
+        if (const auto overlay = uiService.GetById(id); overlay && !uiService.Close(overlay))
+            uiService.Pop(); // it is the only element
 }
 
 } // namespace Korvane::Client

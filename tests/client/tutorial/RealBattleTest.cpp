@@ -26,7 +26,7 @@ struct RealBattleTest : ScriptedScenesTest {
 TEST_F(RealBattleTest, IsPlayedFreelyAndLeadsToTheLabyrinthWithAnIsland) {
     Jump("FtueLabyrinth", std::string(BattleStep) + R"(,
       { "Id": "island", "ConditionList": [{ "Condition": "Location", "Value": "FtueLabyrinth" }], "BehaviourList": [
-        { "Type": "LoadIsland", "CampaignId": "meadow" }, { "Type": "Dummy" }, { "Type": "ShowUiScreen", "UiType": "LoadingOverlay" },
+        { "Type": "LoadIsland", "CampaignId": "MeadowYellow" }, { "Type": "Dummy" }, { "Type": "ShowUiScreen", "UiType": "LoadingOverlay" },
         { "Type": "SetCurrentIslandOnLabyrinth" }, { "Type": "ForceGoToMain" }] })");
     WaitForScene(SceneNames::FtueHybridCombat);
     hand.WaitForMove();
@@ -75,7 +75,7 @@ struct FtueLabyrinthTest : ScriptedScenesTest {};
 TEST_F(FtueLabyrinthTest, LoadsItsIslandOnceAndLeavesTheHubItsPools) {
     Begin(R"([{ "Id": "jump", "ConditionList": [{ "Condition": "Location", "Value": "FtueLabyrinth" }],
                 "BehaviourList": [{ "Type": "ForceGoToFtueLabyrinth" }] },
-              { "Id": "island", "BehaviourList": [{ "Type": "LoadIsland", "CampaignId": "meadow" }, { "Type": "Dummy" },
+              { "Id": "island", "BehaviourList": [{ "Type": "LoadIsland", "CampaignId": "MeadowYellow" }, { "Type": "Dummy" },
                 { "Type": "ShowUiScreen", "UiType": "LoadingOverlay" }, { "Type": "ForceGoToMain" }] }])");
     WaitForScene(SceneNames::FtueLabyrinth);
     WaitForBehaviour(FtueStepBehaviourType::Dummy);

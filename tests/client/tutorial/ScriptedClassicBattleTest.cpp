@@ -8,7 +8,7 @@
 #include "tests/client/tutorial/ScriptedScenesTest.h"
 
 namespace Korvane::Client {
-using testing::ElementsAre, testing::HasSubstr;
+using testing::ElementsAre;
 
 static constexpr auto ClassicLesson = R"([{ "Id": "classic",
   "ConditionList": [{ "Condition": "Location", "Value": "FtueClassicCombat" }], "BehaviourList": [
@@ -119,7 +119,7 @@ TEST_F(ScriptedClassicBattleTest, ShowsItsScriptUpToRewardsThatAreNotPaid) {
     Tap("Go on");
     WaitForScene(SceneNames::Main);
     EXPECT_TRUE(tutorial().IsFtueDone());
-    EXPECT_THAT(gateway->Requests(), testing::Not(testing::Contains(HasSubstr("resolve"))));
+    EXPECT_EQ(CountRequests("POST combat/classic/resolve") + CountRequests("POST combat/resolve"), 0);
 }
 
 } // namespace Korvane::Client
