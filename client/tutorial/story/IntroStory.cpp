@@ -28,6 +28,7 @@ void IntroStory::InitializeInternal() {
 void IntroStory::ShowPanel(std::size_t index) {
     _currentPanel = index;
     for (const auto& panel : _panels) panel->object().SetActive(panel == _panels[index]);
+    _panels[index]->Play(_panels[index]->timeline);
     _moveBackButton->object().SetActive(index > 0);
     _forwardLabel->text = index + 1 < _panels.size() ? _forwardText : _lastForwardText;
 }
@@ -35,7 +36,6 @@ void IntroStory::ShowPanel(std::size_t index) {
 void IntroStory::TurnTo(std::size_t index) {
     AudioWrapper::Instance().PostEvent("UI_Page_Turn");
     ShowPanel(index);
-    _panels[index]->Play(_panels[index]->timeline);
 }
 
 void IntroStory::MoveBack() {

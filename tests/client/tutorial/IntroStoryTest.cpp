@@ -25,7 +25,7 @@ struct IntroStoryTest : TutorialTest {
 TEST_F(IntroStoryTest, PagesBothWaysAndAdvancesTheTutorialOnce) {
     BeginAtHub();
     Open();
-    Frame();
+    Wait(0.5);
     See("Morning was late. Not very, at first.");
     EXPECT_FALSE(Sees("StoryBack"));
     Tap("Next");
