@@ -42,7 +42,6 @@ TEST_F(KitchenDoorTest, BarsMetersAndHandShowTheScriptsNumbers) {
     Enter();
     std::vector<std::string> seen; // health of Bram, Fenna, Mogga | of the enemies | meters | the hand
     player.beforeActing = [&](auto&) {
-        if (getenv("PICS")) Wait(1), Picture(fmt::format("kitchen-{:03}", CurrentIndex()));
         if (!IsAt(WaitForCardUse) && !IsAt(WaitForCardMove) && !IsOpen(UiId::VictoryScreen)) return;
         const auto health = [](const char* side, int index) { return BarOf(side, index).CurrentHealth(); };
         seen.push_back(fmt::format("{} {} {} | {} {} | {} {} {} | {} cards", health("Player", 0), health("Player", 1),
@@ -50,15 +49,12 @@ TEST_F(KitchenDoorTest, BarsMetersAndHandShowTheScriptsNumbers) {
                                    MeterOf(2), hand.Cards().size()));
     };
     player.PlayToStep("map");
-    EXPECT_THAT(seen, testing::ElementsAre("765 600 650 | 140 270 | 0 0 0 | 5 cards", //
-                                           "765 600 650 | 80 210 | 0 1 0 | 4 cards",
-                                           "765 600 650 | 80 150 | 1 1 0 | 3 cards",
-                                           "560 600 650 | 80 150 | 1 1 1 | 5 cards",
-                                           "560 600 650 | 80 150 | 1 1 1 | 4 cards",
-                                           "560 600 650 | 0 90 | 1 3 1 | 3 cards",
-                                           "560 600 650 | 180 230 | 1 5 1 | 5 cards",
-                                           "560 600 650 | 0 110 | 1 0 1 | 4 cards",
-                                           "560 600 650 | 0 0 | 2 0 1 | 3 cards"));
+    EXPECT_THAT(seen,
+                testing::ElementsAre("765 600 650 | 140 270 | 0 0 0 | 5 cards", //
+                                     "765 600 650 | 80 210 | 0 1 0 | 4 cards", "765 600 650 | 80 150 | 1 1 0 | 3 cards",
+                                     "560 600 650 | 80 150 | 1 1 1 | 5 cards", "560 600 650 | 80 150 | 1 1 1 | 4 cards",
+                                     "560 600 650 | 0 90 | 1 3 1 | 3 cards", "560 600 650 | 180 230 | 1 5 1 | 5 cards",
+                                     "560 600 650 | 0 110 | 1 0 1 | 4 cards", "560 600 650 | 0 0 | 2 0 1 | 3 cards"));
     ExpectMapLessonFromItsStart();
     EXPECT_FALSE(world.FindByTag("PlayerCharacterHealthBar1") || world.FindByTag("Card0")); // both are pooled
 }
@@ -69,7 +65,6 @@ TEST_F(KitchenDoorTest, GoesOnAfterNoAndAfterTheBackKey) {
     const auto index = CurrentIndex();
     Wait(1);
     AskToSkip();
-    Picture("skip");
     Tap("No");
     Wait(1);
     AskToSkip();
@@ -101,7 +96,8 @@ TEST_F(KitchenDoorTest, SkipDuringTheChangeOfWaves) {
 
 TEST_F(KitchenDoorTest, VictoryClosesTheQuestionAndCanItselfBeSkipped) {
     Enter();
-    player.PlayUntil([] { return IsAt(WaitForCardUse) && tutorial().GetCurrentStepBehaviour()->Card->name == "thwack2"; });
+    player.PlayUntil(
+        [] { return IsAt(WaitForCardUse) && tutorial().GetCurrentStepBehaviour()->Card->name == "thwack2"; });
     player.PlayUntil(IsShowing<FtueAbilityExecutionDirectorBlueprint>);
     AskToSkip();
     WaitFor(UiId::VictoryScreen);

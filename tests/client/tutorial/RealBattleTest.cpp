@@ -40,13 +40,10 @@ TEST_F(RealBattleTest, IsPlayedFreelyAndLeadsToTheLabyrinthWithAnIsland) {
     WaitForScene(SceneNames::FtueLabyrinth);
     WaitUntil("the island is there", [] { return CurrentStep() == "island" && CurrentIndex() == 1; });
     Wait(1);
-    Picture("labyrinth");
     EXPECT_EQ(world.FindAll<IslandSettings>().size(), 1);
 
     tutorial().Advance(*tutorial().GetCurrentStepBehaviour());
     WaitForScene(SceneNames::Main);
-    Wait(4);
-    Picture("labyrinth-main");
 }
 
 TEST_F(RealBattleTest, LeadsToTheOrdinaryBattle) {

@@ -81,7 +81,6 @@ TEST_F(ScriptedClassicBattleTest, ShowsItsScriptUpToRewardsThatAreNotPaid) {
     ExpectStrip({"Fenna", "Dust Bunny", "Mogga"});
     See("7");
     EXPECT_FALSE(Sees("Back") || Sees("Speed"));
-    Picture("classic-1");
     const auto waiting = CurrentIndex();
     for (const auto* other : {"Ability0", "Ability2", "Ability3"}) {
         const auto pixel = ScreenCenter(*Find(other));
@@ -90,9 +89,7 @@ TEST_F(ScriptedClassicBattleTest, ShowsItsScriptUpToRewardsThatAreNotPaid) {
     EXPECT_EQ(CurrentIndex(), waiting);
 
     Tap("Ability1");
-    Strip("classic-strip", 6, 0.3);
     WaitForPress();
-    Picture("classic-2");
     ExpectStrip({"Mogga", "Overtired Ox"});
     EXPECT_THAT(ShownHealth(), ElementsAre(120, 600, 650, 900));
     EXPECT_EQ(CountBuffIcons(), 1);
@@ -108,12 +105,10 @@ TEST_F(ScriptedClassicBattleTest, ShowsItsScriptUpToRewardsThatAreNotPaid) {
 
     WaitFor(UiId::VictoryScreen);
     Wait(2.6);
-    Picture("classic-3");
     Tap("Continue");
     WaitFor(UiId::RewardsScreen);
     if (Sees("SkipRewards")) Tap("SkipRewards");
     Wait(1.5);
-    Picture("classic-4");
     See("77");
     EXPECT_FALSE(tutorial().IsFtueDone());
     Tap("Go on");

@@ -21,10 +21,11 @@ struct ScriptedHybridBattleTest : ScriptedScenesTest {
     }
     /// The script ends with a `Dummy`.
     static std::string Script(const std::string& behaviours, std::string_view jumpFields = "") {
-        return fmt::format(R"([{{ "Id": "battle", "ConditionList": [{{ "Condition": "Location", "Value": "FtueHybridCombat" }}],
+        return fmt::format(
+            R"([{{ "Id": "battle", "ConditionList": [{{ "Condition": "Location", "Value": "FtueHybridCombat" }}],
             "BehaviourList": [{{ "Type": "ForceGoToFtueCombat", "CampaignId": "meadow", "DungeonId": "tutorial", {}
                                 "Characters": [{{ "Id": "Fenna" }}, {{ "Id": "Bram" }}] }}, {} {{ "Type": "Dummy" }}] }}])",
-                           jumpFields, behaviours);
+            jumpFields, behaviours);
     }
     static CharacterView& ViewOf(const std::string& tag) { return *GetObjectByTag(tag).Get<CharacterView>(); }
 };
@@ -61,10 +62,12 @@ TEST_F(ScriptedHybridBattleTest, LandsHidesAndAnimatesItsCombatants) {
 TEST_F(ScriptedHybridBattleTest, PlayedCardFlashesItsHeroAndARemovedOneLeavesTheHand) {
     constexpr auto Thwack = R"("Card": { "Id": "thwack", "Ability": { "Id": "Bram/Solid Thwack" } })";
     constexpr auto Gravel = R"("Card": { "Id": "gravel", "Ability": { "Id": "Fenna/Handful of Gravel" } })";
-    Begin(Script(Opening() + fmt::format(R"({{ "Type": "AddCard", {} }}, {{ "Type": "AddCard", {} }},)", Thwack, Gravel) +
-                 Director("TurnStarted") + fmt::format(R"({{ "Type": "WaitForAnyCardUse" }}, {{ "Type": "Dummy" }},
+    Begin(Script(Opening() +
+                 fmt::format(R"({{ "Type": "AddCard", {} }}, {{ "Type": "AddCard", {} }},)", Thwack, Gravel) +
+                 Director("TurnStarted") +
+                 fmt::format(R"({{ "Type": "WaitForAnyCardUse" }}, {{ "Type": "Dummy" }},
         {{ "Type": "RemoveCard", {0}, "CardLostReason": "Reshuffle" }}, {{ "Type": "RemoveCard", {0} }},)",
-                                                       Thwack)));
+                             Thwack)));
     WaitForBehaviour(FtueStepBehaviourType::WaitForAnyCardUse);
     Wait(1.5);
     hand.TapCard(0);
@@ -77,8 +80,7 @@ TEST_F(ScriptedHybridBattleTest, PlayedCardFlashesItsHeroAndARemovedOneLeavesThe
 }
 
 TEST_F(ScriptedHybridBattleTest, ContinuesBehindTheLoadingOverlayAfterItsRewards) {
-    Begin(Script(Opening() +
-                 Director("CombatEnded", R"("ShowWinRewardScreen": true,
+    Begin(Script(Opening() + Director("CombatEnded", R"("ShowWinRewardScreen": true,
                                             "Rewards": [{ "ResourceId": "currency_soft", "Quantity": 77 }],)") +
                  R"({ "Type": "Dummy" }, { "Type": "SetCurrentIslandOnLabyrinth" }, { "Type": "ForceGoToMain" },)"));
     WaitFor(UiId::VictoryScreen);
@@ -110,7 +112,7 @@ TEST_F(ScriptedHybridBattleTest, FaultyBehaviourIsLoggedAndTheTutorialStays) {
     WaitForBehaviour(FtueStepBehaviourType::Dummy);
     for (const auto& [behaviour, message] : faults) {
         const auto index = CurrentIndex() + 1;
-        CatchAndLog("the test", [] { tutorial().Advance(*tutorial().GetCurrentStepBehaviour()); });
+        tutorial().Advance(*tutorial().GetCurrentStepBehaviour());
         Wait(0.5);
         EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr(message)));
         EXPECT_EQ(CurrentIndex(), index);
@@ -130,7 +132,6 @@ TEST_F(ScriptedHybridBattleTest, FailedStartEndsInTheConnectionError) {
     Begin(script);
     WaitFor(UiId::ConnectionError);
     EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("a battle")));
-    Picture("failed-start");
     EXPECT_EQ(GetService<IUiService>().Current()->Blueprint().Id, UiId::ConnectionError);
 }
 

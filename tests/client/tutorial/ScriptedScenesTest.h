@@ -43,7 +43,9 @@ struct ScriptedScenesTest : TutorialTest {
         std::ranges::sort(health);
         return health;
     }
-    std::ptrdiff_t CountRequests(const std::string& request) { return std::ranges::count(gateway->Requests(), request); }
+    std::ptrdiff_t CountRequests(const std::string& request) {
+        return std::ranges::count(gateway->Requests(), request);
+    }
 };
 
 } // namespace Korvane::Client
