@@ -5,8 +5,9 @@
 #include "client/platform/VantorSettings.h"
 #include "client/start/Bootstrapper.h"
 #include "client/start/CoreInstaller.h"
-#include "client/start/DebugStart.h"
 #include "client/store/payment/PaymentService.h"
+#include "client/tutorial/FtueSteps.h"
+#include "engine/assets/Resources.h"
 #include "engine/device/Folders.h"
 
 namespace Korvane::Client {
@@ -16,7 +17,7 @@ App::App(const TempFolder& data, const Sandbox::LocalGateway& gateway) { Start(d
 void App::Start(const TempFolder& data, const Sandbox::LocalGateway& gateway) {
     Engine::Folders::SetData(data.path);
     RegisterClient();
-    if (!playsTutorial) MarkTutorialDone();
+    if (!playsTutorial) Resources::Load<FtueSteps>("Ftue/FtueSteps")->Steps.clear();
     ConnectTo(gateway.Address(), gateway.PlatformAddress(), gateway.Secret());
     StartGame();
     GetService<StorePopups>().IsEnabled = showsOffers;

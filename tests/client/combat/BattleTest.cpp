@@ -109,10 +109,8 @@ struct BattleTest : GameplayTest {
     }
     /// Replaces the real scene's component with one in which the AI plays for the player.
     void WriteScene() {
-        const auto scene = content.path / "scenes/CombatHybrid.json";
-        auto text = ReadFile(scene).value();
-        text.replace(text.find("\"CombatHybridScene\""), 19, "\"AiPlayedScene\"");
-        ReplaceFile(scene, text);
+        ReplaceFile(content.path / "scenes/CombatHybrid.json",
+                    R"({ "name": "CombatHybrid", "use": "parts/combat/HybridBattle", "scene": "AiPlayedScene" })");
     }
 
     void Fight(const std::string& dungeon) {
