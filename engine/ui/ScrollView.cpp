@@ -16,8 +16,9 @@ ScrollView::Metrics ScrollView::Measure() const {
     const auto placement = content->PlacementIn(view);
     const vec2 corner = vec2(content->LocalPosition()) + view.pivot * view.size - placement.pivot * placement.size;
     const vec2 slack = view.size - placement.size;
-    // Content smaller than the view is aligned to the upper left.
-    const vec2 low(std::min(slack.x, 0.f), slack.y), high(0, std::max(slack.y, 0.f));
+    // Content smaller than the view is aligned to the top, and by `alignX`.
+    const float left = std::max(slack.x, 0.f) * alignX;
+    const vec2 low(std::min(slack.x, left), slack.y), high(left, std::max(slack.y, 0.f));
     return {corner, slack, corner - glm::clamp(corner, low, high)};
 }
 

@@ -10,6 +10,7 @@ public:
     Ref<SceneObject> content; // a direct child
     bool horizontal = false, vertical = true;
     bool elastic = true; // allows overscroll at the ends
+    float alignX = 0;    // of content narrower than the view: 0 is left, 1 right
     Ref<ScrollBar> bar;
 
     /// Raised after the frame's layout whenever the position has changed, by input or by code.
@@ -28,7 +29,7 @@ public:
 
     /// Called by the frame loop once all sizes are final.
     static void FinishLayoutAll();
-    BOOST_DESCRIBE_CLASS(ScrollView, (PointerHandler), (content, horizontal, vertical, elastic, bar), (), ())
+    BOOST_DESCRIBE_CLASS(ScrollView, (PointerHandler), (content, horizontal, vertical, elastic, alignX, bar), (), ())
 
 protected:
     void Enabled() override;

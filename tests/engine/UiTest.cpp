@@ -211,6 +211,16 @@ TEST_F(ScrollViewTest, OverscrollsOnlyWhenElastic) {
     EXPECT_EQ(content.position.y, 600);
 }
 
+TEST_F(ScrollViewTest, AlignsOnlyNarrowContent) {
+    scroll.horizontal = true, scroll.elastic = false, scroll.alignX = 0.5f;
+    content.size.x = 100, content.position.x = -150;
+    Frame();
+    EXPECT_EQ(content.position.x, 0);
+    content.size.x = 600, content.position.x = 500;
+    Frame();
+    EXPECT_EQ(content.position.x, 100);
+}
+
 TEST_F(ScrollViewTest, MouseWheelScrolls) {
     ScrollToBottom();
     Input::Get().mouse.position = TapPoint("List");

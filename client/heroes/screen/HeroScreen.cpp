@@ -115,6 +115,7 @@ void HeroScreen::ShowIdentity() const {
     const auto& attributes = hero.HeroAttributes.value();
     _heroName->text = hero.Name;
     _heroRarity->text = boost::to_upper_copy(std::string(NameOf(attributes.Rarity)));
+    _rarityBanner->sprite = _raritySprites.at(attributes.Rarity);
     _heroTeam->text = GetTeamTag(*_characterModel);
     _tagRace->SetText(std::string(NameOf(hero.Race)));
     _tagRace->SetRaceImage(NameOf(hero.Race));

@@ -31,7 +31,7 @@ public:
     BOOST_DESCRIBE_CLASS(HeroScreen, (UiBaseOf<HeroScreenState>), (), (),
                          (_ascensionTimeline, _backButton, _homeButton, _buttonInfo, _buttonWeaponUpgrade,
                           _masteryButton, _cardAbilitiesTransforms, _cardViewPrefab, _characterColorCardView,
-                          _characterViewPresenter, _heroName, _heroRarity, _heroTeam, _heroScreenAbilitiesViewContainer,
+                          _characterViewPresenter, _heroName, _heroRarity, _rarityBanner, _raritySprites, _heroTeam, _heroScreenAbilitiesViewContainer,
                           _heroLevelUpView, _promotePresenter, _lockedNotice, _tagPower, _tagRace, _tagRole))
 
 private:
@@ -61,6 +61,8 @@ private:
     Ref<CharacterColorCardView> _characterColorCardView;
     Ref<PhotoStudioCharacterViewPresenter> _characterViewPresenter;
     Ref<Label> _heroName, _heroRarity, _heroTeam;
+    Ref<Image> _rarityBanner;
+    OrderedMap<HeroRarity, std::shared_ptr<const Sprite>> _raritySprites;
     Ref<HeroScreenAbilitiesViewContainer> _heroScreenAbilitiesViewContainer;
     Ref<HeroLevelUpView> _heroLevelUpView;
     Ref<HeroScreenPromotePresenter> _promotePresenter;

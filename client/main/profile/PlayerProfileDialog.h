@@ -8,16 +8,18 @@ class ApiGatewayClient;
 }
 
 namespace Korvane::Client {
+class CharacterModel;
 class HeroCollectionListItem;
 class ICharacterService;
 class IGameObjectPoolService;
 class IVantorService;
+struct GlobalStateService;
 
 /// The player's own profile: header, team, the collection's figures and the customer id.
 class PlayerProfileDialog : public UiBase {
 public:
     void Construct(const IGameObjectPoolService& pools, const ICharacterService& characters,
-                   const IVantorService& platform, const Gateway::ApiGatewayClient& gateway);
+                   const IVantorService& platform, const Gateway::ApiGatewayClient& gateway, GlobalStateService& globalState);
     /// Shows the figures at once, and the team when the gateway has answered.
     void Show(std::optional<UiTransitionMode> transitionMode, Callback onDone) override;
     void Terminate() override;
@@ -29,12 +31,14 @@ private:
     void InitializeInternal() override;
     void ShowCollection();
     Routine ShowTeam();
+    void OpenHero(const CharacterModel& hero) const;
     void ReturnHeroItems();
 
     const IGameObjectPoolService* _pools = nullptr;
     const ICharacterService* _characterService = nullptr;
     const IVantorService* _vantorService = nullptr;
     const Gateway::ApiGatewayClient* _apiGatewayClient = nullptr;
+    GlobalStateService* _globalStateService = nullptr;
 
     Ref<Button> _closeButton, _nameChangeButton;
     Ref<Label> _collectionPowerText, _teamPowerText, _maxRankText, _collectionCountText, _customerIdText;
@@ -42,6 +46,7 @@ private:
     Ref<PlayerProfilePresenter> _profilePresenter;
     std::string _collectionFormatting; // {0} unlocked heroes of {1}
     std::vector<Ref<HeroCollectionListItem>> _playerTeamListItem;
+    std::vector<Subscription> _itemClicks;
     RoutineHandle _teamRequest;
 };
 

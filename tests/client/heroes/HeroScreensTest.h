@@ -1,15 +1,14 @@
 #pragma once
 #include "client/foundation/screens/IUiService.h"
 #include "client/heroes/collection/HeroCollectionListItem.h"
-#include "client/heroes/resources/IResourceFacade.h"
 #include "client/heroes/roster/ICharacterService.h"
-#include "tests/client/Game.h"
+#include "tests/client/map/DungeonUiTest.h"
 
 namespace Korvane::Client {
 using Sandbox::NewPlayer;
 
 /// Walks from the hub through the collection to a hero.
-struct HeroScreensTest : GameplayTest {
+struct HeroScreensTest : DungeonUiTest {
     /// Can pay for Bram's next level, star and mastery, each exactly once.
     static NewPlayer ReadyForBram() {
         return NewPlayer()
@@ -23,26 +22,16 @@ struct HeroScreensTest : GameplayTest {
 
     static IUiService& ui() { return GetService<IUiService>(); }
     static SceneObject& In(UiId screen, const std::string& path) { return *ui().GetById(screen)->object().Find(path); }
-    static std::string TextOf(const std::string& path, UiId screen = UiId::HeroScreen) {
-        return In(screen, path).Get<Label>()->text;
-    }
     static std::shared_ptr<CharacterModel> Hero(const std::string& name) {
         return GetService<ICharacterService>().GetByCharacterId(AsGuid(name));
     }
     static const PlayerCombatant& Combatant(const std::string& name) { return *Hero(name)->PlayerCombatant.Value(); }
-    static std::int64_t Balance(const std::string& resourceId) {
-        return GetService<IResourceFacade>().Get(resourceId).Amount();
-    }
 
     /// The hero's card in the collection.
     static SceneObject& Card(const std::string& name) {
         for (const auto& card : In(UiId::HeroCollectionScreen, "Cards").GetAllInChildren<HeroCollectionListItem>(true))
             if (card->CharacterModel == Hero(name)) return card->object();
         throw KeyNotFoundException(name);
-    }
-    void TapAt(vec2 pixel) {
-        Touch(Touch::Phase::Began, pixel);
-        Touch(Touch::Phase::Ended, pixel);
     }
     void TapAndWait(std::string_view what, double seconds = 0.7) {
         Tap(what);

@@ -32,6 +32,8 @@ void HeroLevelUpView::PotionCost(ResourceModel resource, std::int64_t expectedAm
     _potionCostView->Set(std::move(resource), expectedAmount);
 }
 
-void HeroLevelUpView::ShowTextMessage(std::string text) { Client::ShowTextMessage(*_uiBase, std::move(text)); }
+void HeroLevelUpView::ShowTextMessage(std::string text) {
+    Client::ShowTextMessage(*_uiBase, std::move(text), _levelText->object().WorldPosition());
+}
 
 } // namespace Korvane::Client

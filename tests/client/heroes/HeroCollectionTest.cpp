@@ -1,0 +1,109 @@
+#include "client/heroes/collection/screen/HeroCollectionScreen.h"
+#include "client/foundation/messages/TemporaryListeners.h"
+#include "client/map/preparation/team/HeroTeamSlotView.h"
+#include "engine/ui/ScrollView.h"
+#include "tests/client/HandPlayer.h"
+#include "tests/client/heroes/HeroScreensTest.h"
+#include <gmock/gmock.h>
+
+namespace Korvane::Client {
+
+struct HeroCollectionTest : HeroScreensTest {
+    static std::vector<std::string> FirstHeroes(std::size_t count) {
+        std::vector<std::string> names;
+        for (const auto& card : OnTop("Cards").GetAllInChildren<HeroCollectionListItem>())
+            names.push_back(card->CharacterModel->Blueprint->AssetId);
+        names.resize(count);
+        return names;
+    }
+    static bool ShowsPip() { return In(UiId::MainScreen, "HeroesButton/Pip").active(); }
+};
+
+TEST_F(HeroCollectionTest, SortsOwnedHeroesFirstByPowerOrStars) {
+    using testing::ElementsAre;
+    Begin(NewPlayer().Owns("Liss", {.level = 20, .stars = 3}).Owns("Jory", {.stars = 4}).Has("token_hedda", 5).Has("token_drubb", 2));
+    OpenCollection();
+    EXPECT_EQ(TextOf("HeroCount"), "5<color=#fff>/12");
+    // Fenna and Bram have the same power; among the locked heroes tokens decide, then names from Z to A.
+    const auto byPower = ElementsAre("Liss", "Jory", "Mogga", "Fenna", "Bram", "Hedda", "Drubb", "Ugmar", "Tilly");
+    EXPECT_THAT(FirstHeroes(9), byPower);
+    Tap("SortButton");
+    EXPECT_EQ(TextOf("SortButton/Label"), "Stars");
+    EXPECT_THAT(FirstHeroes(9), ElementsAre("Jory", "Liss", "Mogga", "Fenna", "Bram", "Hedda", "Drubb", "Ugmar", "Tilly"));
+    Tap("SortButton");
+    EXPECT_EQ(TextOf("SortButton/Label"), "Power");
+    EXPECT_THAT(FirstHeroes(9), byPower);
+}
+
+TEST_F(HeroCollectionTest, NarrowListScrollsByDragAndWheel) {
+    Begin();
+    SetScreenSize({800, 600});
+    OpenCollection();
+    const auto list = OnTop("List").Get<ScrollView>();
+    EXPECT_NEAR(list->positionX(), 0, 0.01);
+    DragFrom({600, 250}, {-400, 0});
+    Wait(1);
+    EXPECT_NEAR(list->positionX(), 1, 0.01);
+    EXPECT_FALSE(IsOpen(UiId::HeroScreen));
+    Input::Get().mouse.position = {400, 250};
+    Input::Get().ReportWheel(1);
+    Wait(0.5);
+    EXPECT_LT(list->positionX(), 0.8);
+}
+
+TEST_F(HeroCollectionTest, ClosedSignalComesOnceHoweverItCloses) {
+    Begin();
+    int signals = 0;
+    const TemporarySignalListener<HeroCollectionClosedSignal> listener(GetService<ISignalBusAdapter>(), [&](auto&) { ++signals; });
+    const std::function<void()> exits[] = {[&] { Tap("BackButton"); }, [&] { Tap("HomeButton"); }, [&] { Press(Key::Escape); },
+                                           [&] { OpenHero("Bram"), Tap("HomeButton"); }};
+    for (int count = 1; const auto& exit : exits) {
+        OpenCollection();
+        exit();
+        Wait(0.5);
+        EXPECT_EQ(signals, count++);
+        EXPECT_EQ(ui().Current()->Blueprint().Id, UiId::MainScreen);
+    }
+    for (const auto& card : world.FindAll<HeroCollectionListItem>(true)) EXPECT_FALSE(card->object().Find("Hanger"));
+}
+
+TEST_F(HeroCollectionTest, SecondTapWhileAHeroOpensIsIgnored) {
+    Begin();
+    OpenCollection();
+    Submit(Card("Bram"));
+    Submit(Card("Fenna"));
+    Wait(1);
+    EXPECT_EQ(TextOf("HeroName"), "Bram Ladle");
+    TapAndWait("BackButton");
+    EXPECT_FALSE(IsOpen(UiId::HeroScreen));
+}
+
+TEST_F(HeroCollectionTest, WonTokensRaiseThePipAndUnlockDrubbForTheNextBattle) {
+    Begin(NewPlayer().Level(20).Finished("meadow_05").Has("token_drubb", 10).Has("token_bram", 99).Owns("Fenna", {.level = 20, .stars = 7}).Owns("Bram", {.level = 20}));
+    EXPECT_FALSE(ShowsPip());
+    Open(UiId::BattlePreparation, "meadow_06");
+    Tap("Ready");
+    const HandPlayer hand{*this};
+    hand.PlayToTheEnd();
+    hand.LeaveEndScreens();
+    WaitFor(UiId::MainScreen);
+    Wait(6);
+    ASSERT_EQ(Has("token_drubb"), 20);
+    EXPECT_TRUE(ShowsPip());
+
+    OpenHero("Bram"); // the battle's lighting, which the cards ask for, is gone
+    TapAndWait("BackButton");
+    const vec2 card = ScreenCenter(Card("Drubb"));
+    TapAt(card);
+    TapAt(card);
+    Wait(1.5);
+    EXPECT_TRUE(Hero("Drubb")->IsUnlocked());
+    EXPECT_EQ(CountRequests("GET characters/" + AsGuid("Drubb").ToString() + "/unlock"), 1);
+    TapAndWait("BackButton");
+    EXPECT_FALSE(ShowsPip());
+
+    Open(UiId::BattlePreparation, "meadow_07");
+    EXPECT_EQ(OnTop("Slots").GetAllInChildren<HeroTeamSlotView>().at(3)->Character(), Hero("Drubb"));
+}
+
+} // namespace Korvane::Client
