@@ -13,6 +13,9 @@ struct Route {
 
 const Route Routes[] = {
     {UiId::ShopScreen, {"ShopButton"}},
+    {UiId::HeroCollectionScreen, {"HeroesButton"}},
+    {UiId::HeroScreen, {"HeroesButton", "HeroCard"}},
+    {UiId::MasteryDialog, {"HeroesButton", "HeroCard", "MasteryButton"}},
     {UiId::BattlePass, {"PassButton"}},
     {UiId::GachasMainScreen, {"GachaButton"}},
     {UiId::DailyQuestDialog, {"QuestsButton"}},

@@ -7,9 +7,9 @@ namespace Korvane::Client {
 namespace {
 
 struct HeroSession : HeroScreensTest {
-    explicit HeroSession(int windowHeight = 720) {
-        OpenWindow(windowHeight);
-        Begin(ReadyForBram());
+    HeroSession() {
+        OpenWindow(180);
+        Begin();
         Wait(2);
     }
 
@@ -25,8 +25,8 @@ struct HeroSession : HeroScreensTest {
         const auto first = count();
         for (int round = 1; round < rounds; ++round) playRound();
         const auto last = count();
-        for (int i = 0; const auto* figure : {"more objects", "more studios", "more textures", "more texture bytes"})
-            Report(state, figure, last[i] - first[i], 0), ++i;
+        const std::array figures{"more objects", "more studios", "more textures", "more texture bytes"};
+        for (std::size_t i = 0; i < figures.size(); ++i) Report(state, figures[i], last[i] - first[i], 0);
     }
     void Visit(SceneObject& card) {
         Submit(card);
@@ -38,21 +38,8 @@ struct HeroSession : HeroScreensTest {
 
 } // namespace
 
-SCENARIO(HeroCollection) {
-    HeroSession game;
-    MeasureOpening(state, game, [&] { Submit(game.OnTop("HeroesButton")); });
-    MeasureIdleFrames(state, game);
-}
-
-SCENARIO(HeroScreenOfBram) {
-    HeroSession game;
-    game.OpenCollection();
-    MeasureOpening(state, game, [&] { Submit(game.Card("Bram")); });
-    MeasureIdleFrames(state, game);
-}
-
 SCENARIO(FiveRoundsThroughAllHeroes) {
-    HeroSession game(180);
+    HeroSession game;
     game.MeasureGrowth(state, 5, [&] {
         game.OpenCollection();
         for (auto& card : game.OnTop("Cards").children()) game.Visit(card);
@@ -61,7 +48,7 @@ SCENARIO(FiveRoundsThroughAllHeroes) {
 }
 
 SCENARIO(HundredHeroScreens) {
-    HeroSession game(180);
+    HeroSession game;
     game.OpenCollection();
     game.MeasureGrowth(state, 100, [&] { game.Visit(game.Card("Bram")); });
 }
