@@ -19,7 +19,8 @@ struct HeroSession : HeroScreensTest {
             double objects = 0;
             world.root().Visit([&](SceneObject&) { return ++objects; });
             const auto statistics = Screen::Get().statistics();
-            return std::array<double, 4>{objects, double(world.FindAll<PhotoStudio>().size()), double(statistics.textures), double(statistics.textureBytes)};
+            return std::array<double, 4>{objects, double(world.FindAll<PhotoStudio>().size()),
+                                         double(statistics.textures), double(statistics.textureBytes)};
         };
         playRound();
         const auto first = count();

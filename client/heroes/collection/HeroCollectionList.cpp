@@ -7,7 +7,8 @@ namespace Korvane::Client {
 
 void HeroCollectionList::Terminate() {
     _itemSubscriptions.clear();
-    for (const auto& decoration : std::exchange(_decorations, {})) decoration->Destroy();
+    for (const auto& decoration : std::exchange(_decorations, {}))
+        if (decoration) decoration->Destroy();
     ReturnAllPoolables(std::exchange(_items, {}));
 }
 

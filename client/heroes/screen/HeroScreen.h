@@ -31,8 +31,9 @@ public:
     BOOST_DESCRIBE_CLASS(HeroScreen, (UiBaseOf<HeroScreenState>), (), (),
                          (_ascensionTimeline, _backButton, _homeButton, _buttonInfo, _buttonWeaponUpgrade,
                           _masteryButton, _cardAbilitiesTransforms, _cardViewPrefab, _characterColorCardView,
-                          _characterViewPresenter, _heroName, _heroRarity, _rarityBanner, _raritySprites, _heroTeam, _heroScreenAbilitiesViewContainer,
-                          _heroLevelUpView, _promotePresenter, _lockedNotice, _tagPower, _tagRace, _tagRole))
+                          _characterViewPresenter, _heroName, _heroRarity, _rarityBanner, _raritySprites, _heroTeam,
+                          _heroScreenAbilitiesViewContainer, _heroLevelUpView, _promotePresenter, _lockedNotice,
+                          _tagPower, _tagRace, _tagRole))
 
 private:
     void InitializeInternal() override;

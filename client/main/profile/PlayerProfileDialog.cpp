@@ -14,7 +14,8 @@
 namespace Korvane::Client {
 
 void PlayerProfileDialog::Construct(const IGameObjectPoolService& pools, const ICharacterService& characters,
-                                    const IVantorService& platform, const Gateway::ApiGatewayClient& gateway, GlobalStateService& globalState) {
+                                    const IVantorService& platform, const Gateway::ApiGatewayClient& gateway,
+                                    GlobalStateService& globalState) {
     _pools = &pools;
     _characterService = &characters;
     _vantorService = &platform;
@@ -70,7 +71,8 @@ Routine PlayerProfileDialog::ShowTeam() {
     for (const auto& hero : team) {
         _playerTeamListItem.push_back(_pools->GetObject<HeroCollectionListItem>("", _heroTeamContainer));
         _playerTeamListItem.back()->Show(hero);
-        _itemClicks.push_back(_playerTeamListItem.back()->Clicked.Subscribe([this](const auto& tapped) { OpenHero(*tapped); }));
+        _itemClicks.push_back(
+            _playerTeamListItem.back()->Clicked.Subscribe([this](const auto& tapped) { OpenHero(*tapped); }));
     }
 }
 

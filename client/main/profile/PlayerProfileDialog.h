@@ -19,7 +19,8 @@ struct GlobalStateService;
 class PlayerProfileDialog : public UiBase {
 public:
     void Construct(const IGameObjectPoolService& pools, const ICharacterService& characters,
-                   const IVantorService& platform, const Gateway::ApiGatewayClient& gateway, GlobalStateService& globalState);
+                   const IVantorService& platform, const Gateway::ApiGatewayClient& gateway,
+                   GlobalStateService& globalState);
     /// Shows the figures at once, and the team when the gateway has answered.
     void Show(std::optional<UiTransitionMode> transitionMode, Callback onDone) override;
     void Terminate() override;

@@ -21,7 +21,11 @@ struct HeroCollectionTest : HeroScreensTest {
 
 TEST_F(HeroCollectionTest, SortsOwnedHeroesFirstByPowerOrStars) {
     using testing::ElementsAre;
-    Begin(NewPlayer().Owns("Liss", {.level = 20, .stars = 3}).Owns("Jory", {.stars = 4}).Has("token_hedda", 5).Has("token_drubb", 2));
+    Begin(NewPlayer()
+              .Owns("Liss", {.level = 20, .stars = 3})
+              .Owns("Jory", {.stars = 4})
+              .Has("token_hedda", 5)
+              .Has("token_drubb", 2));
     OpenCollection();
     EXPECT_EQ(TextOf("HeroCount"), "5<color=#fff>/12");
     // Fenna and Bram have the same power; among the locked heroes tokens decide, then names from Z to A.
@@ -29,7 +33,8 @@ TEST_F(HeroCollectionTest, SortsOwnedHeroesFirstByPowerOrStars) {
     EXPECT_THAT(FirstHeroes(9), byPower);
     Tap("SortButton");
     EXPECT_EQ(TextOf("SortButton/Label"), "Stars");
-    EXPECT_THAT(FirstHeroes(9), ElementsAre("Jory", "Liss", "Mogga", "Fenna", "Bram", "Hedda", "Drubb", "Ugmar", "Tilly"));
+    EXPECT_THAT(FirstHeroes(9),
+                ElementsAre("Jory", "Liss", "Mogga", "Fenna", "Bram", "Hedda", "Drubb", "Ugmar", "Tilly"));
     Tap("SortButton");
     EXPECT_EQ(TextOf("SortButton/Label"), "Power");
     EXPECT_THAT(FirstHeroes(9), byPower);
@@ -54,9 +59,10 @@ TEST_F(HeroCollectionTest, NarrowListScrollsByDragAndWheel) {
 TEST_F(HeroCollectionTest, ClosedSignalComesOnceHoweverItCloses) {
     Begin();
     int signals = 0;
-    const TemporarySignalListener<HeroCollectionClosedSignal> listener(GetService<ISignalBusAdapter>(), [&](auto&) { ++signals; });
-    const std::function<void()> exits[] = {[&] { Tap("BackButton"); }, [&] { Tap("HomeButton"); }, [&] { Press(Key::Escape); },
-                                           [&] { OpenHero("Bram"), Tap("HomeButton"); }};
+    const TemporarySignalListener<HeroCollectionClosedSignal> listener(GetService<ISignalBusAdapter>(),
+                                                                       [&](auto&) { ++signals; });
+    const std::function<void()> exits[] = {[&] { Tap("BackButton"); }, [&] { Tap("HomeButton"); },
+                                           [&] { Press(Key::Escape); }, [&] { OpenHero("Bram"), Tap("HomeButton"); }};
     for (int count = 1; const auto& exit : exits) {
         OpenCollection();
         exit();
@@ -79,7 +85,13 @@ TEST_F(HeroCollectionTest, SecondTapWhileAHeroOpensIsIgnored) {
 }
 
 TEST_F(HeroCollectionTest, WonTokensRaiseThePipAndUnlockDrubbForTheNextBattle) {
-    Begin(NewPlayer().Level(20).Finished("meadow_05").Has("token_drubb", 10).Has("token_bram", 99).Owns("Fenna", {.level = 20, .stars = 7}).Owns("Bram", {.level = 20}));
+    Begin(NewPlayer()
+              .Level(20)
+              .Finished("meadow_05")
+              .Has("token_drubb", 10)
+              .Has("token_bram", 99)
+              .Owns("Fenna", {.level = 20, .stars = 7})
+              .Owns("Bram", {.level = 20}));
     EXPECT_FALSE(ShowsPip());
     Open(UiId::BattlePreparation, "meadow_06");
     Tap("Ready");

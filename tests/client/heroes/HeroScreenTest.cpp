@@ -23,7 +23,9 @@ using testing::HasSubstr;
 
 struct HeroScreenTest : HeroScreensTest {
     static SceneObject& OnScreen(const std::string& path) { return In(UiId::HeroScreen, path); }
-    static PhotoStudioCharacterViewPresenter& Presenter() { return *OnScreen("HeroPicture").Get<PhotoStudioCharacterViewPresenter>(); }
+    static PhotoStudioCharacterViewPresenter& Presenter() {
+        return *OnScreen("HeroPicture").Get<PhotoStudioCharacterViewPresenter>();
+    }
     static SceneObject& Studio() { return Presenter().View().PhotoStudio()->object(); }
     static std::string Animation() { return Presenter().CharacterView()->Animator().state(); }
     static std::size_t Particles(const std::string& name) {
@@ -86,7 +88,20 @@ TEST_F(HeroScreenTest, StepsThatCannotBePaidSendNothing) {
     EXPECT_THAT(Labels("Costs", "Amount"), ElementsAre("4/4", "3/3", "3/3", "<color=#FF5F5AFF>0</color>/1"));
     TapAndWait("RankUpButton");
     See("Not enough mastery resources to rank up");
-    for (const auto& request : gateway->Requests() | std::views::drop(requests)) EXPECT_THAT(request, Not(HasSubstr("combatants")));
+    for (const auto& request : gateway->Requests() | std::views::drop(requests))
+        EXPECT_THAT(request, Not(HasSubstr("combatants")));
+}
+
+TEST_F(HeroScreenTest, CocoaBoughtOnTheScreenEnablesTheLevelUp) {
+    Begin(NewPlayer().Level(2).Has("item_xp_potion", 1));
+    OpenHero("Bram");
+    const auto sprite = [] { return OnScreen("LevelUpButton").Get<Image>()->sprite; };
+    const auto disabled = sprite();
+    TapAndWait("Potions");
+    TapAndWait("Buy", 1.5);
+    EXPECT_NE(sprite(), disabled);
+    TapAndWait("LevelUpButton");
+    See("Level 2");
 }
 
 TEST_F(HeroScreenTest, PromotionPaysOnceAndPlaysBothHalves) {
@@ -108,7 +123,8 @@ TEST_F(HeroScreenTest, MasteryPaysOnceAndIsCelebratedWhenTheHeroIsBack) {
     Begin(ReadyForBram());
     OpenHero("Bram");
     TapAndWait("MasteryButton");
-    EXPECT_THAT(Labels("Stats", "Value"), ElementsAre("60", "0 <color=#23742FFF>+60</color>", "40", "0", "900", "0", "5", "0"));
+    EXPECT_THAT(Labels("Stats", "Value"),
+                ElementsAre("60", "0 <color=#23742FFF>+60</color>", "40", "0", "900", "0", "5", "0"));
     Tap("InformationButton");
     EXPECT_TRUE(Sees("InformationPage") && !Sees("Lv.1"));
     Tap("InformationButton");
@@ -152,7 +168,9 @@ TEST_F(HeroScreenTest, LateAnswerLeavesTheNextHeroAlone) {
         while (IsOpen(UiId::HeroScreen)) ui().Pop();
         Wait(0.7);
     }
-    const auto progress = [](const PlayerCombatant& hero) { return std::tuple(hero.Level, hero.Stars, hero.AscensionTier); };
+    const auto progress = [](const PlayerCombatant& hero) {
+        return std::tuple(hero.Level, hero.Stars, hero.AscensionTier);
+    };
     EXPECT_EQ(progress(Combatant("Bram")), std::tuple(2, 2, 2));
     EXPECT_EQ(progress(Combatant("Fenna")), std::tuple(1, 1, 1));
 }
@@ -182,14 +200,18 @@ TEST_P(HeroStepFailureTest, NothingChangesWhenTheGatewayIsGone) {
     WaitFor(UiId::ConnectionError);
     EXPECT_FALSE(failures.Take().empty());
     EXPECT_EQ(Hero("Bram")->PlayerCombatant.Value(), before);
-    EXPECT_THAT((std::array{Has("currency_soft"), Has("token_bram"), Has("ascension_catalyst")}), ElementsAre(500, 15, 1));
+    EXPECT_THAT((std::array{Has("currency_soft"), Has("token_bram"), Has("ascension_catalyst")}),
+                ElementsAre(500, 15, 1));
     EXPECT_EQ(Animation(), "Idle");
 }
 
 TEST_F(HeroScreenTest, AnswerWithoutACombatantKeepsTheHeroAndCelebratesNothing) {
     Begin(ReadyForBram().Has("token_drubb", 20));
-    const auto withoutCombatant = [](const std::string& body) { return boost::replace_all_copy(body, "\"Combatant\"", "\"Other\""); };
-    for (const auto& path : {StepPath("Bram", "starup"), StepPath("Bram", "ascend"), "characters/" + AsGuid("Drubb").ToString() + "/unlock"})
+    const auto withoutCombatant = [](const std::string& body) {
+        return boost::replace_all_copy(body, "\"Combatant\"", "\"Other\"");
+    };
+    for (const auto& path : {StepPath("Bram", "starup"), StepPath("Bram", "ascend"),
+                             "characters/" + AsGuid("Drubb").ToString() + "/unlock"})
         gateway->Rewrite(path, withoutCombatant);
     OpenHero("Bram");
     TapAndWait("PromoteButton", 0.4);
@@ -198,7 +220,8 @@ TEST_F(HeroScreenTest, AnswerWithoutACombatantKeepsTheHeroAndCelebratesNothing) 
     TapAndWait("RankUpButton");
     EXPECT_TRUE(IsOpen(UiId::MasteryDialog) && IsEnabled("Close"));
     Await(GetService<ICharacterService>().Unlocking().Unlock(Hero("Drubb")));
-    EXPECT_THAT(failures.Take(), ElementsAre("Promotion failed on server.", "Ascension failed on server.", "Unlock failed on server."));
+    EXPECT_THAT(failures.Take(),
+                ElementsAre("Promotion failed on server.", "Ascension failed on server.", "Unlock failed on server."));
     EXPECT_TRUE(Hero("Bram")->IsUnlocked());
     EXPECT_EQ(Has("token_drubb"), 20);
 }
@@ -216,7 +239,8 @@ TEST_F(HeroScreenTest, LockedAndFinishedHeroesOfferNoSteps) {
     Begin(NewPlayer().Has("token_tilly", 12).Owns("Liss", {.level = 30, .tier = 6, .stars = 7}));
     OpenHero("Tilly");
     EXPECT_EQ(TextOf("TokenBar/Text"), "12/40");
-    EXPECT_FALSE(Sees("LevelUpPanel") || Sees("MasteryButton") || IsEnabled("InfoButton") || IsEnabled("PromoteButton"));
+    EXPECT_FALSE(Sees("LevelUpPanel") || Sees("MasteryButton") || IsEnabled("InfoButton") ||
+                 IsEnabled("PromoteButton"));
     EXPECT_EQ(OnTop("PowerTag").scale.x, 0);
     EXPECT_EQ(OnTop("RaceTag").scale.x, 1);
     EXPECT_EQ(Presenter().CharacterView()->CharacterColor(), CharacterColor::Red);
@@ -301,7 +325,8 @@ TEST_F(HeroScreenTest, HeroCanBePokedAndSpunAndSparksInTheHerosColor) {
         Wait(0.3);
         EXPECT_EQ(Animation(), "Bounce");
         Wait(3);
-        for (int swipes = 0; Animation() != "Dizzy" && swipes < 20; ++swipes) DragFrom(TapPoint("HeroPicture") - vec2(300, 0), {800, 0}, 0.4);
+        for (int swipes = 0; Animation() != "Dizzy" && swipes < 20; ++swipes)
+            DragFrom(TapPoint("HeroPicture") - vec2(300, 0), {800, 0}, 0.4);
         EXPECT_EQ(Animation(), "Dizzy");
         WaitUntil("the hero recovers", [] { return Animation() == "Idle"; }, 6);
         Wait(2);
