@@ -64,6 +64,7 @@ static void RegisterHeroCards() {
 }
 
 void RegisterHeroes() {
+    RegisterHeroPanels();
     RegisterHeroCards();
     RegisterHeroScreens();
     Engine::ComponentTypes::Add<PlayerNameChangeDialog>();

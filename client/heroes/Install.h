@@ -19,5 +19,6 @@ void InstallEnergyNotifications(Common::Container& container);
 /// Registers the components and asset types that content may name.
 void RegisterHeroes();
 void RegisterCharacterAssets();
+void RegisterHeroPanels();
 
 } // namespace Korvane::Client

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/combat_hud/turn_order/TurnOrderMovementCommand.h"
 #include "client/store/payment/PaymentService.h"
 #include "engine/assets/Asset.h"
 #include "model/heroes/Stats.h"
@@ -90,9 +91,6 @@ struct FtueBuffEffect {
     bool Remove = false;
 };
 BOOST_DESCRIBE_STRUCT(FtueBuffEffect, (), (Type, CharacterTarget, Duration, Remove))
-
-enum class TurnOrderMovementCommandType { Enter, Move, Exit, Die };
-DESCRIBE_ENUM(TurnOrderMovementCommandType, Enter, Move, Exit, Die)
 
 /// A character's move within the turn order.
 struct FtueTurnStartedOrderList {

@@ -1,7 +1,9 @@
 #include "client/combat/characters/CharacterPresentation.h"
 #include "client/combat/screen/CombatScreenBase.h"
+#include "client/combat_hud/CombatModels.h"
 #include "client/combat_hud/bars/CharacterBar.h"
 #include "client/combat_hud/bars/CombatText.h"
+#include "client/combat_hud/details/DetailsDialog.h"
 #include "client/foundation/input/CharacterInputEventHandler.h"
 #include "client/foundation/objects/CameraExtensions.h"
 #include "client/foundation/objects/GameObjectPoolService.h"
@@ -39,7 +41,8 @@ CharacterPresentation::CharacterPresentation()
       _gameObjectPoolService(ServiceLocator<IGameObjectPoolService>::Service()) {
     for (const auto id : {UiId::CombatHybrid, UiId::CombatClassic})
         if (const auto screen = ServiceLocator<IUiService>::Service().GetById(id))
-            _healthBarsAnchor = screen->object().Get<CombatScreenBase>()->HealthBarsAnchor();
+            _combatScreen = screen->object().Get<CombatScreenBase>();
+    if (_combatScreen) _healthBarsAnchor = _combatScreen->HealthBarsAnchor();
 }
 
 void CharacterPresentation::Load(const std::string& assetId) {
@@ -215,6 +218,15 @@ void CharacterPresentation::RemoveBuff(const std::string& assetId) {
     if (IsExhaustion(assetId) && std::ranges::none_of(_buffs, IsExhaustion)) ExitExhaustionAnimation();
     if (assetId == StealthAssetsId) DisableStealth();
     HealthBar->RemoveBuff(assetId);
+}
+
+/// The dialog lies directly above the combat screen, because a closing overlay also closes everything above it.
+void CharacterPresentation::ShowDetails(const Combat::CombatantState& combatant) const {
+    if (_combatScreen->State().AutoCombatModel->InputMode.Value() != PlayerInputMode::Manual) return;
+    auto& uiService = ServiceLocator<IUiService>::Service();
+    auto dialog = uiService.GetById(UiId::DetailsDialog);
+    if (!dialog) dialog = uiService.CreateAndShow(UiId::DetailsDialog, {}, _combatScreen);
+    dynamic_cast<DetailsDialog&>(*dialog).SetCombatant(combatant);
 }
 
 } // namespace Korvane::Client

@@ -9,6 +9,7 @@ class CombatantState;
 
 namespace Korvane::Client {
 class CharacterBar;
+class CombatScreenBase;
 class IGameObjectPoolService;
 class IStatusEffectsIconLoader;
 
@@ -93,12 +94,16 @@ public:
     /// The effects that are shown, also those for whose icon the bar has no room.
     const std::set<std::string>& Buffs() const { return _buffs; }
 
+    /// Opens the details dialog, unless the battle is automatic. No action may be executing.
+    void ShowDetails(const Combat::CombatantState& combatant) const;
+
 private:
     bool ShowForAnimation();
     void PlayFlash(const std::string& pool) const;
 
     IStatusEffectsIconLoader& _statusEffectsIconLoader;
     IGameObjectPoolService& _gameObjectPoolService;
+    Ref<CombatScreenBase> _combatScreen;
     Ref<SceneObject> _healthBarsAnchor;
     Ref<CharacterView> _view;
     Subscription _selected, _held;

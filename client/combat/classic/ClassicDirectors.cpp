@@ -13,8 +13,8 @@ namespace Korvane::Client {
 
 Task<> ClassicWaveStartedDirector::ShowRoomIndicatorAsync(int currentWaveIndex, int numWaves) {
     auto& indicator = _context.Services.UiService.Create<RoomIndicator>(UiId::RoomIndicator);
-    indicator.SetRoom(currentWaveIndex + 1, numWaves);
     const UiBaseDisplay shown(_context.Services.UiService, indicator);
+    indicator.SetRoom(currentWaveIndex + 1, numWaves);
     AudioWrapper::Instance().PostEvent("UI_Whoosh");
     co_await Delay(std::chrono::seconds(1));
 }

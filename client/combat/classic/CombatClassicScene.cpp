@@ -41,7 +41,7 @@ void CombatClassicScene::CreateBattle(std::shared_ptr<Combat::CombatState> comba
     services().DiContainer.InstantiateTemplateForComponent<CombatCameraMovementView>(_cameraRigTemplate->object(),
                                                                                      _dungeonSettings->object());
     _teamsLoader = std::make_unique<ClassicTeamsLoader>(_dungeonSettings, *_targets, [this](const auto& combatant) {
-        if (!_isExecuting && ShouldRunCombat()) Screen().ShowDetails(combatant);
+        if (!_isExecuting && ShouldRunCombat()) GetPresentation(combatant).ShowDetails(combatant);
     });
     _combatDirectorController.emplace(CreateDirectorFactories(signature));
     _inputController.emplace(services(), *services().GlobalState.AutoCombatModelState.TryGet(), *combatState,

@@ -19,8 +19,6 @@ public:
     /// Offers the hero's abilities, unless the battle is automatic.
     void SetCombatantInfo(const Combat::CombatantState& hero) const;
     void HideCombatantInfo() const;
-    /// Opens the details dialog, unless the battle is automatic. No action may be executing.
-    void ShowDetails(const Combat::CombatantState& combatant);
     /// Hides the speed button and the auto play controls.
     void HideCombatSpeedInfo() const;
     /// Clears the screen for the battle's outcome.

@@ -32,7 +32,7 @@ std::shared_ptr<CombatValidation> CreateValidation(const CombatServices& service
                                                    const Client& client, std::vector<CombatAction> actions,
                                                    std::string signature) {
     Combat::CombatRecordingOf<CombatAction> recording{.Actions = std::move(actions)};
-    auto text = ToJson(recording);
+    auto text = std::is_same_v<Client, Gateway::HybridCombatClient> ? ToJson(recording) : std::string();
     recording.Signature = std::move(signature);
     const auto resolve = [&client, recording = std::move(recording)] { return client.Resolve(recording); };
     return std::make_shared<CombatValidation>(services, std::move(dungeonId), resolve, std::move(text));

@@ -20,7 +20,7 @@ public:
         : Recording(std::move(recording)), _services(services), _errorSignalDisabler(services.HttpClient),
           _dungeonId(std::move(dungeonId)), _resolve(std::move(resolve)) {}
 
-    /// The recorded actions as JSON. It has no signature, so it can't be used to claim the battle.
+    /// The actions of a Hybrid battle as JSON. It has no signature, so it can't be used to claim the battle.
     const std::string Recording;
 
     /// Starts an attempt, resuming at the step that failed: a request that was accepted is not sent again.

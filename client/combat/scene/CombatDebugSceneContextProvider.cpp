@@ -1,5 +1,4 @@
 #include "client/combat/scene/CombatDebugSceneContextProvider.h"
-#include "client/combat/scene/CombatSceneContext.h"
 #include "client/foundation/state/GlobalStateService.h"
 #include "client/heroes/roster/TeamService.h"
 #include "client/map/islands/IslandService.h"
@@ -16,7 +15,7 @@ std::shared_ptr<SceneContext> CombatDebugSceneContextProvider::CreateContext() c
     for (const auto& island : ServiceLocator<IIslandService>::Service().GetAll())
         if (std::ranges::count(island->MapNodeIds, _dungeonId) > 0)
             ServiceLocator<LabyrinthService>::Service().SetCurrentIslandId(island->Id);
-    return std::make_shared<CombatSceneContext>();
+    return std::make_shared<CombatSceneContext>(_context);
 }
 
 } // namespace Korvane::Client

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/combat/scene/CombatSceneContext.h"
 #include "client/foundation/scenes/DebugSceneContextProviderBase.h"
 
 namespace Korvane::Client {
@@ -7,9 +8,10 @@ namespace Korvane::Client {
 class CombatDebugSceneContextProvider : public DebugSceneContextProviderBase {
 public:
     std::shared_ptr<SceneContext> CreateContext() const override;
-    BOOST_DESCRIBE_CLASS(CombatDebugSceneContextProvider, (DebugSceneContextProviderBase), (), (), (_dungeonId))
+    BOOST_DESCRIBE_CLASS(CombatDebugSceneContextProvider, (DebugSceneContextProviderBase), (), (), (_context, _dungeonId))
 
 private:
+    CombatSceneContext _context;
     std::string _dungeonId;
 };
 

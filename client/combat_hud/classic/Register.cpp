@@ -4,8 +4,11 @@
 #include "client/combat_hud/classic/AutoCombatPresenters.h"
 #include "client/combat_hud/classic/RoomIndicator.h"
 #include "client/combat_hud/bars/CharacterBar.h"
-#include "client/combat_hud/details/DetailRow.h"
 #include "client/combat_hud/details/DetailsDialog.h"
+#include "client/combat_hud/details/StatusEffectDetail.h"
+#include "client/heroes/abilities/HeroScreenAbilitiesContainers.h"
+#include "client/heroes/collection/MainSceneListItemPoolInitializer.h"
+#include "client/foundation/objects/GameObjectPoolService.h"
 #include "client/widgets/controls/Tab.h"
 #include "client/combat_hud/tooltips/AbilityTooltipPresenter.h"
 #include "client/combat_hud/tooltips/TooltipPresenter.h"
@@ -32,9 +35,9 @@ void RegisterClassicControls() {
     ComponentTypes::Add<AutoCombatAiModePresenter>();
     ComponentTypes::Add<AutoCombatInputModePresenter>();
     ComponentTypes::Add<AutoCombatModeButton>();
-    ComponentTypes::Add<DetailRow>();
     ComponentTypes::Add<DetailsDialog>();
     ComponentTypes::Add<RoomIndicator>();
+    ComponentTypes::Add<StatusEffectDetail>();
     ComponentTypes::Add<TurnOrderCharacterIcon>();
     ComponentTypes::Add<TurnOrderPresenter>();
 }

@@ -11,8 +11,10 @@ void RoomIndicator::Construct(ITinyMessengerService& messenger) {
 }
 
 void RoomIndicator::SetRoom(int currentRoom, int maxRoom) {
+    object().SetActive(true);
     _currentRoom->text = std::to_string(currentRoom);
     _maxRoom->text = "/" + std::to_string(maxRoom);
+    _animator->Play();
 }
 
 } // namespace Korvane::Client

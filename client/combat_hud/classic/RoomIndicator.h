@@ -9,12 +9,13 @@ class ITinyMessengerService;
 class RoomIndicator : public UiBase {
 public:
     void Construct(ITinyMessengerService& messenger);
-    /// Counts from 1.
+    /// Counts from 1. Starts the animation.
     void SetRoom(int currentRoom, int maxRoom);
-    BOOST_DESCRIBE_CLASS(RoomIndicator, (UiBase), (), (), (_currentRoom, _maxRoom, _eventCompleted))
+    BOOST_DESCRIBE_CLASS(RoomIndicator, (UiBase), (), (), (_currentRoom, _maxRoom, _animator, _eventCompleted))
 
 private:
     Ref<Label> _currentRoom, _maxRoom;
+    Ref<TimelinePlayer> _animator;
     std::string _eventCompleted;
 };
 

@@ -1,49 +1,65 @@
 #pragma once
 #include "client/foundation/screens/UiBase.h"
 #include "engine/ui/Button.h"
-#include "model/abilities/Ability.h"
-#include <span>
 
 namespace Korvane::Combat {
-class AbilityState;
 class CombatantState;
+class StatusEffectState;
 } // namespace Korvane::Combat
 
 namespace Korvane::Client {
 class CharacterBar;
-class DetailRow;
+class HeroScreenAbilitiesContainerBase;
+class IGameObjectPoolService;
 class ITinyMessengerService;
+class StatusEffectDetail;
 class Tab;
+class TooltipPresenter;
+struct MainSceneListItemPoolInitializer;
+struct StatusEffectsSettings;
 
-/// The health, status effects and abilities of one combatant. It refreshes itself at each turn start.
+/// The health, status effects and abilities of one combatant. A long press on an effect or an ability explains it. The
+/// dialog refreshes itself at each turn start.
 class DetailsDialog : public UiBase {
 public:
-    void Construct(ITinyMessengerService& messenger);
+    void Construct(ITinyMessengerService& messenger, IGameObjectPoolService& pools);
     /// Reads the combatant's state, so no action may be executing. The dialog must close before the battle is
     /// destroyed.
     void SetCombatant(const Combat::CombatantState& combatant);
+    /// Returns its rows and ability views to their pools.
+    void Terminate() override;
     BOOST_DESCRIBE_CLASS(DetailsDialog, (UiBase), (), (),
                          (_characterName, _characterHealth, _characterBar, _tabs, _contentContainers, _closeButton,
-                          _rowTemplate, _statusEffectsAnchor, _abilitiesAnchor, _noBuffDebuffText))
+                          _inputBlockerButton, _statusEffectDetailPrefab, _statusEffectsAnchor, _noBuffDebuffText,
+                          _abilityContainers, _abilityViewPools, _tooltipPresenter))
 
 private:
     void InitializeInternal() override;
     void SetTab(int index);
     void ShowHeader();
     void ShowStatusEffects();
-    void AddAbilities(Model::AbilityType type, std::span<const Combat::AbilityState> abilities);
-    DetailRow& AddRow(const Ref<SceneObject>& anchor);
+    void AddStatusEffectRow();
+    void FillRow(StatusEffectDetail& row, const Combat::StatusEffectState& effect) const;
+    void ShowAbilities(HeroScreenAbilitiesContainerBase& container);
+    /// The same content at the same position toggles the tooltip.
+    void ShowTooltip(vec3 position, const std::string& title, const std::string& description, Color color);
+    void HideTooltip();
 
     Ref<Label> _characterName, _characterHealth;
     Ref<CharacterBar> _characterBar;
     std::vector<Ref<Tab>> _tabs;
     std::vector<Ref<SceneObject>> _contentContainers; // one for each tab
-    Ref<Button> _closeButton;
-    Template<DetailRow> _rowTemplate;
-    Ref<SceneObject> _statusEffectsAnchor, _abilitiesAnchor, _noBuffDebuffText;
+    Ref<Button> _closeButton, _inputBlockerButton;
+    Template<StatusEffectDetail> _statusEffectDetailPrefab;
+    Ref<SceneObject> _statusEffectsAnchor, _noBuffDebuffText;
+    std::vector<Ref<HeroScreenAbilitiesContainerBase>> _abilityContainers;
+    std::shared_ptr<const MainSceneListItemPoolInitializer> _abilityViewPools;
+    Ref<TooltipPresenter> _tooltipPresenter;
 
+    IGameObjectPoolService* _gameObjectPoolService = nullptr;
+    std::shared_ptr<const StatusEffectsSettings> _statusEffectsSettings;
+    std::vector<Ref<StatusEffectDetail>> _listStatusEffectsDetails; // in the order shown
     const Combat::CombatantState* _combatantState = nullptr;
-    std::vector<Ref<SceneObject>> _rows;
 };
 
 } // namespace Korvane::Client

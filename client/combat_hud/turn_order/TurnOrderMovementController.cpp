@@ -18,9 +18,13 @@ TurnOrderMovementCommands TurnOrderMovementController::ResolveChanges(const Comb
     for (int slot = 0; slot < numSlots; ++slot)
         if (_combatants[slot] && _combatants[slot]->IsDead()) commands.push_back({Die, vacate(slot), slot});
     if (_combatants[0] && _combatants[0] != next(0)) commands.push_back({Exit, vacate(0), 0});
-    for (int from = 1; from < numSlots; ++from)
-        for (int to = from - 1; _combatants[from] && to >= 0 && !_combatants[to]; --to)
-            if (next(to) == _combatants[from]) commands.push_back({Move, _combatants[to] = vacate(from), from, to});
+    for (int from = 1, lastTarget = 0; from < numSlots; ++from)
+        for (int to = from - 1; _combatants[from] && to >= lastTarget; --to)
+            if (!_combatants[to] && next(to) == _combatants[from]) {
+                _combatants[to] = vacate(from);
+                commands.push_back({Move, _combatants[to], from, to});
+                lastTarget = to;
+            }
     for (int slot = 0; slot < numSlots; ++slot)
         if (!_combatants[slot]) commands.push_back({Enter, _combatants[slot] = next(slot), slot});
     return commands;

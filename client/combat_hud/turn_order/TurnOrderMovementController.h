@@ -1,24 +1,14 @@
 #pragma once
-#include "client/tutorial/FtueRecords.h"
+#include "client/combat_hud/turn_order/TurnOrderMovementCommand.h"
 #include "common/events/Event.h"
 #include <vector>
 
 namespace Korvane::Combat {
-class CombatantState;
 class CombatManagerBase;
 class TurnOrderState;
 } // namespace Korvane::Combat
 
 namespace Korvane::Client {
-
-/// One change of the turn order strip, whose slot 0 is the current combatant.
-struct TurnOrderMovementCommand {
-    TurnOrderMovementCommandType Type;
-    const Combat::CombatantState* CombatantState;
-    int CurrentIndex;
-    int NextIndex = -1; // only for a move
-};
-using TurnOrderMovementCommands = std::vector<TurnOrderMovementCommand>;
 
 /// Remembers what the strip shows and works out its changes. Each wave starts with an empty strip.
 class TurnOrderMovementController {
@@ -26,7 +16,8 @@ public:
     TurnOrderMovementController(Combat::CombatManagerBase& combatManager, int numSlots);
     TurnOrderMovementController(const TurnOrderMovementController&) = delete;
 
-    /// Deaths, the exit, moves and entries, in this order. They count as played from now on.
+    /// Deaths, the exit, moves and entries, in this order. They count as played from now on. A face only moves
+    /// forwards: one whose turn has been put back keeps its slot until the order has caught up.
     TurnOrderMovementCommands ResolveChanges(const Combat::TurnOrderState& turnOrder);
     void Clear();
 

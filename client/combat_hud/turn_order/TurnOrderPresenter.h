@@ -1,6 +1,6 @@
 #pragma once
 #include "client/combat_hud/turn_order/TurnOrderCharacterIcon.h"
-#include "client/combat_hud/turn_order/TurnOrderMovementController.h"
+#include "client/combat_hud/turn_order/TurnOrderMovementCommand.h"
 #include <deque>
 
 namespace Korvane::Client {

@@ -20,6 +20,16 @@ const AscensionRequirements& Ascension::GetNextAscensionRequirements(int current
     return *std::ranges::find(rows, tier, &AscensionRequirements::Tier);
 }
 
+std::vector<Ascension::MaterialCost> Ascension::GetNextMaterials(const CharacterModel& hero) const {
+    const auto& combatant = hero.PlayerCombatant.Value();
+    const auto& blueprint = *hero.Blueprint;
+    const auto& cost = GetNextAscensionRequirements(combatant ? combatant->AscensionTier : 1);
+    return {{cost.Color.ResourceIds.at(combatant ? combatant->Color : blueprint.BaseColor), cost.Color.Amount},
+            {cost.Racial.ResourceIds.at(blueprint.Race), cost.Racial.Amount},
+            {cost.Role.ResourceIds.at(blueprint.HeroAttributes.value().Role), cost.Role.Amount},
+            {cost.Catalyst.ResourceId, cost.Catalyst.Amount}};
+}
+
 bool Ascension::HasCatalyst(const AscensionRequirements& cost) const {
     return _resources.CanWithdraw(cost.Catalyst.ResourceId, cost.Catalyst.Amount);
 }

@@ -13,6 +13,12 @@ public:
     int CalculateNextAscensionTier(int tier) const { return tier + 1; }
     /// Throws an InvalidOperationException unless there is exactly one row for the next tier.
     const AscensionRequirements& GetNextAscensionRequirements(int currentTier) const;
+    struct MaterialCost {
+        std::string ResourceId;
+        int Amount;
+    };
+    /// What the hero's next tier costs: colour, race, role and catalyst. A locked hero counts as tier 1.
+    std::vector<MaterialCost> GetNextMaterials(const CharacterModel& hero) const;
 
     bool HasColor(CharacterColor color, const AscensionRequirements& cost) const { return Has(cost.Color, color); }
     bool HasRacial(CharacterRace race, const AscensionRequirements& cost) const { return Has(cost.Racial, race); }
