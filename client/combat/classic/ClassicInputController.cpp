@@ -9,15 +9,16 @@ namespace Classic = Combat::Classic;
 
 ClassicInputController::ClassicInputController(const CombatServices& services, AutoCombatModel& autoCombatModel,
                                                const Combat::CombatState& combatState, CombatTargets& combatTargets)
-    : _services(services), _autoCombatModel(autoCombatModel), _combatState(combatState),
-      _playerClassicInputHandler(combatTargets, services.Messenger), _playerClassicAutoInputHandler(combatTargets),
+    : _services(services), _autoCombatModel(autoCombatModel), _combatState(combatState), _npcInputHandler(combatState),
+      _playerClassicInputHandler(combatState, combatTargets, services.Messenger),
+      _playerClassicAutoInputHandler(combatState, combatTargets),
       _behaviourChanged(autoCombatModel.AutoAiBehaviour.Changed.Subscribe(
           [this](auto&, auto& current) { _playerClassicAutoInputHandler.SetMode(current); })) {
     _playerClassicAutoInputHandler.SetMode(autoCombatModel.AutoAiBehaviour);
 }
 
 IClassicInputHandler& ClassicInputController::GetCurrentInputHandler() {
-    if (_combatState.CurrentTurnOrder.GetCurrentCombatant().IsNpc()) return _npcInputHandler;
+    if (_combatState.CurrentTurnOrder.CurrentCombatant->IsNpc()) return _npcInputHandler;
     if (_autoCombatModel.InputMode.Value() == PlayerInputMode::Auto) return _playerClassicAutoInputHandler;
     return _playerClassicInputHandler;
 }
@@ -30,9 +31,9 @@ Task<Classic::CombatAction> ClassicInputController::WaitForInputAsync() {
         if (mode == PlayerInputMode::Auto) switchedToAuto.Set();
     });
 
-    auto input = GetCurrentInputHandler().GetInputAsync(_combatState, race.token());
+    auto input = GetCurrentInputHandler().GetInputAsync(race.token());
     if (!input.done()) co_await WhenAny({input, switchedToAuto.task()});
-    if (!input.done()) input = _playerClassicAutoInputHandler.GetInputAsync(_combatState, race.token());
+    if (!input.done()) input = _playerClassicAutoInputHandler.GetInputAsync(race.token());
     const auto action = co_await input;
     NotifyTutorial(action);
     co_return action;

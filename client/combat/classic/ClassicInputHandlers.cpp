@@ -6,22 +6,21 @@
 namespace Korvane::Client {
 namespace Classic = Combat::Classic;
 
-Task<Classic::CombatAction> AiClassicInputHandler::GetInputAsync(const Combat::CombatState& combatState, CancelToken) {
-    co_return _aiStrategy.Execute(combatState);
+Task<Classic::CombatAction> AiClassicInputHandler::GetInputAsync(CancelToken) {
+    co_return _aiStrategy.Execute(_combatState);
 }
 
-Task<Classic::CombatAction> PlayerClassicAutoInputHandler::GetInputAsync(const Combat::CombatState& combatState,
-                                                                         CancelToken) {
-    auto action = _aiStrategy.Execute(combatState);
-    TryOverrideTargets(combatState.CurrentTurnOrder, action);
+Task<Classic::CombatAction> PlayerClassicAutoInputHandler::GetInputAsync(CancelToken) {
+    auto action = _aiStrategy.Execute(_combatState);
+    TryOverrideTargets(action);
     co_return action;
 }
 
 /// The other side's target stays, because an ability may need one of each side.
-void PlayerClassicAutoInputHandler::TryOverrideTargets(const Combat::TurnOrderState& turnOrder,
-                                                       Classic::CombatAction& action) const {
+void PlayerClassicAutoInputHandler::TryOverrideTargets(Classic::CombatAction& action) const {
     _combatTargets.Validate();
-    const auto& ability = *turnOrder.GetCurrentCombatant().GetAbility(action.AbilityId).Ability;
+    const auto& turnOrder = _combatState.CurrentTurnOrder;
+    const auto& ability = *turnOrder.CurrentCombatant->GetAbility(action.AbilityId).Ability;
     const auto* selected =
         ability.Behaviour == Model::AbilityBehaviour::Debuff ? _combatTargets.Npc() : _combatTargets.Player();
     if (std::ranges::count(turnOrder.GetTargetable(), selected) == 0) return;
@@ -32,14 +31,13 @@ void PlayerClassicAutoInputHandler::TryOverrideTargets(const Combat::TurnOrderSt
 Classic::CombatAction PlayerClassicInputStrategy::Execute(const Combat::CombatState& combatState) {
     _combatTargets.Validate(PlayerInputMode::Manual);
     const auto idOf = [](const Combat::CombatantState* target) { return target ? target->Combatant->Id : Guid(); };
-    const auto& ability = combatState.CurrentTurnOrder.GetCurrentCombatant().ActiveAbilities.at(_abilityIndex);
+    const auto& ability = combatState.CurrentTurnOrder.CurrentCombatant->ActiveAbilities.at(_abilityIndex);
     return {.AbilityId = ability.Ability->Id,
             .SelectedCombatantIds = std::vector{idOf(_combatTargets.Player()), idOf(_combatTargets.Npc())}};
 }
 
-Task<Classic::CombatAction> PlayerClassicInputHandler::GetInputAsync(const Combat::CombatState& combatState,
-                                                                     CancelToken cancellationToken) {
-    const auto& abilities = combatState.CurrentTurnOrder.GetCurrentCombatant().ActiveAbilities;
+Task<Classic::CombatAction> PlayerClassicInputHandler::GetInputAsync(CancelToken cancellationToken) {
+    const auto& abilities = _combatState.CurrentTurnOrder.CurrentCombatant->ActiveAbilities;
     const Completion<int> choice;
     const auto clicks = _messenger.Subscribe<AbilityButtonClickedMessage>([&abilities, choice](const auto& click) {
         const int index = click.AbilityIndex;
@@ -49,7 +47,7 @@ Task<Classic::CombatAction> PlayerClassicInputHandler::GetInputAsync(const Comba
         cancellationToken.OnCancel([choice] { choice.Fail(std::make_exception_ptr(Cancelled())); });
     _classicInputStrategy.SetAbilityIndex(co_await choice.task());
     cancellationToken.ThrowIfCancelled();
-    co_return _classicInputStrategy.Execute(combatState);
+    co_return _classicInputStrategy.Execute(_combatState);
 }
 
 } // namespace Korvane::Client

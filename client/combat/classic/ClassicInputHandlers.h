@@ -13,16 +13,17 @@ class IClassicInputHandler {
 public:
     virtual ~IClassicInputHandler() = default;
     /// A cancelled token ends the wait as `Cancelled`.
-    virtual Task<Combat::Classic::CombatAction> GetInputAsync(const Combat::CombatState& combatState,
-                                                              CancelToken cancellationToken) = 0;
+    virtual Task<Combat::Classic::CombatAction> GetInputAsync(CancelToken cancellationToken) = 0;
 };
 
 /// Returns the AI's action immediately.
 class AiClassicInputHandler : public IClassicInputHandler, public CoroutineOwner {
 public:
-    Task<Combat::Classic::CombatAction> GetInputAsync(const Combat::CombatState& combatState, CancelToken) override;
+    explicit AiClassicInputHandler(const Combat::CombatState& combatState) : _combatState(combatState) {}
+    Task<Combat::Classic::CombatAction> GetInputAsync(CancelToken) override;
 
 protected:
+    const Combat::CombatState& _combatState;
     Combat::Classic::AiInputStrategy _aiStrategy;
 };
 
@@ -30,12 +31,13 @@ protected:
 /// if it can be targeted now.
 class PlayerClassicAutoInputHandler : public AiClassicInputHandler {
 public:
-    explicit PlayerClassicAutoInputHandler(CombatTargets& combatTargets) : _combatTargets(combatTargets) {}
+    PlayerClassicAutoInputHandler(const Combat::CombatState& combatState, CombatTargets& combatTargets)
+        : AiClassicInputHandler(combatState), _combatTargets(combatTargets) {}
     void SetMode(Combat::AiBehaviour behaviour) { _aiStrategy.Behaviour = behaviour; }
-    Task<Combat::Classic::CombatAction> GetInputAsync(const Combat::CombatState& combatState, CancelToken) override;
+    Task<Combat::Classic::CombatAction> GetInputAsync(CancelToken) override;
 
 private:
-    void TryOverrideTargets(const Combat::TurnOrderState& turnOrder, Combat::Classic::CombatAction& action) const;
+    void TryOverrideTargets(Combat::Classic::CombatAction& action) const;
     CombatTargets& _combatTargets;
 };
 
@@ -55,12 +57,13 @@ private:
 /// Waits for a click on the button of an ability that is offered.
 class PlayerClassicInputHandler : public IClassicInputHandler, public CoroutineOwner {
 public:
-    PlayerClassicInputHandler(CombatTargets& combatTargets, ITinyMessengerService& messenger)
-        : _classicInputStrategy(combatTargets), _messenger(messenger) {}
-    Task<Combat::Classic::CombatAction> GetInputAsync(const Combat::CombatState& combatState,
-                                                      CancelToken cancellationToken) override;
+    PlayerClassicInputHandler(const Combat::CombatState& combatState, CombatTargets& combatTargets,
+                              ITinyMessengerService& messenger)
+        : _combatState(combatState), _classicInputStrategy(combatTargets), _messenger(messenger) {}
+    Task<Combat::Classic::CombatAction> GetInputAsync(CancelToken cancellationToken) override;
 
 private:
+    const Combat::CombatState& _combatState;
     PlayerClassicInputStrategy _classicInputStrategy;
     ITinyMessengerService& _messenger;
 };

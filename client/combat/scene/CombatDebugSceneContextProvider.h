@@ -8,7 +8,8 @@ namespace Korvane::Client {
 class CombatDebugSceneContextProvider : public DebugSceneContextProviderBase {
 public:
     std::shared_ptr<SceneContext> CreateContext() const override;
-    BOOST_DESCRIBE_CLASS(CombatDebugSceneContextProvider, (DebugSceneContextProviderBase), (), (), (_context, _dungeonId))
+    BOOST_DESCRIBE_CLASS(CombatDebugSceneContextProvider, (DebugSceneContextProviderBase), (), (),
+                         (_context, _dungeonId))
 
 private:
     CombatSceneContext _context;

@@ -3,8 +3,6 @@
 
 namespace Korvane::Client {
 
-static constexpr double IconMoveSeconds = 0.17, IconDeathSeconds = 0.42;
-
 void TurnOrderCharacterIcon::Clear(const SceneObject& place) {
     KillTweens(object());
     KillTweens(*_crossIcon);
@@ -21,19 +19,19 @@ void TurnOrderCharacterIcon::Set(bool isAlly, std::shared_ptr<const Sprite> avat
 }
 
 Tween TurnOrderCharacterIcon::MoveTo(const SceneObject& target) {
-    Tween::To(object(), &Transform::scale, target.scale, IconMoveSeconds);
-    return Tween::To(object(), &Transform::position, target.position, IconMoveSeconds);
+    Tween::To(object(), &Transform::scale, target.scale, MoveSeconds);
+    return Tween::To(object(), &Transform::position, target.position, MoveSeconds);
 }
 
 Tween TurnOrderCharacterIcon::PlayDeath() {
     _crossIcon->scale = vec3(1);
-    Punch(*_crossIcon, &Transform::scale, vec3(1.25f), IconDeathSeconds);
-    Tween::To(*_icon, &Graphic::color, Color{1, 0, 0, 1}, IconDeathSeconds);
-    return PlayShrinkingAnimation(IconDeathSeconds);
+    Punch(*_crossIcon, &Transform::scale, vec3(1.25f), CrossSeconds);
+    Tween::To(*_icon, &Graphic::color, Color{1, 0, 0, 1}, CrossSeconds);
+    return PlayShrinkingAnimation(CrossSeconds);
 }
 
 Tween TurnOrderCharacterIcon::PlayShrinkingAnimation(double delay) {
-    return Tween::To(object(), &Transform::scale, vec3(0), IconMoveSeconds, {.delay = delay});
+    return Tween::To(object(), &Transform::scale, vec3(0), MoveSeconds, {.delay = delay});
 }
 
 } // namespace Korvane::Client

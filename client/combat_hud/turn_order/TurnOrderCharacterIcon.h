@@ -9,6 +9,8 @@ using namespace Engine;
 /// that ends last.
 class TurnOrderCharacterIcon : public Component {
 public:
+    static constexpr double MoveSeconds = 0.17, CrossSeconds = 0.42, DeathSeconds = CrossSeconds + MoveSeconds;
+
     /// Stops its animations and waits, invisible, at `place`.
     void Clear(const SceneObject& place);
     void Set(bool isAlly, std::shared_ptr<const Sprite> avatar);

@@ -4,6 +4,8 @@
 #include "client/heroes/ability_upgrade/AbilityUpgradeActiveAbilitiesContainer.h"
 #include "client/heroes/ability_upgrade/AbilityUpgradeState.h"
 #include "client/heroes/ascension/HeroScreenAscension.h"
+#include "client/widgets/controls/UiActiveHandler.h"
+#include "client/widgets/resources/ResourceCostView.h"
 #include "engine/assets/Types.h"
 
 namespace Korvane::Client {

@@ -22,7 +22,8 @@ struct MainSceneListItemPoolInitializer : Asset {
         return _itemAssets;
     }
     BOOST_DESCRIBE_CLASS(MainSceneListItemPoolInitializer, (Asset), (), (),
-                         (_itemAssets, _itemPrefab, _activeAbilityViewPrefab, _landingAbilityViewPrefab, _passiveAbilityViewPrefab, _shopItemViewPrefab, _textMessagePrefab,
+                         (_itemAssets, _itemPrefab, _activeAbilityViewPrefab, _landingAbilityViewPrefab,
+                          _passiveAbilityViewPrefab, _shopItemViewPrefab, _textMessagePrefab,
                           _gachaResultLootPresenterPrefab))
 
 private:

@@ -41,8 +41,9 @@ struct HeroPanelsTest : GameplayTest {
     static std::shared_ptr<CharacterModel> Hero(const std::string& name) {
         return GetService<ICharacterService>().GetByCharacterId(AsGuid(name));
     }
-    static void SetAbilityLevel(const std::string& hero, const std::string& ability, int level) {
-        (*Hero(hero)->PlayerCombatant.Value()->AbilityLevels)[AsGuid(ability)] = level;
+    static Guid LissAbility(std::size_t index) { return Hero("Liss")->Blueprint->ActiveAbilityIds.at(index); }
+    static void SetLissAbilityLevel(std::size_t index, int level) {
+        (*Hero("Liss")->PlayerCombatant.Value()->AbilityLevels)[LissAbility(index)] = level;
     }
     void SendAnimationEvent(const std::string& name) {
         GetService<ITinyMessengerService>().Publish(TriggerAnimationMessage(name));
@@ -91,7 +92,7 @@ TEST_F(HeroPanelsTest, AbilitiesPanelShowsLevelsLocksAndTypes) {
     Open();
     auto& panel = Get<HeroScreenAbilitiesPresenter>();
     panel.Set(Hero("Drubb"));
-    EXPECT_EQ(Bars("Actives"), "L#.... L#.... L#.... L#....");
+    EXPECT_EQ(Bars("Actives"), "L#..... L#..... L#..... L#.....");
     TapView("Actives", 0);
     EXPECT_THAT(clicked, ElementsAre());
 
@@ -105,20 +106,34 @@ TEST_F(HeroPanelsTest, AbilitiesPanelShowsLevelsLocksAndTypes) {
 
     panel.Set(Hero("Liss")); // reuses the pooled views
     See("Active");
-    EXPECT_EQ(Bars("Actives"), "#oo.. #oo.. #oo.. #oo..");
+    EXPECT_EQ(Bars("Actives"), "#oo... #oo... #oo... #oo...");
     TapView("Actives", 1);
     TapView("Actives", 3); // a Special
     EXPECT_THAT(clicked, ElementsAre("Second Helping"));
 
-    SetAbilityLevel("Liss", "Second Helping", 2);
+    SetLissAbilityLevel(1, 2);
     SendAnimationEvent("UpdateTier");
-    EXPECT_EQ(Bars("Actives"), "#oo.. #oo.. #oo.. #oo..");
+    EXPECT_EQ(Bars("Actives"), "#oo... #oo... #oo... #oo...");
     SendAnimationEvent("UpdateAbilityLevel");
-    EXPECT_EQ(Bars("Actives"), "#oo.. ##o.. #oo.. #oo..");
+    EXPECT_EQ(Bars("Actives"), "#oo... ##o... #oo... #oo...");
 
     panel.Terminate();
     TapView("Actives", 0);
     EXPECT_EQ(clicked.size(), 1u);
+}
+
+TEST_F(HeroPanelsTest, PassiveViewReportsHoversButNoClicks) {
+    Open();
+    const auto& bram = *Hero("Bram"); // no hero has a passive ability, so his landing stands in
+    Frame();
+    Tap("NextType");
+    Get<HeroScreenPassivelAbilitiesContainer>().Set(
+        CreateAbilityStates(bram, AbilityType::Landing),
+        GetService<AbilityIconsLoader>().LoadLandingAbilityIcon(*bram.Blueprint),
+        {.HoverStart = RecordClick(), .OnClick = RecordClick(), .HoverEnd = [this] { clicked.push_back("end"); }});
+    TapView("Passives", 0);
+    Tap("PassiveAbility", 0.5);
+    EXPECT_THAT(clicked, ElementsAre("Good Morning!", "end"));
 }
 
 TEST_F(HeroPanelsTest, UpgradeListKeepsItsViewsAndMarksTheNextLevel) {
@@ -126,15 +141,15 @@ TEST_F(HeroPanelsTest, UpgradeListKeepsItsViewsAndMarksTheNextLevel) {
     auto& list = Get<AbilityUpgradeActiveAbilitiesContainer>();
     FillUpgradeList("Liss");
     const auto views = Views("UpgradeList");
-    SetAbilityLevel("Liss", "Solid Thwack", 3);
+    SetLissAbilityLevel(0, 3);
     FillUpgradeList("Liss");
     EXPECT_EQ(Views("UpgradeList"), views);
 
     list.SetAbilitiesAvailable(3);
-    list.SelectAbilityView(AsGuid("Second Helping"));
-    EXPECT_EQ(Bars("UpgradeList"), "###.. #!o.. #oo.. L#oo..");
-    list.SelectAbilityView(AsGuid("Solid Thwack")); // at its cap
-    EXPECT_EQ(Bars("UpgradeList"), "###.. #oo.. #oo.. L#oo..");
+    list.SelectAbilityView(LissAbility(1));
+    EXPECT_EQ(Bars("UpgradeList"), "###... #!o... #oo... L#oo...");
+    list.SelectAbilityView(LissAbility(0)); // at its cap
+    EXPECT_EQ(Bars("UpgradeList"), "###... #oo... #oo... L#oo...");
     EXPECT_EQ(views[0]->object().Get<Image>()->color.r, 1);
     EXPECT_EQ(views[1]->object().Get<Image>()->color.r, 0.5f);
     TapView("UpgradeList", 3);
@@ -184,11 +199,11 @@ TEST_F(HeroPanelsTest, AscensionPanelShowsTheNewTierAtItsAnimationEvent) {
 
 TEST_F(HeroPanelsTest, DISABLED_Pictures) {
     Open();
-    SetAbilityLevel("Liss", "Second Helping", 2);
+    SetLissAbilityLevel(1, 2);
     FillUpgradeList("Liss");
     auto& list = Get<AbilityUpgradeActiveAbilitiesContainer>();
     list.SetAbilitiesAvailable(3);
-    list.SelectAbilityView(AsGuid("Second Helping"));
+    list.SelectAbilityView(LissAbility(1));
     Get<AbilityGateView>().Set(10, 3);
     for (const std::string name : {"Bram", "Drubb", "Hedda", "Liss"}) {
         Get<HeroScreenAbilitiesPresenter>().Set(Hero(name));

@@ -24,7 +24,7 @@ struct AbilityButtonsTest : ClassicTest {
 };
 
 TEST_F(AbilityButtonsTest, HeldButtonExplainsAndDoubleTapActsOnce) {
-    BeginAgainst("bb", {"Fenna"});
+    BeginAgainst("HH", {"Fenna"});
     Press(TapPoint("Ability3"), 0.5, [&] {
         See("A Hundred Needles");
         EXPECT_FALSE(Sees("CooldownInfo"));
@@ -41,7 +41,7 @@ TEST_F(AbilityButtonsTest, HeldButtonExplainsAndDoubleTapActsOnce) {
     Wait(0.3);
     EXPECT_EQ(Actions().size(), 1u);
     WaitForChoice();
-    EXPECT_EQ(Actions().size(), 3u); // the two bunnies, and not her next turn
+    EXPECT_EQ(Actions().size(), 3u); // both enemies, and not her next turn
 }
 
 TEST_F(AbilityButtonsTest, SilenceTurnsOffTheMiddleButtons) {

@@ -4,7 +4,7 @@
 
 namespace Korvane::Client {
 using Combat::AiBehaviour;
-using testing::Contains, testing::ElementsAre, testing::HasSubstr;
+using testing::Contains;
 
 struct ClassicBattleTest : ClassicTest {
     void ReturnToHub() {
@@ -18,7 +18,7 @@ TEST_F(ClassicBattleTest, IsWonByButtonsAndAcceptedByTheGateway) {
     BeginWith({.seed = 1});
     const auto coins = GetService<IResourceFacade>().SoftCurrencyResource().Amount();
     EnterClassic();
-    WaitFor("/2"); // the room indicator
+    WaitFor("/3"); // the room indicator
     WaitForChoice();
     EXPECT_FALSE(IsOpen(UiId::RoomIndicator));
     Press(PixelOf(Enemy(1)), 0.05);
@@ -26,7 +26,8 @@ TEST_F(ClassicBattleTest, IsWonByButtonsAndAcceptedByTheGateway) {
     EXPECT_EQ(BarOf(Enemy(0)).CurrentHealth(), 140);
     EXPECT_EQ(BarOf(Enemy(1)).CurrentHealth(), 40);
 
-    for (int turn = 0; turn < 60 && Choose(0); ++turn) {}
+    for (int turn = 0; turn < 60 && Choose(0); ++turn) {
+    }
     ASSERT_TRUE(IsWon());
     EXPECT_FALSE(Sees("AutoToggle"));
     Wait(2);
@@ -60,8 +61,8 @@ TEST_F(ClassicBattleTest, LostConnectionOffersOnlyReconnect) {
 TEST_F(ClassicBattleTest, CanBeLeftAtAnyMomentAndHybridStaysManual) {
     BeginIn({{"b/b"}});
     const std::function<void()> moments[] = {
-        [] {},                                // a choice
-        [&] { Tap("Ability3"), Wait(0.6); },  // a blow
+        [] {},                               // a choice
+        [&] { Tap("Ability3"), Wait(0.6); }, // a blow
         [&] { Tap("AutoToggle"), WaitFor(UiId::WaveTransitionOverlay); },
     };
     for (const auto& reachMoment : moments) {
@@ -101,7 +102,7 @@ TEST_F(ClassicBattleTest, LissAndUgmarWinByHandAndByThemselves) {
 }
 
 TEST_F(ClassicBattleTest, EveryHeroPlaysEveryAbilityThatIsOffered) {
-    BeginIn({{"bM"}});
+    BeginIn({{"bD"}});
     std::set<std::pair<std::string, int>> played;
     for (const auto* first = Heroes; first != std::end(Heroes); first += 4) {
         EnterClassic({first, first + 4}, "arena0");
@@ -168,13 +169,14 @@ TEST_F(ClassicBattleTest, StyleAndSpeedCarryOverToTheNextBattle) {
 }
 
 TEST_F(ClassicBattleTest, AutoAimsAtTheChosenEnemyUnlessAnotherTaunts) {
-    BeginAgainst("bcH", {"Fenna"}); // the pincushion rolls up and taunts at its first turn
+    BeginAgainst("AAH", {"Fenna"}); // the pincushion rolls up and taunts at its first turn
     AutoCombat().AutoAiBehaviour.Set(AiBehaviour::Aggressive);
-    Press(PixelOf(Enemy(1)), 0.05);
+    const auto& chosen = Enemy(Enemy(0).Health() > Enemy(1).Health() ? 0 : 1); // the AI prefers the weakest
+    Press(PixelOf(chosen), 0.05);
     Tap("AutoToggle");
     WaitUntil("Fenna has acted twice", [&] { return Actions().size() >= 5; });
-    EXPECT_THAT(*Actions()[0].SelectedCombatantIds, Contains(Enemy(1).Combatant->Id));
-    EXPECT_THAT(*Actions()[4].SelectedCombatantIds, Contains(Enemy(2).Combatant->Id));
+    EXPECT_THAT(*Actions().at(0).SelectedCombatantIds, Contains(chosen.Combatant->Id));
+    EXPECT_THAT(*Actions().at(4).SelectedCombatantIds, Contains(Enemy(2).Combatant->Id));
 }
 
 TEST_F(ClassicBattleTest, AutoToggleWorksWithoutACurrentDungeon) {

@@ -67,7 +67,7 @@ TEST_F(DetailsDialogTest, ShowsAnEnemyWithoutTheHubsPools) {
 }
 
 TEST_F(DetailsDialogTest, OpenedDuringAnEnemysBlowFollowsTheNextTurns) {
-    BeginAgainst("ccc", {"Fenna"});
+    BeginAgainst("bbbb", {"Fenna"});
     const auto pixel = PixelOf(Hero(0));
     Tap("Ability0");
     WaitUntil("the first enemy acts", [&] { return Actions().size() > 1; });
@@ -81,11 +81,11 @@ TEST_F(DetailsDialogTest, OpenedDuringAnEnemysBlowFollowsTheNextTurns) {
 }
 
 TEST_F(DetailsDialogTest, StaysOverARoomChangeAndClosesForTheVictory) {
-    BeginAgainst("b/b", {"Bram", "Fenna"});
-    SetStat(Enemy(0), Stat::Health, 1);
-    Tap("Ability3");
-    Wait(0.1);
-    GetPresentation(Hero(0)).ShowDetails(Hero(0));
+    BeginAgainst("b/b", {"Fenna"});
+    const auto pixel = PixelOf(Hero(0));
+    Tap("Ability0");
+    Press(pixel, 2.1);
+    ASSERT_TRUE(IsOpen(UiId::DetailsDialog));
     WaitForChoice();
     ASSERT_EQ(Battle().Dungeon.CurrentWaveIndex, 1);
     Tap("AbilitiesTab"); // nothing covers it

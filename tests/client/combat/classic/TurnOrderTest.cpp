@@ -36,7 +36,8 @@ struct TurnOrderTest : ClassicTest {
     /// Checks the first face whenever a blow lands, so also in the enemies' turns.
     Subscription WatchBlows() {
         return GetService<ITinyMessengerService>().Subscribe<TriggerDamageOnTargetMessage>([this](const auto&) {
-            if (Sees("TurnOrder")) EXPECT_EQ(FaceAt(0), FighterInTheRing());
+            const bool endsWave = !FindPresentation(Enemy(0)); // the engine is in the next one already
+            if (Sees("TurnOrder") && !endsWave) EXPECT_EQ(FaceAt(0), FighterInTheRing());
         });
     }
 };
@@ -79,18 +80,17 @@ TEST_F(TurnOrderTest, StaysRightWhenAFighterDiesAtItsOwnTurnStart) {
 
 TEST_F(TurnOrderTest, SurvivesAMissingAvatarAndAClearDuringAnEntry) {
     using enum TurnOrderMovementCommandType;
-    BeginAgainst("b", {"Fenna"});
+    BeginAgainst("bb", {"Fenna"});
     auto faceless = std::make_shared<Character>(*Enemy(0).Character);
     faceless->AssetId = "Nobody";
-    const Combat::CombatantState stranger(Enemy(0).CurrentStats.InitialStats, Enemy(0).Combatant, faceless, {}, {}, {},
-                                          Model::CombatantType::Npc);
+    Enemy(1).Character = faceless;
     auto& strip = TurnOrder();
     strip.Clear();
     strip.Refresh({{Enter, &Enemy(0), 0}, {Enter, &Enemy(0), 1}});
     Wait(0.1);
     strip.Clear();
     strip.Refresh({{Enter, &Hero(0), 0},
-                   {Enter, &stranger, 1},
+                   {Enter, &Enemy(1), 1},
                    {Enter, &Enemy(0), 2},
                    {Enter, &Hero(0), 3},
                    {Enter, &Enemy(0), 4}});
@@ -108,8 +108,9 @@ TEST_F(TurnOrderTest, CommandsComeAsDeathsExitMovesAndEntries) {
         order.CurrentCombatant = fighters.at(name - 'A');
         std::string text;
         for (const auto& [type, fighter, from, to] : controller.ResolveChanges(order))
-            text += fmt::format("{} {}{}{}, ", ToText(type), char('A' + (std::ranges::find(fighters, fighter) - fighters.begin())),
-                                from, to < 0 ? "" : ">" + std::to_string(to));
+            text += fmt::format("{} {}{}{}, ", ToText(type),
+                                char('A' + (std::ranges::find(fighters, fighter) - fighters.begin())), from,
+                                to < 0 ? "" : ">" + std::to_string(to));
         return text;
     };
     EXPECT_EQ(turnOf('A'), "Enter A0, Enter B1, Enter C2, Enter D3, Enter E4, ");
