@@ -49,7 +49,7 @@ TEST(GameData, ReportsAllErrorsWithFileAndLine) {
          {"1: the letter stands for Dust Bunny already", "1: an enemy needs an attack"}},
         {"enemies/Cloud.json",
          "{ 'Letter': 'z', 'Name': 'Cloud', 'ActiveAbilityIds': ['Nibble', 'Rain Check'] }",
-         {"1: \"Rain Check\" must work without cards"}},
+         {"1: 'Rain Check' must work without cards"}},
         {"abilities.json",
          "[{ 'Name': 'Bonk', 'Text': 'Bonk for {p%}.', 'Steps': ['Damge(SelectedEnemy, 5)'] },\n"
          " { 'Name': 'Soup', 'Text': 'Soup.', 'Steps': ['Heal(TargetExtreme(AllAllies, Health, LowestPercent))'] },\n"
