@@ -6,9 +6,6 @@
 
 namespace Korvane::Combat {
 
-/// Execution fails on reaching this many nodes, which stops infinite loops.
-static constexpr int MaxRecursiveCalls = 100;
-
 AbilityController::AbilityController(CombatState& state, IHybridOperations* hybrid) : _state(state), _hybrid(hybrid) {}
 
 void AbilityController::Execute(const Guid& abilityId, std::optional<int> level,
@@ -19,7 +16,8 @@ void AbilityController::Execute(const Guid& abilityId, std::optional<int> level,
     auto& ability = *combatant.CurrentAbility;
     if (!ability.Graph) ability.Graph = PrepareAbility(ability.Ability);
     ability.CurrentExecutionResults.clear();
-    ability.CurrentExecutionResults.resize(ability.Graph->ResultIds.size());
+    ability.CurrentExecutionResults.resize(ability.Graph->ResultIds.size() - ability.Graph->Constants.size());
+    ability.WasExecuted = true;
 
     if (_state.Manager) _state.Manager->AbilityExecuting({_state});
     ability.TriggerCooldown();
@@ -29,17 +27,19 @@ void AbilityController::Execute(const Guid& abilityId, std::optional<int> level,
 }
 
 void AbilityController::Run(AbilityState& ability) {
-    int at = ability.Graph->Start;
-    if (at == AbilityGraph::None) throw ExecutionException("No starting node found for ability.");
-    for (int visits = 1; at != AbilityGraph::None; ++visits) {
-        if (visits >= MaxRecursiveCalls) throw StackOverflowException("Max number of recursions in ability execution.");
-        const auto& node = ability.Graph->Nodes[std::size_t(at)];
+    const auto& graph = *ability.Graph;
+    if (!graph.HasStart) throw ExecutionException("No starting node found for ability.");
+    const int constants = int(graph.Constants.size());
+    for (int at = graph.Start, visits = constants + 1; at != AbilityGraph::None; ++visits) {
+        if (visits >= AbilityGraph::MaxRecursiveCalls)
+            throw StackOverflowException("Max number of recursions in ability execution.");
+        const auto& node = graph.Nodes[std::size_t(at)];
         if (!node.Kind || (node.Kind->IsHybrid && !_hybrid))
             throw ArgumentException(
                 "Controller " + node.Record->Controller + " does not exist in " +
                 (_hybrid ? "HybridSpecificAbilityNodeController." : "CompositeAbilityNodeController."));
         NodeContext context{_state, _hybrid, ability, node};
-        ability.CurrentExecutionResults[std::size_t(node.ResultSlot)] = node.Kind->Run(context);
+        ability.CurrentExecutionResults[std::size_t(node.ResultSlot - constants)] = node.Kind->Run(context);
         at = context.ConditionHolds ? node.FirstSuccessor : node.LastSuccessor;
     }
 }

@@ -31,8 +31,29 @@ static AbilityGraph::Variable Prepare(const AbilityVariable& variable) {
     return prepared;
 }
 
+/// Takes the constant nodes at the start out of the execution, as far as nothing else leads to them or shares their id.
+static void FoldConstants(AbilityGraph& graph, SlotAllocator& results) {
+    const auto& records = graph.Ability->Nodes;
+    const auto isFoldable = [&](const AbilityNode& record) {
+        const auto leadsHere = [&](const AbilityNode& other) {
+            return std::ranges::count(other.OutputNodes, record.Id);
+        };
+        return record.Controller == "AssignedVariable" && record.AssignedValue &&
+               std::ranges::count(records, record.Id, &AbilityNode::Id) == 1 &&
+               std::ranges::count_if(records, leadsHere) <= 1;
+    };
+    while (graph.Start != AbilityGraph::None && int(graph.Constants.size()) + 1 < AbilityGraph::MaxRecursiveCalls) {
+        const auto& node = graph.Nodes[std::size_t(graph.Start)];
+        if (!isFoldable(*node.Record) || node.Record->Id.IsEmpty()) return;
+        results.GetSlot(node.Record->Id);
+        graph.Constants.push_back(ToResult(node.AssignedValue));
+        graph.Start = node.FirstSuccessor;
+    }
+}
+
 std::shared_ptr<const AbilityGraph> PrepareAbility(std::shared_ptr<const Model::Ability> ability) {
     auto graph = std::make_shared<AbilityGraph>();
+    graph->Ability = ability;
     std::unordered_map<Guid, int> nodes;
     std::unordered_set<Guid> successors;
     for (int at = 0; const auto& node : ability->Nodes) {
@@ -44,30 +65,32 @@ std::shared_ptr<const AbilityGraph> PrepareAbility(std::shared_ptr<const Model::
         return found == nodes.end() ? AbilityGraph::None : found->second;
     };
 
-    SlotAllocator results;
     for (const auto& node : ability->Nodes) {
         auto& prepared = graph->Nodes.emplace_back(&node, FindNodeKind(node.Controller));
         if (node.AssignedValue) prepared.AssignedValue = Prepare(*node.AssignedValue);
-        prepared.ResultSlot = results.GetSlot(node.Id);
-        for (const auto& id : node.InputNodes)
-            prepared.InputSlots.push_back(id.IsEmpty() ? AbilityGraph::None : results.GetSlot(id));
         prepared.FirstSuccessor = find(node.OutputNodes.empty() ? Guid() : node.OutputNodes.front());
         prepared.LastSuccessor = find(node.OutputNodes.empty() ? Guid() : node.OutputNodes.back());
-        if (graph->Start == AbilityGraph::None && !successors.contains(node.Id))
+        if (!successors.contains(node.Id) && !std::exchange(graph->HasStart, true))
             graph->Start = int(graph->Nodes.size()) - 1;
     }
-    for (const auto& variable : ability->Variables) graph->Variables.push_back(Prepare(variable));
+
+    SlotAllocator results;
+    FoldConstants(*graph, results);
+    for (auto& node : graph->Nodes) {
+        node.ResultSlot = results.GetSlot(node.Record->Id);
+        for (const auto& id : node.Record->InputNodes)
+            node.InputSlots.push_back(id.IsEmpty() ? AbilityGraph::None : results.GetSlot(id));
+    }
     graph->ResultIds = std::move(results.Ids);
-    graph->Ability = std::move(ability);
+    for (const auto& variable : ability->Variables) graph->Variables.push_back(Prepare(variable));
     return graph;
 }
 
 const ExecutionResult& GetExecutionResult(const AbilityState& ability, const Guid& nodeId) {
-    if (ability.Graph) {
+    if (ability.WasExecuted) {
         const auto& ids = ability.Graph->ResultIds;
         const auto slot = std::size_t(std::ranges::find(ids, nodeId) - ids.begin());
-        if (slot < ability.CurrentExecutionResults.size() && !ability.CurrentExecutionResults[slot].IsEmpty())
-            return ability.CurrentExecutionResults[slot];
+        if (slot < ids.size() && !GetSlot(ability, slot).IsEmpty()) return GetSlot(ability, slot);
     }
     throw ExecutionException("Can not get execution result with id " + nodeId.ToString() + " for ability '" +
                              ability.Ability->Name + "'.");

@@ -1,5 +1,6 @@
 #pragma once
 #include "combat_engine/abilities/ExecutionResult.h"
+#include "combat_engine/state/AbilityState.h"
 
 namespace Korvane::Combat {
 
@@ -8,6 +9,8 @@ struct NodeKind;
 /// A compiled ability: node kinds resolved, links converted to indices, constants parsed. Errors surface when it runs.
 struct AbilityGraph {
     static constexpr int None = -1;
+    /// Execution fails on reaching this many nodes, which stops infinite loops.
+    static constexpr int MaxRecursiveCalls = 100;
 
     struct Node {
         const AbilityNode* Record;
@@ -26,8 +29,17 @@ struct AbilityGraph {
     std::vector<Node> Nodes; // in the record's order
     std::vector<Variable> Variables;
     std::vector<Guid> ResultIds; // indexed by slot
-    int Start = None;            // the first node without a predecessor
+    /// The results of the constant nodes with which every execution begins. They take the first slots and are not run.
+    std::vector<ExecutionResult> Constants;
+    bool HasStart = false; // whether any node has no predecessor
+    int Start = None;      // the first node to run, after those constants
 };
+
+/// The result in a slot, during or after an execution.
+inline const ExecutionResult& GetSlot(const AbilityState& ability, std::size_t slot) {
+    const auto& constants = ability.Graph->Constants;
+    return slot < constants.size() ? constants[slot] : ability.CurrentExecutionResults[slot - constants.size()];
+}
 
 /// A node's result from the ability's last execution. Throws an ExecutionException when there is none.
 const ExecutionResult& GetExecutionResult(const AbilityState& ability, const Guid& nodeId);

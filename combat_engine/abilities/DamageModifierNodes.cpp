@@ -27,6 +27,7 @@ struct LifeStealEffect final : PercentageEffect {};
 
 struct DamageModifierEffect : PercentageEffect {
     /// True if it modifies damage taken, false for damage dealt.
+    const DamageModifierEffect* AsDamageModifier() const final { return this; }
     virtual bool IsTargetModifier() const = 0;
     virtual FixedPoint ModifyDamage(FixedPoint amount, const DamageEffect& damage) const = 0;
 };
@@ -62,9 +63,9 @@ struct ShieldforceEffect final : DamageModifierEffect {
 FixedPoint ModifyDamage(FixedPoint amount, const DamageEffect& damage) {
     for (const bool ofTarget : {false, true})
         for (const auto& effect : (ofTarget ? damage.Target : damage.Origin)->StatusEffects)
-            if (effect->IsActive())
-                if (const auto* modifier = dynamic_cast<DamageModifierEffect*>(effect.get()))
-                    if (modifier->IsTargetModifier() == ofTarget) amount = modifier->ModifyDamage(amount, damage);
+            if (const auto* modifier = effect->AsDamageModifier())
+                if (modifier->IsActive() && modifier->IsTargetModifier() == ofTarget)
+                    amount = modifier->ModifyDamage(amount, damage);
     return amount;
 }
 

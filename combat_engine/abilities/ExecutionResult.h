@@ -73,4 +73,9 @@ struct ExecutionResult {
     }
 };
 
+/// The result points at the constant.
+inline ExecutionResult ToResult(const std::optional<GraphConstant>& constant) {
+    return constant ? ExecutionResult{&*constant} : ExecutionResult{};
+}
+
 } // namespace Korvane::Combat

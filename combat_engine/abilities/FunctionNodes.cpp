@@ -4,10 +4,6 @@
 // value per target of a later node.
 namespace Korvane::Combat {
 
-static ExecutionResult ToResult(const std::optional<GraphConstant>& text) {
-    return text ? ExecutionResult{&*text} : ExecutionResult{};
-}
-
 struct AssignedVariableInputs {};
 BOOST_DESCRIBE_STRUCT(AssignedVariableInputs, (), ())
 

@@ -17,7 +17,10 @@ struct NodeContext {
 
     CombatantState& Origin() const { return *State.CurrentTurnOrder.CurrentCombatant; }
     /// The result that feeds an input, null when nothing is connected. It may be empty.
-    const ExecutionResult* Source(std::size_t index) const;
+    const ExecutionResult* Source(std::size_t index) const {
+        const int slot = index < Node.InputSlots.size() ? Node.InputSlots[index] : AbilityGraph::None;
+        return slot == AbilityGraph::None ? nullptr : &GetSlot(Ability, std::size_t(slot));
+    }
     [[noreturn]] void FailToRead(std::size_t index, std::string_view type) const;
     /// Initializes an effect with this node as its controller and the current combatant as its origin.
     void Initialize(StatusEffectState& effect, CombatantState& target, int duration = 1,

@@ -15,11 +15,6 @@ const NodeKind* FindNodeKind(std::string_view name) {
     return nullptr;
 }
 
-const ExecutionResult* NodeContext::Source(std::size_t index) const {
-    const int slot = index < Node.InputSlots.size() ? Node.InputSlots[index] : AbilityGraph::None;
-    return slot == AbilityGraph::None ? nullptr : &Ability.CurrentExecutionResults[std::size_t(slot)];
-}
-
 void NodeContext::FailToRead(std::size_t index, std::string_view type) const {
     if (Source(index)) GetExecutionResult(Ability, Ability.Graph->ResultIds[std::size_t(Node.InputSlots[index])]);
     throw ExecutionException("Parameter with index " + std::to_string(index) + " in " +

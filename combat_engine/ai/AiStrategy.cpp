@@ -8,6 +8,7 @@ namespace Korvane::Combat {
 template <class Key> static const CombatantState* FindMinimum(const CombatantList& combatants, Key getKey) {
     if (combatants.empty()) throw InvalidOperationException("Nobody is left to choose from.");
     const CombatantState* first = combatants[0];
+    if (combatants.size() == 1) return first;
     auto smallest = getKey(*first);
     for (const auto* combatant : combatants | std::views::drop(1))
         if (const auto key = getKey(*combatant); key < smallest) {
@@ -45,7 +46,7 @@ bool AiStrategy::ShallHeal(const CombatantState& ally) const {
 }
 
 AiStrategy::Choice AiStrategy::Choose(const CombatState& state, const CombatantState& actor,
-                                      const std::vector<const Ability*>& options) const {
+                                      const Options& options) const {
     if (options.empty()) throw InvalidOperationException("There is nothing that the computer could do.");
     for (std::size_t i = 0; i < options.size(); ++i) {
         const auto& ability = *options[i];

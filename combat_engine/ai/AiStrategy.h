@@ -28,14 +28,14 @@ public:
     AiBehaviour Behaviour = AiBehaviour::Normal;
 
 protected:
+    using Options = boost::container::small_vector<const Ability*, 10>;
     struct Choice {
         std::size_t Option;
         Combat::Targets Targets;
     };
     /// Picks the first useful ability, else the first debuff, else the first option. Allies and enemies are relative to
     /// `actor`. Throws an InvalidOperationException when there is no ability or no target.
-    Choice Choose(const CombatState& state, const CombatantState& actor,
-                  const std::vector<const Ability*>& options) const;
+    Choice Choose(const CombatState& state, const CombatantState& actor, const Options& options) const;
 
 private:
     bool ShallHeal(const CombatantState& ally) const;

@@ -14,7 +14,7 @@ bool IsOffered(const AbilityState& ability) { return ability.IsReady() && !Needs
 
 CombatAction AiInputStrategy::Execute(const CombatState& state) {
     const auto& combatant = *state.CurrentTurnOrder.CurrentCombatant;
-    std::vector<const Ability*> options;
+    Options options;
     for (const auto& ability : combatant.ActiveAbilities | std::views::reverse)
         if (IsOffered(ability)) options.push_back(ability.Ability.get());
     const auto [option, targets] = Choose(state, combatant, options);

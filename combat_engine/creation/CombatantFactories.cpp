@@ -10,12 +10,12 @@ static Guid GetDerivedId(const Guid& of, const std::string& in) { return AsGuid(
 CombatantState CombatantStateFactory::Create(std::shared_ptr<const Combatant> combatant, CombatantType type) {
     VerifyNotNull(combatant, "combatant");
     const auto character = GetNonNull(_characters, combatant->CharacterId);
-    const auto create = [&, id = combatant->Id.ToString()](const std::shared_ptr<const Ability>& ability) {
-        return AbilityState(GetDerivedId(ability->Id, id), ability, combatant->GetAbilityLevel(ability->Id),
-                            GetGraph(ability));
+    const auto create = [&](const std::shared_ptr<const Ability>& ability) {
+        return CreateAbility(ability, *combatant);
     };
     const auto createRange = [&](const std::vector<Guid>& ids) {
         std::vector<AbilityState> states;
+        states.reserve(ids.size());
         for (const auto& ability : _abilities.GetRange(ids)) states.push_back(create(ability));
         return states;
     };
@@ -33,11 +33,14 @@ CombatantState CombatantStateFactory::Create(std::shared_ptr<const Combatant> co
                           std::move(active), std::move(passive), type);
 }
 
-std::shared_ptr<const AbilityGraph> CombatantStateFactory::GetGraph(const std::shared_ptr<const Ability>& ability) {
+AbilityState CombatantStateFactory::CreateAbility(const std::shared_ptr<const Ability>& ability,
+                                                  const Combatant& owner) {
     const std::lock_guard lock(_mutex);
-    auto& graph = _graphs[ability->Id];
+    auto& [graph, stateIds] = _cache[ability->Id];
     if (!graph || graph->Ability != ability) graph = PrepareAbility(ability); // the first time, or newer game data
-    return graph;
+    auto& id = stateIds[owner.Id];
+    if (id.IsEmpty()) id = GetDerivedId(ability->Id, owner.Id.ToString());
+    return AbilityState(id, ability, owner.GetAbilityLevel(ability->Id), graph);
 }
 
 static Stats CalculateStats(const Character& character, int level) {

@@ -6,7 +6,7 @@
 
 namespace Korvane::Combat {
 
-/// Creates combatant states. Compiled ability graphs are cached across battles.
+/// Creates combatant states. Compiled ability graphs and derived ids are cached across battles.
 class CombatantStateFactory {
 public:
     CombatantStateFactory(const IReadOnlyCharacterRepository& characters, const IReadOnlyAbilityRepository& abilities)
@@ -16,12 +16,16 @@ public:
     CombatantState Create(std::shared_ptr<const Combatant> combatant, CombatantType type);
 
 private:
-    std::shared_ptr<const AbilityGraph> GetGraph(const std::shared_ptr<const Ability>& ability);
+    struct CachedAbility {
+        std::shared_ptr<const AbilityGraph> Graph;
+        std::unordered_map<Guid, Guid> StateIds; // by combatant
+    };
+    AbilityState CreateAbility(const std::shared_ptr<const Ability>& ability, const Combatant& owner);
 
     const IReadOnlyCharacterRepository& _characters;
     const IReadOnlyAbilityRepository& _abilities;
     std::mutex _mutex;
-    std::unordered_map<Guid, std::shared_ptr<const AbilityGraph>> _graphs;
+    std::unordered_map<Guid, CachedAbility> _cache;
 };
 
 /// Creates the enemies of a wave and caches them across battles.

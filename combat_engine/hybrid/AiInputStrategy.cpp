@@ -3,15 +3,19 @@
 
 namespace Korvane::Combat::Hybrid {
 
-std::vector<const Card*> GetPrioritizedCards(const CombatState& state) {
-    auto& team = *state.CurrentTurnOrder.CurrentTeam;
+CardList GetPrioritizedCards(const CombatState& state) {
+    const auto& team = *state.CurrentTurnOrder.CurrentTeam;
+    boost::container::small_vector<Guid, 16> unusable;
+    for (const auto& combatant : team.Combatants)
+        for (const auto& ability : combatant.ActiveAbilities)
+            if (!combatant.CanUse(ability)) unusable.push_back(ability.Id);
+
     const auto priority = [](const Card* card) {
         return std::pair(card->Ability->Type == AbilityType::Special, card->Level);
     };
-    std::vector<const Card*> cards;
-    cards.reserve(team.Hand.size());
+    CardList cards;
     for (const auto& card : team.Hand)
-        if (CanPlayCard(team, card))
+        if (std::ranges::find(unusable, card.AbilityStateId) == unusable.end())
             cards.insert(std::ranges::upper_bound(cards, priority(&card), std::greater(), priority), &card);
     return cards;
 }
@@ -19,7 +23,7 @@ std::vector<const Card*> GetPrioritizedCards(const CombatState& state) {
 CombatAction AiInputStrategy::Execute(const CombatState& state) {
     const auto cards = GetPrioritizedCards(state);
     if (cards.empty()) return {};
-    std::vector<const Ability*> options;
+    Options options;
     for (const auto* card : cards) options.push_back(card->Ability.get());
     const auto& order = state.CurrentTurnOrder;
     // In a wave without a leader there is no current combatant until the first card is played.

@@ -4,6 +4,8 @@
 
 namespace Korvane::Combat::Hybrid {
 
+using CardList = boost::container::small_vector<const Card*, 10>;
+
 using IInputStrategy = Combat::IInputStrategy<CombatAction>;
 
 /// Plays for the current team: special cards first, then those of the highest level. With no card to play it ends the
@@ -14,6 +16,6 @@ public:
 };
 
 /// The cards of the current team that can be played, the best first.
-std::vector<const Card*> GetPrioritizedCards(const CombatState& state);
+CardList GetPrioritizedCards(const CombatState& state);
 
 } // namespace Korvane::Combat::Hybrid

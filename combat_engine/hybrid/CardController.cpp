@@ -18,14 +18,17 @@ void CardController::Reshuffle(int level1Weight, int level2Weight, int level3Wei
 
 void CardController::DrawCards(int level1Weight, int level2Weight, int level3Weight) {
     const bool fillsEmptyHand = _hand.Cards().empty();
+    _hand.Cards().reserve(8); // the usual hands fit
+    Deck deck;
     while (!_hand.IsFull()) {
-        const auto deck = PrepareDeck(fillsEmptyHand);
+        if (deck.empty()) deck = PrepareDeck(fillsEmptyHand);
         if (deck.empty()) return;
         const auto& [owner, ability] = deck[std::size_t(_state.Random->Next(0, int(deck.size())))];
         const bool isSpecial = ability->Ability->Type == AbilityType::Special;
         const int level = isSpecial ? 1 : DrawLevel(level1Weight, level2Weight, level3Weight);
         if (isSpecial) SetUltimateCharge(*owner, 0);
         _hand.AddCard(*ability, level);
+        if (isSpecial || fillsEmptyHand) deck.clear(); // otherwise a draw leaves the deck as it is
     }
 }
 

@@ -16,7 +16,7 @@ CombatantState& GetCombatant(TeamState& team, const Card& card) {
 
 bool CanPlayCard(TeamState& team, const Card& card) {
     auto& owner = GetCombatant(team, card);
-    return !owner.IsDeadOrExhausted() && owner.GetAbility(card.Ability->Id).IsReady();
+    return owner.CanUse(owner.GetAbility(card.Ability->Id));
 }
 
 static bool CanMerge(const Card& first, const Card& second) {

@@ -20,15 +20,15 @@ public:
     const Recording& CurrentRecording() const { return _current; }
 
     void RecordModifiedStats(const StatsModifiedEventArgs& args) {
-        (_actionInProcess ? _current.ExecutionEvents : _current.NonExecutionEvents).push_back(args);
+        auto& events = _actionInProcess ? _current.ExecutionEvents : _current.NonExecutionEvents;
+        events.reserve(6); // few actions change more
+        events.push_back(args);
     }
     /// Stat changes belong to the action until `EndAction`. A failed action is not recorded.
-    void StartAction() {
-        _actionInProcess = true;
-        _current.ExecutionEvents.reserve(8); // few actions change more
-    }
+    void StartAction() { _actionInProcess = true; }
     void RecordAction(CombatAction action) {
         _current.Action = std::move(action);
+        _completed.reserve(64); // most battles are shorter
         _completed.push_back(std::exchange(_current, {}));
     }
     void EndAction() { _actionInProcess = false; }

@@ -24,7 +24,8 @@ public:
     int Level; // of the current use
     int CurrentCooldown;
     bool IsMuted = false;
-    std::vector<ExecutionResult> CurrentExecutionResults; // of the last execution, by result slot
+    bool WasExecuted = false;
+    std::vector<ExecutionResult> CurrentExecutionResults; // of the last execution, by slot, without the constants
 
     bool IsReady() const { return CurrentCooldown == 0 && !IsMuted; }
     void TriggerCooldown() { CurrentCooldown = Ability->Cooldown; }

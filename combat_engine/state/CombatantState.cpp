@@ -46,8 +46,9 @@ void CombatantState::OnEffectAction(StatusEffectState& effect) {
 
 StatusEffectState* CombatantState::FindStatusEffect(const std::type_info& type) const {
     StatusEffectState* found = nullptr;
+    // A program has one type_info for each type, and `==` would compare the names of unequal ones.
     for (const auto& each : StatusEffects)
-        if (auto& effect = *each; typeid(effect) == type && std::exchange(found, &effect))
+        if (auto& effect = *each; &typeid(effect) == &type && std::exchange(found, &effect))
             throw InvalidOperationException("Combatant with id " + Combatant->Id.ToString() +
                                             " has several status effects of one type.");
     return found;
@@ -81,7 +82,9 @@ void CombatantState::SetCurrentAbility(const Guid& abilityId, std::optional<int>
 }
 
 CombatantList GetTargetable(const CombatantList& combatants) {
-    const auto alive = GetAllAlive(combatants);
+    auto alive = GetAllAlive(combatants);
+    const auto isPlain = [](const auto* fighter) { return fighter->CurrentStats.Get(Stat::TargetConstraint) == 0; };
+    if (std::ranges::all_of(alive, isPlain)) return alive;
     const auto wanted = std::ranges::any_of(alive, &CombatantState::IsTaunted) ? TargetConstraint::MustBeTargeted
                                                                                : TargetConstraint::None;
     const auto targetable =

@@ -33,7 +33,7 @@ public:
     AbilityState* CurrentAbility = nullptr;
     int UltimateCharge = 0; // Hybrid mode only
     /// In order of first application. Entries are never erased.
-    std::vector<std::unique_ptr<StatusEffectState>> StatusEffects;
+    boost::container::small_vector<std::unique_ptr<StatusEffectState>, 8> StatusEffects;
 
     FixedPoint Health() const { return CurrentStats.Get(Stat::Health); }
     FixedPoint HealthAsPercentage() const { return CurrentStats.GetAsPercentage(Stat::Health); }
@@ -47,6 +47,7 @@ public:
     /// Always true for raid bosses.
     bool IsImmuneToExhaustion() const;
     bool IsDeadOrExhausted() const { return IsDead() || IsExhausted(); }
+    bool CanUse(const AbilityState& ability) const { return !IsDeadOrExhausted() && ability.IsReady(); }
     bool IsNpc() const { return Type == CombatantType::Npc; }
     bool IsPlayer() const { return Type == CombatantType::Player; }
     bool IsRace(CharacterRace race) const { return Character->Race == race; }

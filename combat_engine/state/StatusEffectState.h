@@ -3,6 +3,8 @@
 
 namespace Korvane::Combat {
 
+struct DamageModifierEffect;
+
 /// A lasting status effect on a combatant, or the cause of one instant change. Node kinds derive their own.
 class StatusEffectState : public StateBase {
 public:
@@ -32,6 +34,8 @@ public:
     virtual void StartOwnTurn(CombatState&) { StepDuration(); }
     virtual void EndOwnTurn() {}
     virtual void AbilityExecuted(const Ability&) {}
+    /// Null unless it changes the damage that its target deals or takes.
+    virtual const DamageModifierEffect* AsDamageModifier() const { return nullptr; }
 };
 
 } // namespace Korvane::Combat

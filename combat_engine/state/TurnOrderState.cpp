@@ -52,7 +52,8 @@ CombatantState& TurnOrderState::GetCombatantByTurnOrder(int index) const {
 
 CombatantList TurnOrderState::GetTargetable() const {
     auto targetable = GetAllies();
-    std::ranges::copy(Combat::GetTargetable(GetEnemies()), std::back_inserter(targetable));
+    const auto enemies = Combat::GetTargetable(GetEnemies());
+    targetable.insert(targetable.end(), enemies.begin(), enemies.end());
     return targetable;
 }
 

@@ -2,9 +2,8 @@
 #include "common/errors/Errors.h"
 #include "common/json/TypeName.h"
 #include <any>
-#include <map>
+#include <forward_list>
 #include <string>
-#include <typeindex>
 #include <utility>
 
 namespace Common {
@@ -14,9 +13,8 @@ class TypeDictionary {
 public:
     /// Throws an ArgumentException when there is a value of this type already.
     template <class T> T& Add(T value) {
-        const auto [entry, added] = _values.try_emplace(typeid(T), std::move(value));
-        if (!added) throw ArgumentException("There is a " + std::string(TypeName<T>()) + " already.");
-        return *std::any_cast<T>(&entry->second);
+        if (GetOrDefault<T>()) throw ArgumentException("There is a " + std::string(TypeName<T>()) + " already.");
+        return *std::any_cast<T>(&_values.emplace_front(std::move(value)));
     }
 
     /// Throws a KeyNotFoundException when there is none.
@@ -28,15 +26,18 @@ public:
 
     /// The value, or null.
     template <class T> const T* GetOrDefault() const {
-        const auto found = _values.find(typeid(T));
-        return found == _values.end() ? nullptr : std::any_cast<T>(&found->second);
+        for (const auto& value : _values)
+            if (const auto* found = std::any_cast<T>(&value)) return found;
+        return nullptr;
     }
     template <class T> T* GetOrDefault() { return const_cast<T*>(std::as_const(*this).template GetOrDefault<T>()); }
 
-    template <class T> void Remove() { _values.erase(typeid(T)); }
+    template <class T> void Remove() {
+        _values.remove_if([](const std::any& value) { return value.type() == typeid(T); });
+    }
 
 private:
-    std::map<std::type_index, std::any> _values;
+    std::forward_list<std::any> _values; // most hold nothing, the others one or two
 };
 
 } // namespace Common

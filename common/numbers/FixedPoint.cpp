@@ -9,6 +9,7 @@ namespace Common {
 
 FixedPoint operator/(FixedPoint a, FixedPoint b) {
     if (b._raw == 0) throw DivideByZeroException("Attempted to divide by zero.");
+    if (a == b) return FixedPoint::One; // common, and the division below is slow
     const bool negative = (a._raw < 0) != (b._raw < 0);
     const auto magnitude = [](std::int64_t raw) { return raw < 0 ? -static_cast<__int128>(raw) : __int128(raw); };
     const __int128 dividend = magnitude(a._raw) << 32, divisor = magnitude(b._raw);

@@ -31,12 +31,9 @@ FixedPoint StatsDictionary::Modify(Stat stat, FixedPoint amount, FixedPoint min,
     const auto changed = std::min(std::max(value + amount, min), max);
     delta = changed - value;
     _deltas.at(std::size_t(stat)) = GetDelta(stat) + delta;
+    _dirty.set(std::size_t(stat));
     Set(stat, changed);
     return changed;
-}
-
-bool StatsDictionary::IsDirty() const {
-    return std::ranges::any_of(_deltas, [](const auto& delta) { return delta.has_value(); });
 }
 
 } // namespace Korvane::Model

@@ -1,6 +1,7 @@
 #pragma once
 #include "model/Records.h"
 #include <array>
+#include <bitset>
 
 namespace Korvane::Model {
 
@@ -26,21 +27,21 @@ FixedPoint GetMaxValue(Stat stat);
 class StatsDictionary {
 public:
     FixedPoint Get(Stat stat) const { return _values.at(std::size_t(stat)); }
-    FixedPoint GetDelta(Stat stat) const { return _deltas.at(std::size_t(stat)).value_or(FixedPoint::Zero); }
+    FixedPoint GetDelta(Stat stat) const { return IsDirty(stat) ? _deltas[std::size_t(stat)] : FixedPoint::Zero; }
     /// Leaves the deltas as they are.
     void Set(Stat stat, FixedPoint amount) { _values.at(std::size_t(stat)) = amount; }
     /// Adds an amount, clamps the result and returns it.
     FixedPoint Modify(Stat stat, FixedPoint amount, FixedPoint min, FixedPoint max, FixedPoint& delta);
 
     /// A modification counts even when it changed nothing.
-    bool IsDirty() const;
-    bool IsDirty(Stat stat) const { return _deltas.at(std::size_t(stat)).has_value(); }
-    void ResetDeltas() { _deltas = {}; }
+    bool IsDirty() const { return _dirty.any(); }
+    bool IsDirty(Stat stat) const { return _dirty.test(std::size_t(stat)); }
+    void ResetDeltas() { _dirty.reset(); }
 
 private:
     static constexpr std::size_t Count = std::size_t(Stat::HealFactor) + 1;
-    std::array<FixedPoint, Count> _values;
-    std::array<std::optional<FixedPoint>, Count> _deltas;
+    std::array<FixedPoint, Count> _values, _deltas;
+    std::bitset<Count> _dirty; // which deltas count
 };
 
 } // namespace Korvane::Model

@@ -75,7 +75,7 @@ TEST(Ai, PlaysSpecialAndHighCardsFirst) {
     for (const auto& [ability, level] : {std::pair(0, 1), {1, 2}, {2, 1}, {0, 2}})
         hand.push_back({AsGuid(int(hand.size())), abilities[std::size_t(ability)].Id,
                         abilities[std::size_t(ability)].Ability, level});
-    std::vector<const Hybrid::Card*> expected{&hand[2], &hand[1], &hand[3], &hand[0]};
+    const Hybrid::CardList expected{&hand[2], &hand[1], &hand[3], &hand[0]};
     EXPECT_EQ(Hybrid::GetPrioritizedCards(*battle.State), expected);
 
     // The wave has no leader, so allies and enemies are relative to the current team.
