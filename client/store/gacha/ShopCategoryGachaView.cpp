@@ -1,5 +1,4 @@
 #include "client/store/gacha/ShopCategoryGachaView.h"
-#include "client/store/gacha/ShopProductGachaView.h"
 #include "client/store/shop/ShopFeedback.h"
 
 namespace Korvane::Client {
@@ -15,7 +14,7 @@ void ShopCategoryGachaView::Construct(std::shared_ptr<ShopCategoryGachaPresenter
 }
 
 void ShopCategoryGachaView::AddProduct(std::shared_ptr<GachaModel> gacha) {
-    PopIn(_productFactory->Create(std::move(gacha), *ContentRoot).object());
+    PopIn(_productFactory->Create(*ContentRoot, std::move(gacha)).object());
 }
 
 } // namespace Korvane::Client

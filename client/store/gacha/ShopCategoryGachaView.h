@@ -1,10 +1,8 @@
 #pragma once
-#include "client/store/gacha/GachaService.h"
+#include "client/store/gacha/ShopProductGachaView.h"
 #include "client/store/shop/ShopCategoryView.h"
 
 namespace Korvane::Client {
-
-class ShopProductGachaViewFactory;
 
 struct IShopCategoryGachaView {
     virtual ~IShopCategoryGachaView() = default;

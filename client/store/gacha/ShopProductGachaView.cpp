@@ -1,8 +1,6 @@
 #include "client/store/gacha/ShopProductGachaView.h"
 #include "client/store/shop/products/ProductIconFactory.h"
-#include "common/checks/Checks.h"
 #include "engine/animation/tween/Tween.h"
-#include "engine/assets/DiContainerAdapter.h"
 
 namespace Korvane::Client {
 
@@ -12,7 +10,7 @@ void ShopProductGachaView::Construct(std::shared_ptr<ShopProductGachaPresenter> 
     _iconFactory = &iconFactory;
 }
 
-void ShopProductGachaView::Setup(std::shared_ptr<GachaModel> gachaModel) {
+void ShopProductGachaView::SetUp(std::shared_ptr<GachaModel> gachaModel) {
     _presenter->Setup(*this, std::move(gachaModel));
     for (auto* clicked : {&_costView->Clicked, &_costView->CantAffordClicked, &_iconButton->Clicked})
         Listen(*clicked, [this] { OnClicked(); });
@@ -34,15 +32,6 @@ void ShopProductGachaView::SetLocked(const std::string& text) {
     _lock->SetActive(true);
     _lockText->text = text;
     _icon->color = _lockedTint;
-}
-
-ShopProductGachaView& ShopProductGachaViewFactory::Create(std::shared_ptr<GachaModel> gachaModel,
-                                                          SceneObject& parent) const {
-    VerifyNotNull(gachaModel, "gachaModel");
-    auto& tile = _diContainerAdapter.InstantiateTemplateResourceForComponent<ShopProductGachaView>(
-        "Shop/ShopProductGacha", parent);
-    tile.Setup(std::move(gachaModel));
-    return tile;
 }
 
 } // namespace Korvane::Client

@@ -1,10 +1,7 @@
 #pragma once
+#include "client/store/ResourceViewFactory.h"
 #include "client/store/gacha/ShopProductGachaPresenter.h"
 #include "client/widgets/resources/ResourceCostView.h"
-
-namespace Engine {
-class IDiContainerAdapter;
-} // namespace Engine
 
 namespace Korvane::Client {
 
@@ -13,8 +10,10 @@ class IProductIconFactory;
 /// A gacha with its name and price, in the shop or on the gacha screen.
 class ShopProductGachaView : public Component, public IShopProductGachaView {
 public:
+    static constexpr const char* ResourcePath = "Shop/ShopProductGacha";
+
     void Construct(std::shared_ptr<ShopProductGachaPresenter> presenter, const IProductIconFactory& iconFactory);
-    void Setup(std::shared_ptr<GachaModel> gachaModel);
+    void SetUp(std::shared_ptr<GachaModel> gachaModel);
 
     void SetTitle(const std::string& title) override { _title->text = title; }
     void SetIcon(const std::string& iconAssetPath) override;
@@ -36,14 +35,6 @@ private:
     Color _lockedTint;
 };
 
-class ShopProductGachaViewFactory {
-public:
-    explicit ShopProductGachaViewFactory(const IDiContainerAdapter& diContainerAdapter)
-        : _diContainerAdapter(diContainerAdapter) {}
-    ShopProductGachaView& Create(std::shared_ptr<GachaModel> gachaModel, SceneObject& parent) const;
-
-private:
-    const IDiContainerAdapter& _diContainerAdapter;
-};
+using ShopProductGachaViewFactory = ResourceViewFactory<ShopProductGachaView>;
 
 } // namespace Korvane::Client

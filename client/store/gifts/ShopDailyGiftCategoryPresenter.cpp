@@ -22,8 +22,7 @@ void ShopDailyGiftCategoryPresenter::StartDay() {
 
 void ShopDailyGiftCategoryPresenter::AddItems() {
     for (const auto& gift : _dailyGiftService.GetGifts()) {
-        auto& tile = _view->AddProduct();
-        tile.Initialize(gift, int(_itemViews.size()));
+        auto& tile = _view->AddProduct(gift, int(_itemViews.size()));
         tile.Listen(tile.Presenter().Claimed, [this] { UpdateItems(); });
         _itemViews.emplace_back(tile);
     }

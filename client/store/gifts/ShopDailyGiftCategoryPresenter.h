@@ -10,7 +10,7 @@ struct IShopDailyGiftCategoryView {
     virtual ~IShopDailyGiftCategoryView() = default;
     virtual void SetAllCollectedLabel(bool enabled) = 0;
     virtual void SetTime(const std::string& time) = 0;
-    virtual ShopDailyGiftProductView& AddProduct() = 0;
+    virtual ShopDailyGiftProductView& AddProduct(const Model::DailyGift& gift, int index) = 0;
 };
 
 /// Keeps the row of gifts current. It asks for their states at the start, after a claim, at midnight, and every

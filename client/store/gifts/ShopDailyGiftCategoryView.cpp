@@ -9,8 +9,8 @@ void ShopDailyGiftCategoryView::Construct(std::shared_ptr<ShopDailyGiftCategoryP
     _productFactory = &productFactory;
 }
 
-ShopDailyGiftProductView& ShopDailyGiftCategoryView::AddProduct() {
-    auto& tile = _productFactory->Create(*ContentRoot);
+ShopDailyGiftProductView& ShopDailyGiftCategoryView::AddProduct(const Model::DailyGift& gift, int index) {
+    auto& tile = _productFactory->Create(*ContentRoot, gift, index);
     PopIn(tile.object());
     return tile;
 }

@@ -13,7 +13,7 @@ public:
 
     void SetAllCollectedLabel(bool enabled) override { _allCollectedLabel->SetActive(enabled); }
     void SetTime(const std::string& time) override { _refreshTimer->text = time; }
-    ShopDailyGiftProductView& AddProduct() override;
+    ShopDailyGiftProductView& AddProduct(const Model::DailyGift& gift, int index) override;
     BOOST_DESCRIBE_CLASS(ShopDailyGiftCategoryView, (ShopCategoryView), (), (), (_allCollectedLabel, _refreshTimer))
 
 private:

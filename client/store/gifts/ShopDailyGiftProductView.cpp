@@ -1,10 +1,9 @@
 #include "client/store/gifts/ShopDailyGiftProductView.h"
 #include "client/heroes/resources/ResourceAssets.h"
-#include "engine/assets/DiContainerAdapter.h"
 
 namespace Korvane::Client {
 
-void ShopDailyGiftProductView::Initialize(const Model::DailyGift& gift, int index) {
+void ShopDailyGiftProductView::SetUp(const Model::DailyGift& gift, int index) {
     _index = index;
     _presenter->Initialize({*this, *this}, gift, index);
     Listen(_button->Clicked, [this] { _presenter->OnClicked(); });
@@ -32,10 +31,6 @@ void ShopDailyGiftProductView::SetDarkened(bool isDarkened) {
     const auto shade = isDarkened ? _darkenedShade : Color();
     _name->color = _amount->color = _icon->color = _checkMark->color = shade;
     for (const auto& image : _parcelImages) image->color = shade;
-}
-
-ShopDailyGiftProductView& ShopDailyGiftProductViewFactory::Create(SceneObject& parent) const {
-    return _diContainerAdapter.InstantiateTemplateResourceForComponent<ShopDailyGiftProductView>(ResourcePath, parent);
 }
 
 } // namespace Korvane::Client

@@ -1,11 +1,8 @@
 #pragma once
+#include "client/store/ResourceViewFactory.h"
 #include "client/store/gifts/ShopDailyGiftProductPresenter.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Graphic.h"
-
-namespace Engine {
-class IDiContainerAdapter;
-} // namespace Engine
 
 namespace Korvane::Client {
 using namespace Engine;
@@ -27,8 +24,10 @@ BOOST_DESCRIBE_STRUCT(ParcelSprites, (), (Closed, Open))
 /// The tile of a daily gift.
 class ShopDailyGiftProductView : public Component, public IShopDailyGiftProductView {
 public:
+    static constexpr const char* ResourcePath = "Shop/ShopProductDailyGift";
+
     void Construct(std::shared_ptr<ShopDailyGiftProductPresenter> presenter) { _presenter = std::move(presenter); }
-    void Initialize(const Model::DailyGift& gift, int index);
+    void SetUp(const Model::DailyGift& gift, int index);
     ShopDailyGiftProductPresenter& Presenter() const { return *_presenter; }
     void SetDarkened(bool isDarkened);
 
@@ -54,16 +53,6 @@ private:
     int _index = 0;
 };
 
-class ShopDailyGiftProductViewFactory {
-public:
-    static constexpr const char* ResourcePath = "Shop/ShopProductDailyGift";
-
-    explicit ShopDailyGiftProductViewFactory(const IDiContainerAdapter& diContainerAdapter)
-        : _diContainerAdapter(diContainerAdapter) {}
-    ShopDailyGiftProductView& Create(SceneObject& parent) const;
-
-private:
-    const IDiContainerAdapter& _diContainerAdapter;
-};
+using ShopDailyGiftProductViewFactory = ResourceViewFactory<ShopDailyGiftProductView>;
 
 } // namespace Korvane::Client

@@ -10,6 +10,7 @@
 #include "client/store/merchant/confirmation/ShopMerchantPurchaseConfirmationDialogView.h"
 #include "client/store/shop/ShopFeedback.h"
 #include "common/errors/Finally.h"
+#include "common/tasks/Waits.h"
 
 namespace Korvane::Client {
 
@@ -95,6 +96,8 @@ Task<> ShopMerchantCategoryPresenter::OnRefreshButtonClicked() {
     }
     PlayPurchaseSound();
     co_await RefreshAll();
+    spinner.reset();
+    co_await Common::Delay(RepeatPurchaseDelay);
 }
 
 // ---- the stock

@@ -12,6 +12,10 @@ namespace Korvane::Client {
 
 class IUiService;
 
+/// How long a button that buys without a confirmation ignores taps afterwards. With a fast gateway the second half of
+/// a double tap would otherwise buy again.
+inline constexpr std::chrono::milliseconds RepeatPurchaseDelay{400};
+
 /// Scales a new tile up from nothing, a little later for each earlier sibling.
 void PopIn(Engine::SceneObject& tile);
 /// Activates a stamp and drops it onto its tile.

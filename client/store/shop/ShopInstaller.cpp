@@ -48,7 +48,7 @@ static void InstallProductViewFactories(Container& container) {
         {Gacha, "Shop/ShopProductChest"},
         {Resources, "Shop/ShopProductResource"},
         {Merchant, ShopMerchantProductView::ResourcePath},
-        {DailyGift, ShopDailyGiftProductViewFactory::ResourcePath}};
+        {DailyGift, ShopDailyGiftProductView::ResourcePath}};
     for (const auto& [categoryId, path] : TileTemplates)
         container.Bind<ShopProductViewFactory>()
             .FromMethod([categoryId, path](Container& services) {

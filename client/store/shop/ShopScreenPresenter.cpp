@@ -9,6 +9,7 @@
 #include "client/store/shop/pip/ShopOfferPreferencesAdapter.h"
 #include "client/tutorial/FtueService.h"
 #include "common/errors/Finally.h"
+#include "common/tasks/Waits.h"
 #include <fmt/format.h>
 
 namespace Korvane::Client {
@@ -90,6 +91,7 @@ Task<> ShopScreenPresenter::PurchaseProductAsync(IProduct product) {
         if (product.ExpiryDate && *product.ExpiryDate <= _dateTimeService.CurrentUtcTime()) co_return;
     }
     co_await Buy(product.Id);
+    co_await Common::Delay(RepeatPurchaseDelay);
 }
 
 Task<> ShopScreenPresenter::Buy(Guid productId) {

@@ -97,9 +97,6 @@ struct StoreButtonTest : ShopTest, testing::WithParamInterface<StoreButton> {
         EXPECT_EQ(Has(transaction.resourceId), balance + transaction.change);
         EXPECT_EQ(GetService<BattlePassService>().OwnsBattlePass(), GetParam().name == std::string("Pass"));
         EXPECT_FALSE(ui().GetById(UiId::ConnectionError));
-        ExpectBackKeyLeadsHome();
-    }
-    void ExpectBackKeyLeadsHome() {
         EXPECT_FALSE(HasSpinner());
         for (int press = 0; press < 4; ++press) GoBack();
         EXPECT_EQ(Topmost(), UiId::MainScreen);
@@ -118,6 +115,16 @@ TEST_P(StoreButtonTest, SecondTapAndBackKeyChangeNothingWhileTheGatewayIsSlow) {
             slow.Tap(pixel);
         }
         EXPECT_TRUE(HasSpinner());
+    }
+    ExpectDoneOnce();
+}
+
+TEST_P(StoreButtonTest, DoubleTapCountsOnceAlthoughTheGatewayAnswersInBetween) {
+    const vec2 pixel = ScreenCenter(*transaction.button);
+    for (int tap = 0; tap < 2; ++tap) {
+        Touch(Touch::Phase::Began, pixel);
+        Touch(Touch::Phase::Ended, pixel);
+        Wait(0.25);
     }
     ExpectDoneOnce();
 }

@@ -1,5 +1,4 @@
 #include "client/store/battlepass/tiers/BattlePassListItemView.h"
-#include "engine/assets/DiContainerAdapter.h"
 
 namespace Korvane::Client {
 
@@ -35,14 +34,6 @@ void BattlePassListItemView::SetMeterEdgeSprite(MeterEdge edge) {
 
 void BattlePassListItemView::ShrinkProgressionFill(bool shrinks) {
     _progressionFillMiddle->scale = vec3(shrinks ? _middleFillShrinkFactor : 1);
-}
-
-BattlePassListItemView& BattlePassListItemViewFactory::Create(SceneObject& parent,
-                                                              const BattlePassListItemData& data) const {
-    auto& item = _diContainerAdapter.InstantiateTemplateResourceForComponent<BattlePassListItemView>(
-        "BattlePass/BattlePassListItem", parent);
-    item.SetUp(data);
-    return item;
 }
 
 } // namespace Korvane::Client

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/store/ResourceViewFactory.h"
 #include "client/store/battlepass/tiers/BattlePassListItemPresenter.h"
 #include "client/store/battlepass/tiers/BattlePassRewardItemView.h"
 #include "engine/ui/Slider.h"
@@ -8,6 +9,8 @@ namespace Korvane::Client {
 /// A tier of the pass: its piece of the road, the free reward above and the premium one below.
 class BattlePassListItemView : public Component, public IBattlePassListItemView {
 public:
+    static constexpr const char* ResourcePath = "BattlePass/BattlePassListItem";
+
     void Construct(std::shared_ptr<BattlePassListItemPresenter> presenter,
                    const BattlePassRewardItemViewFactory& rewardItemViewFactory);
     /// Call it again whenever the state changes.
@@ -44,14 +47,6 @@ private:
     Ref<Label> _tierText, _starMeterText;
 };
 
-class BattlePassListItemViewFactory {
-public:
-    explicit BattlePassListItemViewFactory(const IDiContainerAdapter& diContainerAdapter)
-        : _diContainerAdapter(diContainerAdapter) {}
-    BattlePassListItemView& Create(SceneObject& parent, const BattlePassListItemData& data) const;
-
-private:
-    const IDiContainerAdapter& _diContainerAdapter;
-};
+using BattlePassListItemViewFactory = ResourceViewFactory<BattlePassListItemView>;
 
 } // namespace Korvane::Client

@@ -1,6 +1,5 @@
 #include "client/store/battlepass/tiers/BattlePassRewardItemView.h"
 #include "client/heroes/resources/ResourceAssets.h"
-#include "engine/assets/DiContainerAdapter.h"
 
 namespace Korvane::Client {
 
@@ -28,14 +27,6 @@ void BattlePassRewardItemView::SetClaimIndicatorActive(bool active) {
 void BattlePassRewardItemView::SetClaimed(bool active) {
     _checkmark->SetActive(active);
     _amount->object().alpha = _rewardIcon->object().alpha = active ? 0.25f : 1;
-}
-
-BattlePassRewardItemView& BattlePassRewardItemViewFactory::Create(SceneObject& parent,
-                                                                  const BattlePassRewardData& data) const {
-    auto& item = _diContainerAdapter.InstantiateTemplateResourceForComponent<BattlePassRewardItemView>(
-        "BattlePass/BattlePassRewardItem", parent);
-    item.SetUp(data);
-    return item;
 }
 
 } // namespace Korvane::Client

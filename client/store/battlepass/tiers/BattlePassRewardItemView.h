@@ -1,12 +1,9 @@
 #pragma once
+#include "client/store/ResourceViewFactory.h"
 #include "client/store/battlepass/tiers/BattlePassRewardItemPresenter.h"
 #include "engine/animation/timeline/TimelinePlayer.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Graphic.h"
-
-namespace Engine {
-class IDiContainerAdapter;
-} // namespace Engine
 
 namespace Korvane::Client {
 using namespace Engine;
@@ -14,6 +11,8 @@ using namespace Engine;
 /// A reward of the pass: locked, claimable or claimed. It is hidden for a tier without that reward.
 class BattlePassRewardItemView : public Component, public IBattlePassRewardItemView {
 public:
+    static constexpr const char* ResourcePath = "BattlePass/BattlePassRewardItem";
+
     void Construct(std::shared_ptr<BattlePassRewardItemPresenter> presenter) { _presenter = std::move(presenter); }
     /// Call it again whenever the state changes.
     void SetUp(const BattlePassRewardData& data) { _presenter->Initialize(*this, data); }
@@ -46,14 +45,6 @@ private:
         _claimedPremiumBackground;
 };
 
-class BattlePassRewardItemViewFactory {
-public:
-    explicit BattlePassRewardItemViewFactory(const IDiContainerAdapter& diContainerAdapter)
-        : _diContainerAdapter(diContainerAdapter) {}
-    BattlePassRewardItemView& Create(SceneObject& parent, const BattlePassRewardData& data) const;
-
-private:
-    const IDiContainerAdapter& _diContainerAdapter;
-};
+using BattlePassRewardItemViewFactory = ResourceViewFactory<BattlePassRewardItemView>;
 
 } // namespace Korvane::Client
