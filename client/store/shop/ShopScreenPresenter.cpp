@@ -34,12 +34,10 @@ std::optional<ShopCategoryId> ToShopCategory(ProductCategory category) {
 Task<bool> ShopScreenPresenter::InitializeAsync(Ref<IShopScreenView> view, std::vector<IProduct> additionalProducts) {
     _view = view;
     _view->SetRootEnabled(false);
-    auto products = co_await GetProductsBehindSpinner();
+    const auto products = co_await PrepareProducts(std::move(additionalProducts));
     if (!_view) co_return false;
-    products.insert(products.end(), additionalProducts.begin(), additionalProducts.end());
 
     _view->SetRootEnabled(true);
-    AddProducts(products);
     _view->SetEmptyShopInfoEnabled(!_view->HasCategoryActive());
     _view->RebuildLayout();
     _view->ShowNavigationButtonBar();
@@ -47,15 +45,22 @@ Task<bool> ShopScreenPresenter::InitializeAsync(Ref<IShopScreenView> view, std::
     co_return true;
 }
 
-Task<std::vector<IProduct>> ShopScreenPresenter::GetProductsBehindSpinner() {
+Task<std::vector<IProduct>> ShopScreenPresenter::PrepareProducts(std::vector<IProduct> additionalProducts) {
     std::optional<UiBaseDisplay> spinner;
     if (!_uiService.GetById(UiId::SpinnerOverlay)) spinner.emplace(UiId::SpinnerOverlay);
-    co_return co_await _paymentService.GetProductsAsync();
+    auto products = co_await _paymentService.GetProductsAsync();
+    products.insert(products.end(), additionalProducts.begin(), additionalProducts.end());
+    co_await AddProducts(products);
+    co_return products;
 }
 
-void ShopScreenPresenter::AddProducts(std::vector<IProduct> products) {
+Task<> ShopScreenPresenter::AddProducts(std::vector<IProduct> products) {
     std::ranges::stable_sort(products, {}, &IProduct::PriceAmountMicros);
-    for (const auto& product : products) AddProduct(product);
+    for (const auto& product : products) {
+        if (!_view) co_return;
+        AddProduct(product);
+        co_await NextFrame();
+    }
 }
 
 void ShopScreenPresenter::AddProduct(const IProduct& product) {

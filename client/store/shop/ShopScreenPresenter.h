@@ -42,8 +42,10 @@ public:
     Task<bool> InitializeAsync(Ref<IShopScreenView> view, std::vector<IProduct> additionalProducts);
 
 private:
-    Task<std::vector<IProduct>> GetProductsBehindSpinner();
-    void AddProducts(std::vector<IProduct> products);
+    /// Lists the products and gives them their tiles, behind a spinner.
+    Task<std::vector<IProduct>> PrepareProducts(std::vector<IProduct> additionalProducts);
+    /// One in each frame, for each loads its icon and measures its texts.
+    Task<> AddProducts(std::vector<IProduct> products);
     void AddProduct(const IProduct& product);
     void MarkOffersAsSeen(const std::vector<IProduct>& products) const;
 

@@ -114,8 +114,11 @@ void ShopScreenView::RebuildLayout() {
     UpdateNavigationBar();
 }
 
-/// Tiles may arrive, and the window may be resized, at any time.
-void ShopScreenView::LateUpdated() { FitCategories(); }
+void ShopScreenView::LateUpdated() {
+    // Hidden objects are not laid out, so all their texts would be measured in the one frame that shows them.
+    if (!_root->active()) UpdateLayout(*_shopContentRoot);
+    FitCategories(); // tiles may arrive, and the window may be resized, at any time
+}
 
 void ShopScreenView::FitCategories() {
     for (const auto& category : _categories)

@@ -73,7 +73,8 @@ struct ShopTest : HubTest {
     /// Opens the shop from the main screen, and goes to a stall.
     void OpenShop(const std::string& stall) {
         Tap("ShopButton");
-        WaitFor(UiId::ShopScreen);
+        WaitFor("GiftsTab");
+        Wait(0.5);
         GoTo(stall);
     }
     void GoTo(const std::string& stall) { TapAndSettle(stall + "Tab"); }
