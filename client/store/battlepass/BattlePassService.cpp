@@ -73,4 +73,10 @@ std::string ToTimeRemainingAsString(const Model::BattlePassSeason& season, const
     return ToPresentation(left, {TimeUnit::Minute});
 }
 
+std::optional<std::string> SeasonCountdown::Update(const Model::BattlePassSeason& season) {
+    const auto left = std::chrono::floor<std::chrono::minutes>(ToTimeRemaining(season, _clock));
+    if (std::exchange(_shown, left) == left) return std::nullopt;
+    return ToTimeRemainingAsString(season, _clock, _isShort);
+}
+
 } // namespace Korvane::Client

@@ -61,4 +61,17 @@ std::string ToTimeRemainingAsString(const Model::BattlePassSeason& season, const
 /// Negative after the end.
 TimeSpan ToTimeRemaining(const Model::BattlePassSeason& season, const IDateTimeService& clock);
 
+/// For a label that is updated in every frame: builds the text only when its minute changes.
+class SeasonCountdown {
+public:
+    SeasonCountdown(const IDateTimeService& clock, bool isShort) : _clock(clock), _isShort(isShort) {}
+    /// Empty while the text returned last is still current.
+    std::optional<std::string> Update(const Model::BattlePassSeason& season);
+
+private:
+    const IDateTimeService& _clock;
+    const bool _isShort;
+    std::optional<std::chrono::minutes> _shown;
+};
+
 } // namespace Korvane::Client

@@ -70,6 +70,7 @@ TEST_F(BattlePassScreenTest, StarsOpenTheFreeRewardAndThePassThePremiumOne) {
 
     TapAndSettle("PassButton");
     Pass(std::chrono::days(31));
+    EXPECT_TRUE(TextOf(UiId::BattlePass, "Remaining/Time").starts_with("27d 23h"));
     See("Activate");
     See("0/30");
     GoBack();

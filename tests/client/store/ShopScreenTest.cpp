@@ -216,6 +216,15 @@ TEST_F(ShopScreenTest, SkipsAProductThatCannotBeFiled) {
     See("GiftsTab");
 }
 
+TEST_F(ShopScreenTest, OpensOnTheFirstCategoryWhenTheWantedOneIsHidden) {
+    Begin();
+    gateway->Rewrite("payments/catalog", [](const auto&) { return R"({ "Products": [] })"; });
+    ui().CreateAndShow(UiId::ShopScreen, ShopScreenState{.InitialCategory = ShopCategoryId::Resources});
+    Wait(1.5);
+    EXPECT_FALSE(Sees("SunbeadsTab"));
+    EXPECT_TRUE(In(UiId::ShopScreen, "WickerTab/Caption").active());
+}
+
 TEST_F(ShopScreenTest, PipGoesOutOnceTheOffersAreSeen) {
     Begin();
     Preferences::Set("SeenShopOfferIds", "not an id");

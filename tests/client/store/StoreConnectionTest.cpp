@@ -19,6 +19,8 @@ struct StoreButton {
     const char* name;
     Transaction (*prepare)(ShopTest& game);
     bool probesConnection = false;
+
+    friend void PrintTo(const StoreButton& button, std::ostream* out) { *out << button.name; }
 };
 
 static constexpr const char* PlatformPurchase = "POST platform/payment/1/purchase";

@@ -51,8 +51,8 @@ void BattlePassDialogPresenter::OnUpdateTick() {
     if (!_battlePass) return;
     if (_month != _battlePassService.Month())
         ShowSeason();
-    else
-        _view->SetRemainingTime(ToTimeRemainingAsString(_battlePass->ValidFor, _dateTimeService));
+    else if (const auto text = _countdown.Update(_battlePass->ValidFor))
+        _view->SetRemainingTime(*text);
 }
 
 Task<> BattlePassDialogPresenter::ActivateBattlePass() {

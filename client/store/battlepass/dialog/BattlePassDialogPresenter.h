@@ -25,7 +25,7 @@ class BattlePassDialogPresenter : public std::enable_shared_from_this<BattlePass
 public:
     BattlePassDialogPresenter(BattlePassService& battlePassService, const IDateTimeService& dateTimeService,
                               BattlePassPurchaseViewLoader& purchaseViewLoader, BattlePassAnalytics& analytics)
-        : _battlePassService(battlePassService), _dateTimeService(dateTimeService),
+        : _battlePassService(battlePassService), _countdown(dateTimeService, false),
           _purchaseViewLoader(purchaseViewLoader), _analytics(analytics) {}
 
     /// The visit is logged unless `originLocation` is empty.
@@ -39,7 +39,7 @@ private:
     int GetLastCollectedIndex() const;
 
     BattlePassService& _battlePassService;
-    const IDateTimeService& _dateTimeService;
+    SeasonCountdown _countdown;
     BattlePassPurchaseViewLoader& _purchaseViewLoader;
     BattlePassAnalytics& _analytics;
     Engine::Ref<IBattlePassDialogView> _view;

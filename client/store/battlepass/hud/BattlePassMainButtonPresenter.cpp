@@ -16,7 +16,8 @@ void BattlePassMainButtonPresenter::UpdateTimer() {
         SetProgress();
         if (!_battlePassService.IsLoaded()) _battlePassService.NotifyScoreChanged();
     }
-    if (_battlePass) _view->SetRemainingTimer(ToTimeRemainingAsString(_battlePass->ValidFor, _dateTimeService, true));
+    if (!_battlePass) return;
+    if (const auto text = _countdown.Update(_battlePass->ValidFor)) _view->SetRemainingTimer(*text);
 }
 
 void BattlePassMainButtonPresenter::SetProgress() {

@@ -19,7 +19,7 @@ class BattlePassMainButtonPresenter {
 public:
     BattlePassMainButtonPresenter(BattlePassService& battlePassService, const IDateTimeService& dateTimeService,
                                   IPlayerProfileService& profile)
-        : _battlePassService(battlePassService), _dateTimeService(dateTimeService), _profile(profile) {}
+        : _battlePassService(battlePassService), _countdown(dateTimeService, true), _profile(profile) {}
 
     void Initialize(IBattlePassMainButtonView& view);
     /// Call it every frame.
@@ -29,7 +29,7 @@ private:
     void SetProgress();
 
     BattlePassService& _battlePassService;
-    const IDateTimeService& _dateTimeService;
+    SeasonCountdown _countdown;
     IPlayerProfileService& _profile;
     IBattlePassMainButtonView* _view = nullptr;
     std::optional<DateTime> _month;
