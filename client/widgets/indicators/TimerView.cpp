@@ -27,7 +27,7 @@ void TimerView::Updated() {
     FinishedTimer();
 }
 
-std::string LeaderboardTimerView::RemainingTimeInStringForm(TimeSpan remainingTime) const {
+std::string FormatEndsIn(TimeSpan remainingTime) {
     const auto minutes = std::chrono::duration_cast<std::chrono::minutes>(remainingTime).count(), hours = minutes / 60;
     return hours > 0 ? fmt::format("Ends in: {0}d {1}h", hours / 24, hours % 24)
                      : fmt::format("Ends in: {0} minutes", minutes);

@@ -50,10 +50,13 @@ private:
     std::optional<DateTime> _currentDateTime, _endDateTime; // no end once it has finished
 };
 
+/// "Ends in: 1d 4h", or "Ends in: 59 minutes" in the last hour.
+std::string FormatEndsIn(TimeSpan remainingTime);
+
 /// Counts down to the end of an event.
 class LeaderboardTimerView : public TimerView {
     void FinishedTimer() override { _timerText->text = "Event Finished"; }
-    std::string RemainingTimeInStringForm(TimeSpan remainingTime) const override;
+    std::string RemainingTimeInStringForm(TimeSpan remainingTime) const override { return FormatEndsIn(remainingTime); }
     BOOST_DESCRIBE_CLASS(LeaderboardTimerView, (TimerView), (), (), ())
 };
 

@@ -113,6 +113,13 @@ TEST_F(DailyQuestsTest, WholeDayIsEarnedByPlayingAndPaysItsRewards) {
     EXPECT_THAT(gainsOf([&] { CollectFirst(); }), ElementsAre(300, 50, 20, 1));
     EXPECT_THAT(MegaStates(), ElementsAre("Collected"));
     EXPECT_TRUE(ButtonShows("Ticked") && !ButtonShows("Progress") && !ButtonShows("Pip"));
+
+    const auto logged = [this](const char* name) {
+        return std::ranges::count(gateway->AnalyticsEvents(), name, &Sandbox::AnalyticsEvent::Name);
+    };
+    WaitUntil("the analytics are sent", [&] { return logged("all_quests_claimed") == 1; });
+    EXPECT_EQ(logged("quest_claimed"), 7);
+    EXPECT_TRUE(logged("quest_completed") > 0 && logged("all_quests_completed") > 0);
 }
 
 TEST_F(DailyQuestsTest, LevelGainedByAQuestIsCelebratedWhenTheRewardsClose) {

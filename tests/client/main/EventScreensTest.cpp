@@ -133,6 +133,11 @@ TEST_F(EventScreensTest, WonLevelPaysItsRewardsAndOpensTheNext) {
     EXPECT_EQ(CountOpenLevels(), 2);
     See("The First Heel");
     EXPECT_EQ(LevelsText("TokenBar/Text"), "1/60");
+
+    TapAndSettle("HomeButton"); // the Breakfast that the battle cost grows back
+    EXPECT_THAT(HudText("Energy/Recharge"), StartsWith("Next Breakfast in: 0"));
+    Pass(5min);
+    EXPECT_EQ(std::stoi(Counters()[0]), breakfast - 5);
 }
 
 TEST_F(EventScreensTest, DoubleTapDoesNotPressTheNextScreensButtonInTheSameCorner) {

@@ -79,6 +79,17 @@ TEST_F(LeaderboardScreensTest, EventsTimerProfilesAndRewardsLastFromItsBattleToT
     EXPECT_FALSE(Sees("EventRewards"));
 }
 
+TEST_F(LeaderboardScreensTest, RewardsOfARunThatHasEndedStillOpen) {
+    BeginAt(FridayNoon - 10min, NewPlayer().Level(4));
+    OpenLevels();
+    for (const auto* button : {"BATTLE", "HomeButton"}) TapAndSettle(button);
+    Pass(1h);
+    OpenBoard();
+    See("Event Finished");
+    TapAndSettle("EventRewards");
+    EXPECT_EQ(Topmost(), UiId::LeaderboardRewardDialog);
+}
+
 TEST_F(LeaderboardScreensTest, SharedDungeonOutsideAnEventHasItsOwnRewardsAndNoTimer) {
     ChangeReplies("dungeons", R"("MultiplayerScope":[^,}]*)", R"("MultiplayerScope":"Global")");
     ChangeReplies("dungeons", R"("MultiplayerRewardTiers":\[)",

@@ -64,6 +64,23 @@ TEST_F(MainScreenTest, ClosedFeaturesSayWhenTheyOpen) {
     }
 }
 
+TEST_F(MainScreenTest, DoubleTapOnAFeatureOpensItsScreenOnce) {
+    Begin(NewPlayer().Level(4));
+    const std::pair<const char*, UiId> features[] = {
+        {"HeroesButton", UiId::HeroCollectionScreen}, {"ShopButton", UiId::ShopScreen},
+        {"GachaButton", UiId::GachasMainScreen},      {"QuestsButton", UiId::DailyQuestDialog},
+        {"PassButton", UiId::BattlePass},             {"LeaderboardButton", UiId::LeaderboardDialog},
+        {"HardCurrency", UiId::ShopScreen},           {"Events", UiId::EventSelectorScreen}};
+    for (const auto& [button, screen] : features) {
+        DoubleTap(button);
+        Wait(1);
+        ASSERT_EQ(Topmost(), screen) << button;
+        Press(Key::Escape);
+        Wait(1);
+        ASSERT_EQ(Topmost(), UiId::MainScreen) << button;
+    }
+}
+
 TEST_F(MainScreenTest, BreakfastCountsDownAndGrowsAlsoWhenTheClockJumps) {
     Begin(NewPlayer().Has("energy_campaign", 48));
     EXPECT_THAT(HudText("Energy/Recharge"), StartsWith("Next Breakfast in: 04m 5"));

@@ -2,6 +2,7 @@
 #include "client/heroes/roster/ICharacterService.h"
 #include "client/heroes/roster/TeamService.h"
 #include "tests/client/main/HubTest.h"
+#include "tests/client/store/StalledReply.h"
 
 namespace Korvane::Client {
 using namespace testing;
@@ -62,6 +63,20 @@ TEST_F(ProfileTest, LostGatewayOpensTheConnectionDialog) {
     EXPECT_THAT(failures.Take(), Contains(HasSubstr("connect")));
 }
 
+TEST_F(ProfileTest, OpensAndClosesWhileTheGatewayIsSlow) {
+    Begin();
+    {
+        StalledReply slow(*this, "player/teams");
+        slow.Tap(TapPoint("ProfileButton"));
+        slow.WaitForRequest();
+        slow.Frames(30);
+        EXPECT_EQ(Topmost(), UiId::PlayerProfileDialog);
+        slow.GoBack();
+    }
+    Wait(1);
+    EXPECT_EQ(Topmost(), UiId::MainScreen);
+}
+
 using LevelUpTest = HubTest;
 
 TEST_F(LevelUpTest, PlayerCreatedAtALevelStandsAtItsStart) {
@@ -89,6 +104,8 @@ TEST_F(LevelUpTest, EachNewLevelGetsItsDialog) {
     EXPECT_EQ(HudText("ProfileButton/Level"), "3");
     EXPECT_EQ(HudText("Experience/Text"), "0 / 80 XP");
     EXPECT_FALSE(Find("PassButton")->Find("Cover")->active());
+    EXPECT_FALSE(Sees("EventsCover"));
+    EXPECT_EQ(HudText("QuestsButton/Count"), "0/7");
     EXPECT_TRUE(Find("LeaderboardButton")->Find("Cover")->active());
 }
 

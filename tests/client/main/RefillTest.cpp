@@ -1,5 +1,6 @@
 #include "client/store/exchange/PurchaseService.h"
 #include "tests/client/main/HubTest.h"
+#include "tests/client/store/StalledReply.h"
 
 namespace Korvane::Client {
 using namespace testing;
@@ -51,6 +52,22 @@ TEST_F(RefillTest, UsedUpExchangeSellsAgainAfterMidnight) {
     EXPECT_EQ(Text("Buy/Amount"), "20");
     TapAndSettle("Buy");
     EXPECT_EQ(Counters()[2], "80");
+}
+
+TEST_F(RefillTest, SlowPurchaseIsPaidOnceAndArrivesAfterTheDialogHasClosed) {
+    Begin();
+    TapAndSettle("Energy");
+    {
+        StalledReply slow(*this, "purchase/energy_campaign/using/currency_hard");
+        slow.Tap(TapPoint("Buy"));
+        slow.WaitForRequest();
+        slow.Tap(TapPoint("Buy"));
+        slow.GoBack();
+        EXPECT_EQ(Topmost(), UiId::MainScreen);
+    }
+    Wait(2);
+    EXPECT_THAT(Counters(), ElementsAre("101/51", "500", "40"));
+    EXPECT_EQ(CountPurchases(), 1);
 }
 
 TEST_F(RefillTest, LostGatewayTakesNothing) {

@@ -1,6 +1,7 @@
 #include "client/main/events/selector/EventSelectorPresenter.h"
 #include "client/main/events/selector/EventSelectorView.h"
 #include <algorithm>
+#include <functional>
 
 namespace Korvane::Client {
 

@@ -1,6 +1,7 @@
 #include "client/main/leaderboards/dialogs/LeaderboardDialog.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/main/leaderboards/dialogs/LeaderboardRewardsDialog.h"
+#include "common/tasks/Waits.h"
 
 namespace Korvane::Client {
 
@@ -21,11 +22,8 @@ void LeaderboardDialog::EnableRewardsButton(bool enable) {
     _footer->SetActive(enable);
 }
 
-void LeaderboardDialog::SetLeaderboard(CompositeLeaderboard leaderboard) {
-    if (object().ActiveInScene()) Start(InstantiateLeaderboardEntries(std::move(leaderboard)));
-}
-
-Routine LeaderboardDialog::InstantiateLeaderboardEntries(CompositeLeaderboard leaderboard) {
+/// A task, for a routine would stop while another screen covers the dialog.
+Task<> LeaderboardDialog::InstantiateLeaderboardEntries(CompositeLeaderboard leaderboard) {
     for (const auto& entry : leaderboard) {
         _entryPool->Take(_content).Initialize(entry, "", _entryButtonEnabled, *_presenter);
         co_await NextFrame();

@@ -27,7 +27,7 @@ public:
     void LeaderboardLoadingHandler() { _spinnerRoot->SetActive(true); }
     void LeaderboardLoadedHandler() { _spinnerRoot->SetActive(false); }
     /// Adds one row in each frame.
-    void SetLeaderboard(CompositeLeaderboard leaderboard);
+    void SetLeaderboard(CompositeLeaderboard leaderboard) { InstantiateLeaderboardEntries(std::move(leaderboard)); }
     BOOST_DESCRIBE_CLASS(LeaderboardDialog, (UiBaseOf<LeaderboardState>), (), (),
                          (_closeLeaderboardButton, _rewardsButton, _footer, _timerRoot, _timerView,
                           _playerLeaderboardEntryTemplate, _content, _spinnerRoot))
@@ -35,7 +35,7 @@ public:
 private:
     void InitializeInternal() override;
     void Destroyed() override { _entryPool.reset(); }
-    Routine InstantiateLeaderboardEntries(CompositeLeaderboard leaderboard);
+    Task<> InstantiateLeaderboardEntries(CompositeLeaderboard leaderboard);
     void OpenRewardsDialog() const;
 
     std::shared_ptr<LeaderboardPresenter> _presenter;
