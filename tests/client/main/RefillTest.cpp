@@ -32,7 +32,9 @@ TEST_F(RefillTest, PriceRisesUntilThePlayerCannotPay) {
     TapAndSettle("Buy");
     EXPECT_EQ(CountPurchases(), 2);
     EXPECT_FALSE(ui().GetById(UiId::ResourceRefillDialog));
-    EXPECT_THAT(failures.Take(), Each(ContainsRegex("[Ss]hop[Ss]creen"))); // a build without the shop can't open it
+    Wait(1);
+    ASSERT_EQ(Topmost(), UiId::ShopScreen);
+    TapPoint("SunbeadsStall"); // fails if it is out of view
 }
 
 TEST_F(RefillTest, UsedUpExchangeSellsAgainAfterMidnight) {
