@@ -7,7 +7,7 @@
 #include "client/widgets/ParticleSystemPoolable.h"
 #include "client/widgets/SlideIn.h"
 #include "client/widgets/controls/ButtonSounds.h"
-#include "client/widgets/controls/ButtonDelay.h"
+#include "client/widgets/controls/DoubleTapGuard.h"
 #include "client/widgets/controls/FeatureGatedButton.h"
 #include "client/widgets/controls/Tab.h"
 #include "client/widgets/controls/ToggleButton.h"
@@ -53,7 +53,7 @@ static void RegisterResourceWidgets() {
 
 void RegisterWidgets() {
     RegisterResourceWidgets();
-    ComponentTypes::Add<ButtonDelay>();
+    ComponentTypes::Add<DoubleTapGuard>();
     ComponentTypes::Add<CombatLog>();
     ComponentTypes::Add<DefaultProgressBar>();
     ComponentTypes::Add<FeatureGatedButton>();

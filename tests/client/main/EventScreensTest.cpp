@@ -143,15 +143,10 @@ TEST_F(EventScreensTest, WonLevelPaysItsRewardsAndOpensTheNext) {
 TEST_F(EventScreensTest, DoubleTapDoesNotPressTheNextScreensButtonInTheSameCorner) {
     BeginAt(WednesdayNoon);
     TapAndSettle("The Great Sock Tide");
-    for (const auto screen : {UiId::EventLevelSelectionScreen, UiId::BattlePreparation}) {
-        for (int tap = 0; tap < 2; ++tap) {
-            Touch(Touch::Phase::Began, {1700, 100});
-            Touch(Touch::Phase::Ended, {1700, 100});
-            Wait(0.15);
-        }
-        Wait(1);
-        ASSERT_EQ(Topmost(), screen);
-    }
+    DoubleTapSlowly("GoButton");
+    ASSERT_EQ(Topmost(), UiId::EventLevelSelectionScreen);
+    DoubleTapSlowly("BATTLE");
+    EXPECT_EQ(Topmost(), UiId::BattlePreparation);
 }
 
 TEST_F(EventScreensTest, LastLevelShowsFourOrcsAndIsFoughtByOrcsAlone) {

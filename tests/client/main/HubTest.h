@@ -25,6 +25,15 @@ struct HubTest : GameplayTest {
         Tap(what);
         Wait(0.7);
     }
+    /// Two taps on one spot, at a finger's pace.
+    void DoubleTapSlowly(std::string_view what) {
+        const vec2 position = TapPoint(what);
+        for (const double pause : {0.15, 1.}) {
+            Touch(Touch::Phase::Began, position);
+            Touch(Touch::Phase::Ended, position);
+            Wait(pause);
+        }
+    }
     /// Two taps, as fast as the input takes them.
     void DoubleTap(std::string_view what) {
         const vec2 position = TapPoint(what);

@@ -66,18 +66,22 @@ TEST_F(MainScreenTest, ClosedFeaturesSayWhenTheyOpen) {
 
 TEST_F(MainScreenTest, DoubleTapOnAFeatureOpensItsScreenOnce) {
     Begin(NewPlayer().Level(4));
-    const std::pair<const char*, UiId> features[] = {
-        {"HeroesButton", UiId::HeroCollectionScreen}, {"ShopButton", UiId::ShopScreen},
-        {"GachaButton", UiId::GachasMainScreen},      {"QuestsButton", UiId::DailyQuestDialog},
-        {"PassButton", UiId::BattlePass},             {"LeaderboardButton", UiId::LeaderboardDialog},
-        {"HardCurrency", UiId::ShopScreen},           {"Events", UiId::EventSelectorScreen}};
+    const std::pair<const char*, UiId> features[] = {{"HeroesButton", UiId::HeroCollectionScreen},
+                                                     {"ShopButton", UiId::ShopScreen},
+                                                     {"GachaButton", UiId::GachasMainScreen},
+                                                     {"QuestsButton", UiId::DailyQuestDialog},
+                                                     {"PassButton", UiId::BattlePass},
+                                                     {"LeaderboardButton", UiId::LeaderboardDialog},
+                                                     {"HardCurrency", UiId::ShopScreen},
+                                                     {"Events", UiId::EventSelectorScreen}};
     for (const auto& [button, screen] : features) {
-        DoubleTap(button);
-        Wait(1);
-        ASSERT_EQ(Topmost(), screen) << button;
-        Press(Key::Escape);
-        Wait(1);
-        ASSERT_EQ(Topmost(), UiId::MainScreen) << button;
+        for (const auto doubleTap : {&HubTest::DoubleTap, &HubTest::DoubleTapSlowly}) {
+            (this->*doubleTap)(button);
+            ASSERT_EQ(Topmost(), screen) << button;
+            Press(Key::Escape);
+            Wait(1);
+            ASSERT_EQ(Topmost(), UiId::MainScreen) << button;
+        }
     }
 }
 

@@ -105,7 +105,7 @@ TEST_F(LevelUpTest, EachNewLevelGetsItsDialog) {
     EXPECT_EQ(HudText("Experience/Text"), "0 / 80 XP");
     EXPECT_FALSE(Find("PassButton")->Find("Cover")->active());
     EXPECT_FALSE(Sees("EventsCover"));
-    EXPECT_EQ(HudText("QuestsButton/Count"), "0/7");
+    EXPECT_EQ(HudText("QuestsButton/Progress/Count"), "0/7");
     EXPECT_TRUE(Find("LeaderboardButton")->Find("Cover")->active());
 }
 
