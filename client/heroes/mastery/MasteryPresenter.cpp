@@ -20,17 +20,8 @@ void MasteryPresenter::Setup(std::shared_ptr<CharacterModel> characterModel,
                                   StatsCalculator(configHandler).Calculate(next, *_characterModel->Blueprint).Stats);
     _view->SetInformationEnabled(false);
     _view->SetRankUpButtonEnabled(ascension.CanAscend(*_characterModel));
-    AddRequiredMaterials();
-}
-
-void MasteryPresenter::AddRequiredMaterials() const {
-    const auto& combatant = *_characterModel->PlayerCombatant.Value();
-    const auto& blueprint = *_characterModel->Blueprint;
-    const auto& cost = _ascension->GetNextAscensionRequirements(combatant.AscensionTier);
-    _view->AddRequiredMaterial(cost.Color.ResourceIds.at(combatant.Color), cost.Color.Amount);
-    _view->AddRequiredMaterial(cost.Racial.ResourceIds.at(blueprint.Race), cost.Racial.Amount);
-    _view->AddRequiredMaterial(cost.Role.ResourceIds.at(blueprint.HeroAttributes.value().Role), cost.Role.Amount);
-    _view->AddRequiredMaterial(cost.Catalyst.ResourceId, cost.Catalyst.Amount);
+    for (const auto& [resourceId, amount] : ascension.GetNextMaterials(*_characterModel))
+        _view->AddRequiredMaterial(resourceId, amount);
 }
 
 Task<> MasteryPresenter::RankUp() {

@@ -37,8 +37,6 @@ public:
     void ShowOrHideInformation();
 
 private:
-    void AddRequiredMaterials() const;
-
     Ref<IMasteryView> _view;
     std::shared_ptr<CharacterModel> _characterModel;
     const Ascension* _ascension = nullptr;
