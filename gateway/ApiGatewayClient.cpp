@@ -61,6 +61,7 @@ std::string ApiGatewayClient::Auth(const std::string& accessToken, const AppEnv&
 void ApiGatewayClient::LoadGameData() const {
     _clients->configs.GetAll(); // first, so that an unreachable gateway fails only one request
     _clients->blueprints.Load();
+    if (!_clients->blueprints.IsComplete()) DropCachedGameData(); // later runs would ask only for newer items
 }
 
 void ApiGatewayClient::DropCachedGameData() const { std::filesystem::remove_all(_clients->folder); }

@@ -46,7 +46,8 @@ public:
     std::string Auth(const std::string& accessToken, const AppEnv& appEnv) const;
     ASYNC_FORMS(Auth)
 
-    /// Loads all game data that is not loaded yet. Later lookups are served from memory.
+    /// Loads all game data that is not loaded yet. Later lookups are served from memory. Data in which a reference
+    /// leads nowhere is used, but not kept for the next run.
     void LoadGameData() const;
     ASYNC_FORMS(LoadGameData)
     /// Deletes the cache files, so that the next run downloads all game data again.

@@ -51,6 +51,34 @@ void BlueprintClients::Load() const {
          EventRepository, BattlePassRepository);
 }
 
+bool BlueprintClients::IsComplete() const {
+    bool complete = true;
+    const auto require = [&](const auto& repository, const auto& id) {
+        if (id != std::remove_cvref_t<decltype(id)>() && !repository->Get(id)) complete = false;
+    };
+    for (const auto& character : CharacterRepository->GetAll()) {
+        require(AbilityRepository, character->LandingAbilityId);
+        for (const auto& id : character->ActiveAbilityIds) require(AbilityRepository, id);
+        for (const auto& id : character->PassiveAbilityIds) require(AbilityRepository, id);
+        if (character->HeroAttributes) require(ResourceRepository, character->HeroAttributes->TokenResourceId);
+    }
+    for (const auto& dungeon : DungeonRepository->GetAll()) {
+        if (dungeon->Rewards.LootTable) require(LootTableRepository, dungeon->Rewards.LootTable->LootTableId);
+        for (const auto& id : dungeon->EntryRequirementsIds.value_or(std::vector<std::string>()))
+            require(EntryRequirementsRepository, id);
+        for (const auto& wave : dungeon->Waves.value_or(std::vector<Wave>()))
+            for (const auto& enemy : wave.Enemies) require(CharacterRepository, enemy.NpcId);
+    }
+    for (const auto& island : IslandRepository->GetAll())
+        for (const auto& id : island->MapNodeIds) require(MapNodeRepository, id);
+    for (const auto& node : MapNodeRepository->GetAll()) {
+        require(IslandRepository, node->IslandId);
+        if (node->Type == MapNodeType::Dungeon) require(DungeonRepository, node->Id);
+    }
+    for (const auto& gacha : GachaRepository->GetAll()) require(LootTableRepository, gacha->LootTableId);
+    return complete;
+}
+
 template <class Condition> static auto Select(const IReadOnlyCharacterRepository& characters, Condition condition) {
     auto selected = characters.GetAll();
     std::erase_if(selected, [&](const auto& character) { return !condition(*character); });

@@ -16,6 +16,8 @@ struct BlueprintClients {
     /// Loads the repositories in parallel, except event instances, which are refreshed separately. Throws the first
     /// failure after all have finished.
     void Load() const;
+    /// Whether the items that other items refer to exist. If not, one of the lists has come incomplete.
+    bool IsComplete() const;
 
     template <class Repository> using Owned = std::unique_ptr<const Repository>;
     const Owned<IReadOnlyAbilityRepository> AbilityRepository;

@@ -1,6 +1,5 @@
 #include "client/foundation/screens/IUiService.h"
 #include "client/platform/vantor/Dialogs.h"
-#include "client/start/Bootstrapper.h"
 #include "common/json/Json.h"
 #include "engine/frame/World.h"
 #include "tests/client/Game.h"
@@ -51,8 +50,9 @@ struct BrokenReplies : Installation {
         gateway.Rewrite(path, nullptr);
         gateway.Fail(path, {.times = 0});
         AcceptedStart sound(folder, gateway);
-        sound.WaitUntil("the game starts", [&] { return Bootstrapper::IsStarted() || sound.ShowsAFailure(); });
+        sound.WaitForTheOutcome();
         EXPECT_FALSE(sound.ShowsAFailure());
+        sound.See("MainScreen");
     }
 
     void ExpectRecoveryFromEach(const std::function<std::string(std::string)>& rewrite) {
@@ -99,6 +99,30 @@ TEST_F(BrokenReplies, GameDataThatEndsTheStartIsNotKept) {
     AcceptedStart sound(installation, gateway);
     sound.WaitForTheOutcome();
     EXPECT_FALSE(sound.ShowsAFailure());
+}
+
+TEST_F(BrokenReplies, IncompleteGameDataIsNotKept) {
+    StartUpPaths();
+    const auto asksForChangesOnly = [&](const TempFolder& installation) {
+        bool partial = false;
+        gateway.Rewrite("abilities", [&](const std::string& body) { return partial = body == "[]", body; });
+        AcceptedStart(installation, gateway).WaitForTheOutcome();
+        gateway.Rewrite("abilities", nullptr);
+        return partial;
+    };
+    EXPECT_TRUE(asksForChangesOnly(data)) << "complete data is kept";
+    for (const auto* path : {"abilities", "characters", "dungeons", "islands", "loottables", "resources"}) {
+        const TempFolder installation;
+        gateway.Rewrite(path,
+                        [](const std::string& body) { return json::serialize(json::array{json::parse(body).at(0)}); });
+        {
+            AcceptedStart spoiled(installation, gateway);
+            spoiled.WaitForTheOutcome();
+            spoiled.failures.Take();
+        }
+        gateway.Rewrite(path, nullptr);
+        EXPECT_FALSE(asksForChangesOnly(installation)) << path;
+    }
 }
 
 TEST_F(BrokenReplies, AFailureOutsideARequestIsShownInADialog) {

@@ -70,7 +70,7 @@ TEST_F(ResourcesTest, EnergyRechargesByNetworkTime) {
     const auto buttons = std::make_shared<PlayerResource>();
     buttons->ResourceId = "currency_soft";
     balances.UpdateWithResults({Energy(3, "2040-05-01T07:00:00Z"), buttons}, AnalyticsEventSource::None);
-    EXPECT_EQ(balances.Get("currency_soft"), buttons);
+    EXPECT_THAT(balances.GetRange({"unknown", "currency_soft"}), ElementsAre(nullptr, buttons));
     tick();
     EXPECT_EQ(balances.Get("energy_campaign")->Amount, 3 + 37);
     EXPECT_THAT(listener.times, ElementsAre(minutes(2) + seconds(31)));

@@ -3,6 +3,8 @@
 #include "client/foundation/tasks/CoroutineHelper.h"
 #include "client/platform/IVantorService.h"
 #include "client/platform/adapters/IAssetsAdapter.h"
+#include "client/foundation/log/ILog.h"
+#include "client/platform/vantor/PlatformClient.h"
 #include "tests/engine/WorldTest.h"
 
 using namespace Korvane::Client;
@@ -11,7 +13,7 @@ using testing::ElementsAre, testing::IsEmpty;
 namespace {
 
 /// An asset storage whose assets named "new" are not cached.
-struct FakeAssetStorage : IAssetsAdapter {
+struct FakeAssetStorage : IAssetsAdapter, CoroutineOwner {
     std::vector<std::string> assets;
     std::vector<Names> asked;
     bool offline = false;
@@ -29,7 +31,11 @@ struct FakeAssetStorage : IAssetsAdapter {
         onProgress(10, 10);
         return NextFrameResult(OrderedMap<std::string, std::string>());
     }
-    Task<Names> RemoveObsoleteAssets() override { return NextFrameResult(Names()); }
+    Task<Names> RemoveObsoleteAssets() override {
+        co_await NextFrame();
+        if (offline) throw Vantor::Error(Vantor::Error::Network, "offline");
+        co_return {};
+    }
     std::string GetChecksum(const std::string& name) const override { return IsNew(name) ? "" : "1"; }
     std::string Get(const std::string& name) const override { return "drive/" + name; }
 
@@ -97,7 +103,11 @@ TEST_F(DownloadTest, SkipsCachedAssets) {
 
 TEST_F(DownloadTest, SyncEndsWhenTheStorageIsOffline) {
     platform.storage.offline = true;
+    Log::Instance().SetLogLevel(LogLevel::Info);
+    testing::internal::CaptureStderr();
     Sync({"old"});
+    EXPECT_THAT(testing::internal::GetCapturedStderr(), testing::HasSubstr("cleanup failed: ErrorNetwork, offline"));
+    Log::Instance().SetLogLevel(LogLevel::Error);
     EXPECT_THAT(failures.Take(), ElementsAre("a routine: Vantor load assets metadata failed: offline"));
 }
 

@@ -80,6 +80,9 @@ TEST_F(StartTest, DistinguishesCanceledFromFailedPurchases) {
     EXPECT_EQ(failed.Status, Vantor::PurchaseStatus::Failed);
     EXPECT_EQ(failed.VirtualProductName, app.billing.GetProducts().front().VirtualProductName);
     EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("failed to purchase product " + product.ToString())));
+    gateway.Rewrite("platform/payment/1/purchase", [](auto) { return "{}"; });
+    EXPECT_EQ(buy(product), Vantor::PurchaseStatus::Failed) << "a reply without a purchase is no payment";
+    EXPECT_THAT(failures.Take(), SizeIs(1));
     EXPECT_THROW(buy(Guid::New()), ArgumentException);
 }
 
