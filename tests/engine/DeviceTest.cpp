@@ -45,6 +45,14 @@ TEST_F(DeviceTest, ManifestListsTransitiveDependencies) {
         EXPECT_FALSE(Bundle::Open(none)) << none;
 }
 
+TEST(Folders, DataFolderIsForItsOwnerAlone) {
+    const TempFolder folder;
+    permissions(folder.path, std::filesystem::perms::all);
+    World world;
+    Folders::SetData(folder.path);
+    EXPECT_EQ(status(folder.path).permissions(), std::filesystem::perms::owner_all);
+}
+
 TEST(Preferences, PersistAcrossRuns) {
     const TempFolder folder;
     const auto run = [&](auto f) {

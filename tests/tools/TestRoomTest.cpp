@@ -262,6 +262,8 @@ struct TestRoomAutoPlay : TestRoomTest {
         int slot;
         std::string ability;
         double time;
+        TimelineData timing;
+        const Slot* target;
     };
     std::vector<Action> actions;
     Subscription recording;
@@ -269,7 +271,9 @@ struct TestRoomAutoPlay : TestRoomTest {
     void Record() {
         recording = world.Find<TestRoomAutoCombatDirector>()->OnActionExecuted.Subscribe([this](auto& slot) {
             for (int i = 0; i < 8; ++i)
-                if (&slot == &SlotAt(i)) actions.push_back({i, Playing(slot), world.time});
+                if (&slot == &SlotAt(i))
+                    actions.push_back(
+                        {i, Playing(slot), world.time, GetKorvaneData(*PlayerOf(slot).timeline), slot.Target().get()});
         });
     }
     bool IsOn() { return Find("AutoPlay")->Get<Toggle>()->on(); }
@@ -319,13 +323,17 @@ TEST_F(TestRoomAutoPlay, EverybodyActsInTurnWithEveryAbility) {
 
 TEST_F(TestRoomAutoPlay, RestartWithinAPauseRunsOneSequence) {
     Record();
-    Press(Key::C), Wait(0.2), Press(Key::C);
+    Press(Key::C), Press(Key::C);
     actions.clear();
     Press(Key::C);
-    Wait(8);
-    ASSERT_GE(actions.size(), 3u);
-    for (int i = 0; i < std::ssize(actions); ++i) EXPECT_EQ(actions[i].slot, i % 8);
-    EXPECT_GT(actions[1].time - actions[0].time, 0.5);
+    WaitUntil("three rounds are played", [&] { return actions.size() > 24; });
+    for (int i = 0; i + 1 < std::ssize(actions); ++i) {
+        const auto &current = actions[i], &next = actions[i + 1];
+        EXPECT_EQ(current.slot, i % 8);
+        const double overlap = current.target == next.target ? 0 : next.timing.AutoCombatStart;
+        const double pause = current.timing.AutoCombatStart + current.timing.AutoCombatDuration - overlap;
+        EXPECT_NEAR(next.time - current.time, std::max(pause, 0.0), 0.04) << current.ability << ", " << next.ability;
+    }
 }
 
 TEST_F(TestRoomAutoPlay, PassesOverEmptySlotsAndNeedsBothSides) {
@@ -353,6 +361,7 @@ TEST_F(TestRoomAutoPlay, TenMinutesLeaveNothingBehind) {
     const auto after = TakeCensus();
     EXPECT_EQ(after.liveObjects, before.liveObjects);
     EXPECT_EQ(after.subscriptions, before.subscriptions);
+    EXPECT_EQ(ShaderValues::Globals().floats["_Dim"], 0) << "the ultimates have restored the light";
     EXPECT_GT(halfway.idleObjects, before.idleObjects);
     EXPECT_NEAR(after.idleObjects, halfway.idleObjects, 10);
 }
