@@ -17,6 +17,7 @@
 #include "client/tutorial/views/stage/FtueAnimationView.h"
 #include "client/tutorial/views/stage/FtueVirtualCameraView.h"
 #include "engine/animation/tween/Tween.h"
+#include "engine/frame/World.h"
 #include "engine/ui/Canvas.h"
 #include <fmt/format.h>
 
@@ -194,6 +195,8 @@ Routine FtuePresenter::CheckAvailabilityForSkipTutorialButton() {
 void FtuePresenter::SetVisible(bool isVisible) {
     _isVisible = isVisible;
     UpdateCanvas();
+    for (const auto& animation : World::Get().FindAll<FtueAnimationView>()) // they have left the overlay
+        if (const auto canvas = animation->object().Get<Canvas>()) canvas->SetEnabled(isVisible);
 }
 
 void FtuePresenter::UpdateCanvas() {

@@ -2,6 +2,7 @@
 #include "client/map/labyrinth/LabyrinthService.h"
 #include "client/tutorial/FtueDirectorBlueprints.h"
 #include "engine/device/Folders.h"
+#include "engine/ui/Canvas.h"
 #include "tests/client/tutorial/ScriptedScenesTest.h"
 #include "tests/client/tutorial/TutorialPlayer.h"
 #include <fmt/format.h>
@@ -92,6 +93,18 @@ TEST_F(KitchenDoorTest, SkipDuringTheChangeOfWaves) {
     Wait(0.6); // the heroes run
     Tap("Yes");
     ExpectMapLessonFromItsStart();
+}
+
+TEST_F(KitchenDoorTest, ColourWheelDoesNotCoverTheQuestion) {
+    Enter();
+    player.PlayUntil([] { return IsAt(CreateAnimationView); });
+    Wait(0.5);
+    const auto wheel = Find("ColourWheel")->Get<Canvas>();
+    AskToSkip();
+    EXPECT_FALSE(wheel->enabled());
+    Tap("No");
+    Wait(0.5);
+    EXPECT_TRUE(wheel->enabled());
 }
 
 TEST_F(KitchenDoorTest, VictoryClosesTheQuestionAndCanItselfBeSkipped) {
