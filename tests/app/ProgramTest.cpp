@@ -1,6 +1,7 @@
 #include "tests/common/TempFolder.h"
 #include <csignal>
 #include <cstdio>
+#include <cstdlib>
 #include <gmock/gmock.h>
 
 using testing::HasSubstr;
@@ -56,4 +57,14 @@ TEST(Program, SaysWhereItsContentIsMissing) {
     copy_file(Program::Built(), folder / "korvane");
     EXPECT_THAT(Program(home.path, folder / "korvane").ReadLine(),
                 HasSubstr("The folder \"content\" is missing. It belongs in " + folder.string()));
+}
+
+TEST(Program, ShowsABattleSceneWithoutTouchingThePlayersFiles) {
+    const TempFolder home, pictures;
+    const auto picture = pictures.path / "battle.png";
+    const auto command = "XDG_DATA_HOME='" + home.path.string() + "' timeout 120 '" + Program::Built().string() +
+                         "' --show scenes/CombatClassic --size 320x180 --picture '" + picture.string() + "'";
+    EXPECT_EQ(std::system(command.c_str()), 0);
+    EXPECT_TRUE(exists(picture));
+    EXPECT_TRUE(is_empty(home.path));
 }

@@ -1,6 +1,7 @@
 #include "client/heroes/resources/IResourceFacade.h"
 #include "tests/client/HandPlayer.h"
 #include "tests/client/combat/classic/ClassicTest.h"
+#include <random>
 
 namespace Korvane::Client {
 using Combat::AiBehaviour;
@@ -119,6 +120,24 @@ TEST_F(ClassicBattleTest, EveryHeroPlaysEveryAbilityThatIsOffered) {
         Leave();
     }
     EXPECT_EQ(played.size(), 12 * 4 - 2); // two need cards
+}
+
+TEST_F(ClassicBattleTest, SurvivesRandomInput) {
+    BeginIn({{"bA/HO/mF"}});
+    EnterClassic({"Mogga", "Fenna", "Grunda", "Jory"}, "arena0");
+    std::mt19937 random(7);
+    const char* controls[] = {"Ability0", "Ability1", "Ability2", "Ability3", "AutoToggle", "Speed", "DefensiveStyle",
+                              "AggressiveStyle", "AbilitiesTab", "ActiveAbility", "Exit", "Exit", "Back"};
+    for (int step = 0; step < 3000 && !HandPlayer::IsOver(); ++step) {
+        const auto control = Find(Sees("No") ? "No" : controls[random() % std::size(controls)]);
+        const auto* fighter = CombatantsOnField(Battle())[random() % 5];
+        if (control)
+            Press(ScreenCenter(*control), random() % 6 == 0 ? 0.4 : 0);
+        else if (FindPresentation(*fighter))
+            Press(PixelOf(*fighter), random() % 8 == 0 ? 2.1 : 0);
+    }
+    ASSERT_TRUE(HandPlayer::IsOver());
+    EXPECT_EQ(CountRequests("POST combat/classic/resolve"), IsWon());
 }
 
 // ---- automatic play
