@@ -126,8 +126,9 @@ TEST_F(ClassicBattleTest, SurvivesRandomInput) {
     BeginIn({{"bA/HO/mF"}});
     EnterClassic({"Mogga", "Fenna", "Grunda", "Jory"}, "arena0");
     std::mt19937 random(7);
-    const char* controls[] = {"Ability0", "Ability1", "Ability2", "Ability3", "AutoToggle", "Speed", "DefensiveStyle",
-                              "AggressiveStyle", "AbilitiesTab", "ActiveAbility", "Exit", "Exit", "Back"};
+    const char* controls[] = {
+        "Ability0",        "Ability1",     "Ability2",      "Ability3", "AutoToggle", "Speed", "DefensiveStyle",
+        "AggressiveStyle", "AbilitiesTab", "ActiveAbility", "Exit",     "Exit",       "Back"};
     for (int step = 0; step < 3000 && !HandPlayer::IsOver(); ++step) {
         const auto control = Find(Sees("No") ? "No" : controls[random() % std::size(controls)]);
         const auto* fighter = CombatantsOnField(Battle())[random() % 5];

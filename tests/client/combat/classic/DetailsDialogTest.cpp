@@ -117,7 +117,7 @@ TEST_F(DetailsDialogTest, DISABLED_PicturesInThreeShapes) {
     Wait(0.6);
     Tap("AutoToggle");
     Tap("AggressiveStyle");
-    Wait(3);
+    Wait(3.6);
     inThreeShapes("auto");
 }
 
