@@ -3,6 +3,7 @@
 #include "client/combat_hud/moves/MoveCounterView.h"
 #include "client/foundation/log/ILog.h"
 #include "engine/animation/tween/Tween.h"
+#include "engine/ui/Button.h"
 #include <fmt/format.h>
 
 namespace Korvane::Client {
@@ -13,6 +14,10 @@ static constexpr float SkipIconEnemyTurnAngle = -180;
 void MovesCounterContainerView::Construct(std::shared_ptr<IMovesCounterPresenter> presenter) {
     _movesCounterPresenter = std::move(presenter);
     _movesCounterPresenter->Initialize(*this);
+}
+
+void MovesCounterContainerView::LateUpdated() {
+    _skipTurnGameObject->Get<Button>()->interactable = _movesCounterPresenter->OffersSkipTurn();
 }
 
 // ---- turns

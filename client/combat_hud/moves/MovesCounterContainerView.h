@@ -27,6 +27,7 @@ public:
                           _playerCounters, _moveAbilityTypeIconComponent, _moveCounterPrefab))
 
 private:
+    void LateUpdated() override;
     void Show(bool isPlayerTurn, bool isEnemyTurn) const;
     void RotateSkipTurnIcon(float angle, Callback onDone = {}) const;
     Ref<MoveCounterView> UsePip(int index) const;

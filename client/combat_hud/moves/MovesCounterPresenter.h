@@ -32,6 +32,8 @@ public:
     /// The view owns the presenter.
     virtual void Initialize(IMovesCounterContainerView& view) = 0;
     virtual void SkipTurn() = 0;
+    /// While it is false, the skip button is grey.
+    virtual bool OffersSkipTurn() const { return true; }
 };
 
 /// Counts the moves of the player's turn that the battle accepts.

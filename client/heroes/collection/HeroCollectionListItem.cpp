@@ -62,6 +62,7 @@ void HeroCollectionListItem::UpdateUnlockableState(bool isUnlockable, bool isLoc
 
 void HeroCollectionListItem::OnReturnedToPool() {
     StopUnlocking();
+    object().tag = "Untagged"; // the tutorial may have tagged it
     HeroIconView::OnReturnedToPool();
 }
 

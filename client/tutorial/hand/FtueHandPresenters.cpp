@@ -24,11 +24,14 @@ bool FtueDeckPresenter::VerifyIfCanMoveCard(const CardPosition& cardPosition) {
     return true;
 }
 
-bool FtueMovesCounterPresenter::VerifyIfCanSkipTurn() {
+bool FtueMovesCounterPresenter::OffersSkipTurn() const {
     const auto* awaited = _ftueService.GetCurrentStepBehaviour();
-    if (!awaited) return true;
-    if (awaited->Type != FtueStepBehaviourType::WaitForSkipMovement) return false;
-    _ftueService.Advance(*awaited);
+    return !awaited || awaited->Type == FtueStepBehaviourType::WaitForSkipMovement;
+}
+
+bool FtueMovesCounterPresenter::VerifyIfCanSkipTurn() {
+    if (!OffersSkipTurn()) return false;
+    if (const auto* awaited = _ftueService.GetCurrentStepBehaviour()) _ftueService.Advance(*awaited);
     return true;
 }
 
