@@ -8,13 +8,11 @@
 #include "client/tutorial/FtueService.h"
 #include "client/tutorial/behaviours/BehaviourFactory.h"
 #include "client/tutorial/views/FtueTarget.h"
-#include "client/tutorial/views/dialogs/FtueExplainMovingCardsView.h"
 #include "client/tutorial/views/dialogs/FtueTextDialogView.h"
 #include "client/tutorial/views/guides/FtueHighlightView.h"
 #include "client/tutorial/views/guides/FtueInteractionBlockerView.h"
 #include "client/tutorial/views/guides/FtuePointingIndicatorView.h"
 #include "client/tutorial/views/guides/FtueWaitForUserInputBehaviour.h"
-#include "client/tutorial/views/stage/FtueAnimationView.h"
 #include "client/tutorial/views/stage/FtueVirtualCameraView.h"
 #include "engine/animation/tween/Tween.h"
 #include "engine/frame/World.h"
@@ -56,6 +54,16 @@ void FtuePresenter::Destroyed() {
 
 // ---- behaviours
 
+/// A view that fails is destroyed, or it would take the player's touches for ever.
+static void ExecuteInView(FtueViewBehaviourBase& view, const FtueStepBehaviour& behaviour) {
+    try {
+        view.Execute(behaviour);
+    } catch (...) {
+        view.object().Destroy();
+        throw;
+    }
+}
+
 void FtuePresenter::ExecuteNewBehaviour(const FtueStepBehaviour& behaviour, const std::string& parameter) {
     if (_currentBehaviour == &behaviour && _currentObject && _currentObject->IsUnderWay()) return;
     const auto& director = behaviour.CombatDirectorBlueprint;
@@ -67,7 +75,11 @@ void FtuePresenter::ExecuteNewBehaviour(const FtueStepBehaviour& behaviour, cons
     SwitchCardInput(behaviour);
     if (behaviour.Type == FtueStepBehaviourType::Wait)
         Start(WaitAndAdvance(&behaviour));
-    else if (!TryExecuteInView(behaviour))
+    else if (const auto shown = PrepareViewToShow(behaviour))
+        ExecuteInView(*shown, behaviour);
+    else if (const auto hidden = GetViewToHide(behaviour.Type))
+        hidden->Exit(behaviour);
+    else
         ExecuteInObject(behaviour, parameter);
 }
 
@@ -84,67 +96,58 @@ Routine FtuePresenter::WaitAndAdvance(const FtueStepBehaviour* behaviour) {
 
 // ---- views
 
-template <class T> static bool IsLiveView(const Ref<T>& view) { return view && !view->object().destroyed(); }
+static bool IsLiveView(const Ref<FtueViewBehaviourBase>& view) { return view && !view->object().destroyed(); }
 
-template <class T> static T& RequireView(const Ref<T>& view, const char* failure) {
-    if (!IsLiveView(view)) throw InvalidOperationException(failure);
-    return *view;
-}
-
-template <class T> T& FtuePresenter::CreateView(const Template<SceneObject>& original) {
+template <class T> Ref<T> FtuePresenter::CreateView(const Template<SceneObject>& original) const {
     return _container->InstantiateTemplateForComponent<T>(*original, _views);
 }
 
-template <class T> T& FtuePresenter::GetOrCreateView(Ref<T>& current, const Template<SceneObject>& original) {
-    if (!IsLiveView(current)) current = CreateView<T>(original);
-    return *current;
+template <class T> Ref<T> FtuePresenter::GetOrCreateView(Ref<T>& current, const Template<SceneObject>& original) const {
+    return IsLiveView(current) ? current : current = CreateView<T>(original);
 }
 
-bool FtuePresenter::TryExecuteInView(const FtueStepBehaviour& behaviour) {
+/// Absent if no view shows that type.
+Ref<FtueViewBehaviourBase> FtuePresenter::PrepareViewToShow(const FtueStepBehaviour& behaviour) {
     using enum FtueStepBehaviourType;
-    const auto execute = [&](IFtueBehaviour& view) { return view.Execute(behaviour), true; };
-    const auto exit = [&](IFtueBehaviour& view) { return view.Exit(behaviour), true; };
-    const auto fromPath = [&]<class T>(std::type_identity<T>) -> T& {
-        return _container->InstantiateTemplateResourceForComponent<T>(behaviour.TemplatePath, _views);
-    };
     switch (behaviour.Type) {
     case TextDialog:
-        return execute(*(_currentTextDialog = CreateView<FtueTextDialogView>(_textDialogTemplate)));
-    case ForceCloseTextDialog:
-        return exit(RequireView(_currentTextDialog, "Trying to close an text dialog without having created one."));
+        return _currentTextDialog = CreateView<FtueTextDialogView>(_textDialogTemplate);
     case SpeechBubble:
-        return execute(fromPath(std::type_identity<FtueUserInputRequiredView>()));
     case ExplainMovingCards:
-        return execute(fromPath(std::type_identity<FtueExplainMovingCardsView>()));
     case CreateAnimationView:
-        return execute(fromPath(std::type_identity<FtueAnimationView>()));
+        return _container->InstantiateTemplateResourceForComponent<FtueViewBehaviourBase>(behaviour.TemplatePath, _views);
     case WaitForUserInput:
-        return execute(CreateView<FtueWaitForUserInputBehaviour>(_waitForUserInputTemplate));
+        return CreateView<FtueWaitForUserInputBehaviour>(_waitForUserInputTemplate);
     case ShowHighlight:
-        GetOrCreateView(_currentHighlight, _highlightTemplate).object().SetFirstSibling();
-        return execute(*_currentHighlight);
-    case HideHighlight:
-        return exit(RequireView(_currentHighlight, "Trying to hide highlight without having created one."));
+        GetOrCreateView(_currentHighlight, _highlightTemplate)->object().SetFirstSibling();
+        return _currentHighlight;
+    case ShowPointingIndication:
+        GetOrCreateView(_currentPointingIndicator, _pointingIndicatorTemplate)->object().SetLastSibling();
+        return _currentPointingIndicator;
     case BlockUserInteraction:
     case BlockUserInteractionOnRect:
-        return execute(GetOrCreateView(_currentInteractionBlocker, _interactionBlockerTemplate));
-    case AllowUserInteraction:
-        return execute(
-            RequireView(_currentInteractionBlocker, "Trying to allow user interaction without blocking it."));
-    case ShowPointingIndication:
-        GetOrCreateView(_currentPointingIndicator, _pointingIndicatorTemplate).object().SetLastSibling();
-        return execute(*_currentPointingIndicator);
-    case HidePointingIndication:
-        return exit(
-            RequireView(_currentPointingIndicator, "Trying to hide pointing arrow without having created one."));
+        return GetOrCreateView(_currentInteractionBlocker, _interactionBlockerTemplate);
     case MoveCameraTo:
         if (IsLiveView(_currentVirtualCameraView)) _currentVirtualCameraView->Release();
-        return execute(GetOrCreateView(_currentVirtualCameraView, _virtualCameraTemplate));
-    case ResetToMainCamera:
-        return exit(RequireView(_currentVirtualCameraView, "Trying to Reset camera without moving it before."));
+        return _currentVirtualCameraView = CreateView<FtueVirtualCameraView>(_virtualCameraTemplate);
     default:
-        return false;
+        return {};
     }
+}
+
+/// Absent if that type hides no view. Throws if its view isn't shown.
+Ref<FtueViewBehaviourBase> FtuePresenter::GetViewToHide(FtueStepBehaviourType type) const {
+    using enum FtueStepBehaviourType;
+    const std::tuple<FtueStepBehaviourType, Ref<FtueViewBehaviourBase>, const char*> views[] = {
+        {ForceCloseTextDialog, _currentTextDialog, "Trying to close an text dialog without having created one."},
+        {HideHighlight, _currentHighlight, "Trying to hide highlight without having created one."},
+        {HidePointingIndication, _currentPointingIndicator, "Trying to hide pointing arrow without having created one."},
+        {AllowUserInteraction, _currentInteractionBlocker, "Trying to allow user interaction without blocking it."},
+        {ResetToMainCamera, _currentVirtualCameraView, "Trying to Reset camera without moving it before."},
+    };
+    for (const auto& [hidingType, view, failure] : views)
+        if (hidingType == type) return IsLiveView(view) ? view : throw InvalidOperationException(failure);
+    return {};
 }
 
 // ---- the cards' input

@@ -38,11 +38,11 @@ private:
     void Destroyed() override;
 
     void ExecuteNewBehaviour(const FtueStepBehaviour& behaviour, const std::string& parameter);
-    /// False for the types that have no view.
-    bool TryExecuteInView(const FtueStepBehaviour& behaviour);
     void ExecuteInObject(const FtueStepBehaviour& behaviour, const std::string& parameter);
-    template <class T> T& CreateView(const Template<SceneObject>& original);
-    template <class T> T& GetOrCreateView(Ref<T>& current, const Template<SceneObject>& original);
+    Ref<FtueViewBehaviourBase> PrepareViewToShow(const FtueStepBehaviour& behaviour);
+    Ref<FtueViewBehaviourBase> GetViewToHide(FtueStepBehaviourType type) const;
+    template <class T> Ref<T> CreateView(const Template<SceneObject>& original) const;
+    template <class T> Ref<T> GetOrCreateView(Ref<T>& current, const Template<SceneObject>& original) const;
 
     void SwitchCardInput(const FtueStepBehaviour& behaviour) const;
     void GuardCardDrag() const;

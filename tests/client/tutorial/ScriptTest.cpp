@@ -278,7 +278,6 @@ TEST_F(ScriptTest, GatewayAwayAtTheJumpShowsTheErrorAndTheNextStartGoesOn) {
         EXPECT_TRUE(dialog->object().ActiveInScene());
         EXPECT_EQ(CanvasesTopFirst().size(), 1u);
         EXPECT_EQ(run.CurrentStep(), "story");
-        run.Picture(std::string("away") + path[0]);
         run.failures.Take();
         gateway->Fail(path, {.times = 0});
     }

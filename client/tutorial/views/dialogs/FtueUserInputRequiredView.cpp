@@ -4,12 +4,7 @@
 namespace Korvane::Client {
 
 void FtueUserInputRequiredView::OnExecute() {
-    try {
-        Present();
-    } catch (...) {
-        object().Destroy();
-        throw;
-    }
+    Present();
     AudioWrapper::Instance().PostEvent("UI_Tutorial_Pop");
     SetupUserInput();
 }

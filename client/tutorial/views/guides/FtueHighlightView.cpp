@@ -19,12 +19,7 @@ void FtueHighlightView::Created() {
 
 void FtueHighlightView::OnExecute() {
     const auto& behaviour = Behaviour();
-    try {
-        _target = FtueTarget::Find(behaviour, "highlight");
-    } catch (...) {
-        if (!_target) object().Destroy(); // it would take every touch for ever
-        throw;
-    }
+    _target = FtueTarget::Find(behaviour, "highlight");
     const auto second =
         FtueTarget::HasSecondObject(behaviour) ? World::Get().FindByTag(behaviour.ObjectToMoveTag) : nullptr;
     _secondTarget = second ? FtueTarget(*second, behaviour.PositionOffset) : _target;

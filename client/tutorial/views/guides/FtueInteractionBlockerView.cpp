@@ -3,10 +3,13 @@
 namespace Korvane::Client {
 
 void FtueInteractionBlockerView::OnExecute() {
-    const auto type = Behaviour().Type;
-    if (type == FtueStepBehaviourType::BlockUserInteractionOnRect)
+    if (Behaviour().Type == FtueStepBehaviourType::BlockUserInteractionOnRect)
         _target = FtueTarget::Find(Behaviour(), "block user interaction");
-    if (type == FtueStepBehaviourType::AllowUserInteraction) object().Destroy(); // a block that follows makes a new one
+    GoToNextBehaviour();
+}
+
+void FtueInteractionBlockerView::OnExit() {
+    object().Destroy(); // first, so that a block that follows makes a new one
     GoToNextBehaviour();
 }
 

@@ -9,12 +9,12 @@ class FtueInteractionBlockerView : public FtueViewBehaviourBase {
 public:
     FtueInteractionBlockerView()
         : FtueViewBehaviourBase({FtueStepBehaviourType::BlockUserInteraction,
-                                 FtueStepBehaviourType::BlockUserInteractionOnRect,
-                                 FtueStepBehaviourType::AllowUserInteraction}) {}
+                                 FtueStepBehaviourType::BlockUserInteractionOnRect}) {}
     BOOST_DESCRIBE_CLASS(FtueInteractionBlockerView, (FtueViewBehaviourBase), (), (), (_blockRectTransform))
 
 private:
     void OnExecute() override;
+    void OnExit() override;
     void LateUpdated() override;
 
     Ref<SceneObject> _blockRectTransform;
