@@ -115,7 +115,8 @@ Ref<FtueViewBehaviourBase> FtuePresenter::PrepareViewToShow(const FtueStepBehavi
     case SpeechBubble:
     case ExplainMovingCards:
     case CreateAnimationView:
-        return _container->InstantiateTemplateResourceForComponent<FtueViewBehaviourBase>(behaviour.TemplatePath, _views);
+        return _container->InstantiateTemplateResourceForComponent<FtueViewBehaviourBase>(behaviour.TemplatePath,
+                                                                                          _views);
     case WaitForUserInput:
         return CreateView<FtueWaitForUserInputBehaviour>(_waitForUserInputTemplate);
     case ShowHighlight:
@@ -141,7 +142,8 @@ Ref<FtueViewBehaviourBase> FtuePresenter::GetViewToHide(FtueStepBehaviourType ty
     const std::tuple<FtueStepBehaviourType, Ref<FtueViewBehaviourBase>, const char*> views[] = {
         {ForceCloseTextDialog, _currentTextDialog, "Trying to close an text dialog without having created one."},
         {HideHighlight, _currentHighlight, "Trying to hide highlight without having created one."},
-        {HidePointingIndication, _currentPointingIndicator, "Trying to hide pointing arrow without having created one."},
+        {HidePointingIndication, _currentPointingIndicator,
+         "Trying to hide pointing arrow without having created one."},
         {AllowUserInteraction, _currentInteractionBlocker, "Trying to allow user interaction without blocking it."},
         {ResetToMainCamera, _currentVirtualCameraView, "Trying to Reset camera without moving it before."},
     };

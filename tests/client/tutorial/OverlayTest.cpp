@@ -24,7 +24,8 @@ struct OverlayTest : TutorialTest {
     /// The tutorial stands in the hub before the behaviours. `GoOn` runs them, up to the next `Dummy`.
     void BeginInHub(const std::string& behaviours, NewPlayer newPlayer = {}) {
         Begin(R"([{ "Id": "test", "ConditionList": [{ "Condition": "Location", "Value": "Main" }],
-                    "BehaviourList": [{ "Type": "Dummy" }, )" + behaviours + R"(, { "Type": "Dummy" }] }])",
+                    "BehaviourList": [{ "Type": "Dummy" }, )" +
+                  behaviours + R"(, { "Type": "Dummy" }] }])",
               std::move(newPlayer));
         WaitFor("MainScreen");
         Wait(2);
@@ -85,7 +86,8 @@ TEST_F(OverlayTest, ShowRightAfterAHideSurvives) {
     See("Mitten");
     EXPECT_LT(glm::distance(ScreenCenter(*Find("Point")), PixelOf("HeroesButton")), 1);
     EXPECT_LT(glm::distance(player.Hole().center(), PixelOf("HeroesButton")), 1);
-    EXPECT_EQ(world.Find<FtueHighlightView>()->object().parent()->Get<Canvas>().get(), &GetService<IUiService>().UiCanvas());
+    EXPECT_EQ(world.Find<FtueHighlightView>()->object().parent()->Get<Canvas>().get(),
+              &GetService<IUiService>().UiCanvas());
     player.TapAt(player.Hole().center());
     Wait(1);
     EXPECT_TRUE(IsOpen(UiId::HeroCollectionScreen));
@@ -159,10 +161,12 @@ TEST_F(OverlayTest, ResetAfterTwoCameraMovesReturnsToTheMainCamera) {
     const auto camera = Camera::Main();
     const vec3 home = camera->object().WorldPosition();
     const auto tutorialCameras = [&] {
-        return std::ranges::count(world.FindAll<VirtualCamera>(), 1000, [](const auto& each) { return each->priority; });
+        return std::ranges::count(world.FindAll<VirtualCamera>(), 1000,
+                                  [](const auto& each) { return each->priority; });
     };
     GoOn(2);
-    EXPECT_NEAR(glm::distance(camera->object().WorldPosition(), GetObjectByTag("FirstDungeon").WorldPosition()), 400, 1);
+    EXPECT_NEAR(glm::distance(camera->object().WorldPosition(), GetObjectByTag("FirstDungeon").WorldPosition()), 400,
+                1);
     EXPECT_LT(glm::distance(PixelOf("FirstDungeon"), Screen::Get().size() / 2.f), 1);
     GoOn(2);
     EXPECT_LT(glm::distance(camera->object().WorldPosition(), vec3(0, 900, 0)), 1);
@@ -175,7 +179,8 @@ TEST_F(OverlayTest, ResetAfterTwoCameraMovesReturnsToTheMainCamera) {
 }
 
 TEST_F(OverlayTest, MovesAndSwitchesObjectsAndScreens) {
-    BeginInHub(R"({ "Type": "SetTransform", "ObjectTag": "FirstDungeon", "Position": [1, 2, 3], "Rotation": [0, 90, 0], "Scale": 2 },
+    BeginInHub(
+        R"({ "Type": "SetTransform", "ObjectTag": "FirstDungeon", "Position": [1, 2, 3], "Rotation": [0, 90, 0], "Scale": 2 },
                   { "Type": "DisableObject", "ObjectTag": "PlayButton" },
                   { "Type": "CreateAnimationView", "TemplatePath": "Ftue/ColourWheel", "ObjectTag": "FirstDungeon",
                     "ForceParentingTarget": true, "Destroy": true },
@@ -202,7 +207,8 @@ TEST_F(OverlayTest, TagsTheHeroCardThatIsShownAndThePoolForgetsIt) {
     hidden.MakePersistent();
     hidden.SetFirstSibling();
     hidden.SetActive(false);
-    hidden.Add<HeroCollectionListItem>().CharacterModel = GetService<ICharacterService>().GetByCharacterId(AsGuid("Mogga"));
+    hidden.Add<HeroCollectionListItem>().CharacterModel =
+        GetService<ICharacterService>().GetByCharacterId(AsGuid("Mogga"));
     Tap("HeroesButton");
     WaitFor(UiId::HeroCollectionScreen);
     GoOn();
@@ -223,11 +229,16 @@ TEST_F(OverlayTest, UnlockAnimationHoldsTheTutorialUntilItEnds) {
 }
 
 TEST_F(OverlayTest, ScriptedShopConfirmationAndChestChangeNoBalance) {
-    const std::string product = R"({ "Category": "Chest", "Name": "Practice Chest", "Amount": 1, "LocalizedPrice": "$0.99", "Tag": "Practice" })",
-                      resources = R"("FtueResources": [{ "Name": "currency_soft", "Amount": 250 }, { "Name": "currency_hard", "Amount": 900 }])";
+    const std::string
+        product =
+            R"({ "Category": "Chest", "Name": "Practice Chest", "Amount": 1, "LocalizedPrice": "$0.99", "Tag": "Practice" })",
+        resources =
+            R"("FtueResources": [{ "Name": "currency_soft", "Amount": 250 }, { "Name": "currency_hard", "Amount": 900 }])";
     BeginInHub(R"({ "Type": "ForceGoToShop", "FtueShopProducts": [)" + product + R"(] }, { "Type": "Dummy" },
-                  { "Type": "ShowShopConfirmationDialog", "FtueShopProduct": )" + product + "," + resources + R"( }, { "Type": "Dummy" },
-                  { "Type": "ShowRewardsScreen", )" + resources + "}");
+                  { "Type": "ShowShopConfirmationDialog", "FtueShopProduct": )" +
+               product + "," + resources + R"( }, { "Type": "Dummy" },
+                  { "Type": "ShowRewardsScreen", )" +
+               resources + "}");
     const auto balances = [] {
         const auto& all = GetService<PlayerResourceService>();
         return std::pair(all.Get("currency_soft")->Amount, all.Get("currency_hard")->Amount);
@@ -266,7 +277,8 @@ TEST_F(OverlayTest, HiddenShopIsBroughtBackAndNoneOpensWithoutAConnection) {
 }
 
 TEST_F(OverlayTest, JumpThatIsUnderWayIsNotStartedAgain) {
-    BeginInHub(R"({ "Type": "ForceGoToCombat", "CampaignId": "meadow", "DungeonId": "meadow_01", "Characters": ["Mogga", "Bram"] },
+    BeginInHub(
+        R"({ "Type": "ForceGoToCombat", "CampaignId": "meadow", "DungeonId": "meadow_01", "Characters": ["Mogga", "Bram"] },
                   { "Type": "Dummy" })");
     GoOn(0);
     tutorial().TryExecuteBehaviour();
@@ -288,7 +300,8 @@ TEST_F(OverlayTest, StartUpLosesNoFirstTimeBehaviour) {
     const auto listening = tutorial().OnExecuteStepBehaviour.Subscribe(
         [&](const FtueStepBehaviour& behaviour, const std::string&) { executed.push_back(behaviour.Type); });
     EnterHub();
-    EXPECT_THAT(executed, ElementsAre(SetCurrentIslandOnLabyrinth, PlayerLevelUp, SetCurrentIslandOnLabyrinth, PlayerStartDungeon));
+    EXPECT_THAT(executed, ElementsAre(SetCurrentIslandOnLabyrinth, PlayerLevelUp, SetCurrentIslandOnLabyrinth,
+                                      PlayerStartDungeon));
 }
 
 } // namespace Korvane::Client

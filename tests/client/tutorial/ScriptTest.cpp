@@ -134,7 +134,8 @@ TEST_F(ScriptTest, GoesOnAfterEveryKill) {
     const auto resolved = [&] { return Requests("POST combat/resolve") > 0; };
     const auto isAtLesson = [](std::string description) {
         return [description] {
-            return TutorialApp::tutorial().GetCurrentStepBehaviour()->FtueStepBehaviourAnalyticsDescription == description;
+            return TutorialApp::tutorial().GetCurrentStepBehaviour()->FtueStepBehaviourAnalyticsDescription ==
+                   description;
         };
     };
     const auto afterRequest = [&](const char* start, const char* end) {
@@ -193,7 +194,8 @@ static void TryWrongFingers(TutorialRun& run, const FtueStepBehaviour& lesson) {
             if (run.hand.Cards()[card]->CardId != lesson.Card->Id) run.hand.TapCard(card);
     } else if (lesson.Type == FtueStepBehaviourType::WaitForCardMove) {
         run.hand.TapCard(1);
-        const std::pair<std::size_t, vec2> drags[] = {{1, {0.25f, 0}}, {1, {0, 0.3f}}, {2, {0.09f, 0}}, {2, {-0.25f, 0}}};
+        const std::pair<std::size_t, vec2> drags[] = {
+            {1, {0.25f, 0}}, {1, {0, 0.3f}}, {2, {0.09f, 0}}, {2, {-0.25f, 0}}};
         for (const auto& [card, way] : drags) {
             run.DragFrom(run.hand.PixelOf(card), way * size);
             run.Wait(0.6);

@@ -8,8 +8,8 @@ namespace Korvane::Client {
 class FtueInteractionBlockerView : public FtueViewBehaviourBase {
 public:
     FtueInteractionBlockerView()
-        : FtueViewBehaviourBase({FtueStepBehaviourType::BlockUserInteraction,
-                                 FtueStepBehaviourType::BlockUserInteractionOnRect}) {}
+        : FtueViewBehaviourBase(
+              {FtueStepBehaviourType::BlockUserInteraction, FtueStepBehaviourType::BlockUserInteractionOnRect}) {}
     BOOST_DESCRIBE_CLASS(FtueInteractionBlockerView, (FtueViewBehaviourBase), (), (), (_blockRectTransform))
 
 private:

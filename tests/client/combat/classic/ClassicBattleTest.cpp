@@ -1,4 +1,6 @@
 #include "client/heroes/resources/IResourceFacade.h"
+#include "client/tutorial/FtueService.h"
+#include "engine/assets/Resources.h"
 #include "tests/client/HandPlayer.h"
 #include "tests/client/combat/classic/ClassicTest.h"
 #include <random>
@@ -205,6 +207,30 @@ TEST_F(ClassicBattleTest, AutoToggleWorksWithoutACurrentDungeon) {
     Tap("AutoToggle"); // its analytics event can't be built; an error in the log would fail the test
     Wait(0.1);
     See("NormalStyle");
+}
+
+TEST_F(ClassicBattleTest, TutorialWaitsForTheAbilityThatItNames) {
+    using FtueStepBehaviourType::WaitForSelectAbility, FtueStepBehaviourType::WaitForSelectAnyAbility,
+        FtueStepBehaviourType::Dummy;
+    Begin();
+    EnterClassic({"Fenna"});
+    WaitForChoice();
+    FtueStep step{.Id = "abilities"};
+    for (const auto type : {WaitForSelectAbility, WaitForSelectAnyAbility, Dummy})
+        step.BehaviourList.emplace_back().Type = type;
+    step.BehaviourList[0].Ability = Resources::Load<const FtueAbility>("Ftue/Abilities/gravel");
+    Resources::Load<FtueSteps>("Ftue/FtueSteps")->Steps = {step};
+    auto& tutorial = GetService<FtueService>();
+    tutorial.CreateModel();
+    tutorial.TryExecuteBehaviour();
+    const std::pair<const char*, FtueStepBehaviourType> taps[] = {
+        {"Ability0", WaitForSelectAbility}, {"Ability1", WaitForSelectAnyAbility}, {"Ability0", Dummy}};
+    for (const auto& [button, awaited] : taps) {
+        Tap(button);
+        Wait(0.1);
+        EXPECT_EQ(tutorial.GetCurrentStepBehaviour()->Type, awaited) << button;
+        WaitForChoice();
+    }
 }
 
 } // namespace Korvane::Client
