@@ -4,9 +4,9 @@
 #include "client/heroes/profile/IPlayerProfileService.h"
 #include "client/heroes/resources/PlayerResourceService.h"
 #include "client/heroes/roster/ICharacterService.h"
+#include "client/heroes/roster/TeamService.h"
 #include "client/map/dungeons/DungeonService.h"
 #include "client/map/islands/IslandService.h"
-#include "client/map/labyrinth/LabyrinthService.h"
 #include "client/start/Bootstrapper.h"
 #include "client/tutorial/FtueDirectorBlueprints.h"
 #include "client/tutorial/FtuePresenter.h"
@@ -130,6 +130,25 @@ TEST_F(ScriptTest, LeadsANewPlayerToTheEndWhileTheWindowChangesShape) {
     run.WaitFor("Enemy turn", 5);
 }
 
+TEST_F(ScriptTest, KillBetweenTheTeamsRequestAndTheStoredStepRepeatsTheStory) {
+    const TempFolder atTheKill;
+    {
+        TutorialRun run(data, *gateway);
+        run.player.PlayUntil([&] { return run.Sees("Open the door"); });
+        const auto team = GetService<TeamService>().GetPlayerTeam()->Team()->Id;
+        gateway->Rewrite("player/teams/" + team.ToString() + "/combatants", [&](std::string body) {
+            if (is_empty(atTheKill.path)) copy(data.path, atTheKill.path, std::filesystem::copy_options::recursive);
+            return body;
+        });
+        run.player.PlayToStep("kitchen_door");
+    }
+    ASSERT_FALSE(is_empty(atTheKill.path));
+    TutorialRun run(atTheKill, *gateway, std::chrono::minutes(1));
+    run.player.PlayUntil([&] { return run.IsIn("Main"); });
+    EXPECT_EQ(run.CurrentStep(), "story");
+    run.player.PlayToLesson("greeting");
+}
+
 TEST_F(ScriptTest, GoesOnAfterEveryKill) {
     const auto resolved = [&] { return Requests("POST combat/resolve") > 0; };
     const auto isAtLesson = [](std::string description) {
@@ -145,7 +164,6 @@ TEST_F(ScriptTest, GoesOnAfterEveryKill) {
         std::function<bool()> kill;
         std::string step, scene, seen; // after the restart
     } kills[] = {
-        {afterRequest("POST player/teams/", "/combatants"), "story", "Main", "Next"},
         {isAtLesson("drag card"), "kitchen_door", "FtueHybridCombat", "Your turn"},
         {isAtLesson("start dungeon"), "map", "Main", "Hole"},
         {[] { return TutorialApp::CurrentStep() == "first_battle"; }, "first_battle", "Main", "PlayButton"},
