@@ -2,7 +2,7 @@
 #include "client/tutorial/FtueSteps.h"
 #include "common/tasks/Task.h"
 #include "engine/scene/Callback.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
 
 namespace Korvane::Client {
 using namespace Engine;
