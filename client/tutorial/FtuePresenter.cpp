@@ -13,6 +13,7 @@
 #include "client/tutorial/views/guides/FtueInteractionBlockerView.h"
 #include "client/tutorial/views/guides/FtuePointingIndicatorView.h"
 #include "client/tutorial/views/guides/FtueWaitForUserInputBehaviour.h"
+#include "client/tutorial/views/stage/FtueAnimationView.h"
 #include "client/tutorial/views/stage/FtueVirtualCameraView.h"
 #include "engine/animation/tween/Tween.h"
 #include "engine/frame/World.h"
