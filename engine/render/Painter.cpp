@@ -93,7 +93,7 @@ RasterSize Painter::ChooseRasterSize(const std::shared_ptr<const Texture>& textu
         pixels.x = baseSize.pixels.x * pixels.y / baseSize.pixels.y;
     const RasterSize exact{glm::round(pixels), baseSize.unit * pixels.y / baseSize.pixels.y, baseSize.element};
     const RasterSize wanted = scaled ? LimitToScreen(exact, view().size) : unscaled;
-    return exactRasters ? wanted : rasterState->Choose(_cache, texture, unscaled, wanted);
+    return exactRasters ? wanted : rasterState->Choose(_cache, texture, unscaled, wanted, state.snapsToPixels);
 }
 
 /// The size of a quad on the screen, or `fallback` if it reaches behind the camera. Absent if nothing of it is seen.

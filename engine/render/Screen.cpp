@@ -32,7 +32,7 @@ void Screen::ResetGraphics() { _pipeline.reset(); }
 void Screen::OpenWindow(const std::string& title, vec2 size) {
     _pipeline.reset(), _window.reset();
     _window = std::make_unique<Gl::Window>(title, size);
-    pipeline().device.textures.ReserveAtlasPages(3); // what the map fills at 720p
+    pipeline();
     _hasWindow = true;
     UpdateSize();
 }
@@ -72,6 +72,7 @@ void Screen::Present(World& world) {
     WarmUpShadersFor(15ms);
     current.painter.exactRasters = false;
     current.device.textures.waitLimit = 15ms;
+    current.device.ReserveLayerPages(_size);
     current.Render(world, _size).CopyToWindow(_windowSize, origin());
     current.device.context.Swap();
     if (current.device.context.lost()) ResetGraphics();

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/render/gl/Texture.h"
+#include "engine/render/gl/UploadThread.h"
 #include "engine/render/cache/ShelfPacker.h"
 
 namespace Engine {
@@ -8,7 +8,7 @@ namespace Engine {
 class TextureRegion {
 public:
     /// A texture of its own.
-    TextureRegion(glm::ivec2 size, const Gl::Texture::Options& options);
+    explicit TextureRegion(Gl::Texture texture);
     ~TextureRegion();
     TextureRegion(const TextureRegion&) = delete;
 
@@ -29,15 +29,19 @@ private:
 /// Shared pages for small images, so that they can be drawn in one call. A page is released with its last image.
 class Atlas {
 public:
-    static constexpr int PageSize = 2048; // the least that OpenGL ES 3 supports
-    static bool Accepts(glm::ivec2 size) { return size.x <= PageSize / 2 && size.y <= PageSize / 4; }
+    /// With an upload thread, the next page is created there when the last one is filling up.
+    Atlas(int maxTextureSize, Gl::UploadThread* uploadThread);
+
+    static bool Accepts(glm::ivec2 size) { return size.x <= 1024 && size.y <= 512; }
     /// The size must be accepted.
     std::unique_ptr<TextureRegion> Allocate(glm::ivec2 size);
-    /// Creates pages ahead of need and keeps them, because a new page can take a driver longer than a frame.
-    void Reserve(int count);
 
 private:
-    std::vector<std::shared_ptr<TextureRegion::Page>> _reserved;
+    void OrderNextPage();
+
+    glm::ivec2 _pageSize;
+    Gl::UploadThread* _uploadThread;
+    std::future<Gl::Texture> _nextPage;
     std::vector<std::weak_ptr<TextureRegion::Page>> _pages;
 };
 

@@ -1,13 +1,17 @@
 #include "engine/render/cache/PreparedRaster.h"
 #include <algorithm>
+#include <cstring>
 
 namespace Engine {
 
-static Bitmap WithoutBorder(const Bitmap& from, int border) {
-    Bitmap to(from.width - 2 * border, from.height - 2 * border);
-    for (int y = 0; y < to.height; ++y)
-        std::copy_n(&from.pixels[(y + border) * from.width + border], to.width, &to.pixels[y * to.width]);
-    return to;
+/// In place, because fresh memory costs more than moving the rows.
+static void Crop(Bitmap& bitmap, glm::ivec2 corner, glm::ivec2 size) {
+    if (size == glm::ivec2(bitmap.width, bitmap.height)) return;
+    for (int y = 0; y < size.y; ++y)
+        std::memmove(&bitmap.pixels[y * size.x], &bitmap.pixels[(corner.y + y) * bitmap.width + corner.x],
+                     size.x * sizeof bitmap.pixels[0]);
+    bitmap.width = size.x, bitmap.height = size.y;
+    bitmap.pixels.resize(size.x * size.y);
 }
 
 static Bitmap HalfSize(const Bitmap& from) {
@@ -44,14 +48,27 @@ static RasterLayout Analyze(const Bitmap& bitmap, float border) {
 
 PreparedRaster PrepareRaster(const Texture& texture, const RasterSize& rasterSize, int maxSize) {
     auto [bitmap, wholeBorder] = texture.Rasterize(rasterSize);
-    if (rasterSize.standalone && wholeBorder > 0) bitmap = WithoutBorder(bitmap, std::exchange(wholeBorder, 0));
+    if (rasterSize.standalone && wholeBorder > 0) {
+        Crop(bitmap, glm::ivec2(wholeBorder), glm::ivec2(bitmap.width, bitmap.height) - 2 * wholeBorder);
+        wholeBorder = 0;
+    }
     float border = wholeBorder;
     while (std::max(bitmap.width, bitmap.height) > maxSize) bitmap = HalfSize(bitmap), border /= 2;
-    const auto layout = Analyze(bitmap, border);
+    auto layout = Analyze(bitmap, border);
+    layout.stored = {vec2(0), layout.bitmapSize};
+    if (!rasterSize.standalone) { // a rim of transparent pixels stays, to which sampling is clamped
+        layout.stored = Intersection(layout.stored, {layout.visible.min - 1.f, layout.visible.size + 2.f});
+        Crop(bitmap, layout.stored.min, layout.stored.size);
+    }
     std::vector<Bitmap> mipmaps;
     if (texture.resolution.x > 0)
         for (const auto* last = &bitmap; last->pixels.size() > 1;) last = &mipmaps.emplace_back(HalfSize(*last));
     return {std::move(bitmap), layout, std::move(mipmaps)};
+}
+
+void PreparedRaster::UploadTo(Gl::Texture& texture, glm::ivec2 corner) const {
+    texture.Upload(bitmap, corner);
+    for (int level = 0; const auto& mipmap : mipmaps) texture.Upload(mipmap, {0, 0}, ++level);
 }
 
 } // namespace Engine

@@ -1,10 +1,10 @@
 #include "engine/render/cache/RasterWorkers.h"
+#include <SDL2/SDL_thread.h>
 #include <algorithm>
 
 namespace Engine {
 
-RasterJob::RasterJob(const Texture& texture, const RasterSize& rasterSize, int maxSize)
-    : _task([=, &texture] { return PrepareRaster(texture, rasterSize, maxSize); }), _result(_task.get_future()) {}
+RasterJob::RasterJob(std::function<PreparedRaster()> prepare) : _task(std::move(prepare)), _result(_task.get_future()) {}
 
 void RasterJob::Run() {
     if (!_begun.test_and_set()) _task();
@@ -32,6 +32,7 @@ void RasterWorkers::Add(std::shared_ptr<RasterJob> job, float pixels) {
 }
 
 void RasterWorkers::Work(std::stop_token stop) {
+    SDL_SetThreadPriority(SDL_THREAD_PRIORITY_LOW);
     std::unique_lock lock(_mutex);
     const auto nextIsLarge = [this] { return _jobs.begin()->first > LargeRasterArea; };
     const auto canStart = [&] { return !_jobs.empty() && (_largeSlots > 0 || !nextIsLarge()); };

@@ -3,6 +3,7 @@
 #include <atomic>
 #include <chrono>
 #include <condition_variable>
+#include <functional>
 #include <future>
 #include <map>
 #include <thread>
@@ -12,8 +13,8 @@ namespace Engine {
 /// The rasterizing of one texture at one size. Whoever comes first runs it: a worker, or the thread that needs it.
 class RasterJob {
 public:
-    /// The texture must live until the job is done or its workers are destroyed.
-    RasterJob(const Texture& texture, const RasterSize& rasterSize, int maxSize);
+    /// What `prepare` refers to must live until the job is done or its workers are destroyed.
+    explicit RasterJob(std::function<PreparedRaster()> prepare);
 
     /// Does nothing if another thread has begun it.
     void Run();
@@ -33,6 +34,7 @@ private:
 constexpr float LargeRasterArea = 350 * 350;
 
 /// A thread pool for raster jobs. The smallest go first, and large ones never occupy more than half of the threads.
+/// They run at a low priority, so that they take only the time that frames leave.
 class RasterWorkers {
 public:
     RasterWorkers();

@@ -6,11 +6,13 @@
 namespace Engine {
 
 std::size_t CachedTexture::bytes() const {
-    const vec2 size = region ? layout.bitmapSize : rasterSize.pixels;
+    const vec2 size = region ? layout.stored.size : rasterSize.pixels;
     return std::size_t(size.x) * std::size_t(size.y) * (options.halfFloat ? 8 : 4);
 }
 
-TextureCache::TextureCache(const Gl::Context& context) : _context(context) {
+TextureCache::TextureCache(const Gl::Context& context, bool uploadsInBackground)
+    : _context(context), _uploadThread(uploadsInBackground ? Gl::UploadThread::TryStart(context) : nullptr),
+      _atlas(context.maxTextureSize(), _uploadThread.get()) {
     const auto white = std::make_shared<Texture>(1, 1);
     white->SetPixel(0, 0, Color());
     _white = white;
@@ -39,38 +41,60 @@ CachedTexture& TextureCache::GetStandalone(const std::shared_ptr<const Texture>&
 
 CachedTexture TextureCache::Create(const Entry& entry, const RasterSize& rasterSize) {
     const auto& texture = entry.texture;
-    const int maxSize = _context.maxTextureSize();
     CachedTexture cached{rasterSize, {.repeats = texture->repeats, .mipmaps = texture->resolution.x > 0}};
     if (!entry.isTarget) {
-        cached.pending = std::make_shared<RasterJob>(*texture, rasterSize, maxSize);
+        cached.pending = std::make_shared<RasterJob>(
+            [this, &source = *texture, rasterSize, options = cached.options] { return Prepare(source, rasterSize, options); });
         if (texture->width() > 0)
             cached.pending->Run(); // pixel textures are copied at once, because their owner may go on writing
         else
             _workers.Add(cached.pending, rasterSize.pixels.x * rasterSize.pixels.y);
         return cached;
     }
-    const float shrink = std::min(1.f, maxSize / std::max(rasterSize.pixels.x, rasterSize.pixels.y));
+    const float shrink = std::min(1.f, _context.maxTextureSize() / std::max(rasterSize.pixels.x, rasterSize.pixels.y));
     const vec2 size = glm::max(glm::floor(rasterSize.pixels * shrink), vec2(1));
     cached.options.halfFloat = static_cast<const RenderTexture&>(*texture).halfFloat() && _context.supportsHalfFloat();
-    cached.layout = {size, 0, {vec2(0), size}};
-    cached.region = std::make_unique<TextureRegion>(size, cached.options);
+    cached.layout = {.bitmapSize = size, .visible = {vec2(0), size}, .stored = {vec2(0), size}};
+    cached.region = std::make_unique<TextureRegion>(Gl::Texture(size, cached.options));
     cached.region->texture().Clear();
     return cached;
+}
+
+static bool BelongsInAtlas(const RasterSize& rasterSize, const PreparedRaster& raster) {
+    return !rasterSize.standalone && Atlas::Accepts(raster.size());
+}
+
+static Gl::Texture CreateTexture(const PreparedRaster& raster, const Gl::Texture::Options& options) {
+    Gl::Texture texture(raster.size(), options);
+    raster.UploadTo(texture, {0, 0});
+    return texture;
+}
+
+PreparedRaster TextureCache::Prepare(const Texture& texture, const RasterSize& rasterSize,
+                                     const Gl::Texture::Options& options) const {
+    auto raster = PrepareRaster(texture, rasterSize, _context.maxTextureSize());
+    if (!_uploadThread || BelongsInAtlas(rasterSize, raster) || raster.bitmap.pixels.size() <= LargeRasterArea)
+        return raster;
+    return {.layout = raster.layout,
+            .uploaded = _uploadThread->Create([&] { return CreateTexture(raster, options); }).get()};
 }
 
 bool TextureCache::Upload(CachedTexture& cached) {
     if (const auto job = std::exchange(cached.pending, nullptr))
         Common::CatchAndLog("an image", [&] {
-            const auto [bitmap, layout, mipmaps] = job->Take();
-            if (bitmap.pixels.empty()) return;
-            const glm::ivec2 size(bitmap.width, bitmap.height);
-            cached.layout = layout;
-            cached.region = !cached.rasterSize.standalone && Atlas::Accepts(size)
-                                ? _atlas.Allocate(size)
-                                : std::make_unique<TextureRegion>(size, cached.options);
-            _uploadedBytes += cached.bytes();
-            cached.region->texture().Upload(bitmap, cached.region->corner());
-            for (int level = 0; const auto& mipmap : mipmaps) cached.region->texture().Upload(mipmap, {0, 0}, ++level);
+            auto raster = job->Take();
+            cached.layout = raster.layout;
+            _uploadedBytes += raster.bitmap.pixels.size() * sizeof raster.bitmap.pixels[0];
+            if (raster.uploaded) {
+                cached.region = std::make_unique<TextureRegion>(std::move(*raster.uploaded));
+            } else if (raster.bitmap.pixels.empty()) {
+                return;
+            } else if (BelongsInAtlas(cached.rasterSize, raster)) {
+                cached.region = _atlas.Allocate(raster.size());
+                raster.UploadTo(cached.region->texture(), cached.region->corner());
+            } else {
+                cached.region = std::make_unique<TextureRegion>(CreateTexture(raster, cached.options));
+            }
         });
     return cached.region != nullptr;
 }
@@ -109,7 +133,10 @@ int TextureCache::EvictUnusedSince(int frame) {
         rasters.remove_if([&](const auto& each) {
             const auto& [version, cached] = each;
             const bool obsolete = abandoned || version != texture->version();
-            return (obsolete || (!isTarget && cached.lastUsedFrame <= frame)) && cached.ready();
+            const bool evicts = (obsolete || (!isTarget && cached.lastUsedFrame <= frame)) && cached.ready();
+            // Its worker may hold the job a moment longer, and has no context in which to delete a texture.
+            if (evicts && cached.pending) Common::CatchAndLog("an image", [&] { cached.pending->Take(); });
+            return evicts;
         });
         for (const auto& [version, cached] : rasters) {
             ++_rasterCount, _bytes += cached.bytes();

@@ -28,7 +28,8 @@ struct CachedTexture {
 /// Keeps textures on the GPU. A worker starts rasterizing as soon as a size is requested.
 class TextureCache {
 public:
-    explicit TextureCache(const Gl::Context& context);
+    /// `uploadsInBackground` keeps the creation of large textures out of the frames, where the driver allows it.
+    TextureCache(const Gl::Context& context, bool uploadsInBackground);
 
     /// The reference is valid until `EndFrame`. Textures of a fixed size ignore the requested one.
     CachedTexture& Get(const std::shared_ptr<const Texture>& texture, RasterSize rasterSize);
@@ -42,8 +43,6 @@ public:
     /// For a raster that can be done without: never waits, and leaves it to a later frame if this one has uploaded
     /// much already. Returns whether it is no longer pending.
     bool UploadIfIdle(CachedTexture& cached);
-    /// See `Atlas::Reserve`.
-    void ReserveAtlasPages(int count) { _atlas.Reserve(count); }
     /// The GPU image of a render texture. It is smaller if the GPU supports no texture of that size.
     Gl::Texture& TargetOf(const std::shared_ptr<const RenderTexture>& texture);
     const std::shared_ptr<const Texture>& white() const { return _white; }
@@ -63,10 +62,13 @@ private:
         std::list<std::pair<int, CachedTexture>> rasters; // with the texture's version; one for each size
     };
     CachedTexture Create(const Entry& entry, const RasterSize& rasterSize);
+    /// A raster job's work.
+    PreparedRaster Prepare(const Texture& texture, const RasterSize& rasterSize, const Gl::Texture::Options& options) const;
     /// Returns the last use of the oldest raster that is left and could be evicted.
     int EvictUnusedSince(int frame);
 
     const Gl::Context& _context;
+    std::unique_ptr<Gl::UploadThread> _uploadThread; // may be null
     Atlas _atlas;
     std::unordered_map<const Texture*, Entry> _entries;
     std::shared_ptr<const Texture> _white;

@@ -27,10 +27,14 @@ void Texture::Upload(const Bitmap& bitmap, glm::ivec2 at, int mipLevel) {
 }
 
 void Texture::Clear() {
-    const std::vector<std::uint32_t> zeros(std::size_t(_size.x) * _size.y * (_options.halfFloat ? 2 : 1));
-    Bind(UploadUnit);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, _size.x, _size.y, GL_RGBA,
-                    _options.halfFloat ? GL_HALF_FLOAT : GL_UNSIGNED_BYTE, zeros.data());
+    GLint previous = 0;
+    glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &previous);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, framebuffer());
+    glDisable(GL_SCISSOR_TEST);
+    glClearColor(0, 0, 0, 0);
+    glClear(GL_COLOR_BUFFER_BIT);
+    glEnable(GL_SCISSOR_TEST);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, previous);
 }
 
 Bitmap Texture::Read() {

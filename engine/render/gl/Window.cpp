@@ -19,7 +19,7 @@ static bool HasDisplay() {
     return (requested && *requested) || (driver != "offscreen" && driver != "dummy" && driver != "evdev");
 }
 
-Window::VideoSubsystem::VideoSubsystem(bool offscreen) {
+Window::VideoSubsystem::VideoSubsystem(bool offscreen) : offscreen(offscreen) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // no synthetic mouse events for touches
     if (offscreen) {
         // SDL turns Ctrl+C into an event, and nobody polls events without a window.
@@ -84,6 +84,14 @@ Context::Context(const Window& window)
     glGetIntegerv(GL_MAX_TEXTURE_SIZE, &_maxTextureSize);
     _supportsHalfFloat = SDL_GL_ExtensionSupported("GL_EXT_color_buffer_float") ||
                          SDL_GL_ExtensionSupported("GL_EXT_color_buffer_half_float");
+}
+
+void* Context::CreateShared() const {
+    SDL_GL_SetAttribute(SDL_GL_SHARE_WITH_CURRENT_CONTEXT, 1);
+    auto* shared = SDL_GL_CreateContext(_window);
+    SDL_GL_SetAttribute(SDL_GL_SHARE_WITH_CURRENT_CONTEXT, 0);
+    SDL_GL_MakeCurrent(_window, _context.get());
+    return shared;
 }
 
 void Context::Swap() const { SDL_GL_SwapWindow(_window); }

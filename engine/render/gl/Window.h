@@ -15,6 +15,8 @@ public:
     /// An invisible one that needs no display.
     Window();
 
+    /// False for the invisible one.
+    bool onDisplay() const { return !_video.offscreen; }
     vec2 pixelSize() const;
     /// Pixels per window coordinate.
     float density() const;
@@ -27,6 +29,7 @@ private:
         explicit VideoSubsystem(bool offscreen);
         VideoSubsystem(const VideoSubsystem&) = delete;
         ~VideoSubsystem();
+        const bool offscreen;
     } _video;
     std::unique_ptr<SDL_Window, void (*)(SDL_Window*)> _window;
 };
@@ -45,6 +48,10 @@ public:
     bool supportsHalfFloat() const { return _supportsHalfFloat; }
 
 private:
+    friend class UploadThread;
+    /// A context that shares this one's textures and is not current; or null.
+    void* CreateShared() const;
+
     SDL_Window* _window;
     std::unique_ptr<void, void (*)(void*)> _context;
     int _maxTextureSize = 0;

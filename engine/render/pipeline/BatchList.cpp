@@ -108,10 +108,10 @@ static Gl::Shading ShadingOf(const DrawList::Command& command) {
     if (!command.texture) return shading;
     const auto& layout = command.texture->layout;
     const vec2 corner(command.texture->region->corner()), page(command.texture->region->texture().size());
-    shading.uvTransform = vec4(layout.size() / page, (corner + layout.border) / page);
+    shading.uvTransform = vec4(layout.size() / page, (corner - layout.stored.min + layout.border) / page);
     shading.uvBounds = command.texture->options.repeats
                            ? vec4(-1e6f, -1e6f, 1e6f, 1e6f)
-                           : vec4((corner + 0.5f) / page, (corner + layout.bitmapSize - 0.5f) / page);
+                           : vec4((corner + 0.5f) / page, (corner + layout.stored.size - 0.5f) / page);
     return shading;
 }
 

@@ -14,12 +14,17 @@ static Mesh UnitSquare() {
     return square;
 }
 
-GraphicsDevice::GraphicsDevice(const Gl::Window& window) : context(window), _unitSquare(UnitSquare()) { Gl::SetUp(); }
+GraphicsDevice::GraphicsDevice(const Gl::Window& window) : context(window), textures(context, window.onDisplay()), _unitSquare(UnitSquare()) { Gl::SetUp(); }
 
 void GraphicsDevice::EndFrame() {
     targets.EndFrame();
     textures.EndFrame();
     meshes.EndFrame();
+}
+
+void GraphicsDevice::ReserveLayerPages(vec2 viewSize) {
+    const std::shared_ptr<RenderTexture> pages[] = {targets.Acquire(viewSize), targets.Acquire(viewSize)};
+    for (const auto& page : pages) textures.TargetOf(page), targets.Release(*page);
 }
 
 // ---- programs

@@ -20,7 +20,7 @@ public:
     explicit GraphicsDevice(const Gl::Window& window);
 
     Gl::Context context; // declared first, so destroyed last
-    TextureCache textures{context};
+    TextureCache textures;
     MeshCache meshes;
     TargetPool targets;
     /// The uniforms of `Common.glsl`. The device sets those that follow from a view, the caller the others.
@@ -33,6 +33,8 @@ public:
               const Material& material, int pass, SharedValues shared);
     /// Compiles all passes of a shader and draws with each, because drivers finish compiling at the first draw.
     void WarmUp(const Shader& shader);
+    /// Keeps the pages that fading groups need in a view of that size, so that no fade begins by creating them.
+    void ReserveLayerPages(vec2 viewSize);
     void EndFrame();
 
 private:

@@ -26,6 +26,16 @@ public:
     float MaxGradient() const {
         return _layer.shape == Layer::Shape::Box || _layer.shape == Layer::Shape::Polygon ? 1 : 2;
     }
+    /// Whether it is the true distance also far from the edge.
+    bool IsExact() const {
+        return _layer.shape == Layer::Shape::Polygon || (_layer.shape == Layer::Shape::Box && _layer.taper == 1);
+    }
+    /// The pixels outside of which the distance is greater than `extent`.
+    Rect Bounds(float extent) const {
+        const vec2 local = LocalReach(extent), turn(std::abs(_cos), std::abs(_sin));
+        const vec2 reach = vec2(glm::dot(local, turn), local.x * turn.y + local.y * turn.x) + 1.f;
+        return {_center - reach, 2.f * reach};
+    }
     float GradientPosition(vec2 p) const { return Clamp01(p.y / _half.y * 0.5f + 0.5f); }
 
     float Distance(vec2 p) const {
@@ -55,6 +65,28 @@ public:
     float GlowBlur() const { return std::min(_half.x, _half.y); }
 
 private:
+    vec2 LocalReach(float extent) const {
+        constexpr float Unbounded = 1e6f;
+        const float relativeExtent = extent / std::min(_half.x, _half.y);
+        switch (_layer.shape) {
+        case Layer::Shape::Box:
+            return {(_half.x + extent) * std::max(_layer.taper, 1.f),
+                    _half.y + extent / std::clamp(_layer.taper, 0.001f, 1.f)};
+        case Layer::Shape::Disc:
+            return _half * (1 + relativeExtent);
+        case Layer::Shape::Glow:
+            return _half * (1 + relativeExtent) / 2.f;
+        case Layer::Shape::Polygon: {
+            vec2 reach(0);
+            for (const vec2 point : _points) reach = glm::max(reach, glm::abs(point));
+            return reach + _radius + extent;
+        }
+        case Layer::Shape::Hills:
+            break;
+        }
+        return vec2(Unbounded);
+    }
+
     float PolygonDistance(vec2 p) const {
         if (_points.empty()) return 1e9f;
         float nearest = 1e18f, side = 1;
@@ -86,17 +118,24 @@ static void Fill(Strip& to, const ShapeSdf& shape, vec2 shift, Color top, Color 
         const float amount = blur > 0 ? 1 - SmoothStep(-blur, blur, distance) : Clamp01(0.5f - distance);
         return line > 0 ? amount * Clamp01(distance + line + 0.5f) : amount;
     };
-    for (int y = to.top; y < to.top + to.height; ++y) {
+    const Rect bounds = shape.Bounds(extent);
+    const glm::ivec2 min = glm::max(bounds.min + vec2(shift.x, -shift.y), vec2(0, to.top));
+    const glm::ivec2 max = glm::min(bounds.max() + vec2(shift.x, -shift.y), vec2(to.width, to.top + to.height));
+    for (int y = min.y; y < max.y; ++y) {
         const auto local = [&](float x) { return shape.ToLocal(x - shift.x, y + 0.5f + shift.y); };
         vec4 color = glm::mix(lower, upper, shape.GradientPosition(local(0)));
         auto* row = &to.At(0, y);
-        for (int start = 0; start < to.width; start += Block) {
+        for (int start = min.x / Block * Block, end; start < max.x; start = end) {
             const float middle = shape.Distance(local(start + Block / 2));
-            if (middle > extent + slack || (line > 0 && middle < -line - extent - slack)) continue;
-            const bool fullyInside = line == 0 && middle < -extent - slack;
-            for (int x = start, end = std::min(start + Block, to.width); x < end; ++x) {
+            // How far the block lies beyond the painted area, and how far within its solid part.
+            const float outside = std::max(middle, line > 0 ? -middle - line : middle) - extent - slack;
+            const float inside = line > 0 ? 0 : -middle - extent - slack;
+            const float alike = shape.IsExact() ? std::clamp(std::max(outside, inside), 0.f, float(to.width)) : 0;
+            end = std::min(start + Block + int(alike), max.x);
+            if (outside > 0) continue;
+            for (int x = start; x < end; ++x) {
                 if (shape.rotated()) color = glm::mix(lower, upper, shape.GradientPosition(local(x + 0.5f)));
-                const vec4 source = fullyInside ? color : color * coverage(shape.Distance(local(x + 0.5f)));
+                const vec4 source = inside > 0 ? color : color * coverage(shape.Distance(local(x + 0.5f)));
                 row[x] = source + row[x] * (1 - source.a);
             }
         }

@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/render/gl/Texture.h"
+#include <condition_variable>
+#include <deque>
+#include <functional>
+#include <future>
+#include <thread>
+
+namespace Engine::Gl {
+
+class Context;
+
+/// Creates textures in a second context on a thread of its own, because a large one can take a driver longer than a
+/// frame. The first context may use them as soon as they are returned, and must be the one to destroy them.
+class UploadThread {
+public:
+    /// Null if the driver has no such second context.
+    static std::unique_ptr<UploadThread> TryStart(const Context& context);
+
+    /// May be called on any thread.
+    std::future<Texture> Create(std::move_only_function<Texture()> create);
+
+private:
+    explicit UploadThread(const Context& context);
+    void Work(std::stop_token stop);
+
+    std::unique_ptr<void, void (*)(void*)> _context;
+    std::promise<bool> _hasContext;
+    std::mutex _mutex;
+    std::condition_variable_any _added;
+    std::deque<std::packaged_task<Texture()>> _tasks;
+    std::jthread _thread; // declared last, so stopped first
+};
+
+} // namespace Engine::Gl
