@@ -9,7 +9,14 @@
 namespace Engine {
 
 Ref<Camera> Camera::Main() {
+    // Bars and canvases ask in every frame, so the hierarchy is searched only to choose among several.
     Ref<Camera> found;
+    int candidates = 0;
+    RunningComponents<Camera>::ForEach([&](Camera& camera) {
+        if (camera.object().tag == "MainCamera") found = camera, ++candidates;
+    });
+    if (candidates <= 1) return found;
+    found = {};
     World::Get().root().Visit([&](SceneObject& object) {
         if (found || !object.active()) return false;
         if (object.tag == "MainCamera")

@@ -13,16 +13,17 @@ namespace {
 struct RasterStateTest : testing::Test {
     Gl::Window window;
     Gl::Context context{window};
-    TextureCache cache{context};
+    TextureCache cache{context, true};
     std::shared_ptr<const Texture> sprite = std::make_shared<Sprite>();
     RasterState state;
+    bool snapsToPixels = true;
     RasterStateTest() { cache.budget = 64 << 20; }
 
     /// Draws it at each of the sizes in one frame, and returns the size of the last raster.
     float Frame(std::initializer_list<float> sizes) {
         RasterSize chosen;
         for (const float size : sizes) {
-            chosen = state.Choose(cache, sprite, {vec2(100)}, {vec2(size)});
+            chosen = state.Choose(cache, sprite, {vec2(100)}, {vec2(size)}, snapsToPixels);
             cache.Upload(cache.Get(sprite, chosen));
         }
         cache.EndFrame();
@@ -49,6 +50,25 @@ TEST_F(RasterStateTest, GraphicThatNeverRestsStillGetsASharpRaster) {
     EXPECT_NEAR(NextRaster(breathe), 200, 7);
     for (int i = 0; i < 50; ++i) breathe(i);
     EXPECT_EQ(cache.rasterCount(), 2u);
+}
+
+TEST_F(RasterStateTest, SceneSpriteKeepsItsRasterUntilStretchingWouldShow) {
+    snapsToPixels = false;
+    for (const float size : {100, 85, 105})
+        for (int i = 0; i < 6; ++i) Frame({size});
+    EXPECT_EQ(cache.rasterCount(), 1u);
+    EXPECT_EQ(NextRaster([&](int) { return Frame({115}); }), 115);
+}
+
+TEST_F(RasterStateTest, LargeRasterArrivesCroppedFromTheUploadThread) {
+    const auto band = std::make_shared<Sprite>();
+    band->layers = {{.size = {1, 0.2f}, .top = {1, 0, 0, 1}}};
+    auto& cached = cache.Get(band, {vec2(1500, 1000)});
+    ASSERT_TRUE(cache.Upload(cached));
+    const auto stored = cached.region->texture().Read();
+    EXPECT_EQ(stored.height, 202);
+    EXPECT_EQ(stored.pixels[101 * stored.width + 750] & 0xFFFFFFFE, 0xFF0000FE);
+    EXPECT_EQ(stored.pixels[750], 0u);
 }
 
 TEST_F(RasterStateTest, SharperRasterWaitsForAFrameThatHasUploadedLittle) {

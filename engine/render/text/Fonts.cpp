@@ -1,7 +1,9 @@
 #include "engine/render/text/Fonts.h"
 #include "common/errors/Errors.h"
 #include <SDL2/SDL_ttf.h>
+#include <algorithm>
 #include <cmath>
+#include <deque>
 #include <mutex>
 #include <unordered_map>
 
@@ -12,38 +14,53 @@ constexpr int EmojiPixels = 109; // the one size that the emoji font has
 static const char* const files[] = {"lato/Lato-Bold.ttf", "lato/Lato-Black.ttf", "noto/NotoSansSymbols2-Regular.ttf",
                                     "noto/NotoColorEmoji.ttf"};
 
-/// A font file, opened for one thread, so that a frame that measures a text never waits for a worker that renders one.
-class OpenFont {
+static int RoundedSize(float pixels) { return std::max(1L, std::lround(pixels)); }
+
+/// Lends out open fonts. Each keeps one size, because changing it drops the glyphs that were hinted. Each is used by
+/// one thread at a time, and a frame that measures a text does not wait for a worker that renders one.
+class FontPool {
 public:
-    ~OpenFont() {
-        const std::lock_guard lock(_libraryMutex);
-        if (_font) TTF_CloseFont(_font);
-    }
-    /// Keeps the previous size if `pixels` is 0.
-    TTF_Font* At(Typeface face, int pixels) {
-        if (face == Typeface::Emoji || (pixels == 0 && !_font)) pixels = EmojiPixels;
-        if (!_font) {
-            const std::lock_guard lock(_libraryMutex);
-            if (!TTF_WasInit()) TTF_Init();
-            _font = TTF_OpenFont((std::string("/usr/share/fonts/truetype/") + files[int(face)]).c_str(), _pixels = pixels);
-            if (!_font) throw Common::Exception(TTF_GetError());
-        }
-        if (pixels > 0 && _pixels != pixels) TTF_SetFontSize(_font, _pixels = pixels);
-        return _font;
+    /// The font goes back with the last copy of the result.
+    static std::shared_ptr<TTF_Font> Borrow(Typeface face, float pixels) {
+        static auto& pool = *new FontPool; // never destroyed: workers may still run at exit
+        const Key key{face, face == Typeface::Emoji ? EmojiPixels : RoundedSize(pixels)};
+        return {pool.Take(key), [key](TTF_Font* font) { pool.Return(key, font); }};
     }
 
 private:
-    static inline std::mutex _libraryMutex; // FreeType opens and closes one font at a time
-    TTF_Font* _font = nullptr;
-    int _pixels = 0;
+    using Key = std::pair<Typeface, int>;
+
+    TTF_Font* Take(Key key) {
+        const std::lock_guard lock(_mutex);
+        const auto found = std::ranges::find(_idle, key, &std::pair<Key, TTF_Font*>::first);
+        if (found == _idle.end()) return Open(key.first, key.second);
+        auto* font = found->second;
+        _idle.erase(found);
+        return font;
+    }
+
+    void Return(Key key, TTF_Font* font) {
+        constexpr std::size_t MaxIdle = 64;
+        const std::lock_guard lock(_mutex);
+        _idle.emplace_front(key, font);
+        if (_idle.size() > MaxIdle) TTF_CloseFont(_idle.back().second), _idle.pop_back();
+    }
+
+    TTF_Font* Open(Typeface face, int pixels) {
+        if (!TTF_WasInit()) TTF_Init();
+        const auto path = std::string("/usr/share/fonts/truetype/") + files[int(face)];
+        auto& [data, size] = _files[int(face)];
+        if (!data && face != Typeface::Emoji) data = SDL_LoadFile(path.c_str(), &size); // that one has 10 MB
+        auto* font =
+            data ? TTF_OpenFontRW(SDL_RWFromConstMem(data, size), true, pixels) : TTF_OpenFont(path.c_str(), pixels);
+        if (!font) throw Common::Exception(TTF_GetError());
+        return font;
+    }
+
+    std::mutex _mutex;                            // also lets FreeType open and close one font at a time
+    std::deque<std::pair<Key, TTF_Font*>> _idle; // the most recently used first
+    std::pair<void*, std::size_t> _files[std::size(files)]{};
 };
-
-static TTF_Font* Open(Typeface face, int pixels = 0) {
-    thread_local OpenFont fonts[std::size(files)];
-    return fonts[int(face)].At(face, pixels);
-}
-
-static int RoundedSize(float pixels) { return std::max(1L, std::lround(pixels)); }
 
 Character CharacterAt(std::string_view text, std::size_t at) {
     const unsigned char lead = text[at];
@@ -55,19 +72,20 @@ Character CharacterAt(std::string_view text, std::size_t at) {
 }
 
 Typeface TypefaceFor(char32_t character, Typeface preferred) {
+    if (character <= '~' && preferred <= Typeface::Heavy) return preferred;
     for (auto face : {preferred, Typeface::Emoji})
-        if (TTF_GlyphIsProvided32(Open(face), character)) return face;
+        if (TTF_GlyphIsProvided32(FontPool::Borrow(face, EmojiPixels).get(), character)) return face;
     return Typeface::Symbols;
 }
 
 vec2 Measure(const std::string& text, Typeface face, float pixels) {
     int width = 0, height = 0;
-    TTF_SizeUTF8(Open(face, RoundedSize(pixels)), text.c_str(), &width, &height);
+    TTF_SizeUTF8(FontPool::Borrow(face, pixels).get(), text.c_str(), &width, &height);
     return vec2(width, height) * (face == Typeface::Emoji ? pixels * LineHeight / height : 1);
 }
 
 static std::shared_ptr<const SDL_Surface> RenderAnew(const std::string& text, Typeface face, float pixels) {
-    auto* rendered = TTF_RenderUTF8_Blended(Open(face, RoundedSize(pixels)), text.c_str(), {255, 255, 255, 255});
+    auto* rendered = TTF_RenderUTF8_Blended(FontPool::Borrow(face, pixels).get(), text.c_str(), {255, 255, 255, 255});
     if (!rendered) throw Common::Exception(TTF_GetError());
     const std::shared_ptr<const SDL_Surface> result(SDL_ConvertSurfaceFormat(rendered, SDL_PIXELFORMAT_RGBA32, 0),
                                                     SDL_FreeSurface);
