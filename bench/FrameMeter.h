@@ -21,20 +21,24 @@ void OpenWindow(int height = 720);
 /// With `KORVANE_TRACE_FRAMES` in the environment it prints each frame.
 class FrameMeter {
 public:
+    static constexpr const char* WithSubmitting = "own work with submitting (ms)";
+    static constexpr const char* DrawCalls = "draw calls, most";
+
     explicit FrameMeter(Player& player);
     ~FrameMeter();
     FrameMeter(const FrameMeter&) = delete;
 
-    /// Averages. "Own work" is the main thread's processor time: update, layout, draw list and submitting. With a
-    /// software driver it includes the driver's vertex processing and binning.
+    /// "Own work" is the main thread's processor time for update, layout, draw lists and vertices. "With submitting"
+    /// adds its time in the driver.
     void ReportAverages(benchmark::State& state) const;
     void ReportLongestFrame(benchmark::State& state) const;
-    /// For frames in which nothing happens, which must not allocate.
+    /// For frames in which nothing happens, which must not allocate. The average includes those in which a
+    /// countdown changes its text.
     void ReportIdleAllocations(benchmark::State& state) const;
 
 private:
     struct Sample {
-        double ownMs, wholeMs, allocations, drawCalls;
+        double ownMs, mainThreadMs, wholeMs, allocations, drawCalls;
     };
     void RunFrame(double seconds);
     double Average(double Sample::* figure) const;

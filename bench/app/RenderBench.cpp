@@ -17,6 +17,8 @@ static void MeasureGalleryScene(benchmark::State& state, const char* folder, con
     player.world.LoadScene(scene);
     player.Wait(3);
     MeasureIdleFrames(state, player);
+    for (const auto& [figure, budget] : {std::pair(FrameMeter::WithSubmitting, 2), {FrameMeter::DrawCalls, 100}})
+        Report(state, figure, state.counters[figure], budget);
 }
 SCENARIO(GalleryBattle) { MeasureGalleryScene(state, "gallery/battle", "Screen", 720); }
 SCENARIO(GalleryBattleAt4K) { MeasureGalleryScene(state, "gallery/battle", "Screen", 2160); }

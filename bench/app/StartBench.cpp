@@ -1,8 +1,11 @@
 #include "app/Gallery.h"
+#include "bench/FrameMeter.h"
+#include "client/foundation/screens/IUiService.h"
 #include "client/start/CoreInstaller.h"
 #include "client/platform/VantorSettings.h"
 #include "client/platform/vantor/Dialogs.h"
-#include "common/tasks/Clock.h"
+#include "client/start/DebugStart.h"
+#include "common/container/ServiceLocator.h"
 #include "engine/assets/Content.h"
 #include "engine/device/Folders.h"
 #include "engine/frame/World.h"
@@ -10,63 +13,44 @@
 #include "sandbox/LocalGateway.h"
 #include "tests/common/TempFolder.h"
 #include "tools/Register.h"
-#include <benchmark/benchmark.h>
+#include <SDL2/SDL_hints.h>
 
 using namespace Korvane;
 using namespace Engine;
 
-/// Start-up with a warm cache, up to the main scene. Waits on the manual clock take no time; the longest frame measures
-/// main-thread work only.
-static void WarmStart(benchmark::State& state) {
-    const TempFolder data;
-    const Sandbox::LocalGateway gateway;
-    ManualClock clock(DateTime(2030, 1, 1));
-    const ClockScope programClock(clock);
-    const auto now = [] { return SystemClock().Elapsed(); };
-    TimeSpan longest{0};
-    const auto start = [&] {
-        World world;
-        Folders::SetData(data.path);
-        Client::Vantor::TosDialog::Accept("en-US");
-        Client::RegisterClient();
-        Client::ConnectTo(gateway.Address(), gateway.PlatformAddress(), gateway.Secret());
-        Client::StartGame();
-        while (!world.FindScene("Main")) {
-            MainQueue::Current().WaitForWorkers();
-            clock.Advance(std::chrono::milliseconds(33));
-            const auto begin = now();
-            world.Frame(0.033);
-            longest = std::max(longest, now() - begin);
-        }
-    };
-    start(); // reads the game data for the first time
-    longest = {};
-    for (auto _ : state) start();
-    state.counters["longest frame in ms"] = std::chrono::duration<double, std::milli>(longest).count();
-}
-BENCHMARK(WarmStart)->Unit(benchmark::kMillisecond);
-
-/// A frame of the loading screen, drawn.
-static void LoadingScreen(benchmark::State& state) {
-    const TempFolder data;
-    const Sandbox::LocalGateway gateway;
-    ManualClock clock(DateTime(2030, 1, 1)); // never advanced, so start-up stays on the loading screen
-    const ClockScope programClock(clock);
+/// Starts the game as the program does, in real time, and returns the seconds until the hub is uncovered.
+static double StartUpToTheHub(const TempFolder& data) {
+    const auto begin = std::chrono::steady_clock::now();
+    std::optional<Sandbox::LocalGateway> gateway; // must outlive the world
     World world;
-    Folders::SetData(data.path);
+    Folders::SetData(data.path / "client");
     Client::RegisterClient();
-    Client::ConnectTo(gateway.Address(), gateway.PlatformAddress(), gateway.Secret());
+    Client::Vantor::TosDialog::Accept("en-US");
+    Client::MarkTutorialDone();
+    gateway.emplace(Sandbox::GatewayOptions{.stateFile = data.path / "player.json"});
+    Client::ConnectTo(gateway->Address(), gateway->PlatformAddress(), gateway->Secret());
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    Screen::Get().OpenWindow("Start", {1280, 720});
     Client::StartGame();
-    auto& screen = Screen::Get();
-    screen.SetSize({1280, 720});
-    for (int frame = 0; frame < 60; ++frame) world.Frame(0.033);
-    screen.Capture();
-    for (auto _ : state) {
-        world.Frame(0.033);
-        screen.Capture();
-    }
+    const auto watch = world.DrawingBegins.Subscribe([&] {
+        const auto& ui = ServiceLocator<Client::IUiService>::Service();
+        if (ui.GetById(Client::UiId::MainScreen) && !ui.GetById(Client::UiId::InitialLoadingOverlay))
+            Screen::Get().Close();
+        if (world.realTime > 30) throw Exception("The hub did not appear.");
+    });
+    Screen::Get().Run(world);
+    Screen::Get().FinishDrawing();
+    return std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count();
 }
-BENCHMARK(LoadingScreen)->Unit(benchmark::kMillisecond);
+
+/// The second start, with the local gateway, the window and its shaders. The loading screen stays for at least half a
+/// second by design, which is added to the budget.
+SCENARIO(WarmStart) {
+    constexpr double Budget = 0.5, MinimumLoadingScreen = 0.5;
+    const TempFolder data;
+    StartUpToTheHub(data);
+    Report(state, "until the hub is seen (s)", StartUpToTheHub(data), Budget + MinimumLoadingScreen);
+}
 
 /// Loads all content files into assets and templates.
 static void ReadContent(benchmark::State& state) {

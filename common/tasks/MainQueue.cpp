@@ -1,6 +1,7 @@
 #include "common/tasks/MainQueue.h"
 #include "common/errors/Errors.h"
 #include "common/errors/Log.h"
+#include "common/tasks/PolledWaits.h"
 #include "common/tasks/Task.h"
 #include <atomic>
 #include <condition_variable>
@@ -20,6 +21,7 @@ struct MainQueue::State {
 
     const std::thread::id thread = std::this_thread::get_id();
     CoroutineOwner coroutines;
+    PolledWaits polled;
     std::optional<Completion<>> nextRun; // created on demand
 
     std::mutex mutex; // guards all below
@@ -74,6 +76,7 @@ void MainQueue::RunOrPost(std::move_only_function<void()> work) {
 }
 
 void MainQueue::RunAll() {
+    _state->polled.Poll();
     if (const auto waited = std::exchange(_state->nextRun, {})) waited->Set();
     for (std::unique_lock lock(_state->mutex); !_state->posted.empty(); lock.lock()) {
         auto work = std::move(_state->posted.front());

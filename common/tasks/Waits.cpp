@@ -2,15 +2,14 @@
 #include "common/errors/Errors.h"
 #include "common/errors/Log.h"
 #include "common/tasks/Clock.h"
+#include "common/tasks/PolledWaits.h"
 
 namespace Common {
 
 static Task<> WaitFor(TimeSpan span, const Clock* clock, CancelToken token) {
     const auto due = clock->Elapsed() + span;
-    do {
-        co_await NextFrame();
-        token.ThrowIfCancelled();
-    } while (clock->Elapsed() < due);
+    co_await PolledWaits::Until([=] { return token.cancelled() || clock->Elapsed() >= due; });
+    token.ThrowIfCancelled();
 }
 
 Task<> Delay(TimeSpan span, const Clock& clock, CancelToken token) { return WaitFor(span, &clock, std::move(token)); }

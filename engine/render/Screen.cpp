@@ -1,6 +1,7 @@
 #include "engine/render/Screen.h"
 #include "engine/device/Device.h"
 #include "engine/frame/FrameSteps.h"
+#include "engine/render/SubmitTimer.h"
 #include "engine/render/gl/Commands.h"
 #include "engine/render/pipeline/Pipeline.h"
 #include "engine/ui/Canvas.h"
@@ -73,7 +74,9 @@ void Screen::Present(World& world) {
     current.painter.exactRasters = false;
     current.device.textures.waitLimit = 15ms;
     current.device.ReserveLayerPages(_size);
-    current.Render(world, _size).CopyToWindow(_windowSize, origin());
+    auto& frame = current.Render(world, _size);
+    const SubmitTimer::Scope submitting;
+    frame.CopyToWindow(_windowSize, origin());
     current.device.context.Swap();
     if (current.device.context.lost()) ResetGraphics();
 }

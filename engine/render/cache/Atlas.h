@@ -32,7 +32,8 @@ public:
     /// With an upload thread, the next page is created there when the last one is filling up.
     Atlas(int maxTextureSize, Gl::UploadThread* uploadThread);
 
-    static bool Accepts(glm::ivec2 size) { return size.x <= 1024 && size.y <= 512; }
+    /// A larger image costs more to draw than a call of its own does.
+    static bool Accepts(glm::ivec2 size) { return size.x <= 1024 && size.y <= 512 && size.x * size.y <= 400 * 400; }
     /// The size must be accepted.
     std::unique_ptr<TextureRegion> Allocate(glm::ivec2 size);
 

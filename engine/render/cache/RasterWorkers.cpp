@@ -1,6 +1,7 @@
 #include "engine/render/cache/RasterWorkers.h"
-#include <SDL2/SDL_thread.h>
 #include <algorithm>
+#include <tuple>
+#include <unistd.h>
 
 namespace Engine {
 
@@ -32,7 +33,7 @@ void RasterWorkers::Add(std::shared_ptr<RasterJob> job, float pixels) {
 }
 
 void RasterWorkers::Work(std::stop_token stop) {
-    SDL_SetThreadPriority(SDL_THREAD_PRIORITY_LOW);
+    std::ignore = nice(4); // applies to this thread alone
     std::unique_lock lock(_mutex);
     const auto nextIsLarge = [this] { return _jobs.begin()->first > LargeRasterArea; };
     const auto canStart = [&] { return !_jobs.empty() && (_largeSlots > 0 || !nextIsLarge()); };

@@ -168,7 +168,8 @@ void BatchList::AddMesh(const Command& command, const DrawList& list, MeshCache&
     for (int i = 0; i < 8; ++i)
         Include(toWorld * vec4(glm::mix(cached.min, cached.max, vec3(i & 1, i >> 1 & 1, i >> 2)), 1));
     const auto state = StateOf(command);
-    const Box box = TakeBox(*command.shader);
+    Box box = TakeBox(*command.shader);
+    if (command.shader->passes[0].mayMoveVertices) box = {vec2(0), view.size};
     if (!box.Overlaps({state.clip.min, state.clip.max()})) return;
     _pieces.push_back({batches.size(), state.layer, 0, 0, box});
     batches.push_back({state, command.first, command.count, &*cached.buffer, toWorld, ShadingOf(command)});
@@ -230,7 +231,11 @@ Batch::State BatchList::StateOf(const Command& command) const {
 }
 
 void BatchList::Commit(const Batch::State& state, std::size_t first) {
-    const Box box = TakeBox(*state.shader);
+    Box box = TakeBox(*state.shader);
+    if (state.shader->passes[0].mayMoveVertices) {
+        const float reach = glm::distance(box.min, box.max) / 4;
+        box = {box.min - reach, box.max + reach};
+    }
     const std::size_t batch = FindBatch(state, box), count = _unsorted.size() - first;
     if (batch == batches.size()) batches.push_back({.state = state, .firstPiece = _pieces.size()});
     batches[batch].count += count;
@@ -259,7 +264,7 @@ BatchList::Box BatchList::TakeBox(const Shader& shader) {
         extend(_open.back().box);
     else if (shader.passes[0].depth == Shader::Depth::Write)
         extend(_solids);
-    return shader.passes[0].mayMoveVertices ? Box{vec2(0), view.size} : box;
+    return box;
 }
 
 /// Puts the vertices of each batch side by side.

@@ -1,5 +1,6 @@
 #include "engine/render/pipeline/Pipeline.h"
 #include "engine/frame/World.h"
+#include "engine/render/SubmitTimer.h"
 #include "engine/render/gl/Commands.h"
 #include "engine/scene/Atmosphere.h"
 #include "engine/stage/Light.h"
@@ -58,6 +59,7 @@ void Pipeline::RunSteps(const std::shared_ptr<RenderTexture>& target, const Colo
     if (!painter.exactRasters)
         for (const auto& step : std::span(_steps).first(first)) Record(step, size);
 
+    const SubmitTimer::Scope submitting;
     image.BindAsTarget();
     Gl::Clear({vec2(0), size}, background);
     for (std::size_t i = first; i < _steps.size(); ++i) {
