@@ -1,12 +1,14 @@
 #include "engine/render/Screen.h"
 #include "engine/device/Device.h"
 #include "engine/frame/FrameSteps.h"
+#include "engine/render/FramePacing.h"
 #include "engine/render/SubmitTimer.h"
 #include "engine/render/gl/Commands.h"
 #include "engine/render/pipeline/Pipeline.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Layout.h"
 #include <thread>
+#include <utility>
 
 namespace Engine {
 
@@ -57,18 +59,22 @@ void Screen::UpdateSize() {
 
 void Screen::Run(World& world) {
     constexpr double MaxFrameTime = 1 / 3.; // a stall does not make the game skip ahead
+    auto& pacing = FramePacing::Get();
     for (auto last = steady_clock::now(), due = last; !_closed;) {
         const auto begin = steady_clock::now();
+        pacing.skipsDrawing = begin < due;
         world.Frame(std::min(std::chrono::duration<double>(begin - last).count(), MaxFrameTime));
         last = begin;
+        const auto now = steady_clock::now();
         // Counted from the previous deadline, so that oversleeping does not lower the rate.
-        due = std::max(due + 1'000'000us / DeviceSettings::Get().frameRate, steady_clock::now());
-        std::this_thread::sleep_until(due);
+        if (!std::exchange(pacing.skipsDrawing, false))
+            due = std::max(due + 1'000'000us / DeviceSettings::Get().frameRate, now);
+        std::this_thread::sleep_until(world.realTime < pacing.hurryUntil ? std::min(due, now + 1ms) : due);
     }
 }
 
 void Screen::Present(World& world) {
-    if (!_hasWindow || !_window->visible()) return;
+    if (!_hasWindow || !_window->visible() || FramePacing::Get().skipsDrawing) return;
     auto& current = pipeline();
     WarmUpShadersFor(15ms);
     current.painter.exactRasters = false;

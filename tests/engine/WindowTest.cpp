@@ -1,3 +1,5 @@
+#include "engine/device/Device.h"
+#include "engine/render/FramePacing.h"
 #include "tests/engine/DrawTest.h"
 #include <SDL2/SDL.h>
 
@@ -33,6 +35,20 @@ TEST_F(WindowTest, FollowsItsSizeAndDrawsNothingWhileHidden) {
     SDL_ShowWindow(window);
     Frame();
     EXPECT_EQ(screen.statistics().drawCalls, drawCalls - 1);
+}
+
+TEST_F(WindowTest, HurryingRunsFramesBetweenThoseThatAreDrawn) {
+    DeviceSettings::Get().frameRate = 1;
+    auto& pacing = FramePacing::Get();
+    pacing.hurryUntil = 1e6;
+    std::vector<bool> skipped;
+    const auto watch = world.DrawingBegins.Subscribe([&] {
+        skipped.push_back(pacing.skipsDrawing);
+        if (skipped.back() || skipped.size() == 20) screen.Close();
+    });
+    screen.Run(world);
+    EXPECT_FALSE(skipped.front());
+    EXPECT_TRUE(skipped.back());
 }
 
 TEST_F(WindowTest, GoesOnDrawingAfterADeviceResetAndEndsWhenClosed) {

@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/frame/World.h"
+
+namespace Engine {
+
+/// Lets the frame loop fill the time between two drawn frames with frames that are not drawn. For a loading screen,
+/// where each of many requests in a row would otherwise wait for the next frame.
+struct FramePacing {
+    static FramePacing& Get() { return World::Get().Singleton<FramePacing>(); }
+    double hurryUntil = 0;     // in the world's real time
+    bool skipsDrawing = false; // set by the loop, for the frame that is running
+};
+
+} // namespace Engine
