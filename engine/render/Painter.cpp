@@ -93,7 +93,10 @@ RasterSize Painter::ChooseRasterSize(const std::shared_ptr<const Texture>& textu
         pixels.x = baseSize.pixels.x * pixels.y / baseSize.pixels.y;
     const RasterSize exact{glm::round(pixels), baseSize.unit * pixels.y / baseSize.pixels.y, baseSize.element};
     const RasterSize wanted = scaled ? LimitToScreen(exact, view().size) : unscaled;
-    return exactRasters ? wanted : rasterState->Choose(_cache, texture, unscaled, wanted, state.snapsToPixels);
+    if (exactRasters) return wanted;
+    // Only what snaps to pixels is sharper with a raster of exactly its size.
+    return rasterState->Choose(_cache, texture, unscaled,
+                               state.snapsToPixels ? wanted : _cache.NearEnough(*texture, wanted));
 }
 
 /// The size of a quad on the screen, or `fallback` if it reaches behind the camera. Absent if nothing of it is seen.

@@ -16,14 +16,13 @@ struct RasterStateTest : testing::Test {
     TextureCache cache{context, true};
     std::shared_ptr<const Texture> sprite = std::make_shared<Sprite>();
     RasterState state;
-    bool snapsToPixels = true;
     RasterStateTest() { cache.budget = 64 << 20; }
 
     /// Draws it at each of the sizes in one frame, and returns the size of the last raster.
     float Frame(std::initializer_list<float> sizes) {
         RasterSize chosen;
         for (const float size : sizes) {
-            chosen = state.Choose(cache, sprite, {vec2(100)}, {vec2(size)}, snapsToPixels);
+            chosen = state.Choose(cache, sprite, {vec2(100)}, {vec2(size)});
             cache.Upload(cache.Get(sprite, chosen));
         }
         cache.EndFrame();
@@ -52,12 +51,11 @@ TEST_F(RasterStateTest, GraphicThatNeverRestsStillGetsASharpRaster) {
     EXPECT_EQ(cache.rasterCount(), 2u);
 }
 
-TEST_F(RasterStateTest, SceneSpriteKeepsItsRasterUntilStretchingWouldShow) {
-    snapsToPixels = false;
-    for (const float size : {100, 85, 105})
-        for (int i = 0; i < 6; ++i) Frame({size});
-    EXPECT_EQ(cache.rasterCount(), 1u);
-    EXPECT_EQ(NextRaster([&](int) { return Frame({115}); }), 115);
+TEST_F(RasterStateTest, RasterIsNearEnoughUntilStretchingWouldShow) {
+    Frame({100});
+    for (const auto [wanted, chosen] : {std::pair(70, 70), {85, 100}, {105, 100}, {115, 115}})
+        EXPECT_EQ(cache.NearEnough(*sprite, {vec2(wanted)}).pixels.x, chosen);
+    EXPECT_EQ(cache.NearEnough(*sprite, {.pixels = vec2(100), .element = 2}).element, 2);
 }
 
 TEST_F(RasterStateTest, LargeRasterArrivesCroppedFromTheUploadThread) {
@@ -67,7 +65,7 @@ TEST_F(RasterStateTest, LargeRasterArrivesCroppedFromTheUploadThread) {
     ASSERT_TRUE(cache.Upload(cached));
     const auto stored = cached.region->texture().Read();
     EXPECT_EQ(stored.height, 202);
-    EXPECT_EQ(stored.pixels[101 * stored.width + 750] & 0xFFFFFFFE, 0xFF0000FE);
+    EXPECT_EQ(stored.pixels[101 * stored.width + 750] | 1, 0xFF0000FF); // red is dithered
     EXPECT_EQ(stored.pixels[750], 0u);
 }
 

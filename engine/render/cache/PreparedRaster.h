@@ -20,7 +20,7 @@ struct RasterLayout {
 struct PreparedRaster {
     Bitmap bitmap; // the stored part
     RasterLayout layout;
-    std::vector<Bitmap> mipmaps; // from half the size down to one pixel; only for a texture with a `resolution`
+    std::vector<Bitmap> mipmaps;         // from half the size down to one pixel; only for a texture with a `resolution`
     std::optional<Gl::Texture> uploaded; // in place of the bitmaps, once it has a texture of its own
 
     glm::ivec2 size() const { return layout.stored.size; }

@@ -5,7 +5,8 @@
 
 namespace Engine {
 
-RasterJob::RasterJob(std::function<PreparedRaster()> prepare) : _task(std::move(prepare)), _result(_task.get_future()) {}
+RasterJob::RasterJob(std::function<PreparedRaster()> prepare)
+    : _task(std::move(prepare)), _result(_task.get_future()) {}
 
 void RasterJob::Run() {
     if (!_begun.test_and_set()) _task();

@@ -39,12 +39,30 @@ CachedTexture& TextureCache::GetStandalone(const std::shared_ptr<const Texture>&
     return Get(texture, rasterSize);
 }
 
+/// Magnifying shows sooner than minifying. The largest rasters are floors and walls, which perspective stretches much
+/// further anyway.
+static bool CanBeStretched(const RasterSize& raster, const RasterSize& to) {
+    const bool isHuge = to.pixels.x * to.pixels.y > 4 * LargeRasterArea;
+    const auto [least, most] = isHuge ? std::pair(0.65f, 1.2f) : std::pair(0.8f, 1.08f);
+    const vec3 scale(to.pixels / raster.pixels, to.unit / raster.unit);
+    return std::min({scale.x, scale.y, scale.z}) >= least && std::max({scale.x, scale.y, scale.z}) <= most &&
+           raster.element == to.element && !raster.standalone;
+}
+
+RasterSize TextureCache::NearEnough(const Texture& texture, const RasterSize& wanted) const {
+    if (const auto entry = _entries.find(&texture); entry != _entries.end())
+        for (const auto& [version, cached] : entry->second.rasters)
+            if (CanBeStretched(cached.rasterSize, wanted)) return cached.rasterSize;
+    return wanted;
+}
+
 CachedTexture TextureCache::Create(const Entry& entry, const RasterSize& rasterSize) {
     const auto& texture = entry.texture;
     CachedTexture cached{rasterSize, {.repeats = texture->repeats, .mipmaps = texture->resolution.x > 0}};
     if (!entry.isTarget) {
-        cached.pending = std::make_shared<RasterJob>(
-            [this, &source = *texture, rasterSize, options = cached.options] { return Prepare(source, rasterSize, options); });
+        cached.pending = std::make_shared<RasterJob>([this, &source = *texture, rasterSize, options = cached.options] {
+            return Prepare(source, rasterSize, options);
+        });
         if (texture->width() > 0)
             cached.pending->Run(); // pixel textures are copied at once, because their owner may go on writing
         else

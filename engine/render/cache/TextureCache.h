@@ -35,6 +35,8 @@ public:
     CachedTexture& Get(const std::shared_ptr<const Texture>& texture, RasterSize rasterSize);
     /// For sampling directly in a shader. An empty size stands for the default one.
     CachedTexture& GetStandalone(const std::shared_ptr<const Texture>& texture, RasterSize rasterSize = {});
+    /// The size of a raster that the cache has and that looks as good when stretched to `wanted`; else `wanted`.
+    RasterSize NearEnough(const Texture& texture, const RasterSize& wanted) const;
     /// Waits for the raster and uploads it, unless that was done. Returns false if rasterizing failed.
     bool Upload(CachedTexture& cached);
     /// Like `Upload`, but also returns false if the raster is not ready when the frame has used up `waitLimit`.
@@ -63,7 +65,8 @@ private:
     };
     CachedTexture Create(const Entry& entry, const RasterSize& rasterSize);
     /// A raster job's work.
-    PreparedRaster Prepare(const Texture& texture, const RasterSize& rasterSize, const Gl::Texture::Options& options) const;
+    PreparedRaster Prepare(const Texture& texture, const RasterSize& rasterSize,
+                           const Gl::Texture::Options& options) const;
     /// Returns the last use of the oldest raster that is left and could be evicted.
     int EvictUnusedSince(int frame);
 

@@ -14,7 +14,10 @@ static Mesh UnitSquare() {
     return square;
 }
 
-GraphicsDevice::GraphicsDevice(const Gl::Window& window) : context(window), textures(context, window.onDisplay()), _unitSquare(UnitSquare()) { Gl::SetUp(); }
+GraphicsDevice::GraphicsDevice(const Gl::Window& window)
+    : context(window), textures(context, window.onDisplay()), _unitSquare(UnitSquare()) {
+    Gl::SetUp();
+}
 
 void GraphicsDevice::EndFrame() {
     targets.EndFrame();

@@ -57,7 +57,7 @@ private:
         return font;
     }
 
-    std::mutex _mutex;                            // also lets FreeType open and close one font at a time
+    std::mutex _mutex;                           // also lets FreeType open and close one font at a time
     std::deque<std::pair<Key, TTF_Font*>> _idle; // the most recently used first
     std::pair<void*, std::size_t> _files[std::size(files)]{};
 };

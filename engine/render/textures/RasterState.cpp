@@ -16,21 +16,13 @@ float QuantizeScale(float value) {
 
 static float Area(const RasterSize& size) { return size.pixels.x * size.pixels.y; }
 
-/// Whether a raster looks as good at another size. Magnifying shows sooner than minifying. Large ones are floors and
-/// walls, which perspective stretches much further anyway.
-static bool CanBeStretched(const RasterSize& raster, const RasterSize& to) {
-    const auto [least, most] = Area(raster) > 4 * LargeRasterArea ? std::pair(0.65f, 1.2f) : std::pair(0.8f, 1.08f);
-    const vec2 scale = to.pixels / raster.pixels;
-    return std::min(scale.x, scale.y) >= least && std::max(scale.x, scale.y) <= most;
-}
-
 const RasterSize& RasterState::Choose(TextureCache& cache, const std::shared_ptr<const Texture>& texture,
-                                      const RasterSize& unscaled, const RasterSize& wanted, bool snapsToPixels) {
+                                      const RasterSize& unscaled, const RasterSize& wanted) {
     if (_texture.lock() != texture || _current.element != wanted.element) {
         // What starts small is usually popping in, and will end unscaled.
         Start(cache, texture, Area(wanted) > 2 * Area(unscaled) ? wanted : unscaled);
     } else if (_frame != cache.frame()) {
-        Advance(cache, texture, snapsToPixels);
+        Advance(cache, texture);
     } else if (Area(wanted) <= Area(_wanted)) {
         return _current;
     }
@@ -47,7 +39,7 @@ void RasterState::Start(TextureCache& cache, const std::shared_ptr<const Texture
         _current = {glm::ceil(size.pixels / 4.f), size.unit / 4, size.element};
 }
 
-void RasterState::Advance(TextureCache& cache, const std::shared_ptr<const Texture>& texture, bool snapsToPixels) {
+void RasterState::Advance(TextureCache& cache, const std::shared_ptr<const Texture>& texture) {
     const auto extend = [&](Streak& streak, bool matches) {
         constexpr int FramesUntilSettled = 3;
         streak = matches ? Streak{streak.size, std::min(streak.frames + 1, FramesUntilSettled)} : Streak{_wanted};
@@ -56,8 +48,7 @@ void RasterState::Advance(TextureCache& cache, const std::shared_ptr<const Textu
     constexpr float Visible = 0.08f, RoundingError = 1e-4f;
     const bool still = extend(_equal, _wanted == _equal.size);
     const bool wavering = extend(_similar, AreSimilar(_wanted, _similar.size, Visible)); // breathing, for example
-    // One at a time, or a long zoom would keep all cores busy.
-    if (_next == _current && (snapsToPixels || !CanBeStretched(_current, _wanted))) {
+    if (_next == _current) { // one at a time, or a long zoom would keep all cores busy
         if (still && !AreSimilar(_current, _equal.size, RoundingError))
             _next = _equal.size;
         else if (wavering && !AreSimilar(_current, _similar.size, Visible))

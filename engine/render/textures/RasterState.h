@@ -10,14 +10,13 @@ class TextureCache;
 class RasterState {
 public:
     /// `unscaled` is the size that suits the graphic at a scale of 1, and `wanted` the one that suits it now. If
-    /// several cameras draw it in a frame, the largest size counts. Only a graphic that `snapsToPixels` gains
-    /// anything from a raster of exactly its size; the others keep one that is near enough.
+    /// several cameras draw it in a frame, the largest size counts.
     const RasterSize& Choose(TextureCache& cache, const std::shared_ptr<const Texture>& texture,
-                             const RasterSize& unscaled, const RasterSize& wanted, bool snapsToPixels);
+                             const RasterSize& unscaled, const RasterSize& wanted);
 
 private:
     void Start(TextureCache& cache, const std::shared_ptr<const Texture>& texture, const RasterSize& size);
-    void Advance(TextureCache& cache, const std::shared_ptr<const Texture>& texture, bool snapsToPixels);
+    void Advance(TextureCache& cache, const std::shared_ptr<const Texture>& texture);
 
     /// A size, and for how many frames the wanted one has matched it.
     struct Streak {
