@@ -2,7 +2,7 @@
 #include "bench/Allocations.h"
 #include "common/tasks/MainQueue.h"
 #include "engine/render/Screen.h"
-#include "engine/render/SubmitTimer.h"
+#include "engine/render/RenderProfile.h"
 #include <SDL2/SDL_hints.h>
 #include <fmt/format.h>
 #include <thread>
@@ -39,23 +39,25 @@ FrameMeter::~FrameMeter() { _player.runFrame = {}; }
 
 void FrameMeter::RunFrame(double seconds) {
     std::this_thread::sleep_until(_due);
-    auto& submitting = SubmitTimer::Get() = {.enabled = true};
+    auto& profile = RenderProfile::Get() = {.enabled = true};
     const auto begin = steady_clock::now();
     const auto threadBefore = ThreadTime();
     const auto allocationsBefore = AllocationCount();
     _player.world.Frame(seconds);
     Sample sample{.mainThreadMs = Milliseconds(ThreadTime() - threadBefore),
                   .allocations = double(AllocationCount() - allocationsBefore),
-                  .drawCalls = double(Screen::Get().statistics().drawCalls)};
+                  .drawCalls = double(Screen::Get().statistics().drawCalls),
+                  .lateDraws = double(profile.lateDraws)};
     Screen::Get().FinishDrawing();
     sample.wholeMs = Milliseconds(steady_clock::now() - begin);
-    sample.ownMs = sample.mainThreadMs - Milliseconds(submitting.total);
+    sample.ownMs = sample.mainThreadMs - Milliseconds(profile.submitTime);
     _samples.push_back(sample);
     _due = begin + std::chrono::microseconds(int(seconds * 1e6));
     if (std::getenv("KORVANE_TRACE_FRAMES"))
-        fmt::print("frame {:3}: own {:6.2f} ms, with submitting {:6.2f}, whole {:6.2f}, {:5} allocations, {:3} calls\n",
+        fmt::print("frame {:3}: own {:6.2f} ms, with submitting {:6.2f}, whole {:6.2f}, {:5} allocations, {:3} calls, "
+                   "{} late\n",
                    _samples.size(), sample.ownMs, sample.mainThreadMs, sample.wholeMs, sample.allocations,
-                   sample.drawCalls);
+                   sample.drawCalls, sample.lateDraws);
 }
 
 double FrameMeter::Average(double Sample::* figure) const {
@@ -79,6 +81,8 @@ void FrameMeter::ReportAverages(benchmark::State& state) const {
 
 void FrameMeter::ReportLongestFrame(benchmark::State& state) const {
     Report(state, "longest frame (ms)", Maximum(&Sample::wholeMs), 50);
+    Report(state, "frames that lack a sprite",
+           std::ranges::count_if(_samples, [](const Sample& each) { return each.lateDraws > 0; }));
 }
 
 void FrameMeter::ReportIdleAllocations(benchmark::State& state) const {

@@ -31,6 +31,7 @@ public:
     /// "Own work" is the main thread's processor time for update, layout, draw lists and vertices. "With submitting"
     /// adds its time in the driver.
     void ReportAverages(benchmark::State& state) const;
+    /// And how many frames were drawn without something whose raster was late, which is one way to keep them short.
     void ReportLongestFrame(benchmark::State& state) const;
     /// For frames in which nothing happens, which must not allocate. The average includes those in which a
     /// countdown changes its text.
@@ -38,7 +39,7 @@ public:
 
 private:
     struct Sample {
-        double ownMs, mainThreadMs, wholeMs, allocations, drawCalls;
+        double ownMs, mainThreadMs, wholeMs, allocations, drawCalls, lateDraws;
     };
     void RunFrame(double seconds);
     double Average(double Sample::* figure) const;

@@ -2,6 +2,7 @@
 #include "bench/FrameMeter.h"
 #include "client/start/CoreInstaller.h"
 #include "engine/assets/Content.h"
+#include "engine/device/Device.h"
 #include "engine/render/Screen.h"
 
 using namespace Engine;
@@ -23,6 +24,19 @@ static void MeasureGalleryScene(benchmark::State& state, const char* folder, con
 SCENARIO(GalleryBattle) { MeasureGalleryScene(state, "gallery/battle", "Screen", 720); }
 SCENARIO(GalleryBattleAt4K) { MeasureGalleryScene(state, "gallery/battle", "Screen", 2160); }
 SCENARIO(GalleryShaders) { MeasureGalleryScene(state, "scenes", "Rendering", 720); }
+
+/// The offscreen driver gives no refresh, so the frame loop alone keeps the rate.
+SCENARIO(FrameRateOfThirty) {
+    constexpr double Seconds = 2;
+    World world;
+    OpenWindow();
+    DeviceSettings::Get().frameRate = 30;
+    const auto watch = world.Ticked.Subscribe([&] {
+        if (world.realTime >= Seconds) Screen::Get().Close();
+    });
+    Screen::Get().Run(world);
+    Report(state, "frames a second", (world.frame - 1) / world.realTime);
+}
 
 /// Creating a context and drawing with every shader once. The first run fills the driver's shader cache.
 static void ShaderWarmUp(benchmark::State& state) {

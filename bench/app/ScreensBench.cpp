@@ -22,7 +22,6 @@ const Route Routes[] = {
     {UiId::EventSelectorScreen, {"Events"}},
     {UiId::EventLevelSelectionScreen, {"Events", "GoButton"}},
     {UiId::LeaderboardDialog, {"LeaderboardButton"}},
-    {UiId::EventLevelSelectionScreen, {"The Great Sock Tide", "GoButton"}},
     {UiId::PlayerProfileDialog, {"ProfileButton"}},
     {UiId::SettingsDialog, {"SettingsButton"}},
     {UiId::ResourceRefillDialog, {"Energy"}},
@@ -31,7 +30,6 @@ const Route Routes[] = {
 /// The hub of a player to whom everything is open.
 struct Hub : GameplayTest {
     Hub() {
-        clock.Advance(std::chrono::hours(36)); // an event is running then
         OpenWindow();
         Begin(Sandbox::NewPlayer().Level(20).Finished("meadow_06").Has("energy_campaign", 500));
         Wait(2);

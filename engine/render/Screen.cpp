@@ -2,7 +2,7 @@
 #include "engine/device/Device.h"
 #include "engine/frame/FrameSteps.h"
 #include "engine/render/FramePacing.h"
-#include "engine/render/SubmitTimer.h"
+#include "engine/render/RenderProfile.h"
 #include "engine/render/gl/Commands.h"
 #include "engine/render/pipeline/Pipeline.h"
 #include "engine/ui/Canvas.h"
@@ -81,7 +81,7 @@ void Screen::Present(World& world) {
     current.device.textures.waitLimit = 15ms;
     current.device.ReserveLayerPages(_size);
     auto& frame = current.Render(world, _size);
-    const SubmitTimer::Scope submitting;
+    const RenderProfile::Submitting submitting;
     frame.CopyToWindow(_windowSize, origin());
     current.device.context.Swap();
     if (current.device.context.lost()) ResetGraphics();

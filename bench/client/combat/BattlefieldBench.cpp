@@ -3,6 +3,7 @@
 #include "client/presentation/post_effects/BloomRenderFeature.h"
 #include "client/presentation/timelines/TimelineChooser.h"
 #include "engine/render/Screen.h"
+#include "tests/client/HandPlayer.h"
 #include "tests/client/combat/BattlefieldTest.h"
 
 namespace Korvane::Client {
@@ -78,6 +79,17 @@ SCENARIO(RoomChange) {
     MeasureLongestFrame(state, battle, [&] {
         battle.Play(battle.Hero(1), "Solid Thwack");
         battle.WaitForTurn();
+    });
+}
+
+/// A short battle played by taps, through the victory screen and its rewards.
+SCENARIO(BattleToVictory) {
+    Battlefield battle("b");
+    battle.EnterWithFourHeroes();
+    MeasureLongestFrame(state, battle, [&] {
+        const HandPlayer hand{battle};
+        hand.PlayToTheEnd();
+        hand.LeaveEndScreens();
     });
 }
 

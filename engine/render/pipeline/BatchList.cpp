@@ -29,12 +29,15 @@ static Rect RoundOutwards(vec2 min, vec2 max, float margin) {
 void BatchList::Build(const DrawList& list, TextureCache& textures, MeshCache& meshes) {
     view = list.view;
     _unsorted.clear(), _pieces.clear(), batches.clear(), layers.clear(), pageLevels.clear(), _open.clear();
-    _solids = {};
+    _solids = {}, lateDraws = 0;
     const std::size_t cover = FindCover(list, textures);
     coversView = cover < list.commands.size();
     for (std::size_t i = coversView ? cover : 0; i < list.commands.size(); ++i) {
         const auto& command = list.commands[i];
-        if (command.texture && !textures.TryUpload(*command.texture)) continue;
+        if (command.texture && !textures.TryUpload(*command.texture)) {
+            ++lateDraws;
+            continue;
+        }
         switch (command.kind) {
         case CommandKind::Quad:
             AddQuad(command, i == cover);

@@ -55,6 +55,7 @@ public:
     std::vector<GroupLayer> layers;
     std::vector<int> pageLevels; // a page only reads pages of lower levels
     bool coversView = false;     // with something opaque, so that nothing drawn before it can be seen
+    int lateDraws = 0;           // left out, because their raster was not ready
     Rect solidBounds;            // of what writes depth, in whole pixels
 
 private:

@@ -1,6 +1,6 @@
 #include "engine/render/pipeline/Pipeline.h"
 #include "engine/frame/World.h"
-#include "engine/render/SubmitTimer.h"
+#include "engine/render/RenderProfile.h"
 #include "engine/render/gl/Commands.h"
 #include "engine/scene/Atmosphere.h"
 #include "engine/stage/Light.h"
@@ -59,7 +59,7 @@ void Pipeline::RunSteps(const std::shared_ptr<RenderTexture>& target, const Colo
     if (!painter.exactRasters)
         for (const auto& step : std::span(_steps).first(first)) Record(step, size);
 
-    const SubmitTimer::Scope submitting;
+    const RenderProfile::Submitting submitting;
     image.BindAsTarget();
     Gl::Clear({vec2(0), size}, background);
     for (std::size_t i = first; i < _steps.size(); ++i) {
@@ -68,6 +68,7 @@ void Pipeline::RunSteps(const std::shared_ptr<RenderTexture>& target, const Colo
         SetLighting(camera);
         device.Draw(_batchLists[i], target, SharedValuesOf(camera));
         RunEffects(_steps[i], target);
+        RenderProfile::Get().lateDraws += _batchLists[i].lateDraws;
     }
     _steps.clear();
 }

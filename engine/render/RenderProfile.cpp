@@ -1,4 +1,4 @@
-#include "engine/render/SubmitTimer.h"
+#include "engine/render/RenderProfile.h"
 #include "engine/frame/World.h"
 #include <ctime>
 
@@ -10,10 +10,10 @@ std::chrono::nanoseconds ThreadTime() {
     return std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec);
 }
 
-SubmitTimer& SubmitTimer::Get() { return World::Get().Singleton<SubmitTimer>(); }
+RenderProfile& RenderProfile::Get() { return World::Get().Singleton<RenderProfile>(); }
 
-void SubmitTimer::Scope::Add(int sign) {
-    if (auto& timer = Get(); timer.enabled) timer.total += sign * ThreadTime();
+void RenderProfile::Submitting::Add(int sign) {
+    if (auto& profile = Get(); profile.enabled) profile.submitTime += sign * ThreadTime();
 }
 
 } // namespace Engine
