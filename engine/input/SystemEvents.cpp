@@ -41,12 +41,16 @@ static void ReportKey(Input& input, const SDL_KeyboardEvent& event) {
 void PollSystemEvents(World& world) {
     auto& input = Input::Get();
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // or a finger would also count as the mouse
+    const auto quit = [&] {
+        Screen::Get().Close();
+        world.Quit();
+    };
     for (SDL_Event event; SDL_PollEvent(&event);) switch (event.type) {
         case SDL_QUIT:
-            Screen::Get().Close();
-            world.Quit();
+            quit();
             break;
         case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_CLOSE) quit();
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) world.Paused();
             if (event.window.event == SDL_WINDOWEVENT_RESTORED) world.Resumed();
             break;

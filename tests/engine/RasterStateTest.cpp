@@ -73,7 +73,7 @@ TEST_F(RasterStateTest, SharperRasterWaitsForAFrameThatHasUploadedLittle) {
     Frame({100});
     cache.Get(sprite, {vec2(300)}).pending->WaitFor(std::chrono::seconds(60));
     for (int i = 0; i < 6; ++i) {
-        cache.Upload(cache.Get(std::make_shared<Texture>(1024, 1024), {}));
+        for (int upload = 0; upload < 8; ++upload) cache.Upload(cache.Get(std::make_shared<Texture>(300, 300), {}));
         EXPECT_EQ(Frame({300}), 100);
     }
     EXPECT_EQ(Frame({300}), 300);

@@ -54,10 +54,9 @@ TEST_F(WindowTest, HurryingRunsFramesBetweenThoseThatAreDrawn) {
 TEST_F(WindowTest, GoesOnDrawingAfterADeviceResetAndEndsWhenClosed) {
     Box(canvas, {40, 40}, Red);
     Frame();
-    for (const auto type : {SDL_RENDER_DEVICE_RESET, SDL_QUIT}) {
-        SDL_Event event{.type = Uint32(type)};
-        SDL_PushEvent(&event);
-    }
+    SDL_Event events[] = {{.type = SDL_RENDER_DEVICE_RESET},
+                          {.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_CLOSE}}};
+    for (auto& event : events) SDL_PushEvent(&event);
     screen.Run(world);
     EXPECT_GT(screen.statistics().drawCalls, 0);
     ExpectPixel(screen.Capture(), {0, 0}, Red);

@@ -1,15 +1,10 @@
 #include "engine/render/gl/UploadThread.h"
 #include "engine/render/gl/Commands.h"
-#include "engine/render/gl/Window.h"
-#include <SDL2/SDL_video.h>
 
 namespace Engine::Gl {
 
-UploadThread::UploadThread(const Context& context) : _context(context.CreateShared(), SDL_GL_DeleteContext) {}
-
 std::unique_ptr<UploadThread> UploadThread::TryStart(const Context& context) {
     std::unique_ptr<UploadThread> started(new UploadThread(context));
-    if (!started->_context) return nullptr;
     auto hasContext = started->_hasContext.get_future();
     started->_thread = std::jthread(std::bind_front(&UploadThread::Work, started.get()));
     return hasContext.get() ? std::move(started) : nullptr;
@@ -28,7 +23,7 @@ std::future<Texture> UploadThread::Create(std::move_only_function<Texture()> cre
 }
 
 void UploadThread::Work(std::stop_token stop) {
-    const bool hasContext = SDL_GL_MakeCurrent(nullptr, _context.get()) == 0;
+    const bool hasContext = _context.MakeCurrent();
     _hasContext.set_value(hasContext);
     if (!hasContext) return;
     for (std::unique_lock lock(_mutex); _added.wait(lock, stop, [this] { return !_tasks.empty(); }); lock.lock()) {
@@ -37,7 +32,7 @@ void UploadThread::Work(std::stop_token stop) {
         lock.unlock();
         task();
     }
-    SDL_GL_MakeCurrent(nullptr, nullptr);
+    _context.Release();
 }
 
 } // namespace Engine::Gl

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/render/gl/Texture.h"
+#include "engine/render/gl/Window.h"
 #include <condition_variable>
 #include <deque>
 #include <functional>
@@ -7,8 +8,6 @@
 #include <thread>
 
 namespace Engine::Gl {
-
-class Context;
 
 /// Creates textures in a second context on a thread of its own, because a large one can take a driver longer than a
 /// frame. The first context may use them as soon as they are returned, and must be the one to destroy them.
@@ -21,10 +20,10 @@ public:
     std::future<Texture> Create(std::move_only_function<Texture()> create);
 
 private:
-    explicit UploadThread(const Context& context);
+    explicit UploadThread(const Context& context) : _context(context) {}
     void Work(std::stop_token stop);
 
-    std::unique_ptr<void, void (*)(void*)> _context;
+    SharedContext _context;
     std::promise<bool> _hasContext;
     std::mutex _mutex;
     std::condition_variable_any _added;

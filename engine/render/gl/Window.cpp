@@ -20,7 +20,8 @@ static bool HasDisplay() {
 }
 
 Window::VideoSubsystem::VideoSubsystem(bool offscreen) : offscreen(offscreen) {
-    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // no synthetic mouse events for touches
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");        // no synthetic mouse events for touches
+    SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"); // it would count the hidden one of a shared context
     if (offscreen) {
         // SDL turns Ctrl+C into an event, and nobody polls events without a window.
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
@@ -86,19 +87,25 @@ Context::Context(const Window& window)
                          SDL_GL_ExtensionSupported("GL_EXT_color_buffer_half_float");
 }
 
-void* Context::CreateShared() const {
-    SDL_GL_SetAttribute(SDL_GL_SHARE_WITH_CURRENT_CONTEXT, 1);
-    auto* shared = SDL_GL_CreateContext(_window);
-    SDL_GL_SetAttribute(SDL_GL_SHARE_WITH_CURRENT_CONTEXT, 0);
-    SDL_GL_MakeCurrent(_window, _context.get());
-    return shared;
-}
-
 void Context::Swap() const { SDL_GL_SwapWindow(_window); }
 
 bool Context::lost() const {
     constexpr GLenum ContextLost = 0x0507; // of KHR_robustness
     return glGetError() == ContextLost;
 }
+
+SharedContext::SharedContext(const Context& current)
+    : _window(SDL_CreateWindow("", 0, 0, 1, 1, SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN), SDL_DestroyWindow),
+      _context(nullptr, SDL_GL_DeleteContext) {
+    if (!_window) return;
+    SDL_GL_SetAttribute(SDL_GL_SHARE_WITH_CURRENT_CONTEXT, 1);
+    _context.reset(SDL_GL_CreateContext(_window.get()));
+    SDL_GL_SetAttribute(SDL_GL_SHARE_WITH_CURRENT_CONTEXT, 0);
+    SDL_GL_MakeCurrent(current._window, current._context.get());
+}
+
+bool SharedContext::MakeCurrent() const { return _context && SDL_GL_MakeCurrent(_window.get(), _context.get()) == 0; }
+
+void SharedContext::Release() const { SDL_GL_MakeCurrent(_window.get(), nullptr); }
 
 } // namespace Engine::Gl

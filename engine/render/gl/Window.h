@@ -48,14 +48,25 @@ public:
     bool supportsHalfFloat() const { return _supportsHalfFloat; }
 
 private:
-    friend class UploadThread;
-    /// A context that shares this one's textures and is not current; or null.
-    void* CreateShared() const;
-
+    friend class SharedContext;
     SDL_Window* _window;
     std::unique_ptr<void, void (*)(void*)> _context;
     int _maxTextureSize = 0;
     bool _supportsHalfFloat = false;
+};
+
+/// A second context, for another thread, that shares the textures of the current one.
+class SharedContext {
+public:
+    explicit SharedContext(const Context& current);
+    /// On the calling thread. False if the platform has no second context.
+    bool MakeCurrent() const;
+    /// Must be called on that thread before it is destroyed.
+    void Release() const;
+
+private:
+    std::unique_ptr<SDL_Window, void (*)(SDL_Window*)> _window; // hidden; not all drivers do without a surface
+    std::unique_ptr<void, void (*)(void*)> _context;
 };
 
 } // namespace Engine::Gl
