@@ -31,7 +31,7 @@ void TurnOrderPresenter::Updated() {
 
 Tween TurnOrderPresenter::Play(const TurnOrderMovementCommand& command) {
     using enum TurnOrderMovementCommandType;
-    if (command.Type == Enter) return PlayEnter(*command.CombatantState, command.CurrentIndex);
+    if (command.Type == Enter) return PlayEnter(command.CombatantState, command.CurrentIndex);
     const auto icon = std::exchange(_activeIcons.at(command.CurrentIndex), {});
     if (command.Type == Move) {
         _activeIcons.at(command.NextIndex) = icon;
@@ -41,12 +41,14 @@ Tween TurnOrderPresenter::Play(const TurnOrderMovementCommand& command) {
     return command.Type == Die ? icon->PlayDeath() : icon->PlayTurnEnded();
 }
 
-Tween TurnOrderPresenter::PlayEnter(const Combat::CombatantState& combatant, int slot) {
-    const auto avatar = ServiceLocator<CharacterAvatarIconLoader>::Service().Load(combatant.Character->AssetId);
+/// A scripted command may lack its combatant.
+Tween TurnOrderPresenter::PlayEnter(const Combat::CombatantState* combatant, int slot) {
+    const auto avatar =
+        combatant ? ServiceLocator<CharacterAvatarIconLoader>::Service().Load(combatant->Character->AssetId) : nullptr;
     const auto icon = _activeIcons.at(slot) = _inactiveIcons.at(_inactiveIcons.size() - 1);
     _inactiveIcons.pop_back();
     icon->Clear(*_startPosition);
-    icon->Set(combatant.IsPlayer(), avatar ? avatar : _errorAvatar);
+    icon->Set(combatant && combatant->IsPlayer(), avatar ? avatar : _errorAvatar);
     return icon->MoveTo(*_targetPositions[slot]);
 }
 

@@ -22,7 +22,7 @@ public:
 private:
     void Updated() override;
     Tween Play(const TurnOrderMovementCommand& command);
-    Tween PlayEnter(const Combat::CombatantState& combatant, int slot);
+    Tween PlayEnter(const Combat::CombatantState* combatant, int slot);
 
     std::vector<Ref<SceneObject>> _targetPositions;
     Ref<SceneObject> _startPosition;

@@ -16,7 +16,7 @@ FtueEffect::FtueEffect(const FtueAbilityEffect& effect, CombatantState& target, 
         Initialize("Damage", &target, origin, 1, AbilityBehaviour::Debuff);
 }
 
-/// The type's name without "Effect"; empty for an unknown type.
+/// Also the id of the effect's icon. Empty for an unknown type.
 static std::string_view ControllerOf(BuffEffectType type) {
     static constexpr std::string_view Controllers[] = {
         "HealOverTime",           "ModifyAttackOverTime",     "DamageOverTime",

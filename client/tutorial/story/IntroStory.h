@@ -37,7 +37,7 @@ private:
     Ref<Button> _moveBackButton, _moveForwardButton;
     Ref<Label> _forwardLabel;
     std::string _lastForwardText;             // on the last page
-    std::vector<Ref<TimelinePlayer>> _panels; // each plays its timeline when it is turned to
+    std::vector<Ref<TimelinePlayer>> _panels; // each plays its timeline when it is shown
     Ref<SceneObject> _textContainer;          // shown while a download runs
     Ref<Label> _loadingText, _loadingProgressText;
 

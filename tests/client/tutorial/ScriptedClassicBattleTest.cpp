@@ -32,7 +32,8 @@ static constexpr auto ClassicLesson = R"([{ "Id": "classic",
     "FtueBuffEffect": [{ "Type": "DamageOverTimeEffect", "CharacterTarget": "Overtired Ox", "Duration": 2 }] } },
   { "Type": "AddCombatDirector", "CombatDirectorBlueprint": { "type": "FtueClassicTurnStartedDirectorBlueprint", "CurrentCharacterGuid": "Mogga",
     "TurnOrderList": [{ "MovementCommandType": "Die", "CurrentIndex": 1 }, { "MovementCommandType": "Exit" },
-      { "MovementCommandType": "Move", "CurrentIndex": 2 }, { "CharacterGuid": "Overtired Ox", "CurrentIndex": 1 }] } },
+      { "MovementCommandType": "Move", "CurrentIndex": 2 }, { "CharacterGuid": "Overtired Ox", "CurrentIndex": 1 },
+      { "CharacterGuid": "Nobody", "CurrentIndex": 3 }] } },
   { "Type": "ShowAbilityButton", "HideShowAbilityTag": "AbilityButton3" },
   { "Type": "AbilityButtonInteractable", "HideShowAbilityTag": "AbilityButton3" },
   { "Type": "WaitForAbilityButtonPress", "HideShowAbilityTag": "AbilityButton3" },
@@ -91,6 +92,7 @@ TEST_F(ScriptedClassicBattleTest, ShowsItsScriptUpToRewardsThatAreNotPaid) {
     Tap("Ability1");
     WaitForPress();
     ExpectStrip({"Mogga", "Overtired Ox"});
+    EXPECT_TRUE(world.Find<CombatClassicScreen>()->TurnOrder().IconAt(3)); // a stranger gets the error avatar
     EXPECT_THAT(ShownHealth(), ElementsAre(120, 600, 650, 900));
     EXPECT_EQ(CountBuffIcons(), 1);
 
