@@ -206,7 +206,7 @@ void FtuePresenter::SetVisible(bool isVisible) {
 }
 
 void FtuePresenter::UpdateCanvas() {
-    const bool isShown = _isVisible && !IsBehindLoadingScreen();
+    const bool isShown = _isVisible && !IsGameLoading();
     if (isShown == _canvas->enabled()) return;
     _canvas->SetEnabled(isShown);
     if (!isShown) return;
@@ -214,11 +214,12 @@ void FtuePresenter::UpdateCanvas() {
     Tween::To(object(), &SceneObject::alpha, 1, OverlayFadeSeconds);
 }
 
-/// A scripted battle lifts its loading screen only when the script goes on, so there a view that waits for a tap is
-/// shown over it.
-bool FtuePresenter::IsBehindLoadingScreen() const {
+/// A lesson is not shown over a loading screen or a spinner, for what it points at is not there yet. But a scripted
+/// battle lifts its loading screen only when the script goes on, so there a view that waits for a tap is.
+bool FtuePresenter::IsGameLoading() const {
     if (_ftueService->IsOnFtueCombat() && _currentBehaviour && _currentBehaviour->ClickToContinue) return false;
-    return IsLoadingOverlayOpen(*_uiService);
+    return IsLoadingOverlayOpen(*_uiService) || _uiService->GetById(UiId::SpinnerOverlay) ||
+           _uiService->GetById(UiId::ShortSpinnerOverlay);
 }
 
 } // namespace Korvane::Client

@@ -49,7 +49,7 @@ private:
     Routine WaitAndAdvance(const FtueStepBehaviour* behaviour);
     Routine CheckAvailabilityForSkipTutorialButton();
     void UpdateCanvas();
-    bool IsBehindLoadingScreen() const;
+    bool IsGameLoading() const;
 
     Ref<Canvas> _canvas;
     Ref<SceneObject> _views; // their parent, below the skip button

@@ -69,6 +69,7 @@ Routine MainScene::RefreshEvents() {
 }
 
 void MainScene::ResumeTutorial() {
+    if (_ftueService->IsCurrentBehaviourRunning()) return;
     CatchAndLog("the tutorial", [this] { _ftueService->TryExecuteBehaviour(); });
 }
 
@@ -78,8 +79,17 @@ void MainScene::CloseCover() {
 }
 
 Routine MainScene::CheckPlayerProgress() {
-    if (co_await _profile->TryLevelUp())
+    if (!co_await _profile->TryLevelUp()) co_return;
+    const auto& dialog =
         _uiService->CreateAndShow(UiId::PlayerLevelUp, {}, {}, {*this, [this] { Start(CheckPlayerProgress()); }});
+    Start(ResumeTutorialAfter(dialog.Closed()));
+}
+
+/// The tutorial's step may have waited for that level.
+Routine MainScene::ResumeTutorialAfter(Task<> levelUpClosed) {
+    co_await levelUpClosed;
+    const auto top = _uiService->Current();
+    if (top && top->Blueprint().Id == UiId::MainScreen) ResumeTutorial();
 }
 
 Routine MainScene::ShowFirstPopup() {

@@ -45,7 +45,7 @@ public:
 protected:
     /// Creates the map and ends when it is loaded, or has failed to.
     Routine BuildLabyrinth();
-    /// Runs the tutorial's current behaviour if it is due. A failure is logged.
+    /// Runs the tutorial's current behaviour if it is due and does not run already. A failure is logged.
     void ResumeTutorial();
     /// Closes the overlay that has covered the scene while it loaded.
     void CloseCover();
@@ -53,11 +53,11 @@ protected:
     Routine CheckPlayerProgress();
 
     IUiService* _uiService = nullptr;
-    FtueService* _ftueService = nullptr;
     bool _isGameBooting = false; // this is the first main scene of the run
 
 private:
     Routine RefreshEvents();
+    Routine ResumeTutorialAfter(Task<> levelUpClosed);
     Task<> ShowStarCounterView(int rating);
     /// Shows at most one popup.
     Routine ShowFirstPopup();
@@ -72,6 +72,7 @@ private:
     QualitySettingsService* _quality = nullptr;
     IPlayerProfileService* _profile = nullptr;
     LabyrinthService* _labyrinthService = nullptr;
+    FtueService* _ftueService = nullptr;
     GoodbyeMessageLoader* _goodbyeMessageLoader = nullptr;
     StorePopups* _storePopups = nullptr;
     GlobalStateService* _globalState = nullptr;

@@ -154,6 +154,29 @@ TEST_F(OverlayTest, TapCatcherWaitsForItsTimeAndItsObject) {
     WaitFor(UiId::HeroCollectionScreen);
 }
 
+TEST_F(OverlayTest, LessonWaitsBehindASpinner) {
+    BeginInHub(R"({ "Type": "ShowHighlight", "ObjectTag": "PlayButton", "AllowClickOnSelectedArea": true })");
+    std::optional<UiBaseDisplay> spinner(UiId::SpinnerOverlay);
+    GoOn();
+    player.TapAt(PixelOf("PlayButton"));
+    EXPECT_EQ(CurrentIndex(), 1);
+    spinner.reset();
+    Wait(0.5);
+    player.TapAt(PixelOf("PlayButton"));
+    EXPECT_EQ(CurrentIndex(), 2);
+}
+
+TEST_F(OverlayTest, StepThatWaitsForALevelBeginsAfterItsDialog) {
+    Begin(R"([{ "Id": "grown", "ConditionList": [{ "Condition": "MinLevel", "Value": "2" }],
+                "BehaviourList": [{ "Type": "TextDialog", "Text": "Grown", "ClickToContinue": true }] }])",
+          NewPlayer().Has("collectable_player_xp", 64));
+    WaitFor(UiId::PlayerLevelUp);
+    Wait(2);
+    EXPECT_FALSE(Sees("Grown"));
+    Tap("Hooray!");
+    WaitFor("Grown", 2);
+}
+
 TEST_F(OverlayTest, ResetAfterTwoCameraMovesReturnsToTheMainCamera) {
     BeginInHub(R"({ "Type": "MoveCameraTo", "ObjectTag": "FirstDungeon", "Distance": 400 }, { "Type": "Dummy" },
                   { "Type": "MoveCameraTo", "UseTransform": true, "Position": [0, 900, 0], "Rotation": [90, 0, 0],

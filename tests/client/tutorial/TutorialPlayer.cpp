@@ -2,8 +2,10 @@
 #include "client/foundation/scenes/ISceneService.h"
 #include "client/foundation/scenes/LoadingOverlays.h"
 #include "client/start/Bootstrapper.h"
+#include "client/tutorial/FtuePresenter.h"
 #include "client/tutorial/views/guides/FtueHighlightView.h"
 #include "engine/render/Screen.h"
+#include "engine/ui/Canvas.h"
 #include "tests/client/HandPlayer.h"
 
 namespace Korvane::Client {
@@ -51,7 +53,8 @@ void TutorialPlayer::TapAt(vec2 pixel) const {
 bool TutorialPlayer::IsLessonReady() {
     const auto* current = app.tutorial().GetCurrentStepBehaviour();
     const bool waits =
-        app.tutorial().IsCurrentBehaviourRunning() && !IsLoading() &&
+        app.tutorial().IsCurrentBehaviourRunning() &&
+        app.world.Find<FtuePresenter>()->object().Get<Canvas>()->enabled() &&
         (!current->FtueStepBehaviourAnalyticsDescription.empty() || app.IsAt(FtueStepBehaviourType::Dummy));
     if (!waits || current != _lesson) _lessonStart = app.world.realTime;
     _lesson = waits ? current : nullptr;
