@@ -5,6 +5,7 @@
 #include "client/platform/VantorSettings.h"
 #include "client/platform/vantor/Dialogs.h"
 #include "client/start/DebugStart.h"
+#include "client/start/InitialLoadingScreen.h"
 #include "common/container/ServiceLocator.h"
 #include "engine/assets/Content.h"
 #include "engine/device/Folders.h"
@@ -34,8 +35,7 @@ static double StartUpToTheHub(const TempFolder& data) {
     Client::StartGame();
     const auto watch = world.DrawingBegins.Subscribe([&] {
         const auto& ui = ServiceLocator<Client::IUiService>::Service();
-        if (ui.GetById(Client::UiId::MainScreen) && !ui.GetById(Client::UiId::InitialLoadingOverlay))
-            Screen::Get().Close();
+        if (ui.GetById(Client::UiId::MainScreen) && !world.Find<Client::InitialLoadingScreen>()) Screen::Get().Close();
         if (world.realTime > 30) throw Exception("The hub did not appear.");
     });
     Screen::Get().Run(world);

@@ -42,6 +42,7 @@
 #include "common/tasks/Waits.h"
 #include "engine/device/Device.h"
 #include "engine/frame/World.h"
+#include "engine/render/FramePacing.h"
 #include "gateway/ApiGatewayClient.h"
 #include <fmt/format.h>
 #include "client/combat/analytics/ILevelStateAnalytics.h"
@@ -67,7 +68,10 @@ Task<> Bootstrapper::Start() {
 }
 
 Task<> Bootstrapper::Boot() {
+    constexpr double LongestHurry = 3; // seconds; after that it is the network that is slow
+    FramePacing::Get().hurryUntil = World::Get().realTime + LongestHurry;
     co_await InitializeServices();
+    FramePacing::Get().hurryUntil = 0; // the first scene needs its frames behind the loading screen, for its rasters
     World::Get().Singleton<StartedServices>().all = true;
     GetService<SessionAnalyticsController>(); // reports from now on
     if (_ftueService.IsFirstTime()) co_await AskForConsents();

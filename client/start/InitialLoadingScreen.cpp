@@ -3,7 +3,6 @@
 #include "client/foundation/messages/Messages.h"
 #include "client/foundation/settings/QualitySettingsService.h"
 #include "client/foundation/tasks/Delay.h"
-#include "engine/render/FramePacing.h"
 #include "client/foundation/text/TextFormat.h"
 #include "client/platform/adapters/ISessionAdapter.h"
 #include "engine/device/Device.h"
@@ -21,14 +20,9 @@ void InitialLoadingScreen::InitializeInternal() {
     for (const auto& label : {_loadingText, _loadingProgressText, _playerIdText}) label->text.clear();
     _progressBar->Set(0);
     _shownAt = World::Get().time;
-    constexpr double LongestHurry = 3; // seconds; after that it is waiting for the network or for the player
-    FramePacing::Get().hurryUntil = World::Get().realTime + LongestHurry;
 }
 
-void InitialLoadingScreen::Destroyed() {
-    _qualitySettingsService->EnableSleepTimeout();
-    FramePacing::Get().hurryUntil = 0;
-}
+void InitialLoadingScreen::Destroyed() { _qualitySettingsService->EnableSleepTimeout(); }
 
 void InitialLoadingScreen::ShowText(const std::string& text) {
     _loadingText->text = text;

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/frame/World.h"
+#include <chrono>
 
 namespace Engine {
 
@@ -9,6 +10,7 @@ struct FramePacing {
     static FramePacing& Get() { return World::Get().Singleton<FramePacing>(); }
     double hurryUntil = 0;     // in the world's real time
     bool skipsDrawing = false; // set by the loop, for the frame that is running
+    std::chrono::steady_clock::time_point frameBegin;
 };
 
 } // namespace Engine

@@ -53,6 +53,7 @@ void Screen::SetMinimumAspectRatio(float ratio) {
 
 void Screen::UpdateSize() {
     if (!_hasWindow) return;
+    FramePacing::Get().frameBegin = steady_clock::now();
     SetSize(_window->pixelSize());
     _density = _window->density();
 }
@@ -78,7 +79,9 @@ void Screen::Present(World& world) {
     auto& current = pipeline();
     WarmUpShadersFor(15ms);
     current.painter.exactRasters = false;
-    current.device.textures.waitLimit = 15ms;
+    // A frame that has just built a screen has less time left, and shows it only faintly, at the start of its fade.
+    current.device.textures.waitLimit =
+        std::max<std::chrono::nanoseconds>(FramePacing::Get().frameBegin + 17ms - steady_clock::now(), 5ms);
     current.device.ReserveLayerPages(_size);
     auto& frame = current.Render(world, _size);
     const RenderProfile::Submitting submitting;

@@ -52,7 +52,7 @@ void RasterState::Advance(TextureCache& cache, const std::shared_ptr<const Textu
         if (still && !AreSimilar(_current, _equal.size, RoundingError))
             _next = _equal.size;
         else if (wavering && !AreSimilar(_current, _similar.size, Visible))
-            _next = _similar.size;
+            _next = cache.NearEnough(*texture, _similar.size); // or a pulse would ask for new sizes for ever
     }
     if (_next != _current && cache.UploadIfIdle(cache.Get(texture, _next))) _current = _next;
 }
