@@ -83,8 +83,12 @@ static bool Overlap(const Rect& a, const Rect& b) {
     return a.min.x < b.max().x && b.min.x < a.max().x && a.min.y < b.max().y && b.min.y < a.max().y;
 }
 
-/// The hole lies on the target, and the dialog is on the screen and clear of the hole.
+/// The words fit their bubble, the hole lies on the target, and the dialog is on the screen and clear of the hole.
 static void ExpectLessonFits(TutorialRun& run, const FtueStepBehaviour& lesson) {
+    if (const auto text = run.world.Find<FtuePresenter>()->object().Find("Views/Bubble/Text")) {
+        const vec2 room = text->rect().size;
+        EXPECT_LE(text->Get<Label>()->PreferredSize(room.x).y, room.y) << text->Get<Label>()->text;
+    }
     if (!run.Sees("Hole")) return;
     const auto* highlight = &lesson;
     while (highlight->Type != FtueStepBehaviourType::ShowHighlight) --highlight;
