@@ -124,7 +124,8 @@ void LabyrinthIslandView::PlaceScene() {
 
     const quat yaw = FromAngles({0, root.angles.y, 0});
     for (const auto& view : _nodeViews)
-        CameraNodePosition[view->MapNodeId] = yaw * view->object().position + rig.position;
+        CameraNodePosition[view->MapNodeId] =
+            yaw * view->object().position * settings.CameraFollowFactor + rig.position;
 }
 
 // ---- entering and leaving

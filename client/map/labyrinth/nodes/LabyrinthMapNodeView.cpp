@@ -43,7 +43,9 @@ void LabyrinthMapNodeView::Destroyed() { _presenter->Terminate(); }
 
 void LabyrinthMapNodeView::SetNumber(int number, bool isLast) {
     _number->text = std::to_string(number);
-    if (isLast) _lockedDisc->sprite = _bossSprite;
+    if (!isLast) return;
+    _lockedDisc->sprite = _bossSprite;
+    _itemParent->position = _bossItemPosition;
 }
 
 void LabyrinthMapNodeView::SetNodeAvailability(bool isAvailable) {

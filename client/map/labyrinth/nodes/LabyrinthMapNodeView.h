@@ -43,7 +43,7 @@ public:
     BOOST_DESCRIBE_CLASS(LabyrinthMapNodeView, (LabyrinthNodeViewBase), (), (),
                          (_animationAvailable, _animationStar1, _animationStar2, _animationStar3,
                           _dungeonDailyLimitView, _lockedLook, _playableLook, _wonLook, _lockedDisc, _bossSprite,
-                          _number, _itemParent))
+                          _number, _itemParent, _bossItemPosition))
 
 private:
     void Created() override;
@@ -64,6 +64,7 @@ private:
     std::shared_ptr<const Sprite> _bossSprite; // for the locked disc of the last node
     Ref<Label> _number;
     Ref<SceneObject> _itemParent;
+    vec3 _bossItemPosition{0}; // of the last node's prize, clear of the boss behind it
 
     std::shared_ptr<LabyrinthMapNodePresenter> _presenter;
     IDiContainerAdapter* _diContainerAdapter = nullptr;

@@ -1,14 +1,12 @@
-#include "client/combat/CombatService.h"
-#include "client/combat/input/AbilityCardMessages.h"
 #include "client/map/islands/IslandService.h"
 #include "client/map/labyrinth/layout/IslandSettings.h"
 #include "client/map/labyrinth/layout/LabyrinthLoader.h"
 #include "client/map/nodes/MapNodeService.h"
 #include "common/data/Files.h"
-#include "common/events/SignalBus.h"
 #include "engine/render/renderers/Renderer.h"
 #include "engine/scene/Atmosphere.h"
 #include "engine/ui/Graphic.h"
+#include "tests/client/HandPlayer.h"
 #include "tests/client/map/labyrinth/MapSession.h"
 #include <set>
 
@@ -51,23 +49,13 @@ static bool IsMooredAt(MapSession& game, const std::string& islandId) {
 
 /// Goes from a tapped node through its dialog and its battle, until the hub is back.
 static void PlayThroughBattle(MapSession& game) {
-    auto& ui = GetService<IUiService>();
     game.See("Behind the Bakery");
     game.TapAndWait("Start");
     game.TapAndWait("Ready");
-    const auto& battle = GetService<CombatService>().CombatModel;
-    std::size_t card = 0;
-    game.WaitUntil(
-        "the hub is back",
-        [&] {
-            if (battle.CanPlayCard && !battle.Deck.empty())
-                GetService<SignalBus>().Fire(AbilityCardUseMessage{battle.Deck[card++ % battle.Deck.size()].Id});
-            for (const auto* button : {"Continue", "SkipRewards", "Go on"})
-                if (const auto found = game.world.frame % 20 == 0 ? game.Find(button) : nullptr)
-                    game.TapAt(game.ScreenCenter(*found));
-            return bool(ui.GetById(UiId::MainScreen));
-        },
-        600);
+    const HandPlayer hand{game};
+    hand.PlayToTheEnd();
+    hand.LeaveEndScreens();
+    game.WaitUntil("the hub is back", [] { return HandPlayer::IsOpen(UiId::MainScreen); });
 }
 
 TEST_F(LabyrinthTest, NewPlayerWinsTheFirstPlaceAndTheRoadGrowsOn) {
@@ -76,7 +64,7 @@ TEST_F(LabyrinthTest, NewPlayerWinsTheFirstPlaceAndTheRoadGrowsOn) {
     game.TapAndWait("HomeMapButton");
     game.See("NEW");
     game.TapAndWait("meadow");
-    EXPECT_TRUE(game.LooksAt(game.world.FindByTag("FirstDungeon")->name));
+    EXPECT_TRUE(game.IsAimedAt(game.world.FindByTag("FirstDungeon")->name));
     EXPECT_EQ(LookOf(game, "meadow_01"), "playable");
     EXPECT_EQ(LookOf(game, "meadow_02"), "locked");
     EXPECT_EQ(RoadLook("meadow_01", "meadow_02"), "dotted");
@@ -84,12 +72,12 @@ TEST_F(LabyrinthTest, NewPlayerWinsTheFirstPlaceAndTheRoadGrowsOn) {
     game.TapAndWait("meadow_01");
     PlayThroughBattle(game);
     game.Wait(1);
-    EXPECT_TRUE(game.LooksAt("meadow_01"));
+    EXPECT_TRUE(game.IsAimedAt("meadow_01"));
     EXPECT_TRUE(AvatarStandsOn(game, "meadow_01"));
     EXPECT_EQ(LookOf(game, "meadow_01"), "hidden");
 
     game.WaitUntil("the nodes pop up", [&] { return LookOf(game, "meadow_01") != "hidden"; });
-    EXPECT_TRUE(game.LooksAt("meadow_02"));
+    EXPECT_TRUE(game.IsAimedAt("meadow_02"));
     EXPECT_EQ(LookOf(game, "meadow_01"), "0");
     EXPECT_EQ(LookOf(game, "meadow_02"), "locked");
     game.Wait(game.Arrival);
@@ -109,7 +97,7 @@ TEST_F(LabyrinthTest, ShortCutOpensTwoPlacesAndADefeatMovesNothing) {
     game.ReturnFromBattle("meadow_04", true);
     EXPECT_EQ(Atmosphere::Get().fogEnd, islandFog);
     game.Wait(6);
-    EXPECT_TRUE(game.LooksAt("meadow_05"));
+    EXPECT_TRUE(game.IsAimedAt("meadow_05"));
     std::vector<std::string> looks;
     for (const auto* id : {"meadow_03", "meadow_04", "meadow_05", "meadow_06", "meadow_07"})
         looks.push_back(LookOf(game, id));
@@ -122,7 +110,7 @@ TEST_F(LabyrinthTest, ShortCutOpensTwoPlacesAndADefeatMovesNothing) {
     EXPECT_EQ(LookOf(game, "meadow_06"), "playable"); // it does not open a second time
     game.Wait(4);
     EXPECT_EQ(game.CameraPosition(), start);
-    EXPECT_TRUE(game.LooksAt("meadow_06"));
+    EXPECT_TRUE(game.IsAimedAt("meadow_06"));
     EXPECT_TRUE(AvatarStandsOn(game, "meadow_06"));
 
     game.ReturnFromBattle("harbour_01", false); // names no node of this island
@@ -153,7 +141,7 @@ TEST_F(LabyrinthTest, NewIslandOpensWithoutTakingInputAndBecomesHomeByItsPin) {
         EXPECT_EQ(game.TopScreen(), UiId::MainScreen);
         EXPECT_EQ(game.CurrentIsland(), "harbour");
         EXPECT_FALSE(game.Sees("Fireworks"));
-        EXPECT_TRUE(game.LooksAt("harbour_01"));
+        EXPECT_TRUE(game.IsAimedAt("harbour_01"));
         EXPECT_TRUE(AvatarStandsOn(game, "harbour_01"));
         EXPECT_TRUE(IsMooredAt(game, "harbour"));
         EXPECT_EQ(RoadLook("harbour_01", "harbour_02"), "dotted");
@@ -173,6 +161,23 @@ TEST_F(LabyrinthTest, NewIslandOpensWithoutTakingInputAndBecomesHomeByItsPin) {
     game.TapAndWait("HomeMapButton");
     game.TapAndWait("meadow");
     EXPECT_TRUE(IsMooredAt(game, "meadow"));
+}
+
+TEST_F(LabyrinthTest, TwoNewIslandsOpenOneAfterTheOther) {
+    const LocalGateway gateway{{.player = NewPlayer().Level(20).Finished("meadow_11")}};
+    MapSession game(data, gateway);
+    game.TapAndWait("meadow");
+    game.Win("harbour_12");
+    game.ReturnFromBattle("meadow_12", true);
+    for (const auto* islandId : {"harbour", "toast"}) {
+        game.WaitUntil(islandId, [&] { return game.CurrentIsland() == islandId; }, 12);
+        EXPECT_TRUE(game.Map().IsUnlockIslandAnimation && game.Sees("Fireworks")) << islandId;
+    }
+    game.Wait(8);
+    game.See("IslandMapButton");
+    EXPECT_TRUE(game.IsAimedAt("toast_01"));
+    EXPECT_TRUE(AvatarStandsOn(game, "toast_01"));
+    EXPECT_TRUE(IsMooredAt(game, "toast"));
 }
 
 TEST_F(LabyrinthTest, InterruptedUnlockIsNotPlayedAgain) {
@@ -235,20 +240,20 @@ TEST_F(LabyrinthTest, UsedUpNodeOffersAResetUntilMidnight) {
     EXPECT_EQ(LookOf(game, "harbour_01"), "hidden");
 }
 
-TEST_F(LabyrinthTest, NodesShowTheBestPrizeThatIsLeft) {
+TEST_F(LabyrinthTest, OpenNodesShowTheBestPrizeThatIsLeft) {
     const TempFolder extra;
     ReplaceFile(extra.path / "loottables.json", R"([
-        { "Id": "loot_meadow_04", "Items": [{ "Amount": [1], "Always": ["ascension_color_red", "currency_hard"] }] },
-        { "Id": "loot_meadow_05", "Items": [{ "Amount": [1], "Always": ["item_xp_potion"] }] }])");
-    const LocalGateway gateway{{.extraData = {extra.path}, .player = NewPlayer().Level(20).Finished("meadow_03")}};
+        { "Id": "loot_meadow_05", "Items": [{ "Amount": [1], "Always": ["ascension_color_red", "currency_hard"] }] },
+        { "Id": "loot_meadow_04", "Items": [{ "Amount": [1], "Always": ["item_xp_potion"] }] }])");
+    const LocalGateway gateway{{.extraData = {extra.path}, .player = NewPlayer().Level(20).Finished("meadow_04")}};
     MapSession game(data, gateway);
     game.TapAndWait("PlayButton");
     std::vector<std::string> prizes;
-    for (const std::string id : {"meadow_03", "meadow_04", "meadow_05", "meadow_06"}) {
+    for (const std::string id : {"meadow_03", "meadow_04", "meadow_05", "meadow_06", "meadow_07"}) {
         const auto items = game.Object(id + "/Item").children();
         prizes.push_back(items.empty() || !game.IsShown(id + "/Float") ? "" : items[0].name);
     }
-    EXPECT_THAT(prizes, ElementsAre("NodeResourcePrefab", "NodeGemPrefab", "", "NodeHeroTokenPrefab"));
+    EXPECT_THAT(prizes, ElementsAre("NodeResourcePrefab", "", "NodeGemPrefab", "NodeHeroTokenPrefab", ""));
 }
 
 TEST_F(LabyrinthTest, ComesUpWithDamagedFiles) {

@@ -10,8 +10,6 @@ using Sandbox::LocalGateway, Sandbox::NewPlayer;
 
 struct MapCameraTest : ServicesTest {};
 
-static vec3 GroundUnder(vec2 pixel) { return *Camera::Main()->ScreenRay(pixel).IntersectPlane(vec3(0), {0, 1, 0}); }
-
 TEST_F(MapCameraTest, PansAndZoomsWithinItsLimitsByFingersAndByMouse) {
     const LocalGateway gateway;
     for (const bool byMouse : {false, true}) {
@@ -22,9 +20,9 @@ TEST_F(MapCameraTest, PansAndZoomsWithinItsLimitsByFingersAndByMouse) {
             game.TapAndWait(view);
             const vec3 start = game.CameraPosition();
             const vec2 from(1200, 300), delta(-150, -90);
-            const vec3 grabbed = GroundUnder(from);
+            const vec3 grabbed = game.GroundUnder(from);
             game.DragFrom(from, delta);
-            EXPECT_LT(glm::distance(GroundUnder(from + delta), grabbed), 0.11f);
+            EXPECT_LT(glm::distance(game.GroundUnder(from + delta), grabbed), 0.11f);
             game.DragFrom(from + delta, -delta);
 
             game.Pinch({960, 300}, 200, 300);
@@ -56,7 +54,7 @@ TEST_F(MapCameraTest, ReachesEveryPlaceInEveryShapeOverASeaWithoutEdges) {
         EXPECT_TRUE(hit && hit->IsInSubtreeOf(game.Object(id))) << id << " at " << size.x;
         const auto water = game.Object("Water").Get<Renderer>()->bounds();
         for (const vec2 corner : {vec2(0), size, vec2(0, size.y), vec2(size.x, 0)}) {
-            const vec3 beyond = glm::abs(GroundUnder(corner) - water.center) - water.size / 2.f;
+            const vec3 beyond = glm::abs(game.GroundUnder(corner) - water.center) - water.size / 2.f;
             EXPECT_LT(std::max(beyond.x, beyond.z), 0);
         }
     };
@@ -71,6 +69,23 @@ TEST_F(MapCameraTest, ReachesEveryPlaceInEveryShapeOverASeaWithoutEdges) {
             for (const auto& nodeId : island->MapNodeIds) dragToMiddle(nodeId);
         }
         game.TapAndWait("IslandMapButton");
+    }
+}
+
+TEST_F(MapCameraTest, KeepsTheWholeRoadInViewFromBothOfItsEnds) {
+    const LocalGateway gateway{{.player = NewPlayer().Level(20).Finished("pillow_12")}};
+    MapSession game(data, gateway);
+    for (const auto& island : GetService<IIslandService>().GetCampaignIslands()) {
+        for (const auto& played : {island->MapNodeIds.front(), island->MapNodeIds.back()}) {
+            game.Map().SetCurrentIslandId(island->Id);
+            game.ReturnFromBattle(played, false);
+            game.Frame();
+            ASSERT_TRUE(game.IsAimedAt(played)) << played;
+            for (const auto& nodeId : island->MapNodeIds) {
+                const vec2 offset = glm::abs(game.ViewportPoint(nodeId) - 0.5f);
+                EXPECT_LT(std::max(offset.x, offset.y), 0.45f) << nodeId << " from " << played;
+            }
+        }
     }
 }
 
