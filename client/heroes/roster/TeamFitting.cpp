@@ -15,7 +15,12 @@ static void AddTo(CharacterModels& team, const CharacterModels& heroes) {
         if (team.size() < MaxTeamSize && hero && hero->IsUnlocked() && !Contains(team, hero)) team.push_back(hero);
 }
 
-static void VerifySatisfiable(const OrderedMap<DungeonRequirementTagType, CharacterModels>& groups) {
+/// Groups the heroes by the type of their tag. Throws for groups that no team can satisfy together.
+static OrderedMap<DungeonRequirementTagType, CharacterModels>
+GetRequiredRoles(const std::vector<DungeonRequiredHeroResult>& required) {
+    OrderedMap<DungeonRequirementTagType, CharacterModels> groups;
+    for (const auto& result : required) groups[result.TagType].push_back(result.CharacterModel);
+
     const auto* specific = groups.Get(DungeonRequirementTagType::SpecificHero);
     if (specific && specific->size() > MaxTeamSize) throw NotSupportedException("Too many heroes specified!");
     if (groups.size() > (specific ? 2u : 1u))
@@ -23,14 +28,12 @@ static void VerifySatisfiable(const OrderedMap<DungeonRequirementTagType, Charac
                                     "category, or one category");
     if (specific && specific->size() == MaxTeamSize && groups.size() == 2)
         throw NotSupportedException("4 specified heroes, no room for category rules!");
+    return groups;
 }
 
 CharacterModels GetTeamWithRequiredHeroes(const std::vector<DungeonRequiredHeroResult>& required,
                                           const CharacterModels& existingTeam) {
-    OrderedMap<DungeonRequirementTagType, CharacterModels> groups;
-    for (const auto& result : required) groups[result.TagType].push_back(result.CharacterModel);
-    VerifySatisfiable(groups);
-
+    const auto groups = GetRequiredRoles(required);
     CharacterModels team;
     if (const auto* specific = groups.Get(DungeonRequirementTagType::SpecificHero)) AddTo(team, *specific);
     for (const auto& [type, candidates] : groups) {

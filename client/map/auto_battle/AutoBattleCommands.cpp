@@ -43,9 +43,9 @@ Task<> AutoBattleCommand::ExecuteAsync(std::string dungeonId, int numTimes) {
     _uiService.CloseUntilRoot();
     co_await _uiService.CreateAndShow(UiId::RewardsScreen, RewardsViewState{.Rewards = result.Loot.Rewards}).Closed();
     if (leveledUp) co_await _uiService.CreateAndShow(UiId::PlayerLevelUp).Closed();
-    _signalBusAdapter.Fire(DailyQuestUpdateSignal());
     if (const int stars = result.Rating.value_or(0); stars > 0)
         co_await _uiService.CreateAndShow(UiId::StarCounterOverlay, StarCounterState{.StarCounter = stars}).Closed();
+    _signalBusAdapter.Fire(DailyQuestUpdateSignal());
 }
 
 } // namespace Korvane::Client

@@ -3,6 +3,7 @@
 #include "client/foundation/scenes/ISceneService.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/foundation/state/GlobalStateService.h"
+#include "client/foundation/time/IDateTimeService.h"
 #include "client/heroes/roster/TeamFitting.h"
 #include "client/map/nodes/MapNodeService.h"
 #include "client/presentation/audio/AudioEventArgs.h"
@@ -25,13 +26,15 @@ static void AnnounceFullscreenPopup(std::string name) {
 
 void BattlePreparationScreen::Construct(DungeonService& dungeonService, ICharacterService& characterService,
                                         TeamService& teamService, GlobalStateService& globalStateService,
-                                        MapNodeService& mapNodeService, ISceneService& sceneService) {
+                                        MapNodeService& mapNodeService, ISceneService& sceneService,
+                                        const IDateTimeService& dateTimeService) {
     _dungeonService = &dungeonService;
     _characterService = &characterService;
     _teamService = &teamService;
     _globalStateService = &globalStateService;
     _mapNodeService = &mapNodeService;
     _sceneService = &sceneService;
+    _dateTimeService = &dateTimeService;
 }
 
 void BattlePreparationScreen::InitializeInternal() {
@@ -78,7 +81,12 @@ void BattlePreparationScreen::FollowDailyLimit() {
     };
     Listen(node->RemainingDailyCount.Changed, [update](auto&, auto&) { update(); });
     update();
-    _mapNodeService->UpdateCountsOfNewDayAsync();
+    UpdateCountsOfNewDay();
+}
+
+void BattlePreparationScreen::UpdateCountsOfNewDay() {
+    const auto today = _dateTimeService->CurrentUtcTime().Date();
+    if (std::exchange(_day, today) != today) _mapNodeService->UpdateCountsOfNewDayAsync();
 }
 
 void BattlePreparationScreen::OnTeamIsFullyLoadedChanged(bool value) const {

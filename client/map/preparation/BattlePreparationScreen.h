@@ -8,8 +8,10 @@
 #include "client/map/preparation/panels/BattlePreparationLandingAbilityView.h"
 #include "client/map/preparation/panels/DungeonEntryRequirementsPresenter.h"
 #include "client/map/preparation/team/HeroTeamPresenter.h"
+#include "common/numbers/DateTime.h"
 
 namespace Korvane::Client {
+class IDateTimeService;
 class ISceneService;
 class MapNodeService;
 struct GlobalStateService;
@@ -21,7 +23,8 @@ public:
     static constexpr int LeaderIndex = 0;
 
     void Construct(DungeonService& dungeonService, ICharacterService& characterService, TeamService& teamService,
-                   GlobalStateService& globalStateService, MapNodeService& mapNodeService, ISceneService& sceneService);
+                   GlobalStateService& globalStateService, MapNodeService& mapNodeService, ISceneService& sceneService,
+                   const IDateTimeService& dateTimeService);
     void Terminate() override;
 
     BOOST_DESCRIBE_CLASS(BattlePreparationScreen, (UiBaseOf<BattlePreparationScreenState>), (), (),
@@ -31,7 +34,10 @@ public:
 
 private:
     void InitializeInternal() override;
+    void Updated() override { UpdateCountsOfNewDay(); }
     void FollowDailyLimit();
+    /// Asks at most once a day, so that a failure is not repeated in every frame.
+    void UpdateCountsOfNewDay();
     void OnTeamIsFullyLoadedChanged(bool value) const;
     void OnReadyButtonClicked() const;
 
@@ -76,11 +82,13 @@ private:
     GlobalStateService* _globalStateService = nullptr;
     MapNodeService* _mapNodeService = nullptr;
     ISceneService* _sceneService = nullptr;
+    const IDateTimeService* _dateTimeService = nullptr;
 
     std::shared_ptr<const DungeonModel> _dungeon;
     RequiredHeroes _requirementMatchingCharacters;
     std::shared_ptr<TeamModel> _selectedTeam;
     Subscription _teamChanged;
+    DateTime _day; // on which the daily counts were last asked for
 };
 
 } // namespace Korvane::Client

@@ -1,4 +1,5 @@
 #include "client/foundation/screens/IUiService.h"
+#include "client/heroes/resources/IResourceFacade.h"
 #include "client/heroes/rewards/RewardsView.h"
 #include "client/heroes/rewards/StarsFlySequence.h"
 #include "client/heroes/rewards/items/RewardItemFactory.h"
@@ -72,7 +73,9 @@ TEST_F(RewardsTest, SkipShowsAllRewardsAndTheBackKeyClosesOnce) {
 }
 
 TEST_F(RewardsTest, LeavesOutWhatCannotBeShown) {
-    Open({.Rewards = {{"currency_soft", 0}, {"no_such_resource", 1}, {"currency_hard", 2}}});
+    const auto potion = GetService<IResourceFacade>().XpPotionResource().Blueprint;
+    std::const_pointer_cast<Resource>(potion)->IconAssetPath.clear(); // every resource of the game's data has an icon
+    Open({.Rewards = {{"currency_soft", 0}, {"no_such_resource", 1}, {potion->Id, 1}, {"currency_hard", 2}}});
     EXPECT_EQ(failures.Take().size(), 1u);
     See("+2");
     EXPECT_EQ(TextOf("Remaining"), "0");

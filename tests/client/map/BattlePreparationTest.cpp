@@ -124,6 +124,18 @@ TEST_F(BattlePreparationTest, SavedTeamIsKeptWhenNobodyFits) {
     EXPECT_TRUE(IsEnabled("BackButton"));
 }
 
+TEST_F(BattlePreparationTest, TeamWithoutALeaderHasAnEmptySkillPanel) {
+    BeginWithRequirements(R"("MinimumHeroLevel": 9)"); // nobody fits, so the team is shown as it is
+    auto& team = *GetService<TeamService>().GetPlayerTeam();
+    team.Team()->CombatantIds.front() = AsGuid("unknown hero");
+    team.SetTeam(team.Team());
+    EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("avatar"))); // the hub misses its leader too
+    Open(UiId::BattlePreparation, "socks_10");
+    EXPECT_THAT(ShownTeam(), ElementsAre("Fenna", "Mogga"));
+    EXPECT_EQ(TextOf("SkillText"), "");
+    Tap("BackButton");
+}
+
 TEST_F(BattlePreparationTest, RequiredHeroCannotBeMoved) {
     BeginWithRequirements(R"("AllRequiredTagsForAllHeroes": ["Event_Cook"])");
     const auto bram = GetService<ICharacterService>().GetByCharacterId(AsGuid("Bram"))->Blueprint;
@@ -148,9 +160,9 @@ TEST_F(BattlePreparationTest, ReadyNeedsAPlayAndEnergyAndCountsOnce) {
 
     Open(UiId::BattlePreparation, "meadow_01");
     EXPECT_FALSE(IsEnabled("Ready"));
-    Tap("HomeButton");
     clock.Advance(std::chrono::days(1));
-    Open(UiId::BattlePreparation, "meadow_01");
+    Wait(1);
+    EXPECT_EQ(TextOf("Plays"), "5");
     ASSERT_TRUE(IsEnabled("Ready"));
 
     auto& ready = OnTop("Ready");

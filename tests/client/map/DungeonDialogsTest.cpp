@@ -109,8 +109,9 @@ TEST_F(AutoBattleTest, DoubleTapPaysOnceAndShowsTheRewards) {
     Tap("SkipRewards");
     Wait(0.8);
     See("360");
-    EXPECT_EQ(questUpdates, 0);
     Tap("Go on");
+    WaitFor(UiId::StarCounterOverlay);
+    EXPECT_EQ(questUpdates, 0);
     WaitUntil("the quests are told", [&] { return questUpdates == 1; }, 10);
 }
 
@@ -184,6 +185,18 @@ TEST_F(ResetDailyLimitTest, PriceRisesWithEachResetAndTheFourthIsNotOffered) {
     Open(UiId::ResetDailyLimitDialog, "meadow_02");
     See("NoResetLeft");
     EXPECT_FALSE(IsEnabled("Reset") || OnTop("Reset/Price").active());
+}
+
+TEST_F(ResetDailyLimitTest, ResetThatCannotBePaidLeadsToTheShop) {
+    Begin(Veteran().Has("currency_hard", 10));
+    UseUpPlays("meadow_02");
+    const auto gems = Has("currency_hard");
+    Open(UiId::ResetDailyLimitDialog, "meadow_02");
+    Tap("Reset");
+    WaitFor(UiId::ShopScreen);
+    EXPECT_FALSE(IsOpen(UiId::ResetDailyLimitDialog));
+    EXPECT_EQ(Has("currency_hard"), gems);
+    EXPECT_EQ(PlaysLeft("meadow_02"), 0);
 }
 
 TEST_F(ResetDailyLimitTest, NothingIsPaidOnceMidnightHasBroughtThePlaysBack) {

@@ -20,8 +20,8 @@ struct DungeonFlowTest : DungeonUiTest {
     void WinTheBattle() {
         HandPlayer{*this}.PlayToTheEnd();
         ASSERT_TRUE(IsOpen(UiId::VictoryScreen));
-        Wait(1);
-        Press(Key::Escape);
+        Wait(2.6);
+        Tap("Continue");
     }
     /// Steps through the rewards and checks that each counts up to the balance. Returns their names and amounts.
     std::vector<std::pair<std::string, std::string>> CollectRewards() {
