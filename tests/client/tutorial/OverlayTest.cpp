@@ -299,6 +299,31 @@ TEST_F(OverlayTest, HiddenShopIsBroughtBackAndNoneOpensWithoutAConnection) {
     EXPECT_TRUE(IsAt(FtueStepBehaviourType::ForceGoToShop));
 }
 
+TEST_F(OverlayTest, AnyMoveAndTheSkippedTurnEachWaitForTheirOwnGesture) {
+    Begin(
+        R"([{ "Id": "battle", "ConditionList": [{ "Condition": "Location", "Value": "FtueHybridCombat" }], "BehaviourList": [
+        { "Type": "ForceGoToFtueCombat", "CampaignId": "meadow", "DungeonId": "tutorial", "Characters": ["Bram", "Fenna"] },
+        { "Type": "AddCombatDirector", "CombatDirectorBlueprint": { "type": "FtueHybridCombatInitializedDirectorBlueprint" } },
+        { "Type": "AddCombatDirector",
+          "CombatDirectorBlueprint": { "type": "FtueHybridWaveStartedDirectorBlueprint", "EnvironmentId": "Meadow" } },
+        { "Type": "AddCard", "Card": "gravel1" }, { "Type": "AddCard", "Card": "thwack1" },
+        { "Type": "AddCombatDirector", "CombatDirectorBlueprint": { "type": "FtueHybridTurnStartedDirectorBlueprint" } },
+        { "Type": "WaitForAnyCardMove" }, { "Type": "WaitForSkipMovement" }, { "Type": "Dummy" }] }])");
+    const HandPlayer hand{*this};
+    WaitForBehaviour(FtueStepBehaviourType::WaitForAnyCardMove);
+    Wait(2);
+    hand.TapCard(0);
+    Tap("SkipButton");
+    EXPECT_TRUE(IsAt(FtueStepBehaviourType::WaitForAnyCardMove));
+    EXPECT_FALSE(Find("SkipButton")->Get<Button>()->interactable);
+    hand.DragCard(0, 1);
+    Wait(1);
+    hand.TapCard(0);
+    EXPECT_TRUE(IsAt(FtueStepBehaviourType::WaitForSkipMovement));
+    Tap("SkipButton");
+    EXPECT_TRUE(IsAt(FtueStepBehaviourType::Dummy));
+}
+
 TEST_F(OverlayTest, JumpThatIsUnderWayIsNotStartedAgain) {
     BeginInHub(
         R"({ "Type": "ForceGoToCombat", "CampaignId": "meadow", "DungeonId": "meadow_01", "Characters": ["Mogga", "Bram"] },
