@@ -3,6 +3,7 @@
 #include "client/map/daily_limit/DungeonDailyLimitView.h"
 #include "tests/client/HandPlayer.h"
 #include "tests/client/map/DungeonUiTest.h"
+#include "tests/client/store/StalledReply.h"
 #include <gmock/gmock.h>
 
 namespace Korvane::Client {
@@ -94,6 +95,26 @@ TEST_F(DungeonFlowTest, BadgeOnTheMapFollowsAutomaticBattles) {
     See("+9");
     Wait(2); // the stars fly
     EXPECT_EQ(GetService<IUiService>().Current()->Blueprint().Id, UiId::MainScreen);
+}
+
+TEST_F(DungeonFlowTest, TapsWhileTheNewDaysCountsLoadOpenOneDialog) {
+    Begin(NewPlayer().Finished("meadow_02").Level(15));
+    EnterIsland();
+    UseUpPlays("meadow_02");
+    clock.Advance(std::chrono::days(1));
+    const vec2 usedUp = TapPoint("meadow_02"), other = TapPoint("meadow_01");
+    {
+        StalledReply reply(*this, "node/daily/reset/counts");
+        reply.Tap(usedUp);
+        reply.WaitForRequest();
+        reply.Tap(other);
+        reply.Tap(usedUp);
+    }
+    WaitFor(UiId::DungeonInfoDialog);
+    EXPECT_EQ(TextOf("Title"), "The Lost Wheelbarrow");
+    Tap("Close");
+    Wait(1);
+    EXPECT_FALSE(IsOpen(UiId::DungeonInfoDialog));
 }
 
 } // namespace Korvane::Client

@@ -228,10 +228,7 @@ TEST_F(LabyrinthTest, UsedUpNodeOffersAResetUntilMidnight) {
     game.Wait(1);
 
     game.clock.Advance(std::chrono::hours(24));
-    for (const auto* nodeId : {"meadow_02", "meadow_01"}) // in one frame, so the new day's counts cannot come between
-        for (const auto phase : {Touch::Phase::Began, Touch::Phase::Ended})
-            Input::Get().Report({0, phase, game.TapPoint(nodeId)});
-    game.Wait(game.Arrival);
+    game.TapAndWait("meadow_02");
     EXPECT_EQ(game.TopScreen(), UiId::DungeonInfoDialog);
     EXPECT_EQ(GetService<GlobalStateService>().CurrentDungeonIdState.Get(), "meadow_02");
     ui.CloseCurrent();
