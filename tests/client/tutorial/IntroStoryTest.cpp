@@ -3,7 +3,7 @@
 #include "client/foundation/messages/Messages.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/tutorial/story/IntroStory.h"
-#include "tests/client/tutorial/TutorialApp.h"
+#include "tests/client/TutorialApp.h"
 
 namespace Korvane::Client {
 

@@ -4,7 +4,7 @@
 #include "engine/device/Folders.h"
 #include "engine/ui/Canvas.h"
 #include "tests/client/tutorial/ScriptedScenesTest.h"
-#include "tests/client/tutorial/TutorialPlayer.h"
+#include "tests/client/TutorialPlayer.h"
 #include <fmt/format.h>
 
 namespace Korvane::Client {

@@ -11,7 +11,7 @@
 #include "engine/stage/VirtualCamera.h"
 #include "engine/ui/Canvas.h"
 #include "tests/client/HandPlayer.h"
-#include "tests/client/tutorial/TutorialPlayer.h"
+#include "tests/client/TutorialPlayer.h"
 
 // What the overlay can do beyond the game's own script.
 namespace Korvane::Client {

@@ -16,7 +16,7 @@
 #include "engine/render/Screen.h"
 #include "engine/ui/Canvas.h"
 #include "tests/client/HandPlayer.h"
-#include "tests/client/tutorial/TutorialPlayer.h"
+#include "tests/client/TutorialPlayer.h"
 #include <fstream>
 
 // The game's own tutorial, played as a whole.

@@ -4,7 +4,7 @@
 #include "client/tutorial/ObjectTagService.h"
 #include "engine/ui/Button.h"
 #include "tests/client/HandPlayer.h"
-#include "tests/client/tutorial/TutorialApp.h"
+#include "tests/client/TutorialApp.h"
 
 namespace Korvane::Client {
 

@@ -1,4 +1,4 @@
-#include "tests/client/tutorial/TutorialApp.h"
+#include "tests/client/TutorialApp.h"
 #include "client/start/CoreInstaller.h"
 #include "engine/assets/Resources.h"
 #include "engine/assets/Types.h"

@@ -1,4 +1,4 @@
-#include "tests/client/tutorial/TutorialPlayer.h"
+#include "tests/client/TutorialPlayer.h"
 #include "client/foundation/scenes/ISceneService.h"
 #include "client/foundation/scenes/LoadingOverlays.h"
 #include "client/start/Bootstrapper.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "tests/client/tutorial/TutorialApp.h"
+#include "tests/client/TutorialApp.h"
 
 namespace Korvane::Client {
 
