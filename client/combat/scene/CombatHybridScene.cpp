@@ -86,7 +86,8 @@ Task<> CombatHybridScene::ExecutionLoop() {
         services().CombatService.SetWhenAllEnemiesAreDefeated(false);
         co_await RunDirectors();
         if (!turnEnded && !IsWaveCompleted()) {
-            if (IsPlayerTurn(state())) services().CombatService.SetMovesCounter(state().Players.CountAlive());
+            // Not the number of the living: a hero who falls to poison as the turn starts leaves its move behind.
+            if (IsPlayerTurn(state())) services().CombatService.SetMovesCounter(state().Players.Moves);
             co_await WaitForInputAndExecuteAbility();
             _markersSubDirector->EndTurn();
         }

@@ -144,6 +144,7 @@ void CardView::OnPointer(PointerEventType type, const PointerEvent& event) {
     if (event.finger != _finger) return;
     switch (type) {
     case PointerEventType::Up:
+        _tapHandler->CancelLongTap(); // no click follows if the card has slid from under the finger
         if (!_dragHandler->IsDragging(*this)) ScaleBodyTo(1);
         break;
     case PointerEventType::Click:

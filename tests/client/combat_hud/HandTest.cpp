@@ -87,6 +87,17 @@ TEST_F(HandTest, HeldCardExplainsItselfAndIsPlayedOnlyByAnEarlyRelease) {
     EXPECT_EQ(Pips(), "p*.");
 }
 
+TEST_F(HandTest, PressThatEndsWithoutAClickIsNoLongTap) {
+    BeginBattle();
+    const auto pixel = hand.PixelOf(0);
+    Touch(Phase::Began, pixel);
+    hand.Cards()[0]->object().position.x += 400;
+    Touch(Phase::Ended, pixel);
+    Wait(1);
+    EXPECT_FALSE(Sees("Bubble"));
+    EXPECT_EQ(Pips(), "*..");
+}
+
 TEST_F(HandTest, DoubleTapAndTwoFingersPlayOneCard) {
     BeginBattle();
     const auto first = hand.PixelOf(2);
@@ -249,6 +260,17 @@ TEST_F(HandTest, SleepersCardsAreLockedAlsoWhenDealtLater) {
     SkipTurn();
     ASSERT_FALSE(Hero(Bram).IsSleeping());
     EXPECT_FALSE(hand.IsLocked(0) || Sees("Lock"));
+}
+
+TEST_F(HandTest, HeroWhoFallsAsTheTurnStartsLeavesItsMoveAndPip) {
+    BeginBattle("M");
+    SetStat(Enemy(0), Stat::Attack, 50);
+    SetStat(Hero(Fenna), Stat::Health, 1);
+    EndTurn("Damp Patch");
+    hand.WaitForMove();
+    ASSERT_TRUE(Hero(Fenna).IsDead()) << "by the poison";
+    EXPECT_EQ(State().Players.Moves, 3);
+    EXPECT_EQ(Pips(), "*..");
 }
 
 TEST_F(HandTest, FallenHeroLosesCardsAndPipUntilRevived) {
