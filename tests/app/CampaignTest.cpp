@@ -1,0 +1,56 @@
+#include "client/foundation/screens/IUiService.h"
+#include "tests/campaign/CampaignPlayer.h"
+#include <fmt/format.h>
+#include <set>
+
+namespace Korvane::Client {
+
+struct CampaignTest : TutorialTest {
+    std::set<UiId> opened;
+
+    CampaignTest() {
+        runFrame = [this](double seconds) {
+            world.Frame(seconds);
+            opened.insert(Navigator::Topmost());
+        };
+    }
+    ~CampaignTest() override {
+        if (HasFailure()) Picture("campaign_failure");
+    }
+
+    /// The screens and dialogs of the game that the player has not seen.
+    std::vector<std::string> FindUnopened() const {
+        using enum UiId;
+        const std::set unreachable{// The campaign has no Classic battle.
+                                   CombatClassic, RoomIndicator, DetailsDialog,
+                                   // These need a defeat, an error or the end of the service.
+                                   DefeatScreen, MessageDialog, ConnectionError, GoodbyeMessageDialog,
+                                   // Nothing opens these.
+                                   DefaultUi, AbilityUpgradeDialog, HelpDialog, GachaScreen, EventIslandSelectScreen,
+                                   FtueShopScreen};
+        std::vector<std::string> names;
+        for (int id = 0; id <= int(GoodbyeMessageDialog); ++id)
+            if (!opened.contains(UiId(id)) && !unreachable.contains(UiId(id))) names.emplace_back(NameOf(UiId(id)));
+        return names;
+    }
+};
+
+/// Plays the first island, and all of them where the environment variable CI is set.
+TEST_F(CampaignTest, NewPlayerWinsEveryDungeonWithoutPaying) {
+    CampaignPlayer player(*this, 1);
+    ASSERT_FALSE(HasFailure());
+    for (const auto& island : player.GetIslands()) {
+        const auto report = player.WinIsland(island);
+        fmt::print("{}: {} days, {} sittings, {} battles, {} lost, {} automatic\n", island.Name, report.days,
+                   report.sittings, report.battles, report.battlesLost, report.automaticBattles);
+        EXPECT_LE(report.days, 7) << island.Name;
+        EXPECT_LE(report.battlesLost, report.battles / 2) << island.Name;
+        if (island.Id != "meadow") continue;
+        EXPECT_EQ(report.sittings, 1);
+        player.VisitAllScreens();
+        if (!std::getenv("CI")) break;
+    }
+    EXPECT_THAT(FindUnopened(), testing::IsEmpty());
+}
+
+} // namespace Korvane::Client
