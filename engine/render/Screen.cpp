@@ -67,10 +67,12 @@ void Screen::Run(World& world) {
         world.Frame(std::min(std::chrono::duration<double>(begin - last).count(), MaxFrameTime));
         last = begin;
         const auto now = steady_clock::now();
-        // Counted from the previous deadline, so that oversleeping does not lower the rate.
+        const bool hurries = world.realTime < pacing.hurryUntil;
+        // Counted from the previous deadline, so that oversleeping does not lower the rate; in a hurry from now, so
+        // that slow drawing still leaves time.
         if (!std::exchange(pacing.skipsDrawing, false))
-            due = std::max(due + 1'000'000us / DeviceSettings::Get().frameRate, now);
-        std::this_thread::sleep_until(world.realTime < pacing.hurryUntil ? std::min(due, now + 1ms) : due);
+            due = std::max((hurries ? now : due) + 1'000'000us / DeviceSettings::Get().frameRate, now);
+        std::this_thread::sleep_until(hurries ? std::min(due, now + 1ms) : due);
     }
 }
 
