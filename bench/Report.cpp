@@ -39,7 +39,8 @@ private:
         for (const auto& [figure, counter] : run.counters) {
             if (figure.starts_with(BudgetPrefix)) continue;
             const auto budget = run.counters.find(BudgetPrefix + figure);
-            PrintRow(figure + (counter.flags & counter.kIsRate ? " a second" : ""), counter,
+            const bool lacksUnit = counter.flags & counter.kIsRate && !figure.ends_with("_per_second");
+            PrintRow(figure + (lacksUnit ? " a second" : ""), counter,
                      budget == run.counters.end() ? std::optional<double>() : budget->second.value);
         }
     }

@@ -8,7 +8,6 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Layout.h"
-#include <SDL2/SDL_hints.h>
 #include <benchmark/benchmark.h>
 
 using namespace Engine;
@@ -66,15 +65,5 @@ void BattleInMotion(benchmark::State& state) {
     battle.Run(state);
 }
 BENCHMARK(BattleInMotion)->Unit(benchmark::kMicrosecond);
-
-/// Includes drawing in a window. CPU time is summed over all threads.
-void BattleDrawn(benchmark::State& state) {
-    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-    Battle battle;
-    battle.Animate();
-    Screen::Get().OpenWindow("Battle", {1280, 720});
-    battle.Run(state);
-}
-BENCHMARK(BattleDrawn)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 
 } // namespace
