@@ -14,6 +14,7 @@ struct AddCardAnimationEvent {
 struct RemoveCardUseAnimationEvent {
     Common::Guid RemoveCard;
 };
+/// Consecutive ones are played together.
 struct RemoveCardCharacterDieAnimationEvent {
     Common::Guid RemoveCard;
 };

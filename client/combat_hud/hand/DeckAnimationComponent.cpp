@@ -1,30 +1,43 @@
 #include "client/combat_hud/hand/DeckAnimationComponent.h"
+#include "client/combat_hud/cards/CardAnimationComponent.h"
 #include "client/combat_hud/cards/CardView.h"
 #include "client/foundation/tasks/TaskHelper.h"
+#include "common/tasks/Waits.h"
 
 namespace Korvane::Client {
 
 static constexpr double CardSlideSeconds = 0.25, CardSweepSeconds = 0.3, CardSweepStagger = 0.03;
+static constexpr std::chrono::milliseconds CardDieStagger(40);
 static constexpr float CardSweepAngle = -25;
 
-Task<> DeckAnimationComponent::PlayTweenAnimation(CardViews cards, std::vector<vec3> positions) {
+Task<> DeckAnimationComponent::PlayTweenAnimation(CardViews cards, std::vector<vec3> positions, float speed) {
     std::vector<Task<>> slides;
     for (std::size_t i = 0; i < cards.size(); ++i) {
         auto& card = cards[i]->object();
         KillTweens(card);
         if (card.position == positions[i]) continue;
         slides.push_back(
-            Tween::To(card, &Transform::position, positions[i], CardSlideSeconds, {.ease = Ease::OutCubic}).Ended());
+            Tween::To(card, &Transform::position, positions[i], CardSlideSeconds / speed, {.ease = Ease::OutCubic}).Ended());
     }
     for (const auto& slide : slides) co_await slide;
 }
 
-Task<> DeckAnimationComponent::PlayMergeAnimation(CardView& left, CardView& right, CardView& merged) {
+Task<> DeckAnimationComponent::PlayMergeAnimation(CardView& left, CardView& right, CardView& merged, float speed) {
     for (std::size_t track = 0; auto* card : {&left, &right, &merged})
         _playableDirector->Bind(*_cardMergeAnimation->tracks.at(track++), card->object());
     _playableDirector->timeline = _cardMergeAnimation;
+    _playableDirector->speed = speed;
     _playableDirector->Apply(*_cardMergeAnimation, 0);
     return PlayAsync(*_playableDirector);
+}
+
+Task<> DeckAnimationComponent::PlayDieAnimation(CardViews cards) {
+    std::vector<Task<>> deaths;
+    for (const auto& card : cards) {
+        if (!deaths.empty()) co_await Delay(CardDieStagger);
+        deaths.push_back(card->CardAnimationComponent().PlayDieAnimation());
+    }
+    for (const auto& death : deaths) co_await death;
 }
 
 Task<> DeckAnimationComponent::PlaySweepAnimation(CardViews cards, float distance) {

@@ -22,7 +22,10 @@ using Combat::Hybrid::CardLostReason;
 
 static constexpr const char* CardTemplatePath = "UI/Cards/Card";
 static constexpr double NeighborMoveSeconds = 0.2;
-static constexpr std::chrono::milliseconds DealInterval(90); // the next card sets off while the others still slide
+/// How long the cards slide before the next deal or merge starts.
+static constexpr std::chrono::duration<float> DealInterval(0.09f), MergeInterval(0.14f);
+/// The deal at a turn's start speeds up with each merge or loss in it, so that it ends with the turn banner.
+static constexpr float SpeedPerChange = 0.7f, MaxAnimationSpeed = 3;
 
 static int IndexOfCard(const std::vector<Ref<CardView>>& cards, const Guid& cardId) {
     return int(std::ranges::find(cards, cardId, [](const auto& card) { return card->CardId; }) - cards.begin());
@@ -46,6 +49,8 @@ void DeckView::Construct(std::shared_ptr<IDeckPresenter> presenter, DragHandler&
 void DeckView::Destroyed() {
     if (_cardPool) _cardPool->Clear();
 }
+
+void DeckView::Updated() { _playableDirector->speed = AnimationSpeed(); }
 
 // ---- the cards
 
@@ -112,13 +117,18 @@ void DeckView::UnselectCard(const Card& card) {
 }
 
 void DeckView::DisableCard(const Card& card, bool playAnimation) {
-    if (const auto view = GetCardView(card.Id))
-        playAnimation ? view->DisableCardState() : view->DisableCardStateWithoutAnimation();
+    const auto view = GetCardView(card.Id);
+    if (!view) return;
+    if (!playAnimation) return view->DisableCardStateWithoutAnimation();
+    if (_isDeckUp) return view->DisableCardState();
+    view->DisableCardInteraction();
+    _pendingLocks.push_back(card.Id);
 }
 
 void DeckView::EnableCard(const Card& card, bool withAnimation) {
+    const bool wasPending = std::erase(_pendingLocks, card.Id) > 0;
     if (const auto view = GetCardView(card.Id))
-        withAnimation ? view->EnableCardState() : view->EnableCardStateWithoutAnimation();
+        withAnimation && !wasPending ? view->EnableCardState() : view->EnableCardStateWithoutAnimation();
 }
 
 void DeckView::ShowCardAdvantage(const Card& card) {
@@ -174,10 +184,19 @@ void DeckView::MoveDeckDown(bool isInputAvailable) {
     ExecuteAnimationQueue();
 }
 
+static float GetTurnStartSpeed(const std::deque<CardAnimationEvent>& events) {
+    const auto changes = std::ranges::count_if(events, [](const auto& event) {
+        return holds_alternative<MergeCardAnimationEvent>(event) ||
+               holds_alternative<RemoveCardCharacterDieAnimationEvent>(event);
+    });
+    return std::min(1 + SpeedPerChange * changes, MaxAnimationSpeed);
+}
+
 void DeckView::MoveDeckUp() {
     _shouldQueueAnimation = false;
     std::erase_if(_animationEvents, [](auto& event) { return holds_alternative<MoveDeckDownAnimationEvent>(event); });
     _animationEvents.push_front(MoveDeckUpAnimationEvent());
+    _turnStartSpeed = GetTurnStartSpeed(_animationEvents);
     ExecuteAnimationQueue();
     SetForceDisableInput(false);
 }
@@ -185,6 +204,24 @@ void DeckView::MoveDeckUp() {
 void DeckView::Enqueue(CardAnimationEvent event) {
     _animationEvents.push_back(std::move(event));
     if (!_shouldQueueAnimation) ExecuteAnimationQueue();
+}
+
+template <class Event> bool DeckView::IsNext() const {
+    return !_animationEvents.empty() && holds_alternative<Event>(_animationEvents.front());
+}
+
+/// Takes the card of this removal and those of the same kind of removal at the head of the queue.
+template <class Event> DeckView::CardViews DeckView::TakeConsecutiveCards(const Event& first) {
+    CardViews views{TakeCard(first.RemoveCard)};
+    for (; IsNext<Event>(); _animationEvents.pop_front())
+        views.push_back(TakeCard(std::get<Event>(_animationEvents.front()).RemoveCard));
+    std::erase(views, nullptr);
+    return views;
+}
+
+float DeckView::AnimationSpeed() const {
+    if (!_turnStartSpeed) return 1;
+    return _combatService->CanHaveUserInteraction() ? MaxAnimationSpeed : *_turnStartSpeed; // the battle is waiting
 }
 
 /// Does nothing while it is running. An animation that fails is logged and skipped.
@@ -195,16 +232,22 @@ Task<> DeckView::ExecuteAnimationQueue() {
         const auto next = std::move(_animationEvents.front());
         _animationEvents.pop_front();
         co_await TryAwait(std::visit([this](const auto& event) { return Play(event); }, next), "a card animation");
-        const auto slide = SlideCards();
-        const bool dealsNext =
-            !_animationEvents.empty() && holds_alternative<AddCardAnimationEvent>(_animationEvents.front());
-        co_await (dealsNext && !slide.done() ? Delay(DealInterval) : slide);
+        co_await SlideCardsUntilNextEvent();
     }
+    _turnStartSpeed.reset();
     SetIsOnCardAnimation(false);
 }
 
 Task<> DeckView::SlideCards() const {
-    return _deckAnimationComponent->PlayTweenAnimation(_cards, Grid().GetAllSlotPositions(_cards.size()));
+    return _deckAnimationComponent->PlayTweenAnimation(_cards, Grid().GetAllSlotPositions(_cards.size()), AnimationSpeed());
+}
+
+/// A deal or a merge starts while the cards still slide.
+Task<> DeckView::SlideCardsUntilNextEvent() const {
+    const auto slide = SlideCards();
+    const bool dealsNext = IsNext<AddCardAnimationEvent>();
+    if (slide.done() || !(dealsNext || IsNext<MergeCardAnimationEvent>())) return slide;
+    return Delay(std::chrono::round<TimeSpan>((dealsNext ? DealInterval : MergeInterval) / AnimationSpeed()));
 }
 
 Task<> DeckView::Play(SlideCardsAnimationEvent) { co_return; }
@@ -217,30 +260,22 @@ Task<> DeckView::Play(AddCardAnimationEvent event) {
 }
 
 Task<> DeckView::Play(RemoveCardUseAnimationEvent event) {
-    return PlayRemoveAnimation(event.RemoveCard, &CardAnimationComponent::PlayUseAnimation);
+    const auto view = TakeCard(event.RemoveCard);
+    if (!view) co_return;
+    view->object().SetLastSibling();
+    co_await view->CardAnimationComponent().PlayUseAnimation();
+    _cardPool->Return(*view);
 }
 
 Task<> DeckView::Play(RemoveCardCharacterDieAnimationEvent event) {
-    return PlayRemoveAnimation(event.RemoveCard, &CardAnimationComponent::PlayDieAnimation);
-}
-
-Task<> DeckView::PlayRemoveAnimation(Guid cardId, Task<> (CardAnimationComponent::*play)()) {
-    const auto view = TakeCard(cardId);
-    if (!view) co_return;
-    view->object().SetLastSibling();
-    co_await (view->CardAnimationComponent().*play)();
-    _cardPool->Return(*view);
+    const auto views = TakeConsecutiveCards(event);
+    co_await _deckAnimationComponent->PlayDieAnimation(views);
+    for (const auto& view : views) _cardPool->Return(*view);
 }
 
 Task<> DeckView::Play(RemoveCardAnimationEvent event) {
     co_await NextFrame(); // by then the rest of the reshuffle is queued
-    CardViews views{TakeCard(event.RemoveCard)};
-    for (; !_animationEvents.empty(); _animationEvents.pop_front()) {
-        const auto* next = std::get_if<RemoveCardAnimationEvent>(&_animationEvents.front());
-        if (!next) break;
-        views.push_back(TakeCard(next->RemoveCard));
-    }
-    std::erase(views, nullptr);
+    const auto views = TakeConsecutiveCards(event);
     co_await _deckAnimationComponent->PlaySweepAnimation(views, DistanceToOutside());
     for (const auto& view : views) _cardPool->Return(*view);
 }
@@ -254,12 +289,16 @@ Task<> DeckView::Play(MergeCardAnimationEvent event) {
     auto& merged = InsertCard(index, event.NewCard, false);
     Log::Instance().Info(
         fmt::format("Merge Card {0} + {1} = {2}", rightId.ToString(), leftId.ToString(), merged.CardId.ToString()));
-    co_await _deckAnimationComponent->PlayMergeAnimation(*left, *right, merged);
+    co_await _deckAnimationComponent->PlayMergeAnimation(*left, *right, merged, AnimationSpeed());
     _cardPool->Return(*left);
     _cardPool->Return(*right);
 }
 
-Task<> DeckView::Play(MoveDeckUpAnimationEvent) { return PlayDeckAnimation(true, _moveDeckUpTimeline); }
+Task<> DeckView::Play(MoveDeckUpAnimationEvent) {
+    co_await PlayDeckAnimation(true, _moveDeckUpTimeline);
+    for (const auto& cardId : std::exchange(_pendingLocks, {}))
+        if (const auto view = GetCardView(cardId)) view->DisableCardState();
+}
 
 Task<> DeckView::Play(MoveDeckDownAnimationEvent event) {
     return PlayDeckAnimation(false, event.IsInputAvailable ? _moveDeckDownTimeline : _moveDeckDownNotAvailableTimeline);

@@ -7,7 +7,6 @@
 #include <deque>
 
 namespace Korvane::Client {
-class CardAnimationComponent;
 class CombatService;
 class DeckAnimationComponent;
 class DragHandler;
@@ -31,6 +30,7 @@ public:
     void SelectCard(const Card& card) override;
     void UnselectCard(const Card& card) override;
     void UnselectAllCards() { _presenter->UnselectAllCards(); }
+    /// While the deck is down, the lock's animation waits for it to rise.
     void DisableCard(const Card& card, bool playAnimation) override;
     void EnableCard(const Card& card, bool withAnimation) override;
     void ShowCardAdvantage(const Card& card) override;
@@ -51,6 +51,7 @@ public:
 private:
     using CardViews = std::vector<Ref<CardView>>;
 
+    void Updated() override;
     void Destroyed() override;
     GridLayout Grid() const { return {_cardSize, _spaceBetweenCards}; }
     float DistanceToOutside() const;
@@ -62,7 +63,11 @@ private:
 
     void Enqueue(CardAnimationEvent event);
     Task<> ExecuteAnimationQueue();
+    template <class Event> bool IsNext() const;
+    template <class Event> CardViews TakeConsecutiveCards(const Event& first);
+    float AnimationSpeed() const;
     Task<> SlideCards() const;
+    Task<> SlideCardsUntilNextEvent() const;
     Task<> Play(SlideCardsAnimationEvent);
     Task<> Play(AddCardAnimationEvent event);
     Task<> Play(RemoveCardUseAnimationEvent event);
@@ -71,7 +76,6 @@ private:
     Task<> Play(MergeCardAnimationEvent event);
     Task<> Play(MoveDeckUpAnimationEvent);
     Task<> Play(MoveDeckDownAnimationEvent event);
-    Task<> PlayRemoveAnimation(Guid cardId, Task<> (CardAnimationComponent::*play)());
     Task<> PlayDeckAnimation(bool isUp, std::shared_ptr<const Timeline> timeline);
 
     void OnStartDraggingCard(CardView& card);
@@ -101,6 +105,8 @@ private:
     CardViews _draggingCards;          // their order during a drag
     bool _shouldQueueAnimation = true; // changes of the hand don't start the queue
     bool _isDeckUp = false;
+    std::vector<Guid> _pendingLocks;     // of cards that were locked while the deck was down
+    std::optional<float> _turnStartSpeed; // set until the changes of the turn's start have been shown
     bool _isOnCardAnimation = false, _forceDisableInput = true, _isExecutingAbility = false;
 };
 

@@ -63,6 +63,25 @@ TEST_F(HandTest, DragShowsTheHintMergesAndCostsAMove) {
     ExpectHandOfTheEngine();
 }
 
+TEST_F(HandTest, DealWithMergesAndLossesEndsWithTheTurnBanner) {
+    BeginBattle("b");
+    int merges = 0;
+    const auto merged = Model().OnCardMerge.Subscribe([&](auto&) { ++merges; });
+    for (int turn = 0; turn < 12; ++turn) {
+        const bool losesCards = turn == 11;
+        Deal({{Bram, "Solid Thwack"}, {Fenna, "Solid Thwack", 2}, {Fenna, "Itching Powder"}});
+        if (losesCards) SetStat(Hero(Fenna), Stat::Health, 0);
+        const int mergesBefore = merges;
+        EndTurn();
+        WaitForTurn();
+        const double bannerEnd = world.time;
+        hand.WaitForMove();
+        EXPECT_LT(world.time - bannerEnd, losesCards ? 0.35 : 0.15) << merges - mergesBefore << " merges";
+        ExpectHandOfTheEngine();
+    }
+    EXPECT_GT(merges, 0);
+}
+
 // ---- gestures
 
 TEST_F(HandTest, HeldCardExplainsItselfAndIsPlayedOnlyByAnEarlyRelease) {
@@ -271,6 +290,24 @@ TEST_F(HandTest, HeroWhoFallsAsTheTurnStartsLeavesItsMoveAndPip) {
     ASSERT_TRUE(Hero(Fenna).IsDead()) << "by the poison";
     EXPECT_EQ(State().Players.Moves, 3);
     EXPECT_EQ(Pips(), "*..");
+}
+
+TEST_F(HandTest, LockWaitsForTheDeckToRise) {
+    BeginBattle();
+    Deal({{Bram, "Solid Thwack"}, {Fenna, "Solid Thwack"}});
+    const auto showsLock = [&](int card) { return hand.Cards()[card]->object().Find("Lock")->active(); };
+    const auto& cards = State().Players.Hand;
+    GetService<CombatService>().StartTurn(CombatantType::Npc);
+    Wait(1);
+    for (const auto& card : cards) Model().OnAbilityDisabled(card.Ability->Id);
+    Wait(1);
+    EXPECT_TRUE(hand.IsLocked(0) && !showsLock(0));
+
+    Model().OnAbilityEnabled(cards[1].Ability->Id);
+    GetService<CombatService>().StartTurn(CombatantType::Player);
+    Wait(1);
+    EXPECT_TRUE(hand.IsLocked(0) && showsLock(0));
+    EXPECT_FALSE(hand.IsLocked(1) || showsLock(1));
 }
 
 TEST_F(HandTest, FallenHeroLosesCardsAndPipUntilRevived) {
