@@ -131,10 +131,14 @@ TEST_F(ShowsTest, BarDropsInTheFrameInWhichTheStoneArrives) {
     Play(Hero(1), "Handful of Gravel");
     WaitForShow(Hero(1));
     const auto stone = ViewOf(Hero(1)).object().Find("Gravel/Mover");
-    const vec3 face = ViewOf(Enemy(0)).ParticleHitPosition().WorldPosition();
-    const auto arrived = [&] { return stone->ActiveInScene() && glm::distance(stone->WorldPosition(), face) < 0.15f; };
+    const auto aim = ViewOf(Hero(1)).object().Find("Gravel/To"); // where the bobbing head was at the throw
+    const auto arrived = [&] {
+        return stone->ActiveInScene() && glm::distance(stone->WorldPosition(), aim->WorldPosition()) < 0.01f;
+    };
     WaitUntil("the stone hits", [&] { return arrived() || BarOf(Enemy(0)).CurrentHealth() < health; }, 5);
     EXPECT_TRUE(arrived());
+    const auto& enemy = ViewOf(Enemy(0));
+    EXPECT_LT(glm::distance(aim->WorldPosition(), enemy.ParticleHitPosition().WorldPosition()), enemy.Data().Radius);
     EXPECT_EQ(BarOf(Enemy(0)).CurrentHealth(), float(double(Enemy(0).CurrentStats.Get(Stat::Health))));
 }
 
