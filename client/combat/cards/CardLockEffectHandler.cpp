@@ -1,24 +1,16 @@
-#include "client/combat/cards/CardEffects.h"
+#include "client/combat/cards/CardLockEffectHandler.h"
 #include "client/combat/cards/CardSubDirector.h"
-#include "client/combat/characters/CharacterPresentation.h"
-#include "client/combat/results/AbilityResult.h"
+#include "client/combat/results/CachedStatusEffect.h"
+#include "common/lists/Lists.h"
 
 namespace Korvane::Client {
 
-void ApplyCardLocks(const StatusEffectsSnapshot& statusEffects, CardSubDirector& cards) {
+void CardLockEffectHandler::ApplyCardLocks(const StatusEffectsSnapshot& statusEffects) const {
     static constexpr std::string_view LockingEffects[] = {"Stun", "Silence", "Sleep"};
-    for (const auto* hero : Filter(statusEffects.Combatants, &Combat::CombatantState::IsPlayer))
-        cards.SetLocked(*hero,
-                        std::ranges::any_of(LockingEffects, [&](auto id) { return statusEffects.Has(*hero, id); }));
-}
-
-void SetAllUltimateCharge(const AbilityResult& abilityResult, const Combat::CombatantList& combatants) {
-    const auto* result = dynamic_cast<const HybridAbilityResult*>(&abilityResult);
-    if (!result) return;
-    for (const auto& meter : result->UltimateMeterEventArgses)
-        for (const auto* combatant : combatants)
-            if (combatant->Combatant->Id == meter.CombatantId)
-                GetPresentation(*combatant).SetUltimateCharge(meter.CurrentCharge);
+    for (const auto* hero : Filter(statusEffects.Combatants, &Combat::CombatantState::IsPlayer)) {
+        const auto stands = [&](std::string_view assetsId) { return statusEffects.Has(*hero, assetsId); };
+        _cardSubDirector.SetLocked(*hero, std::ranges::any_of(LockingEffects, stands));
+    }
 }
 
 } // namespace Korvane::Client

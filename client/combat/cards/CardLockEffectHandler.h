@@ -1,15 +1,19 @@
 #pragma once
-#include "client/combat/results/CachedStatusEffect.h"
 
-/// Applies status effects and ultimate charge to the cards and meters on screen.
 namespace Korvane::Client {
-class AbilityResult;
 class CardSubDirector;
+struct StatusEffectsSnapshot;
 
-/// Locks the cards of the snapshot's heroes while they are stunned, silenced or asleep, and unlocks the others'.
-void ApplyCardLocks(const StatusEffectsSnapshot& statusEffects, CardSubDirector& cards);
+/// Keeps a hero's cards locked while it is stunned, silenced or asleep.
+class CardLockEffectHandler {
+public:
+    explicit CardLockEffectHandler(CardSubDirector& cardSubDirector) : _cardSubDirector(cardSubDirector) {}
 
-/// Shows the meter changes of a `HybridAbilityResult`. Ignores those of combatants that are not in the list.
-void SetAllUltimateCharge(const AbilityResult& abilityResult, const Combat::CombatantList& combatants);
+    /// Locks or unlocks the cards of each hero in the snapshot.
+    void ApplyCardLocks(const StatusEffectsSnapshot& statusEffects) const;
+
+private:
+    CardSubDirector& _cardSubDirector;
+};
 
 } // namespace Korvane::Client

@@ -1,14 +1,13 @@
 #include "client/combat/characters/CharacterEffectsHandler.h"
-#include "client/combat/CombatService.h"
 #include "client/combat/characters/CharacterPresentation.h"
 #include "client/combat/input/AbilityCardMessages.h"
+#include "combat_engine/state/CombatState.h"
 #include "common/events/SignalBus.h"
 
 namespace Korvane::Client {
 using Combat::CombatantState;
 
-CharacterEffectsHandler::CharacterEffectsHandler(ISignalBusAdapter& signalBus, const CombatModel& combatModel)
-    : _signalBus(signalBus), _combatModel(combatModel) {
+CharacterEffectsHandler::CharacterEffectsHandler(ISignalBusAdapter& signalBus) : _signalBus(signalBus) {
     _signalBus.Subscribe<AbilityCardUseMessage>({*this, &CharacterEffectsHandler::OnAbilityCardUseMessage});
 }
 
@@ -27,13 +26,12 @@ void CharacterEffectsHandler::RemoveCombatant(const CombatantState& combatant) {
 }
 
 void CharacterEffectsHandler::OnAbilityCardUseMessage(const AbilityCardUseMessage& message) {
-    const auto card = std::ranges::find(_combatModel.Deck, message.CardId, &Combat::Hybrid::Card::Id);
-    if (card == _combatModel.Deck.end()) return;
+    if (!message.Card) return;
     for (const auto& [combatant, presentation] : _combatants)
         for (const auto& ability : combatant->ActiveAbilities)
-            if (ability.Id == card->AbilityStateId)
-                return ability.Ability->Type == AbilityType::Special ? presentation->ShowUltimateFlashEffect()
-                                                                     : presentation->ShowFlashEffect();
+            if (ability.Id == message.Card->AbilityStateId)
+                return ability.Ability->Type == Model::AbilityType::Special ? presentation->ShowUltimateFlashEffect()
+                                                                            : presentation->ShowFlashEffect();
 }
 
 } // namespace Korvane::Client

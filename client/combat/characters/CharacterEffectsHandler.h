@@ -11,12 +11,11 @@ class CombatantState;
 namespace Korvane::Client {
 class CharacterPresentation;
 struct AbilityCardUseMessage;
-struct CombatModel;
 
 /// Makes a hero flash when the player plays one of its cards, for as long as this object exists.
 class CharacterEffectsHandler {
 public:
-    CharacterEffectsHandler(Common::ISignalBusAdapter& signalBus, const CombatModel& combatModel);
+    explicit CharacterEffectsHandler(Common::ISignalBusAdapter& signalBus);
     CharacterEffectsHandler(const CharacterEffectsHandler&) = delete;
     ~CharacterEffectsHandler();
 
@@ -32,7 +31,6 @@ private:
     void OnAbilityCardUseMessage(const AbilityCardUseMessage& message);
 
     Common::ISignalBusAdapter& _signalBus;
-    const CombatModel& _combatModel;
     std::vector<Entry> _combatants;
 };
 

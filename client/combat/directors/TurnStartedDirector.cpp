@@ -1,7 +1,9 @@
 #include "client/combat/directors/TurnStartedDirector.h"
 #include "client/combat/CombatService.h"
 #include "client/combat/CombatStateExtension.h"
-#include "client/combat/cards/CardEffects.h"
+#include "client/combat/cards/CardLockEffectHandler.h"
+#include "client/combat/cards/CharacterUltimateChargeHandler.h"
+#include "client/combat/results/VisualStatusEffectUpdater.h"
 #include "client/combat/cards/CardSubDirector.h"
 #include "client/combat/screen/TurnBanner.h"
 #include "client/combat/targets/MarkersSubDirector.h"
@@ -17,7 +19,7 @@ TurnStartedDirectorBase::TurnStartedDirectorBase(TurnStartedDirectorContext cont
 
 Task<> TurnStartedDirectorBase::ExecuteAsync() {
     _combatantsHealthBarRefresher.Refresh(_context.AbilityResult->HealthModifications);
-    RemoveEndedBuffs(_context.AllStatusEffects);
+    VisualStatusEffectUpdater::RemoveEnded(_context.AllStatusEffects);
     co_await _statusEffectResultHandler.UpdateCombatantsAsync(_context.AbilityResult, _context.StatusEffects);
     if (ShouldStartTurn()) StartTurn();
     _context.Services.Messenger.Publish(CombatantStateUpdateMessage());
@@ -30,8 +32,8 @@ void TurnStartedDirectorBase::StartTurn() { _context.MarkersSubDirector.TurnStar
 Task<> HybridTurnStartedDirector::ExecuteAsync() {
     const auto banner = ShowBanner();
     _cardSubDirector.ResolveCardEvents();
-    ApplyCardLocks(_context.AllStatusEffects, _cardSubDirector);
-    SetAllUltimateCharge(*_context.AbilityResult, _context.Combatants);
+    CardLockEffectHandler(_cardSubDirector).ApplyCardLocks(_context.AllStatusEffects);
+    CharacterUltimateChargeHandler(_context.Combatants).SetAllUltimateCharge(*_context.AbilityResult);
     co_await TurnStartedDirectorBase::ExecuteAsync();
     co_await banner;
 }

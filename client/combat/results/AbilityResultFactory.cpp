@@ -25,15 +25,35 @@ void AbilityResultFactory::Clear() {
     _modifiedStatusEffects.clear();
 }
 
-/// The only affected combatant, else the selected one of the targeted side, else its first.
-static CombatantState* GetSelectedCombatant(const AbilityResult& result, const CombatantList& targets,
-                                            const CombatantList& selected) {
-    if (result.HealthModifications.size() == 1) return result.HealthModifications[0]->Target;
-    if (result.ShieldModifications.size() == 1) return result.ShieldModifications[0]->Target;
-    if (result.StatusEffectsModified.size() == 1) return result.StatusEffectsModified[0].Target;
-    if (const auto found = std::ranges::find_first_of(selected, targets); found != selected.end()) return *found;
-    return targets.empty() ? nullptr : targets.front();
-}
+namespace {
+
+/// Finds whom the current combatant's ability was aimed at.
+struct AbilityTargetGetter {
+    const Combat::TurnOrderState& turnOrder;
+    const AbilityResult& result;
+
+    CombatantList GetTargetCombatants() const {
+        const bool isBuff = IsBuff(*turnOrder.CurrentCombatant->CurrentAbility->Ability);
+        return isBuff ? turnOrder.GetAllies() : turnOrder.GetEnemies();
+    }
+
+    /// The only affected combatant, else the selected one of the targeted side, else its first.
+    CombatantState* GetSelectedCombatant() const {
+        if (auto* affected = TryGetAffectedTarget()) return affected;
+        const auto targets = GetTargetCombatants();
+        const auto& selected = turnOrder.SelectedCombatants;
+        if (const auto found = std::ranges::find_first_of(selected, targets); found != selected.end()) return *found;
+        return targets.empty() ? nullptr : targets.front();
+    }
+
+    CombatantState* TryGetAffectedTarget() const {
+        if (result.HealthModifications.size() == 1) return result.HealthModifications[0]->Target;
+        if (result.ShieldModifications.size() == 1) return result.ShieldModifications[0]->Target;
+        return result.StatusEffectsModified.size() == 1 ? result.StatusEffectsModified[0].Target : nullptr;
+    }
+};
+
+} // namespace
 
 std::shared_ptr<AbilityResult> AbilityResultFactory::Create(const Combat::TurnOrderState& turnOrder,
                                                             bool shouldSetCombatants) const {
@@ -42,9 +62,8 @@ std::shared_ptr<AbilityResult> AbilityResultFactory::Create(const Combat::TurnOr
     result->ShieldModifications = _shieldsModified;
     result->StatusEffectsModified = _modifiedStatusEffects;
     if (auto* attacker = turnOrder.CurrentCombatant; shouldSetCombatants && attacker && attacker->CurrentAbility) {
-        const auto targets =
-            IsBuff(*attacker->CurrentAbility->Ability) ? turnOrder.GetAllies() : turnOrder.GetEnemies();
-        result->SetCombatants(attacker, GetSelectedCombatant(*result, targets, turnOrder.SelectedCombatants), targets);
+        const AbilityTargetGetter getter{turnOrder, *result};
+        result->SetCombatants(attacker, getter.GetSelectedCombatant(), getter.GetTargetCombatants());
     }
     return result;
 }

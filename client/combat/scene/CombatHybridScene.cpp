@@ -37,7 +37,7 @@ void CombatHybridScene::CreateBattle(std::shared_ptr<Combat::CombatState> combat
 
 void CombatHybridScene::CreateTeamsLoader() {
     auto& model = services().CombatService.CombatModel;
-    _characterEffectsHandler.emplace(services().SignalBus, model);
+    _characterEffectsHandler.emplace(services().SignalBus);
     _teamsLoader =
         std::make_unique<HybridCombatPresentationTeamsLoader>(_dungeonSettings, *_targets, *_characterEffectsHandler);
     _ultimateMeterChanged = model.OnUltimateMeterChanged.Subscribe([](const auto& meter) { // also after a card move

@@ -155,6 +155,9 @@ Task<> CombatSceneBase::ExecuteOnWorker(std::function<void()> action) {
 
 // ---- quitting
 
+static constexpr const char* ExitCombatConfirmationDialogTitle =
+    "Are you sure that you want to exit the combat? \n Your progress will not be saved.";
+
 void CombatSceneBase::ListenToButtons() {
     AddSubscription(services().Messenger.Subscribe<ButtonEventMessage>([this](const ButtonEventMessage& pressed) {
         if (pressed.Id == "GoToLevelSelectScreen") QuitCombat();
@@ -168,7 +171,7 @@ Task<> CombatSceneBase::ShowQuitDialog() {
         _quitDialog = services().UiService.CreateAndShow(
             UiId::GenericDialog,
             GenericDialogUiState{
-                .HeaderText = "Are you sure that you want to exit the combat? \n Your progress will not be saved.",
+                .HeaderText = ExitCombatConfirmationDialogTitle,
                 .ButtonsData = {{"Yes", {*this, [this] { IsOver() ? CloseQuitDialog() : ForfeitCombat(); }}},
                                 {"No", {*this, [this] { CloseQuitDialog(); }}}}},
             _combatScreen);

@@ -1,9 +1,16 @@
 #include "client/combat/targets/CombatTargets.h"
 #include "client/combat/CombatStateExtension.h"
-#include "common/lists/Lists.h"
+#include "client/combat/targets/TargetingStrategies.h"
 
 namespace Korvane::Client {
 using namespace Combat;
+
+static const ICombatTargetingStrategy& GetTargetingStrategy(PlayerInputMode inputMode) {
+    static const ManualTargetingStrategy manual{};
+    static const AutoTargetingStrategy automatic{};
+    if (inputMode == PlayerInputMode::Auto) return automatic;
+    return manual;
+}
 
 CombatTargets::CombatTargets(AutoCombatModel& autoCombatModel)
     : _autoCombatModel(autoCombatModel),
@@ -28,25 +35,15 @@ CombatantList GetTargetableEnemies(CombatState& state) {
 
 void CombatTargets::TrySet(CombatantState& combatant) {
     if (_isFrozen || !_state || std::ranges::count(GetTargetableEnemies(*_state), &combatant) == 0) return;
-    const bool deselects = _strategy == PlayerInputMode::Auto && _npc == &combatant;
-    _npc = deselects ? nullptr : &combatant;
+    GetTargetingStrategy(_strategy).Set(_player, _npc, combatant);
     TargetChanged(combatant);
 }
 
 void CombatTargets::Validate(PlayerInputMode strategy) {
     if (_isFrozen || !_state) return;
-    ValidateTarget(_player, CombatantsOf(_state->Players), strategy);
-    ValidateTarget(_npc, GetTargetableEnemies(*_state), strategy);
-}
-
-void CombatTargets::ValidateTarget(CombatantState*& target, const CombatantList& validTargets,
-                                   PlayerInputMode strategy) {
-    const bool isAlive = target && target->IsAlive();
-    if (strategy == PlayerInputMode::Auto) {
-        if (!isAlive) target = nullptr;
-    } else if (!isAlive || std::ranges::count(validTargets, target) == 0) {
-        target = FindOrNull(validTargets, &CombatantState::IsAlive);
-    }
+    const auto& targeting = GetTargetingStrategy(strategy);
+    targeting.ValidateTarget(_player, CombatantsOf(_state->Players));
+    targeting.ValidateTarget(_npc, GetTargetableEnemies(*_state));
 }
 
 } // namespace Korvane::Client

@@ -7,8 +7,7 @@ namespace Korvane::Client {
 /// The enemies of the current wave that can be attacked.
 Combat::CombatantList GetTargetableEnemies(Combat::CombatState& state);
 
-/// The player's selected targets. In manual mode there is always a selection, and dead targets are replaced. In auto
-/// mode the selection is optional, and a second tap clears it.
+/// The player's selected targets, kept by the `ICombatTargetingStrategy` of the input mode.
 class CombatTargets {
 public:
     explicit CombatTargets(AutoCombatModel& autoCombatModel);
@@ -34,8 +33,6 @@ public:
     void SetFrozen(bool isFrozen);
 
 private:
-    static void ValidateTarget(Combat::CombatantState*& target, const Combat::CombatantList& validTargets,
-                               PlayerInputMode strategy);
     void UpdateStrategy();
 
     AutoCombatModel& _autoCombatModel;

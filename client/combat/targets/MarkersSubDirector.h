@@ -11,7 +11,7 @@ using Model::Combatant, Model::CombatantType;
 
 /// The player has chosen another enemy.
 struct SelectEnemyTargetSignal {
-    std::shared_ptr<const Combatant> Enemy;
+    std::shared_ptr<const Model::Combatant> Combatant;
 };
 
 /// What directors and the turn loop tell the markers.

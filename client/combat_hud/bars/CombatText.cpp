@@ -1,6 +1,14 @@
 #include "client/combat_hud/bars/CombatText.h"
+#include <boost/algorithm/string/classification.hpp>
 
 namespace Korvane::Client {
+
+/// "AttackUp" becomes "Attack Up".
+static std::string SeparateWords(std::string text) {
+    for (std::size_t i = 1; i < text.size(); ++i)
+        if (boost::is_lower()(text[i - 1]) && boost::is_upper()(text[i])) text.insert(i, " ");
+    return text;
+}
 
 void CombatText::OnPulledFromPool() {
     _text->object().SetActive(false);
@@ -12,7 +20,7 @@ void CombatText::Show(std::string text, vec3 position, float delay, std::string_
     object().SetLocalPosition(position + vec3(0, _heightOffset, 0));
     const auto config = std::ranges::find(_combatTextConfigs, controller, &CombatTextConfig::Controller);
     const Color color = config == _combatTextConfigs.end() ? Color() : config->Color;
-    _text->text = std::move(text);
+    _text->text = SeparateWords(std::move(text));
     _text->size = controller.empty() ? _wordSize : _numberSize;
     _text->color = Lerp(color, Color(), 0.55f);
     _text->bottomColor = color;

@@ -17,7 +17,8 @@ Task<> DeckAnimationComponent::PlayTweenAnimation(CardViews cards, std::vector<v
         KillTweens(card);
         if (card.position == positions[i]) continue;
         slides.push_back(
-            Tween::To(card, &Transform::position, positions[i], CardSlideSeconds / speed, {.ease = Ease::OutCubic}).Ended());
+            Tween::To(card, &Transform::position, positions[i], CardSlideSeconds / speed, {.ease = Ease::OutCubic})
+                .Ended());
     }
     for (const auto& slide : slides) co_await slide;
 }

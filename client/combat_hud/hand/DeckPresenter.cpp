@@ -46,7 +46,7 @@ void DeckPresenter::ListenToModel() {
 void DeckPresenter::ListenToSignals() {
     _signals.Add<CardTapSignal>([this](const auto& tap) { OnTapCard(tap.CardId); });
     _signals.Add<CardLongTapSignal>([this](const auto& tap) { OnLongTapCard(tap.CardId); });
-    _signals.Add<SelectEnemyTargetSignal>([this](const auto& selected) { OnSelectEnemyTarget(*selected.Enemy); });
+    _signals.Add<SelectEnemyTargetSignal>([this](const auto& selected) { OnSelectEnemyTarget(*selected.Combatant); });
     _signals.Add<WaveStartedSignal>([this](auto&) {
         UnselectAllCards();
         _deckView->MoveDeckDown(true);

@@ -239,7 +239,8 @@ Task<> DeckView::ExecuteAnimationQueue() {
 }
 
 Task<> DeckView::SlideCards() const {
-    return _deckAnimationComponent->PlayTweenAnimation(_cards, Grid().GetAllSlotPositions(_cards.size()), AnimationSpeed());
+    return _deckAnimationComponent->PlayTweenAnimation(_cards, Grid().GetAllSlotPositions(_cards.size()),
+                                                       AnimationSpeed());
 }
 
 /// A deal or a merge starts while the cards still slide.

@@ -105,7 +105,7 @@ private:
     CardViews _draggingCards;          // their order during a drag
     bool _shouldQueueAnimation = true; // changes of the hand don't start the queue
     bool _isDeckUp = false;
-    std::vector<Guid> _pendingLocks;     // of cards that were locked while the deck was down
+    std::vector<Guid> _pendingLocks;      // of cards that were locked while the deck was down
     std::optional<float> _turnStartSpeed; // set until the changes of the turn's start have been shown
     bool _isOnCardAnimation = false, _forceDisableInput = true, _isExecutingAbility = false;
 };

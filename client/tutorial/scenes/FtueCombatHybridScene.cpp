@@ -39,7 +39,7 @@ void FtueCombatHybridScene::CreateBattle(std::shared_ptr<Combat::CombatState> co
     _combatCameraMovementView = services().DiContainer.InstantiateTemplateForComponent<CombatCameraMovementView>(
         _combatCameraMovementViewTemplate->object(), _dungeonSettings->object());
     _cardSubDirector.emplace(*combatState, services().CombatService, services().Gateway);
-    _characterEffectsHandler.emplace(services().SignalBus, services().CombatService.CombatModel);
+    _characterEffectsHandler.emplace(services().SignalBus);
     _teamsLoader =
         std::make_unique<FtueHybridCombatPresentationTeamsLoader>(_dungeonSettings, *_characterEffectsHandler);
     AddSubscription(services().Messenger.Subscribe<ButtonEventMessage>([this](const ButtonEventMessage& pressed) {

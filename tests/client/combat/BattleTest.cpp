@@ -4,6 +4,7 @@
 #include "client/combat_hud/end/VictoryScreenView.h"
 #include "client/combat/input/AbilityCardMessages.h"
 #include "client/combat/scene/CombatHybridScene.h"
+#include "client/foundation/messages/TinyMessengerService.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/messages/Messages.h"
 #include "client/foundation/objects/GameObjectPoolService.h"
@@ -525,6 +526,8 @@ TEST_F(BattleTest, RepeatedBattlesDoNotLeak) {
     const auto memory = memoryInUse();
     const int objectsBefore = objects();
     const auto pooledBefore = pooled();
+    const auto& messenger = dynamic_cast<TinyMessengerService&>(GetService<ITinyMessengerService>());
+    const int subscriptionsBefore = messenger.SubscriptionCount();
     for (int i = 0; i < 45; ++i) fight();
     EXPECT_EQ(CountRequests("POST combat/resolve"), 50);
     EXPECT_EQ(world.Singleton<BattleHooks>().battles.size(), 50u);
@@ -537,6 +540,13 @@ TEST_F(BattleTest, RepeatedBattlesDoNotLeak) {
     const auto& pools = GetService<IGameObjectPoolService>(); // pools outlive the scene
     EXPECT_TRUE(pools.GetObject<CharacterBar>("CharacterBar"));
     EXPECT_TRUE(pools.GetObject<ParticleSystemPoolable>("FX_CharacterFlash_Ultimate_Blue"));
+    EXPECT_EQ(messenger.SubscriptionCount(), subscriptionsBefore);
+    const auto& model = GetService<CombatService>().CombatModel;
+    const auto anyHasSubscribers = [](const auto&... events) { return (events.HasSubscribers() || ...); };
+    EXPECT_FALSE(anyHasSubscribers(model.OnCardAdd, model.OnCardRemove, model.OnCardMerge, model.OnUltimateMeterChanged,
+                                   model.OnAbilityEnabled, model.OnAbilityDisabled, model.AllEnemiesDefeated,
+                                   model.WaveChanged, model.CurrentCombatantType.Changed, model.MaxMoves.Changed,
+                                   model.DungeonBlueprint.Changed));
     EXPECT_FALSE(GetService<GlobalStateService>().AutoCombatModelState.Get()->InputMode.Changed.HasSubscribers());
     EXPECT_FALSE(GetService<GlobalStateService>().CombatSpeedModelState.Get()->Speed.Changed.HasSubscribers());
 }

@@ -461,13 +461,27 @@ INSTANTIATE_TEST_SUITE_P(HiddenStoppedOrDestroyed, LostAttackerTest,
                                          [](CharacterView& view) { view.StopAll(); },
                                          [](CharacterView& view) { view.object().Destroy(); }));
 
+TEST_F(DamageTriggerTest, SpecialThatThrowsBringsBackTheControls) {
+    BeginIn({{"O"}});
+    GetService<SignalBus>().Subscribe<UltimateAbilitySignal>({*this, &DamageTriggerTest::OnUltimate});
+    EnterAndWait({"Drubb"});
+    auto& chooser = const_cast<CharacterViewComponents&>(ViewOf(Hero(0)).Components()).TimelineChooser;
+    const auto removed = std::exchange(chooser, {});
+    Play(Hero(0), "The Whole Lake");
+    WaitForTurn();
+    chooser = removed;
+    EXPECT_THAT(failures.Take(), ElementsAre(testing::HasSubstr("HybridAbilityExecutionDirector")));
+    EXPECT_THAT(controls, ElementsAre(false, true));
+    See("SkipButton");
+}
+
 TEST_F(FightersTest, PlayedCardFlashesItsHeroAndChargesItsMeter) {
     BeginIn({{"O"}});
     EnterAndWait();
     auto& team = State().Players;
     const auto card = team.Hand.at(0);
     const auto& owner = GetCombatant(team, card);
-    GetService<SignalBus>().Fire(AbilityCardUseMessage{card.Id});
+    GetService<SignalBus>().Fire(AbilityCardUseMessage(card));
     EXPECT_TRUE(ViewOf(owner).object().GetInChildren<ParticleSystemPoolable>());
     Wait(0.2);
     WaitForTurn();
@@ -491,10 +505,10 @@ TEST_F(FightersTest, TextsThatFollowCloselyAreStaggered) {
     BeginIn({{"O"}});
     EnterAndWait();
     auto& bram = GetPresentation(Hero(0));
-    for (const auto* text : {"One", "None", "Two", "Three"}) bram.ShowAbilityText(text);
+    for (const auto* text : {"One", "None", "AttackUp", "Three"}) bram.ShowAbilityText(text);
     EXPECT_THAT(TextsOnScreen(), ElementsAre("One"));
     Wait(0.3);
-    EXPECT_THAT(TextsOnScreen(), ElementsAre("One", "Two"));
+    EXPECT_THAT(TextsOnScreen(), ElementsAre("One", "Attack Up"));
     bram.ShowAbilityText("Now");
     EXPECT_THAT(TextsOnScreen(), Contains("Now"));
     Wait(1.5);

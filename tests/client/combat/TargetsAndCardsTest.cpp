@@ -1,5 +1,6 @@
 #include "client/combat/CombatService.h"
-#include "client/combat/cards/CardEffects.h"
+#include "client/combat/cards/CardLockEffectHandler.h"
+#include "client/combat/results/CachedStatusEffect.h"
 #include "client/combat/characters/CharacterPresentation.h"
 #include "client/combat_hud/bars/CharacterBar.h"
 #include "client/foundation/objects/GameObjectPoolService.h"
@@ -64,7 +65,7 @@ struct CombatStateTest : GameplayTest {
 struct TargetsTest : CombatStateTest {
     SignalBus signals;
     std::vector<Guid> chosen;
-    void OnTargetSelected(const SelectEnemyTargetSignal& signal) { chosen.push_back(signal.Enemy->Id); }
+    void OnTargetSelected(const SelectEnemyTargetSignal& signal) { chosen.push_back(signal.Combatant->Id); }
 
     AutoCombatModel model;
     CombatTargets targets{model};
@@ -209,7 +210,9 @@ TEST_F(CombatStateTest, CardsAreLockedWhileAnyLockingEffectStands) {
         effect.Duration = 1;
         return effect;
     };
-    const auto apply = [&] { ApplyCardLocks(StatusEffectsSnapshot({&Hero(0), &Hero(1), &Hero(2), &Enemy(2)}), cards); };
+    const auto apply = [&] {
+        CardLockEffectHandler(cards).ApplyCardLocks(StatusEffectsSnapshot({&Hero(0), &Hero(1), &Hero(2), &Enemy(2)}));
+    };
 
     auto& sleep = give(Hero(0), "Sleep");
     give(Hero(0), "Silence").IsRemoved = true;

@@ -2,6 +2,7 @@
 #include "client/combat_hud/bars/CombatText.h"
 #include "client/combat_hud/bars/SegmentGenerator.h"
 #include "client/combat_hud/overlays/LandingAbilityOverlay.h"
+#include "client/foundation/messages/TinyMessengerService.h"
 #include "client/foundation/objects/GameObjectPoolService.h"
 #include "client/foundation/screens/IUiService.h"
 #include "engine/assets/Content.h"
@@ -133,8 +134,11 @@ TEST_F(BarsTest, TextIsColouredByItsControllerAndCanBeRestarted) {
 TEST_F(BarsTest, LandingOverlayTakesAColourlessHeroAndClosesItself) {
     auto& ui = GetService<IUiService>();
     auto& overlay = ui.Create<LandingAbilityOverlay>(UiId::LandingSkillOverlay);
+    const auto& messenger = dynamic_cast<TinyMessengerService&>(GetService<ITinyMessengerService>());
+    const int subscriptions = messenger.SubscriptionCount();
     for (const auto color : {Model::CharacterColor::Default, Model::CharacterColor::None})
         overlay.Set(nullptr, "Hello", color);
+    EXPECT_EQ(messenger.SubscriptionCount(), subscriptions);
     overlay.Show();
     Wait(0.5);
     See("Hello");

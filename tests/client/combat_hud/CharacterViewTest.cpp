@@ -88,6 +88,15 @@ TEST_F(CharacterViewTest, WeaponCanBeHiddenAndPulledOutOfTheHand) {
     EXPECT_FALSE(carried.active());
 }
 
+TEST_F(CharacterViewTest, HornIsHiddenInThisGameAndRotatorSpinsInGameTime) {
+    const auto& view = LoadWith(R"("CharacterHornView": { "_horn": "Horn" },
+        "children": [ { "name": "Horn" }, { "name": "Halo", "Rotator": { "speed": [0, 60, 0] } } ])");
+    EXPECT_FALSE(view.object().Find("Horn")->active());
+    world.timeScale = 0.5f;
+    Wait(1);
+    EXPECT_NEAR(view.object().Find("Halo")->angles.y, 30, 1.5);
+}
+
 TEST_F(CharacterViewTest, MirroringTurnsEffectsOrAsksThem) {
     auto& view = LoadWith(R"("children": [ { "name": "Plain", "angles": [0, 60, 0], "ParticleSystem": {} },
         { "name": "Custom", "ParticleSystem": {}, "ParticleRenderer": {},

@@ -3,7 +3,7 @@
 #include "client/combat/characters/CharacterPresentation.h"
 #include "client/combat/directors/abilities/LandingAbilitySubDirector.h"
 #include "client/combat/environment/EnvironmentPresentation.h"
-#include "client/combat/results/StatusEffectResultHandler.h"
+#include "client/combat/results/VisualStatusEffectUpdater.h"
 #include "client/combat_hud/bars/CharacterBar.h"
 #include "client/foundation/log/ILog.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
@@ -55,7 +55,7 @@ int AbilityExecutionDirectorBase::GetAbilityIndex() const {
 }
 
 void AbilityExecutionDirectorBase::ApplyStatusEffects() {
-    RemoveEndedBuffs(_context.AllStatusEffects);
+    VisualStatusEffectUpdater::RemoveEnded(_context.AllStatusEffects);
     for (const auto& effect : result().StatusEffectsModified) {
         auto& target = GetPresentation(*effect.Target);
         effect.IsRemoved ? target.RemoveBuff(effect.AssetsId)

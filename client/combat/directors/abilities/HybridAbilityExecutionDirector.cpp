@@ -1,5 +1,6 @@
 #include "client/combat/directors/abilities/HybridAbilityExecutionDirector.h"
-#include "client/combat/cards/CardEffects.h"
+#include "client/combat/cards/CardLockEffectHandler.h"
+#include "client/combat/cards/CharacterUltimateChargeHandler.h"
 #include "client/combat/cards/CardSubDirector.h"
 #include "client/widgets/messages/UiEventMessages.h"
 #include "combat_engine/hybrid/CombatManager.h"
@@ -12,8 +13,8 @@ Task<> HybridAbilityExecutionDirector::ExecuteAsync() {
     _cardSubDirector.ResolveCardEvents();
     if (!HasAnythingToShow()) co_return;
     const auto& targets = result().Targets;
-    SetAllUltimateCharge(result(), {result().Attacker});
-    SetAllUltimateCharge(result(), targets);
+    CharacterUltimateChargeHandler({result().Attacker}).SetAllUltimateCharge(result());
+    CharacterUltimateChargeHandler(targets).SetAllUltimateCharge(result());
     co_await (_context.Ability->Type == Model::AbilityType::Special ? PlaySpecialAsync() : PlayAbilityAsync());
     _context.Services.SignalBus.Fire(
         TriggerCombatantStateResultMessage{result().Attacker, {targets.begin(), targets.end()}});
@@ -28,7 +29,7 @@ Task<> HybridAbilityExecutionDirector::PlaySpecialAsync() {
 }
 
 void HybridAbilityExecutionDirector::ApplyStatusEffects() {
-    ApplyCardLocks(_context.AllStatusEffects, _cardSubDirector);
+    CardLockEffectHandler(_cardSubDirector).ApplyCardLocks(_context.AllStatusEffects);
     AbilityExecutionDirectorBase::ApplyStatusEffects();
 }
 
