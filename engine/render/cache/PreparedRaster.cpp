@@ -1,4 +1,5 @@
 #include "engine/render/cache/PreparedRaster.h"
+#include "engine/render/View.h"
 #include <algorithm>
 #include <cstring>
 
