@@ -68,10 +68,10 @@ Task<> Bootstrapper::Start() {
 }
 
 Task<> Bootstrapper::Boot() {
-    constexpr double LongestHurry = 3; // seconds; after that it is the network that is slow
-    FramePacing::Get().hurryUntil = World::Get().realTime + LongestHurry;
+    constexpr double ExtraFramesSeconds = 3; // after that it is the network that is slow
+    FramePacing::Get().extraFramesUntil = World::Get().realTime + ExtraFramesSeconds;
     co_await InitializeServices();
-    FramePacing::Get().hurryUntil = 0; // the first scene needs its frames behind the loading screen, for its rasters
+    FramePacing::Get().extraFramesUntil = 0; // the first scene needs drawn frames, which request its rasters
     World::Get().Singleton<StartedServices>().all = true;
     GetService<SessionAnalyticsController>(); // reports from now on
     if (_ftueService.IsFirstTime()) co_await AskForConsents();

@@ -8,8 +8,8 @@ namespace Engine {
 /// where each of many requests in a row would otherwise wait for the next frame.
 struct FramePacing {
     static FramePacing& Get() { return World::Get().Singleton<FramePacing>(); }
-    double hurryUntil = 0;     // in the world's real time
-    bool skipsDrawing = false; // set by the loop, for the frame that is running
+    double extraFramesUntil = 0; // in the world's real time
+    bool skipsDrawing = false;   // set by the loop, for the frame that is running
     std::chrono::steady_clock::time_point frameBegin;
 };
 

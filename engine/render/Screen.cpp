@@ -67,12 +67,12 @@ void Screen::Run(World& world) {
         world.Frame(std::min(std::chrono::duration<double>(begin - last).count(), MaxFrameTime));
         last = begin;
         const auto now = steady_clock::now();
-        const bool hurries = world.realTime < pacing.hurryUntil;
-        // Counted from the previous deadline, so that oversleeping does not lower the rate; in a hurry from now, so
-        // that slow drawing still leaves time.
+        const bool runsExtraFrames = world.realTime < pacing.extraFramesUntil;
+        // Counted from the previous deadline, so that oversleeping does not lower the rate; with extra frames from
+        // now, so that slow drawing still leaves time for them.
         if (!std::exchange(pacing.skipsDrawing, false))
-            due = std::max((hurries ? now : due) + 1'000'000us / DeviceSettings::Get().frameRate, now);
-        std::this_thread::sleep_until(hurries ? std::min(due, now + 1ms) : due);
+            due = std::max((runsExtraFrames ? now : due) + 1'000'000us / DeviceSettings::Get().frameRate, now);
+        std::this_thread::sleep_until(runsExtraFrames ? std::min(due, now + 1ms) : due);
     }
 }
 

@@ -37,10 +37,10 @@ TEST_F(WindowTest, FollowsItsSizeAndDrawsNothingWhileHidden) {
     EXPECT_EQ(screen.statistics().drawCalls, drawCalls - 1);
 }
 
-TEST_F(WindowTest, HurryingRunsFramesBetweenThoseThatAreDrawn) {
+TEST_F(WindowTest, ExtraFramesRunBetweenThoseThatAreDrawn) {
     DeviceSettings::Get().frameRate = 1;
     auto& pacing = FramePacing::Get();
-    pacing.hurryUntil = 1e6;
+    pacing.extraFramesUntil = 1e6;
     std::vector<bool> skipped;
     const auto watch = world.DrawingBegins.Subscribe([&] {
         skipped.push_back(pacing.skipsDrawing);
