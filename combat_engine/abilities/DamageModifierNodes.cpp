@@ -26,8 +26,8 @@ static void ReadInputs(PercentageEffect& effect, const DamageModifierInputs& in,
 struct LifeStealEffect final : PercentageEffect {};
 
 struct DamageModifierEffect : PercentageEffect {
-    /// True if it modifies damage taken, false for damage dealt.
     const DamageModifierEffect* AsDamageModifier() const final { return this; }
+    /// True if it modifies damage taken, false for damage dealt.
     virtual bool IsTargetModifier() const = 0;
     virtual FixedPoint ModifyDamage(FixedPoint amount, const DamageEffect& damage) const = 0;
 };

@@ -41,10 +41,6 @@ void TutorialApp::WaitForBehaviour(FtueStepBehaviourType type) {
     WaitUntil("the tutorial is at " + std::string(NameOf(type)), [type] { return IsAt(type); });
 }
 
-void TutorialApp::WaitForStep(const std::string& id) {
-    WaitUntil("the tutorial is at the step \"" + id + "\"", [&] { return CurrentStep() == id; });
-}
-
 void TutorialTest::Begin(std::string_view steps, Sandbox::NewPlayer player) {
     gateway.emplace(Sandbox::GatewayOptions{.seed = 1, .player = std::move(player)});
     StartTutorial(data, *gateway, steps);

@@ -18,14 +18,14 @@ struct TutorialApp : App {
     static std::ptrdiff_t CurrentIndex();
     static bool IsAt(FtueStepBehaviourType type);
     void WaitForBehaviour(FtueStepBehaviourType type);
-    void WaitForStep(const std::string& id);
 };
 
 /// A new installation and a gateway, for one run.
 ///
 ///     TEST_F(TutorialTest, Waits) {
-///         Begin(R"([{ "Id": "pause", "BehaviourList": [{ "Type": "Wait", "WaitAmount": 1 }, { "Type": "Dummy" }]
-///         }])"); WaitForBehaviour(FtueStepBehaviourType::Dummy);
+///         Begin(R"([{ "Id": "pause",
+///                     "BehaviourList": [{ "Type": "Wait", "WaitAmount": 1 }, { "Type": "Dummy" }] }])");
+///         WaitForBehaviour(FtueStepBehaviourType::Dummy);
 ///     }
 struct TutorialTest : TutorialApp {
     TempFolder data;

@@ -38,8 +38,8 @@ void MasteryView::SetCurrentMasteryLevel(int level) { _currentMasteryLevel->text
 void MasteryView::SetNextMasteryLevel(int level) { _nextMasteryLevel->text = FormatMasteryLevel(level); }
 
 void MasteryView::PopulateStatsContainer(const Stats& current, const Stats& predicted) {
+    // A row without a stat always shows 0.
     static constexpr std::pair<const char*, std::optional<Stat>> Rows[] = {
-        // heroes have no value for three of them
         {"Attack", Stat::Attack},        {"Shield", Stat::Shield}, {"Spirit", Stat::Spirit},
         {"Lifesteal", std::nullopt},     {"Health", Stat::Health}, {"Destruction", std::nullopt},
         {"Crit Chance", Stat::Critical}, {"Counter", std::nullopt}};

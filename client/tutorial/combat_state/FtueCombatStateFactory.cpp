@@ -30,10 +30,9 @@ FtueCombatStateFactory::CreateCombatState(std::shared_ptr<const Dungeon> dungeon
 
 std::vector<CombatantState>
 FtueCombatStateFactory::CreatePlayerCombatants(const std::vector<FtueCharacterPtr>& heroes) {
-    constexpr int RarityCount = 4;
     const FtueReadOnlyConfigHandler configs; // without stars a hero has its base stats
-    for (int rarity = 0; rarity < RarityCount; ++rarity)
-        configs.Get<UnlockingConfig>()->Thresholds.push_back({.Rarity = HeroRarity(rarity)});
+    for (const auto rarity : ValuesOf<HeroRarity>())
+        configs.Get<UnlockingConfig>()->Thresholds.push_back({.Rarity = rarity});
     configs.Get<ShieldCalculationConfig>()->ShieldAmount = {{1, 1}};
     *configs.Get<PowerCalculationConfig>() = {.PassiveAbilityCountContributionPoints = {{0, 0}},
                                               .AscensionTierContributionPoints = {{1, 0}}};

@@ -40,7 +40,6 @@ protected:
     const FtueStepBehaviour* FindCombatFtueBehaviour() const;
     /// Whether the battle has started and has not been stopped.
     bool IsScriptRunning() const { return _behaviourExecuted.has_value(); }
-    bool HasEnded() const { return _endedDirector != nullptr; }
 
     Combat::CombatantList _playerCombatants, _enemyCombatants;
 

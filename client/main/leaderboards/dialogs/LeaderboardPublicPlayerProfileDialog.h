@@ -14,7 +14,7 @@ struct LeaderboardPublicPlayerProfileState : UiState {
     std::string PlayerScore;
 };
 
-/// A contestant's calling card. Public profiles carry no heroes, so it shows no team below the team's title.
+/// A contestant's name, avatar and score. Public profiles carry no heroes, so no team stands below the team's title.
 class LeaderboardPublicPlayerProfileDialog : public UiBase {
 public:
     static constexpr const char *PlayerTeamTitleRaidBoss = "Last Team Used", *PlayerTeamTitle = "Current Team";
