@@ -31,13 +31,13 @@ void TestRoomAutoCombatDirector::CharacterAction::Execute() const {
 
 // ---- the director
 
-void TestRoomAutoCombatDirector::Setup(TestRoomUI& uI, TestRoomTeamController& playerTeam,
+void TestRoomAutoCombatDirector::Setup(TestRoomUI& ui, TestRoomTeamController& playerTeam,
                                        TestRoomTeamController& enemyTeam) {
-    _ui = uI;
+    _ui = ui;
     _playerTeam = playerTeam;
     _enemyTeam = enemyTeam;
-    Listen(uI.OnAutoCombatSet, [this](bool state) { SetAutoCombatActive(state); });
-    Listen(uI.OnTimeOffsetChanged, [this](float offset) { SetRemoveTime(offset); });
+    Listen(ui.OnAutoCombatSet, [this](bool state) { SetAutoCombatActive(state); });
+    Listen(ui.OnTimeOffsetChanged, [this](float offset) { SetRemoveTime(offset); });
 }
 
 void TestRoomAutoCombatDirector::SetAutoCombatActive(bool state) {

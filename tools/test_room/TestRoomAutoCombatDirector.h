@@ -36,7 +36,7 @@ public:
 
     Event<const TestRoomCharacterSlot&> OnActionExecuted; // with the acting slot
 
-    void Setup(TestRoomUI& uI, TestRoomTeamController& playerTeam, TestRoomTeamController& enemyTeam);
+    void Setup(TestRoomUI& ui, TestRoomTeamController& playerTeam, TestRoomTeamController& enemyTeam);
     /// Shortens every pause by this many seconds.
     void SetRemoveTime(float value) { _removeTime = value; }
     /// Each start begins with the first slot. If a side is empty or nobody has an ability, the toggle goes off again.

@@ -26,7 +26,8 @@ public:
     struct UIContext {
         std::vector<const AssetData*> Characters;
         std::vector<std::string> EnvironmentNames;
-        const std::vector<AnimationData>&CombatAnimations, &StandAnimations;
+        const std::vector<AnimationData>& CombatAnimations;
+        const std::vector<AnimationData>& StandAnimations;
     };
     struct TeamContext {
         std::vector<const AssetData*> StartPlayerCharacters, StartEnemyCharacters; // null for an unknown name

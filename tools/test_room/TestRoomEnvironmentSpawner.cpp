@@ -9,12 +9,12 @@ void TestRoomEnvironmentSpawner::Setup(std::shared_ptr<const TestRoomData> data,
     Listen(ui.OnEnvironmentSelected, [this](const auto& menuName) { LoadEnvironment(menuName); });
 }
 
-void TestRoomEnvironmentSpawner::LoadEnvironment(const std::optional<std::string>& ID) {
+void TestRoomEnvironmentSpawner::LoadEnvironment(const std::optional<std::string>& menuName) {
     ++_choices;
-    _baseRoom->SetActive(!ID);
+    _baseRoom->SetActive(!menuName);
     RemoveActiveEnvironment();
-    if (ID)
-        LoadAsync(_data->GetEnvironmentAssetNameByMenuName(*ID).value_or(""));
+    if (menuName)
+        LoadAsync(_data->GetEnvironmentAssetNameByMenuName(*menuName).value_or(""));
     else
         MoveStageTo(*_baseRoom);
 }

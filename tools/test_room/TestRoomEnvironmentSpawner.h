@@ -16,8 +16,8 @@ public:
 
     void Construct(Client::EnvironmentLoader& loader) { _loader = &loader; }
     void Setup(std::shared_ptr<const TestRoomData> data, TestRoomUI& ui);
-    /// Takes a menu name, or none for the bare room. Of choices that overlap, only the last one stays.
-    void LoadEnvironment(const std::optional<std::string>& ID);
+    /// No name means the bare room. Of choices that overlap, only the last one stays.
+    void LoadEnvironment(const std::optional<std::string>& menuName);
     BOOST_DESCRIBE_CLASS(TestRoomEnvironmentSpawner, (Component), (), (), (_baseRoom, _stage))
 
 private:

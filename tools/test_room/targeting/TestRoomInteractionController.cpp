@@ -3,11 +3,11 @@
 
 namespace Korvane::Tools {
 
-void TestRoomInteractionController::Setup(TestRoomUI& uI, TestRoomTeamController& playerTeam,
+void TestRoomInteractionController::Setup(TestRoomUI& ui, TestRoomTeamController& playerTeam,
                                           TestRoomTeamController& enemyTeam) {
     _currentSelectedTeam = _playerTeam = playerTeam;
     _enemyTeam = enemyTeam;
-    _subscriptions.push_back(uI.OnTeamChanged.Subscribe([this](bool isPlayerTeam) { SetActiveTeam(isPlayerTeam); }));
+    _subscriptions.push_back(ui.OnTeamChanged.Subscribe([this](bool isPlayerTeam) { SetActiveTeam(isPlayerTeam); }));
     for (auto* team : {&playerTeam, &enemyTeam})
         _subscriptions.push_back(
             team->OnSlotClicked.Subscribe([this](auto& slot, auto& side) { CharacterClicked(slot, side); }));

@@ -11,7 +11,7 @@ public:
     Event<TestRoomCharacterSlot&> OnTargetChanged;
     Event<TestRoomTeamController&> OnSelectedTeamChanged;
 
-    void Setup(TestRoomUI& uI, TestRoomTeamController& playerTeam, TestRoomTeamController& enemyTeam);
+    void Setup(TestRoomUI& ui, TestRoomTeamController& playerTeam, TestRoomTeamController& enemyTeam);
     const Ref<TestRoomCharacterSlot>& CurrentlySelectedSlot() const { return _currentlySelectedSlot; }
 
     // ---- these do nothing if nothing changes

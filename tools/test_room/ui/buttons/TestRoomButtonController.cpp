@@ -9,10 +9,10 @@ std::array<std::pair<TestRoomButtonPanel&, Toggle&>, 4> TestRoomButtonController
              {*_landingSkillButtons, *_landingSkillToggle}}};
 }
 
-void TestRoomButtonController::Setup(const TestRoomData::UIContext& uIContext) {
+void TestRoomButtonController::Setup(const TestRoomData::UIContext& uiContext) {
     constexpr int AbilityButtons = 4, LandingSkillButtons = 2;
-    _combatAnimationsButtons->Setup(uIContext.CombatAnimations);
-    _standAnimationsButtons->Setup(uIContext.StandAnimations);
+    _combatAnimationsButtons->Setup(uiContext.CombatAnimations);
+    _standAnimationsButtons->Setup(uiContext.StandAnimations);
     _abilityButtons->Setup(AbilityButtons);
     _landingSkillButtons->Setup(LandingSkillButtons);
     for (auto* started : {&_abilityButtons->OnButtonPressed, &_landingSkillButtons->OnButtonPressed})

@@ -7,7 +7,7 @@ namespace Korvane::Tools {
 /// The four panels, each shown by its toggle. All their buttons are locked while an ability or a landing skill plays.
 class TestRoomButtonController : public Component {
 public:
-    void Setup(const TestRoomData::UIContext& uIContext);
+    void Setup(const TestRoomData::UIContext& uiContext);
     void SetCharacter(TestRoomCharacterSlot& character) const;
     BOOST_DESCRIBE_CLASS(TestRoomButtonController, (Component), (), (),
                          (_abilityButtons, _combatAnimationsButtons, _standAnimationsButtons, _landingSkillButtons,
