@@ -28,4 +28,9 @@ void TimelineWrapper::RunAt(float scale) {
     if (_particleSystem) _particleSystem->timeScale = rewindable ? scale : std::max(scale, 0.f);
 }
 
+float TimeScaleAt(const SceneObject& object) {
+    const auto wrapper = object.GetInParents<TimelineWrapper>();
+    return wrapper ? wrapper->timeScale() : 1;
+}
+
 } // namespace Engine

@@ -44,4 +44,7 @@ private:
     float _timeScale = 1;
 };
 
+/// The time scale of the nearest `TimelineWrapper` at or above the object; 1 without one.
+float TimeScaleAt(const SceneObject& object);
+
 } // namespace Engine

@@ -30,8 +30,7 @@ void CameraFollow::SetNewFollowTarget(const SetCameraFollowTargetMessage& messag
 }
 
 float CameraFollow::NextProgress(float progress, float duration) const {
-    const auto wrapper = object().GetInParents<TimelineWrapper>();
-    const float seconds = World::Get().deltaTime * (wrapper ? wrapper->timeScale() : 1);
+    const float seconds = World::Get().deltaTime * TimeScaleAt(object());
     return duration > 0 ? Clamp01(progress + seconds / duration) : 1;
 }
 

@@ -1,4 +1,5 @@
 #include "engine/render/renderers/LineRenderer.h"
+#include "engine/clocks/TimelineWrapper.h"
 #include "engine/frame/World.h"
 #include "engine/render/Painter.h"
 #include <glm/geometric.hpp>
@@ -63,17 +64,16 @@ void LineRenderer::Draw(Painter& painter, const mat4& toWorld) {
 }
 
 void TrailRenderer::LateUpdated() {
-    const double now = World::Get().time;
-    std::erase_if(_samples, [&](const auto& sample) { return now - sample.time > lifetime; });
-    _samples.push_back({object().WorldPosition(), now});
+    const float seconds = World::Get().deltaTime * std::abs(TimeScaleAt(object()));
+    for (auto& sample : _samples) sample.age += seconds;
+    std::erase_if(_samples, [&](const auto& sample) { return sample.age > lifetime; });
+    if (seconds > 0 || _samples.empty()) _samples.push_back({object().WorldPosition(), 0});
 }
 
 void TrailRenderer::Draw(Painter& painter, const mat4&) {
     _linePoints.clear();
-    for (const auto& [position, time] : _samples) {
-        const float age = float(World::Get().time - time) / lifetime;
-        _linePoints.push_back({position, width * (1 - age), Lerp(color, endColor, age)});
-    }
+    for (const auto& [position, age] : _samples)
+        _linePoints.push_back({position, width * (1 - age / lifetime), Lerp(color, endColor, age / lifetime)});
     DrawLine(painter, _linePoints, {appearance().material, &values});
 }
 

@@ -31,7 +31,7 @@ private:
 class TrailRenderer : public Renderer {
 public:
     TrailRenderer() { grouped = false; }
-    float lifetime = 0.4f;      // in seconds
+    float lifetime = 0.4f;      // in seconds of the object's clock
     float width = 0.3f;         // at the object; tapers to zero
     Color endColor{1, 1, 1, 0}; // `color` turns into it with age
     /// Removes the trail. Call it after teleporting the object.
@@ -46,7 +46,7 @@ protected:
 private:
     struct Sample {
         vec3 position;
-        double time;
+        float age;
     };
     std::vector<Sample> _samples; // oldest first
     std::vector<LinePoint> _linePoints;
