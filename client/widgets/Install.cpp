@@ -6,7 +6,7 @@
 #include "client/store/exchange/PurchaseService.h"
 #include "client/widgets/ParticleSystemPoolable.h"
 #include "client/widgets/SlideIn.h"
-#include "client/widgets/controls/ButtonSounds.h"
+#include "client/widgets/controls/TapSounds.h"
 #include "client/widgets/controls/DoubleTapGuard.h"
 #include "client/widgets/controls/FeatureGatedButton.h"
 #include "client/widgets/controls/Tab.h"
@@ -35,7 +35,7 @@
 namespace Korvane::Client {
 
 void InstallWidgets(Container& container) {
-    container.Bind<IInitializable>().To<ButtonSounds>().AsSingle();
+    container.Bind<IInitializable>().To<TapSounds>().AsSingle();
     container.Bind<ITimerPresenter>().To<TimerPresenter>().AsTransient();
     container.Bind<RefillButtonClickedCommand>().AsSingle();
     container.Bind<TextMessageFactory>().AsSingle();

@@ -2,6 +2,7 @@
 #include "engine/frame/FrameSteps.h"
 #include "engine/frame/World.h"
 #include "engine/input/Input.h"
+#include "engine/input/PointerClicks.h"
 #include "engine/input/SystemEvents.h"
 #include "engine/render/Screen.h"
 #include "engine/stage/Collider.h"
@@ -58,7 +59,10 @@ struct Press {
 
     void Send(const Ref<PointerHandler>& to, PointerEventType type, vec2 position) const {
         if (!to || !to->Handles(type)) return;
-        CatchAndLog(to->object().name, [&] { to->OnPointer(type, {finger, position, position - last, hit.camera}); });
+        CatchAndLog(to->object().name, [&] {
+            if (type == PointerEventType::Click) World::Get().Singleton<PointerClicks>().Clicked(*to);
+            to->OnPointer(type, {finger, position, position - last, hit.camera});
+        });
     }
     void SendExit(vec2 position) {
         if (!std::exchange(inside, false)) return;

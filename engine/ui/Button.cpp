@@ -1,6 +1,5 @@
 #include "engine/ui/Button.h"
 #include "engine/frame/World.h"
-#include "engine/ui/ButtonClicks.h"
 
 namespace Engine {
 
@@ -11,9 +10,7 @@ bool Button::Handles(PointerEventType type) const {
 
 void Button::OnPointer(PointerEventType type, const PointerEvent&) {
     _pressed = interactable && type == PointerEventType::Down;
-    if (!interactable || type != PointerEventType::Click) return;
-    World::Get().Singleton<ButtonClicks>().Clicked(*this);
-    Click();
+    if (interactable && type == PointerEventType::Click) Click();
 }
 
 void Button::Updated() {

@@ -1,4 +1,5 @@
 #include "client/main/settings/PagedSettingsDialogueView.h"
+#include "client/foundation/audio/IAudioWrapper.h"
 #include "client/platform/Links.h"
 #include "engine/animation/tween/Tween.h"
 
@@ -58,7 +59,10 @@ void PagedSettingsDialogueView::InitSoundSettings(float sfxVolume, float musicVo
 void PagedSettingsDialogueView::BindVolume(AudioSettingsType type, ToggleButton& button, Slider& slider) {
     slider.interactable = false; // until the presenter listens, or it would show a volume that was never set
     Listen(slider.Changed, [this, type](float volume) { ClickedAudio(type, volume); });
-    Listen(slider.Released, [this] { AudioInputEnded(); });
+    Listen(slider.Released, [this] {
+        AudioWrapper::Instance().PostEvent("UI_Default_Button"); // at the new volume
+        AudioInputEnded();
+    });
     Listen(button.Clicked, [this, type, &button] {
         ClickedAudio(type, button.IsOn() ? 0 : 1);
         AudioInputEnded();

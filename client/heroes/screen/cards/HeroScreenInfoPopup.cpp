@@ -1,4 +1,5 @@
 #include "client/heroes/screen/cards/HeroScreenInfoPopup.h"
+#include "client/foundation/audio/IAudioWrapper.h"
 
 namespace Korvane::Client {
 
@@ -8,7 +9,10 @@ bool HeroScreenInfoTarget::Handles(PointerEventType type) const {
 
 void HeroScreenInfoTarget::OnPointer(PointerEventType type, const PointerEvent&) {
     const bool isPressed = type == PointerEventType::Down;
-    if (isPressed) _infoPopup->Set(Description());
+    if (isPressed) {
+        _infoPopup->Set(Description());
+        AudioWrapper::Instance().PostEvent("UI_Default_Button");
+    }
     _infoPopup->object().SetActive(isPressed);
 }
 

@@ -25,10 +25,7 @@ void LabyrinthMapNodeView::Construct(std::shared_ptr<LabyrinthMapNodePresenter> 
 
 void LabyrinthMapNodeView::Created() {
     LabyrinthNodeViewBase::Created();
-    Listen(OnNodeClickCallback, [this] {
-        if (_isAvailable) AudioWrapper::Instance().PostEvent("UI_Default_Button");
-        _presenter->OnNodeClick();
-    });
+    Listen(OnNodeClickCallback, [this] { _presenter->OnNodeClick(); });
     _presenter->Initialize(*this, MapNodeId, TargetId);
     _presenter->VerifyNodeReward();
     OnIslandIdChange(_labyrinthService->CurrentIslandId);

@@ -4,8 +4,8 @@
 
 namespace Korvane::Client {
 
-/// Gives every button the default click sound.
-class ButtonSounds : public Common::IInitializable {
+/// Gives the default click sound to everything that takes a tap, except for buttons that are switched off.
+class TapSounds : public Common::IInitializable {
 public:
     void Initialize() override;
 
