@@ -7,7 +7,7 @@ namespace Korvane {
 
 TEST(ArtPages, RunAndDrawWithoutErrors) {
     const TempFolder folder;
-    for (const std::string page : {"CardShaders", "Glow", "HeroStudio", "Preview", "Roads", "Studios"}) {
+    for (const std::string page : {"CardShaders", "Clips", "Glow", "HeroStudio", "Preview", "Roads", "Studios"}) {
         Common::ErrorLogCapture errors;
         Show({.path = "gallery/" + page, .picture = folder.path / "page.png", .size = {{320, 180}}, .time = 5});
         EXPECT_THAT(errors.Take(), testing::IsEmpty()) << page;

@@ -2,7 +2,9 @@
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/messages/Messages.h"
 #include "client/foundation/objects/GameObjectPool.h"
+#include "client/combat/camera/CombatCameraMovement.h"
 #include "client/combat/clocks/ITimekeeperAdapter.h"
+#include "client/combat/scene/DungeonSettings.h"
 #include "client/presentation/effects/ProjectileEffect.h"
 #include "client/presentation/timelines/TimelineChooser.h"
 #include "client/widgets/messages/UiEventMessages.h"
@@ -37,10 +39,6 @@ struct ShowsTest : BattlefieldTest {
         Enter(dungeon, team);
         for (auto* side : {&State().Players, &State().Dungeon.CurrentWave()->Npcs})
             for (auto& combatant : side->Combatants) SetStat(combatant, Stat::Attack, 5);
-    }
-    void Leave() {
-        GetService<ITinyMessengerService>().Publish(ButtonEventMessage("GoToLevelSelectScreen"));
-        WaitUntil("the hub is back", [&] { return !world.Find<CombatHybridScene>() && Sees("PlayButton"); });
     }
     /// Returns the name of the combatant's next timeline as soon as it plays.
     std::string WaitForShow(const CombatantState& combatant) {
@@ -112,6 +110,49 @@ TEST_F(ShowsTest, EveryAbilityOfEveryFighterPlaysItsOwnShow) {
     EXPECT_FALSE(lines.contains("Not found an effect in the pool!"));
     EXPECT_TRUE(lines.contains("Found an effect in the pool!"));
     EXPECT_GE(places, 83);
+}
+
+TEST_F(ShowsTest, EveryLandingHasAShortFormForLaterRooms) {
+    BeginIn({{"b/O"}});
+    for (const std::string leader : Heroes) {
+        EnterHarmless("arena0", {leader, leader == "Bram" ? "Mogga" : "Bram"});
+        const auto& landing = Hero(0).LandingAbility->Ability->Name;
+        WaitForTurn();
+        SetStat(Enemy(0), Stat::Health, 1);
+        auto& bram = Hero(leader == "Bram" ? 0 : 1);
+        SetStat(bram, Stat::Attack, 100);
+        Play(bram, "Solid Thwack");
+        WaitUntil("the next room begins", [&] { return Enemy(0).Character->AssetId == "OvertiredOx"; });
+        ExpectShow(Hero(0), landing + " Short");
+        Leave();
+    }
+}
+
+TEST_F(ShowsTest, CameraAndFlashKeepStepWithTheCombatClock) {
+    BeginIn({{"OO"}});
+    EnterHarmless("arena0", {"Fenna", "Bram"});
+    const auto secondsUntil = [&](auto condition) {
+        const double start = world.time;
+        WaitUntil("it has ended", condition, 5);
+        return world.time - start;
+    };
+    for (const float speed : {1.f, 1.8f}) {
+        WaitForTurn();
+        GetService<ITimekeeperAdapter>().SetCombatTimeScale(speed);
+        Wait(1.5);
+        auto& other = *world.Find<CombatCameraMovementView>()->object().Find("Enemy");
+        other.SetActive(true);
+        const auto arrived = [&] { return glm::distance(CameraPosition(), other.WorldPosition()) < 1e-4; };
+        EXPECT_NEAR(secondsUntil(arrived), 1 / speed, 0.1);
+        other.SetActive(false);
+
+        Play(Hero(0), "A Hundred Needles");
+        const auto light = world.root().Find("FlashCanvas")->Find("Light");
+        WaitUntil("it flashes", [&] { return light->active(); }, 5);
+        EXPECT_NEAR(secondsUntil([&] { return !light->active(); }), 0.3 / speed + 0.04, 0.05);
+        WaitForTurn();
+        PassTurn();
+    }
 }
 
 TEST_F(ShowsTest, SceneryAnswersTheHeroesArrival) {
@@ -200,6 +241,38 @@ TEST_F(ShowsTest, UltimateTakesTheCameraFramesTheHeroAndGivesItBack) {
             EXPECT_EQ(BarOf(hero).object().EffectiveAlpha(), 1);
             PassTurn();
         }
+}
+
+TEST_F(ShowsTest, NoUltimateCutsOffItsHerosHeadInAnyPlace) {
+    BeginIn({{"DO"}});
+    const auto expectHeadInView = [&](const CharacterView& view) {
+        constexpr float HalfWidth = 0.55f;
+        for (const vec2 screen : {vec2(1024, 768), vec2(1280, 720), vec2(1680, 720)}) {
+            SetScreenSize(screen);
+            for (const float x : {-HalfWidth, HalfWidth}) {
+                const vec3 corner = view.object().Find("Pose")->ToWorld({x, view.Data().Height, 0});
+                const vec2 at(Camera::Main()->WorldToViewport(corner));
+                EXPECT_EQ(at, glm::clamp(at, 0.f, 1.f)) << "at width " << screen.x;
+            }
+        }
+    };
+    for (const auto* team = std::begin(Heroes); team != std::end(Heroes); team += 4) {
+        EnterHarmless("arena0", {team, team + 4});
+        WaitForTurn();
+        for (auto& hero : State().Players.Combatants)
+            for (const auto& place : world.Find<DungeonSettings>()->PlayerSpawnPoints->SpawnPoints) {
+                SCOPED_TRACE(hero.Character->AssetId + " in " + place->name);
+                PassTurn();
+                ViewOf(hero).object().SetWorldPosition(place->WorldPosition());
+                Play(hero, hero.ActiveAbilities.back().Ability->Name);
+                for (double time = 0.3; time < 2.5; time += 0.3) {
+                    WaitForShowTime(hero, time);
+                    expectHeadInView(ViewOf(hero));
+                }
+                WaitForTurn();
+            }
+        Leave();
+    }
 }
 
 TEST_F(ShowsTest, LeavingDuringAnUltimateLeavesNothingBehind) {
