@@ -25,7 +25,8 @@ vec4 CharacterLighting(vec4 surface) {
     outwards /= max(length(outwards), 1.0);
     vec3 matcap = texture(_MatLight, 0.5 + outwards * 0.46).rgb * 2.0;
     vec3 light = _GlobalTint.rgb * mix(vec3(1.0), min(matcap, 1.0), _MatcapStrength) + PointLights(position) * 0.5;
-    vec3 highlight = max(matcap - 1.0, 0.0) * _LightStrength * Painted(surface) * surface.a;
+    float lit = smoothstep(0.15, 0.42, Luminance(surface.rgb)); // gradual, so that the outline keeps its soft edge
+    vec3 highlight = max(matcap - 1.0, 0.0) * _LightStrength * lit * pow(surface.a, 8.0);
     return BelowBloom(surface.rgb * light + highlight, surface.a);
 }
 
