@@ -1,9 +1,6 @@
 #include "engine/assets/Content.h"
 #include "engine/audio/SoundBank.h"
 #include "tests/engine/WorldTest.h"
-#include <fstream>
-#include <regex>
-#include <set>
 
 namespace Engine {
 
@@ -14,25 +11,6 @@ struct SoundBankTest : WorldTest {
             for (const auto& [name, event] : Content::Get().Load<const SoundBank>(file)->events) events[name] = event;
     }
 };
-
-TEST_F(SoundBankTest, EveryEventThatCodeOrContentNamesIsInABank) {
-    const std::regex inCode(R"re((?:PostEvent|PlaySound|PlayMusic|PlayAmbience)\("(\w+)"[,)])re");
-    const std::regex inContent(
-        R"re("(?:PlaySound", "argument|ambienceEmitter)": "(\w+)"|[":](Ability_[A-Z][A-Za-z]+)")re");
-    std::set<std::string> named;
-    const auto content = Content::Get().folder;
-    for (const auto& [folder, pattern] : {std::pair(content, &inContent), {content.parent_path() / "client", &inCode}})
-        for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
-            std::ifstream stream(file.is_regular_file() ? file.path() : "");
-            for (std::string line; std::getline(stream, line);) {
-                if (!line.contains("Play") && !line.contains("Post") && !line.contains('_')) continue; // regex is slow
-                for (std::sregex_iterator it(line.begin(), line.end(), *pattern), end; it != end; ++it)
-                    named.insert(it->str(1) + it->str(2));
-            }
-        }
-    EXPECT_THAT(named, testing::IsSupersetOf({"UI_Whoosh", "Ability_Thwack", "Ambience_Torch"}));
-    for (const auto& name : named) EXPECT_TRUE(events.contains(name)) << name;
-}
 
 TEST_F(SoundBankTest, NoEventIsSilentOrClips) {
     constexpr int Rate = 16000, FullScale = 32767;

@@ -1,0 +1,161 @@
+#include "client/foundation/audio/IAudioWrapper.h"
+#include "client/presentation/Install.h"
+#include "client/presentation/audio/AudioComponents.h"
+#include "client/start/CoreInstaller.h"
+#include "combat_engine/abilities/NodeKind.h"
+#include "common/container/Container.h"
+#include "engine/assets/Content.h"
+#include "engine/audio/SoundBank.h"
+#include "engine/audio/SoundEngine.h"
+#include "sandbox/GameData.h"
+#include "tests/engine/WorldTest.h"
+#include <boost/algorithm/string/case_conv.hpp>
+#include <fmt/format.h>
+#include <fstream>
+#include <regex>
+#include <set>
+
+namespace Korvane::Client {
+using namespace Engine;
+using testing::IsSupersetOf;
+
+/// Names that are only looked up when they are needed, so that loading the content does not check them.
+struct ReferencesTest : WorldTest {
+    using Names = std::set<std::string>;
+    Content& content = Content::Get();
+
+    /// The pattern's first group, from all lines below the folders that contain one of the hints. Comments and the
+    /// sound banks are left out.
+    Names Search(const Names& folders, const Names& hints, const std::string& pattern) const {
+        const std::regex regex(pattern);
+        Names found;
+        for (const auto& folder : folders)
+            for (const auto& file : std::filesystem::recursive_directory_iterator(content.folder / ".." / folder)) {
+                if (!file.is_regular_file() || file.path().stem().extension() == ".bnk") continue;
+                std::ifstream stream(file.path());
+                for (std::string line; std::getline(stream >> std::ws, line);) {
+                    const auto inLine = [&](const std::string& hint) { return line.contains(hint); };
+                    if (line.starts_with("//") || std::ranges::none_of(hints, inLine)) continue;
+                    for (std::sregex_iterator it(line.begin(), line.end(), regex), end; it != end; ++it)
+                        found.insert(it->str(1));
+                }
+            }
+        return found;
+    }
+
+    /// The events that the real handler builds for each theme, and for each trigger of an environment.
+    Names ThemeEvents() {
+        Common::Container container;
+        RegisterClient();
+        InstallAudio(container);
+        const auto post = [](ThemeAudioTriggeredEventArgs args) {
+            AudioWrapper::Instance().PostEventArgs("ThemeAudioTriggeredEventArgs", args);
+        };
+        using enum ThemeAudioTrigger::Theme;
+        for (const auto theme : {None, Green, Purple, Yellow, Blue, Boat}) post({theme, theme});
+        for (const auto& path : content.Files("bundles"))
+            if (const auto root = content.Find<SceneObject>(path))
+                for (const auto& trigger : root->GetAllInChildren<ThemeAudioTrigger>(true))
+                    post({trigger->theme, trigger->environment});
+        Names events;
+        for (const auto& line : SoundEngine::Get().logEntries())
+            if (const auto end = line.find(" on \""); end < line.find(' ') + 1) events.insert(line.substr(0, end));
+        return events;
+    }
+
+    Names PathsInCode() const {
+        const Names code{"app", "client", "tools"};
+        Names paths = Search(code, {"/"}, R"re("((?:gallery|parts|sprites|timelines)/[\w/-]+)")re");
+        for (const auto& name : Search(code, {"/"}, R"re("([A-Z]\w*/[\w/ ]*\w)")re"))
+            paths.insert((name.starts_with("Hidden/") || name.starts_with("Korvane/") ? "shaders/" : "resources/") +
+                         name);
+        for (const auto& name : Search(code, {"Resource"}, R"re(Resource\w*(?:::Load)?<[^(]*>\("(\w+)"[,)])re"))
+            paths.insert("resources/" + name);
+        for (const auto& name : Search(code, {"SceneNames"}, R"(SceneNames::(\w+)\b(?!\())"))
+            paths.insert("scenes/" + name);
+        return paths;
+    }
+
+    Names PathsInContent() const {
+        Names paths;
+        for (const auto& name : Search({"content"}, {"TemplatePath"}, R"re("TemplatePath": "([^"]+)")re"))
+            paths.insert("resources/" + name);
+        for (const auto& name : Search({"content"}, {"PropOption"}, R"re("PropOption": "(?:\$\w+:)?(\w+)")re"))
+            if (name != "None") paths.insert(fmt::format("resources/Props/{0}/{0}", name));
+        return paths;
+    }
+
+    static Names StatusEffectsOf(const Model::Ability& ability) {
+        Names ids;
+        for (const auto& node : ability.Nodes) {
+            const auto* kind = Combat::FindNodeKind(node.Controller);
+            const auto inputs = kind ? kind->GetInputs() : std::vector<Combat::InputDescriptor>();
+            for (std::size_t i = 0; i < std::min(inputs.size(), node.InputNodes.size()); ++i) {
+                if (inputs[i].Name != "StatusEffectAssetsId") continue;
+                const auto source = std::ranges::find(ability.Nodes, node.InputNodes[i], &Model::AbilityNode::Id);
+                if (source != ability.Nodes.end()) ids.insert(source->AssignedValue.value().GetValue<std::string>());
+            }
+        }
+        std::erase_if(ids, [](const auto& id) { return id.empty() || id == "None"; });
+        return ids;
+    }
+
+    static Names PathsInGameData() {
+        const auto data = Sandbox::LoadGameData("sandbox/data");
+        Names paths;
+        // In a pattern {0} is the id, and {1} the id in lower case.
+        const auto add = [&](const std::string& id, const Names& patterns) {
+            for (const auto& pattern : patterns)
+                paths.insert(fmt::format(fmt::runtime(pattern), id, boost::to_lower_copy(id)));
+        };
+        for (const auto& character : data->Characters.GetAll()) {
+            add(character->AssetId,
+                {"bundles/{1}3d/ID_Character_Visual", "bundles/{1}2d/Icon", "bundles/{1}2d/AbilityIcons"});
+            add(character->AvatarResourceId, {"bundles/{1}2d/IconAvatar"});
+            if (character->HeroAttributes)
+                add(character->AssetId, {"bundles/{1}2d/Cards", "bundles/{1}2d/UI_CombatHUD_Texture_LandingSkill"});
+        }
+        for (const auto& ability : data->Abilities.GetAll())
+            for (const auto& id : StatusEffectsOf(*ability)) add(id, {"resources/Combat/Effects/{0}"});
+        for (const auto& island : data->Islands.GetAll())
+            if (island->Type == Model::IslandType::Regular)
+                add(island->AssetsId, {"bundles/id_{1}/{0}", "bundles/id_{1}_nodes/" + island->Id});
+            else
+                add(island->AssetsId, {"bundles/{1}/Main_Screen_Banner", "bundles/{1}/Level_Select_Banner"});
+        for (const auto& dungeon : data->Dungeons.GetAll())
+            for (const auto& wave : *dungeon->Waves) add(wave.AssetId, {"bundles/{1}/{0}"});
+        for (const auto& merchant : data->Merchants.GetAll())
+            add(merchant->AssetsId, {"bundles/{1}_merchant/ID_Character_Visual"});
+        for (const auto& resource : data->Resources.GetAll()) add(resource->IconAssetPath, {"resources/UI/Icons/{0}"});
+        for (const auto& gacha : data->Gachas.GetAll())
+            add(gacha->IconAssetPath.value(), {"resources/UI/Shop/ProductIcons/{0}"});
+        for (const auto& product : data->ServerOnly.Products) add(product.Icon, {"resources/UI/Shop/ProductIcons/{0}"});
+        return paths;
+    }
+};
+
+TEST_F(ReferencesTest, EveryAudioEventIsInABankAndEveryOneInABankIsUsed) {
+    Names named = ThemeEvents();
+    named.merge(Search({"client", "tools"}, {"PostEvent(", "PlaySound("}, R"re("(\w+)")re"));
+    named.merge(Search({"content"}, {"PlaySound", "\"event\"", "ambienceEmitter"},
+                       R"re("(?:PlaySound", "argument|event|ambienceEmitter)": "(?:\$\w+:)?(\w+_\w+)")re"));
+    named.merge(Search({"content"}, {"Ability_"}, R"re([":](Ability_[A-Z]\w+)")re")); // passed as parameters
+    Names inBanks;
+    for (const auto& file : content.Files("banks"))
+        for (const auto& [name, event] : content.Load<const SoundBank>(file)->events) inBanks.insert(name);
+    for (const auto& name : named) EXPECT_TRUE(inBanks.contains(name)) << name << " is in no bank";
+    for (const auto& name : inBanks) EXPECT_TRUE(named.contains(name)) << name << " is never posted";
+}
+
+TEST_F(ReferencesTest, EveryPathThatCodeOrDataNamesExists) {
+    Names paths = PathsInCode();
+    paths.merge(PathsInContent());
+    paths.merge(PathsInGameData());
+    EXPECT_THAT(paths, IsSupersetOf({"resources/Settings/CardsSettings", "resources/AudioManager", "scenes/Main",
+                                     "resources/UI/IntroStory", "resources/Props/Door/Door", "bundles/cellar/Cellar",
+                                     "resources/Combat/Effects/Stun"}));
+    for (const auto& path : paths)
+        EXPECT_TRUE(content.Has(path) || exists(content.folder / (path + ".glsl"))) << path << " is missing";
+}
+
+} // namespace Korvane::Client
