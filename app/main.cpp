@@ -13,7 +13,7 @@ static const char* usage =
     "korvane --show TEMPLATE [--size WxH] [--picture FILE [--time SECONDS] [--frames N] [--every SECONDS]]\n"
     "korvane --pack\n"
     "  --headless  plays without a display, until the process is ended\n"
-    "  --show      a template or scene of content/ alone, such as parts/Dialog or scenes/Gallery\n"
+    "  --show      a template or scene of content/ alone, such as parts/Dialog or gallery/Parts\n"
     "  --size      of the window or picture in pixels, such as 1024x768\n"
     "  --picture   draws it into a PNG file and opens no window\n"
     "  --time      at which the picture is taken\n"

@@ -1,29 +1,24 @@
 #include "app/Gallery.h"
 #include "bench/FrameMeter.h"
 #include "client/start/CoreInstaller.h"
-#include "engine/assets/Content.h"
 #include "engine/device/Device.h"
 #include "engine/render/Screen.h"
 
 using namespace Engine;
 
-static void MeasureGalleryScene(benchmark::State& state, const char* folder, const char* scene, int height) {
+SCENARIO(GalleryShaders) {
     struct : Player {
         void TestBody() override {}
     } player;
     Korvane::RegisterGallery();
     Korvane::Client::RegisterClient();
-    OpenWindow(height);
-    Content::Get().OpenBundle(folder);
-    player.world.LoadScene(scene);
+    OpenWindow();
+    player.world.LoadScene("Rendering");
     player.Wait(3);
     MeasureIdleFrames(state, player);
     for (const auto& [figure, budget] : {std::pair(FrameMeter::WithSubmitting, 2), {FrameMeter::DrawCalls, 100}})
         Report(state, figure, state.counters[figure], budget);
 }
-SCENARIO(GalleryBattle) { MeasureGalleryScene(state, "gallery/battle", "Screen", 720); }
-SCENARIO(GalleryBattleAt4K) { MeasureGalleryScene(state, "gallery/battle", "Screen", 2160); }
-SCENARIO(GalleryShaders) { MeasureGalleryScene(state, "scenes", "Rendering", 720); }
 
 /// The offscreen driver gives no refresh, so the frame loop alone keeps the rate.
 SCENARIO(FrameRateOfThirty) {

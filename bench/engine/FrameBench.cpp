@@ -14,7 +14,7 @@ using namespace Engine;
 
 namespace {
 
-/// What a battle shows: 40 objects in the scene, 150 elements on a canvas, 60 of them texts.
+/// What a battle shows: 40 figures in the scene, 150 elements on a canvas, 60 of them texts.
 struct Battle {
     World world;
     std::vector<Ref<SceneObject>> figures, elements;
@@ -24,8 +24,9 @@ struct Battle {
         auto& content = Content::Get();
         Copy(content.Template("parts/PreviewStage"));
         for (int i = 0; i < 40; ++i) {
-            auto& figure = Copy(content.Template(i % 2 ? "parts/Hero" : "parts/Monster"));
+            auto& figure = Copy(content.Template(i % 2 ? "gallery/cast/Fighter" : "gallery/cast/EnemyFighter"));
             figure.position = {i % 10 - 4.5f, 0, i / 10 * 1.5f};
+            figure.Get<TimelinePlayer>()->Stop();
             figures.push_back(figure);
         }
         auto& canvas = SceneObject::Make("Canvas");
@@ -43,11 +44,7 @@ struct Battle {
         for (int i = 0; i < 20; ++i)
             Tween::To(*figures[i], SubField{&Transform::position, &vec3::y}, 0.5f, 1,
                       {.loops = TweenOptions::Endless, .pingPong = true});
-        for (int i = 20; i < 25; ++i) {
-            auto& player = figures[i]->Add<TimelinePlayer>();
-            player.wrap = TimelinePlayer::Wrap::Loop;
-            player.Play(Content::Get().Load<const Timeline>("timelines/Breathe"));
-        }
+        for (int i = 20; i < 25; ++i) figures[i]->Get<TimelinePlayer>()->Play();
     }
     void Run(benchmark::State& state) {
         for (int i = 0; i < 10; ++i) world.Frame(1 / 30.);

@@ -25,7 +25,8 @@ TEST_F(TapSoundTest, EveryKindOfControlClicksOnce) {
     Begin();
     Wait(3);
     ExpectClick("SettingsButton");
-    ExpectClick("a slider", ScreenCenter(GetService<IUiService>().Current()->object().GetInChildren<Slider>()->object()));
+    ExpectClick("a slider",
+                ScreenCenter(GetService<IUiService>().Current()->object().GetInChildren<Slider>()->object()));
     Press(Key::Escape);
     Wait(1);
     ExpectClick("PlayButton", 3);

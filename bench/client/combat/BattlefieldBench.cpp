@@ -48,6 +48,13 @@ SCENARIO(BattleOfEight) {
     MeasureIdleFrames(state, battle);
 }
 
+SCENARIO(BattleOfEightAt4K) {
+    Battlefield battle("OAFS", 2160);
+    battle.EnterWithFourHeroes();
+    battle.ShowBuffs();
+    MeasureIdleFrames(state, battle);
+}
+
 SCENARIO(BattleOfEightWithoutBloom) {
     Battlefield battle("OAFS");
     battle.EnterWithFourHeroes();

@@ -14,6 +14,7 @@ struct EnvironmentTest : ScreensTest {
     EnvironmentTest() {
         RegisterPresentation();
         RegisterCombat();
+        Copy(Content::Get().Template("resources/Timekeeper")).MakePersistent();
     }
 
     EnvironmentLoader loader{container.Get<ISceneService>()};
@@ -64,9 +65,10 @@ TEST_F(EnvironmentTest, EveryDungeonsEnvironmentLoads) {
     for (const auto& dungeon : Sandbox::LoadGameData("sandbox/data")->Dungeons.GetAll())
         for (const auto& id : GetDungeonEnvironments(*dungeon)) all.insert(id);
     Load({all.begin(), all.end()});
-    for (const auto& place : battle->PlayerSpawnPoints->SpawnPoints) Copy(Content::Get().Template("parts/Hero"), place);
+    for (const auto& place : battle->PlayerSpawnPoints->SpawnPoints)
+        Copy(Content::Get().Template("gallery/cast/Fighter"), place);
     for (const auto& place : battle->EnemySpawnPoints->SpawnPoints)
-        Copy(Content::Get().Template("parts/Monster"), place);
+        Copy(Content::Get().Template("gallery/cast/EnemyFighter"), place);
     for (const auto& id : all) {
         environment->SetRoom(id);
         Wait(1);

@@ -69,15 +69,8 @@ struct Flow : ScreensTest {
             "children": [
               { "use": "parts/Title", "text": "Two islands", "anchor": "top", "position": [0, -40] },
               { "name": "Away", "use": "parts/Button", "text": "Set sail", "anchor": "bottom right", "position": [-50, 50] } ] })");
-        const auto island = [](const std::string& head, const std::string& prop) {
-            return R"({ "Island": {}, "children": [ { "use": "parts/PreviewStage" },
-                { "use": "parts/Prop", "glyph": ")" +
-                   prop + R"(", "position": [2, 0, 2] },
-                { "use": "parts/Hero", "head": ")" +
-                   head + R"(", "position": [-1, 0, 0.4] } ] })";
-        };
-        Write("scenes/Meadow", island("🧝‍♀️", "🌳"));
-        Write("scenes/Harbour", island("🧔", "⛵"));
+        for (const auto* scene : {"scenes/Meadow", "scenes/Harbour"})
+            Write(scene, R"({ "Island": {}, "children": [ { "use": "parts/PreviewStage" } ] })");
         scenes().LoadScene("Meadow");
         Wait(0.6);
     }
