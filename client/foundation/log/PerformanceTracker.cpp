@@ -3,26 +3,25 @@
 #include "common/tasks/Clock.h"
 #include "engine/frame/World.h"
 #include <fmt/format.h>
+#include <map>
 
 namespace Korvane::Client {
 
-struct RunningMeasurement {
-    std::optional<Common::TimeSpan> start;
-    static RunningMeasurement& Get() { return Engine::World::Get().Singleton<RunningMeasurement>(); }
+struct RunningMeasurements {
+    std::map<std::string, Common::TimeSpan> starts; // by context
+    static RunningMeasurements& Get() { return Engine::World::Get().Singleton<RunningMeasurements>(); }
 };
 
 void PerformanceTracker::Begin(const std::string& context) {
-    auto& start = RunningMeasurement::Get().start;
-    if (start) return;
-    start = Common::DateTimeProvider::Current().Elapsed();
-    Log::Instance().Info("<color=#cc6600>Begin -> " + context + "</color>");
+    if (RunningMeasurements::Get().starts.emplace(context, Common::DateTimeProvider::Current().Elapsed()).second)
+        Log::Instance().Info("<color=#cc6600>Begin -> " + context + "</color>");
 }
 
 void PerformanceTracker::End(const std::string& context) {
-    const auto start = std::exchange(RunningMeasurement::Get().start, {});
+    const auto start = RunningMeasurements::Get().starts.extract(context);
     if (!start) return;
     const auto taken =
-        std::chrono::floor<std::chrono::milliseconds>(Common::DateTimeProvider::Current().Elapsed() - *start);
+        std::chrono::floor<std::chrono::milliseconds>(Common::DateTimeProvider::Current().Elapsed() - start.mapped());
     Log::Instance().Info(
         fmt::format("<color=#cc6600>End-> {}</color> <color=#00cc66>[{}ms]</color>", context, taken.count()));
 }

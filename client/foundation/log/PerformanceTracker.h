@@ -3,7 +3,7 @@
 
 namespace Korvane::Client {
 
-/// Logs how long an operation takes. Only one measurement runs at a time.
+/// Logs how long an operation takes. Each context has its own stopwatch, which a second `Begin` does not restart.
 struct PerformanceTracker {
     static void Begin(const std::string& context);
     static void End(const std::string& context);

@@ -1,5 +1,8 @@
 #include "client/foundation/device/DeviceServices.h"
+#include "client/foundation/log/ILog.h"
+#include "client/foundation/log/PerformanceTracker.h"
 #include "client/foundation/time/Kalman.h"
+#include "common/tasks/Clock.h"
 #include "tests/engine/WorldTest.h"
 
 using namespace Korvane::Client;
@@ -15,6 +18,24 @@ TEST_F(WorldTest, FpsRecoversAfterALongSuspension) {
     Frames(1, 8 * 3600);
     Frames(40, 1 / 32.);
     EXPECT_EQ(metrics.GetCurrentFps(), 32);
+}
+
+TEST_F(WorldTest, PerformanceTrackerTimesEachContextSeparately) {
+    Common::ManualClock clock{Common::DateTime(2030, 1, 1)};
+    const Common::ClockScope clockScope{clock};
+    Log::Instance().SetLogLevel(LogLevel::Info);
+    testing::internal::CaptureStderr();
+    for (const auto* context : {"load", "parse", "load"}) {
+        PerformanceTracker::Begin(context);
+        clock.Advance(std::chrono::milliseconds(10));
+    }
+    for (const auto* context : {"parse", "load", "load"}) PerformanceTracker::End(context);
+    Log::Instance().SetLogLevel(LogLevel::Error);
+    EXPECT_EQ(testing::internal::GetCapturedStderr(),
+              "<color=#cc6600>Begin -> load</color>\n"
+              "<color=#cc6600>Begin -> parse</color>\n"
+              "<color=#cc6600>End-> parse</color> <color=#00cc66>[20ms]</color>\n"
+              "<color=#cc6600>End-> load</color> <color=#00cc66>[30ms]</color>\n");
 }
 
 TEST(Kalman, WeighsEstimateAgainstMeasurement) {
