@@ -1,8 +1,12 @@
+#include "client/foundation/assets/IAssetsDownloader.h"
 #include "client/foundation/bundles/IAssetBundleService.h"
+#include "client/foundation/screens/IUiService.h"
 #include "client/platform/VantorSettings.h"
 #include "client/start/CoreInstaller.h"
 #include "common/data/Files.h"
-#include "tests/client/Game.h"
+#include "engine/ui/Graphic.h"
+#include "tests/client/store/StalledReply.h"
+#include <gmock/gmock.h>
 
 namespace Korvane::Client {
 
@@ -48,6 +52,26 @@ TEST_F(AssetSources, BundlesAreDownloadedFromThePlatform) {
     remove_all(archives);
     ExpectTheSignIsSeen();
     EXPECT_EQ(CountRequests("GET platform/files/sign"), 1);
+}
+
+TEST_F(AssetSources, StoryShowsTheProgressOfADownload) {
+    VantorSettingsLoader().Load()->AssetSource = AssetSource::Remote;
+    BeginWith({.assetFolder = archives});
+    ReplaceFile(archives / "first", std::string(2 << 20, 'x'));
+    ReplaceFile(archives / "second", std::string(1 << 20, 'x'));
+    auto& downloader = GetService<IAssetsDownloader>();
+    auto& story = GetService<IUiService>().CreateAndShow(UiId::IntroStory);
+    {
+        StalledReply slow(*this, "platform/files/second");
+        story.Start(downloader.SyncRemoteAssetsAsync());
+        slow.WaitForRequest();
+        slow.Frames(30);
+        See("Downloading Content...");
+        EXPECT_THAT(story.object().Find("Download/Progress")->Get<Label>()->text,
+                    testing::MatchesRegex(R"(\([0-9.]+mb / 3mb\))"));
+    }
+    Await(downloader.SyncEnded());
+    EXPECT_FALSE(Sees("Download"));
 }
 
 TEST_F(AssetSources, BundlesAreReadFromALocalFolder) {

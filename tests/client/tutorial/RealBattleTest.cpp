@@ -57,6 +57,17 @@ TEST_F(RealBattleTest, LeadsToTheOrdinaryBattle) {
     EXPECT_EQ(CountRequests("POST combat/start"), 2);
 }
 
+TEST_F(RealBattleTest, ReportsALocationThatIsNoExit) {
+    Jump("FtueClassicCombat", BattleStep);
+    WaitForScene(SceneNames::FtueHybridCombat);
+    hand.WaitForMove();
+    Quit();
+    Wait(2);
+    EXPECT_THAT(failures.Take(), testing::ElementsAre(testing::HasSubstr("Location")));
+    EXPECT_TRUE(IsLoaded(SceneNames::FtueHybridCombat));
+    EXPECT_EQ(CurrentStep(), "battle");
+}
+
 TEST_F(RealBattleTest, OrdinaryBattleGoesOnAfterAFailingBehaviour) {
     Jump("Main", R"({ "Id": "battle", "ConditionList": [{ "Condition": "Location", "Value": "Combat" }],
                       "BehaviourList": [{ "Type": "EnableObject", "ObjectTag": "Nowhere" }] })");
