@@ -15,6 +15,12 @@ public:
         view.Initialize(std::forward<Args>(args)...);
         return view;
     }
+    /// The same, from the template at `View::ResourcePath`.
+    template <class... Args> View& Create(SceneObject& parent, Args&&... args) const {
+        auto& view = _container.InstantiateTemplateResourceForComponent<View>(View::ResourcePath, parent);
+        view.Initialize(std::forward<Args>(args)...);
+        return view;
+    }
 
 private:
     const IDiContainerAdapter& _container;

@@ -9,7 +9,7 @@ void GachaDisplayView::Initialize() {
 }
 
 void GachaDisplayView::SetGacha(std::shared_ptr<GachaModel> gacha, const std::string& infoText) {
-    _productView->SetUp(std::move(gacha));
+    _productView->Initialize(std::move(gacha));
     _infoText->text = infoText;
 }
 

@@ -10,7 +10,7 @@ void ShopProductGachaView::Construct(std::shared_ptr<ShopProductGachaPresenter> 
     _iconFactory = &iconFactory;
 }
 
-void ShopProductGachaView::SetUp(std::shared_ptr<GachaModel> gachaModel) {
+void ShopProductGachaView::Initialize(std::shared_ptr<GachaModel> gachaModel) {
     _presenter->Setup(*this, std::move(gachaModel));
     for (auto* clicked : {&_costView->Clicked, &_costView->CantAffordClicked, &_iconButton->Clicked})
         Listen(*clicked, [this] { OnClicked(); });

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/store/ResourceViewFactory.h"
+#include "client/foundation/objects/ViewFactory.h"
 #include "client/store/gacha/ShopProductGachaPresenter.h"
 #include "client/widgets/resources/ResourceCostView.h"
 
@@ -13,7 +13,7 @@ public:
     static constexpr const char* ResourcePath = "Shop/ShopProductGacha";
 
     void Construct(std::shared_ptr<ShopProductGachaPresenter> presenter, const IProductIconFactory& iconFactory);
-    void SetUp(std::shared_ptr<GachaModel> gachaModel);
+    void Initialize(std::shared_ptr<GachaModel> gachaModel);
 
     void SetTitle(const std::string& title) override { _title->text = title; }
     void SetIcon(const std::string& iconAssetPath) override;
@@ -35,6 +35,6 @@ private:
     Color _lockedTint;
 };
 
-using ShopProductGachaViewFactory = ResourceViewFactory<ShopProductGachaView>;
+using ShopProductGachaViewFactory = ViewFactoryOf<ShopProductGachaView>;
 
 } // namespace Korvane::Client

@@ -3,7 +3,7 @@
 
 namespace Korvane::Client {
 
-void ShopDailyGiftProductView::SetUp(const Model::DailyGift& gift, int index) {
+void ShopDailyGiftProductView::Initialize(const Model::DailyGift& gift, int index) {
     _index = index;
     _presenter->Initialize({*this, *this}, gift, index);
     Listen(_button->Clicked, [this] { _presenter->OnClicked(); });

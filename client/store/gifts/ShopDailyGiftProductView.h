@@ -1,5 +1,5 @@
 #pragma once
-#include "client/store/ResourceViewFactory.h"
+#include "client/foundation/objects/ViewFactory.h"
 #include "client/store/gifts/ShopDailyGiftProductPresenter.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Graphic.h"
@@ -27,7 +27,7 @@ public:
     static constexpr const char* ResourcePath = "Shop/ShopProductDailyGift";
 
     void Construct(std::shared_ptr<ShopDailyGiftProductPresenter> presenter) { _presenter = std::move(presenter); }
-    void SetUp(const Model::DailyGift& gift, int index);
+    void Initialize(const Model::DailyGift& gift, int index);
     ShopDailyGiftProductPresenter& Presenter() const { return *_presenter; }
     void SetDarkened(bool isDarkened);
 
@@ -53,6 +53,6 @@ private:
     int _index = 0;
 };
 
-using ShopDailyGiftProductViewFactory = ResourceViewFactory<ShopDailyGiftProductView>;
+using ShopDailyGiftProductViewFactory = ViewFactoryOf<ShopDailyGiftProductView>;
 
 } // namespace Korvane::Client

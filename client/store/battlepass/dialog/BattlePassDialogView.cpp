@@ -35,7 +35,7 @@ void BattlePassDialogView::SetTiers(const std::vector<BattlePassListItemData>& t
     for (; _listItems.size() > tiers.size(); _listItems.pop_back()) _listItems.back()->object().Destroy();
     for (const auto& tier : tiers) {
         if (tier.Index < std::ssize(_listItems))
-            _listItems[tier.Index]->SetUp(tier);
+            _listItems[tier.Index]->Initialize(tier);
         else
             _listItems.emplace_back(_listItemViewFactory->Create(*_contentRect, tier));
     }

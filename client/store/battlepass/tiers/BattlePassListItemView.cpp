@@ -10,7 +10,7 @@ void BattlePassListItemView::Construct(std::shared_ptr<BattlePassListItemPresent
 
 void BattlePassListItemView::SetReward(SceneObject& anchor, const BattlePassRewardData& data) const {
     if (const auto item = anchor.GetInChildren<BattlePassRewardItemView>(true))
-        item->SetUp(data);
+        item->Initialize(data);
     else
         _rewardItemViewFactory->Create(anchor, data);
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/store/ResourceViewFactory.h"
+#include "client/foundation/objects/ViewFactory.h"
 #include "client/store/battlepass/tiers/BattlePassListItemPresenter.h"
 #include "client/store/battlepass/tiers/BattlePassRewardItemView.h"
 #include "engine/ui/Slider.h"
@@ -14,7 +14,7 @@ public:
     void Construct(std::shared_ptr<BattlePassListItemPresenter> presenter,
                    const BattlePassRewardItemViewFactory& rewardItemViewFactory);
     /// Call it again whenever the state changes.
-    void SetUp(const BattlePassListItemData& data) { _presenter->Initialize(*this, data); }
+    void Initialize(const BattlePassListItemData& data) { _presenter->Initialize(*this, data); }
 
     void SetTierText(const std::string& text) override { _tierText->text = text; }
     void SetFreeReward(const BattlePassRewardData& data) override { SetReward(*_freeRewardAnchor, data); }
@@ -47,6 +47,6 @@ private:
     Ref<Label> _tierText, _starMeterText;
 };
 
-using BattlePassListItemViewFactory = ResourceViewFactory<BattlePassListItemView>;
+using BattlePassListItemViewFactory = ViewFactoryOf<BattlePassListItemView>;
 
 } // namespace Korvane::Client

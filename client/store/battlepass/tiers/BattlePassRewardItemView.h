@@ -1,5 +1,5 @@
 #pragma once
-#include "client/store/ResourceViewFactory.h"
+#include "client/foundation/objects/ViewFactory.h"
 #include "client/store/battlepass/tiers/BattlePassRewardItemPresenter.h"
 #include "engine/animation/timeline/TimelinePlayer.h"
 #include "engine/ui/Button.h"
@@ -15,7 +15,7 @@ public:
 
     void Construct(std::shared_ptr<BattlePassRewardItemPresenter> presenter) { _presenter = std::move(presenter); }
     /// Call it again whenever the state changes.
-    void SetUp(const BattlePassRewardData& data) { _presenter->Initialize(*this, data); }
+    void Initialize(const BattlePassRewardData& data) { _presenter->Initialize(*this, data); }
 
     void Show(bool value) override { object().SetActive(value); }
     void SetAmount(int rewardQuantity) override { _amount->text = std::to_string(rewardQuantity); }
@@ -45,6 +45,6 @@ private:
         _claimedPremiumBackground;
 };
 
-using BattlePassRewardItemViewFactory = ResourceViewFactory<BattlePassRewardItemView>;
+using BattlePassRewardItemViewFactory = ViewFactoryOf<BattlePassRewardItemView>;
 
 } // namespace Korvane::Client
