@@ -23,8 +23,7 @@ struct TutorialApp : App {
 /// A new installation and a gateway, for one run.
 ///
 ///     TEST_F(TutorialTest, Waits) {
-///         Begin(R"([{ "Id": "pause",
-///                     "BehaviourList": [{ "Type": "Wait", "WaitAmount": 1 }, { "Type": "Dummy" }] }])");
+///         Begin(R"([{ "Id": "pause", "BehaviourList": [{ "Type": "Wait" }, { "Type": "Dummy" }] }])");
 ///         WaitForBehaviour(FtueStepBehaviourType::Dummy);
 ///     }
 struct TutorialTest : TutorialApp {

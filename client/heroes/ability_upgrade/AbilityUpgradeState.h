@@ -3,7 +3,7 @@
 
 namespace Korvane::Client {
 
-/// The state for `UiId::AbilityUpgradeDialog`. Only that dialog's parts exist so far.
+/// The state for `UiId::AbilityUpgradeDialog`. That dialog has parts, but no template, and nothing opens it.
 struct AbilityUpgradeState : UiState {};
 
 struct AbilityUpgradeStateFactory : UiStateFactoryOf<AbilityUpgradeState> {
