@@ -1,51 +1,72 @@
 #include "bench/FrameMeter.h"
+#include "engine/render/FramePacing.h"
 #include "engine/render/Screen.h"
 #include "tests/campaign/CampaignPlayer.h"
 #include <fstream>
+#include <limits>
 #include <malloc.h>
-#include <unistd.h>
+#include <map>
 
 namespace Korvane::Client {
 
-/// Of the whole process: the client, the local gateway and the driver with its textures.
-static double ResidentMegabytes() {
-    double size = 0, residentPages = 0;
-    std::ifstream("/proc/self/statm") >> size >> residentPages;
-    return residentPages * sysconf(_SC_PAGESIZE) / 1e6;
+/// A figure of the whole process, with the local gateway, the driver and its textures.
+static double ReadMegabytes(const std::string& key) {
+    std::ifstream status("/proc/self/status");
+    double kilobytes = 0;
+    for (std::string word; status >> word && word != key + ":";) {}
+    status >> kilobytes;
+    return kilobytes * 1024 / 1e6;
 }
 
-static double AllocatedMegabytes() {
-    const auto heap = mallinfo2();
-    return (heap.uordblks + heap.hblkhd) / 1e6;
+/// The heap in use once the texture cache, whose contents vary, holds only the current frame. The largest blocks, such
+/// as atlas pages, lie outside the heap.
+static double MeasureHeapMegabytes(App& game) {
+    auto& screen = Screen::Get();
+    screen.SetTextureBudget(0);
+    FramePacing::Get().skipsDrawing = false;
+    for (int frame = 0; frame < 30; ++frame) screen.Present(game.world), screen.FinishDrawing();
+    screen.SetTextureBudget(std::numeric_limits<std::size_t>::max());
+    return mallinfo2().uordblks / 1e6;
 }
 
-/// Drawing every frame would take hours, so it draws one in every two seconds of a screen.
+/// Drawing every frame would take hours. It draws a screen that has settled, and then not for a while: twice,
+/// because the first frame only asks for the rasters. So rasters are evicted by the budget alone, never for their age.
 static void DrawSomeFrames(App& game) {
-    game.runFrame = [&game, screen = UiId::DefaultUi, due = 0.](double seconds) mutable {
-        game.world.Frame(seconds);
-        if (std::exchange(screen, Navigator::Topmost()) != Navigator::Topmost()) due = game.world.realTime + 0.5;
-        if (game.world.realTime < due) return;
-        Screen::Get().Capture();
-        due = game.world.realTime + 2;
+    game.runFrame = [&world = game.world, top = UiId::DefaultUi, framesOnTop = 0,
+                     due = std::map<UiId, double>()](double seconds) mutable {
+        constexpr int FramesToSettle = 12;
+        const bool draws = framesOnTop >= FramesToSettle && world.realTime >= due[top];
+        FramePacing::Get().skipsDrawing = !draws;
+        world.Frame(seconds);
+        if (draws) {
+            Screen::Get().Present(world);
+            due[top] = world.realTime + 45;
+        }
+        framesOnTop = std::exchange(top, Navigator::Topmost()) == Navigator::Topmost() ? framesOnTop + 1 : 0;
     };
 }
 
 SCENARIO(MemoryAt1080p) {
     TutorialTest game;
-    game.SetScreenSize({1920, 1080});
+    OpenWindow(1080);
     DrawSomeFrames(game);
     CampaignPlayer player(game, 1);
-    for (const auto& island : player.GetIslands()) player.WinIsland(island);
-    Report(state, "after the campaign, MB", ResidentMegabytes(), 400);
-
+    for (const auto& island : player.GetIslands())
+        player.WinIsland(island);
     player.WaitForNextSitting();
-    double secondRound = 0;
+    Report(state, "after the campaign (MB)", ReadMegabytes("VmRSS"), 400);
+    Report(state, "of that, mapped files (MB)", ReadMegabytes("RssFile"));
+    Report(state, "peak of the campaign (MB)", ReadMegabytes("VmHWM"));
+
+    double heapAfterTwo = 0;
     for (int round = 1; round <= 10; ++round) {
         Navigator{game}.VisitAllRoutes();
-        if (round == 2) secondRound = AllocatedMegabytes();
+        if (round != 2) continue;
+        Report(state, "after round 2 of screens (MB)", ReadMegabytes("VmRSS"), 400);
+        heapAfterTwo = MeasureHeapMegabytes(game);
     }
-    Report(state, "after ten rounds of screens, MB", ResidentMegabytes(), 400);
-    Report(state, "heap growth from round 2, MB", AllocatedMegabytes() - secondRound, 1);
+    Report(state, "after round 10 of screens (MB)", ReadMegabytes("VmRSS"), 400);
+    Report(state, "heap growth between them (MB)", MeasureHeapMegabytes(game) - heapAfterTwo, 1);
 }
 
 } // namespace Korvane::Client

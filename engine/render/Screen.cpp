@@ -7,6 +7,7 @@
 #include "engine/render/pipeline/Pipeline.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Layout.h"
+#include <malloc.h>
 #include <thread>
 #include <utility>
 
@@ -14,6 +15,17 @@ namespace Engine {
 
 using namespace std::chrono_literals;
 using std::chrono::steady_clock;
+
+/// Enough for the hub and a screen above it, so that the hub is complete when the player goes back.
+static constexpr std::size_t TextureBudgetInFrames = 13, MinimumTextureBudget = 96 << 20;
+
+/// Left to itself, glibc soon serves rasters from the heap, where the gaps that they leave take hundreds of megabytes.
+static void ReturnFreedRastersToTheSystem() {
+#ifdef __GLIBC__
+    mallopt(M_MMAP_THRESHOLD, 256 << 10);
+    mallopt(M_TRIM_THRESHOLD, 4 << 20); // or the heap would shrink and grow in every frame
+#endif
+}
 
 Screen::Screen() = default;
 Screen::~Screen() = default;
@@ -24,7 +36,9 @@ Pipeline& Screen::pipeline() {
         _pipeline = std::make_unique<Pipeline>(*_window);
         _coldShaders = ShaderLibrary::Get().Names();
     }
-    _pipeline->device.textures.budget = _textureBudget;
+    const auto frameBytes = std::size_t(_size.x * _size.y) * 4;
+    const auto wanted = std::max(TextureBudgetInFrames * frameBytes, MinimumTextureBudget);
+    _pipeline->device.textures.budget = std::min(wanted, _textureBudget);
     return *_pipeline;
 }
 
@@ -33,6 +47,7 @@ void Screen::ResetGraphics() { _pipeline.reset(); }
 // ---- the window
 
 void Screen::OpenWindow(const std::string& title, vec2 size) {
+    ReturnFreedRastersToTheSystem();
     _pipeline.reset(), _window.reset();
     _window = std::make_unique<Gl::Window>(title, size);
     pipeline();

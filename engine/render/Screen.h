@@ -58,7 +58,7 @@ public:
         std::size_t textures = 0, textureBytes = 0;
     };
     Statistics statistics() const;
-    /// Lowers or raises the memory that textures may take before the least recently drawn ones are freed.
+    /// Caps the memory that textures may take, which follows the size. Above it the least recently drawn are freed.
     void SetTextureBudget(std::size_t bytes) { _textureBudget = bytes; }
     /// True until a context says otherwise.
     bool supportsHalfFloat() const;

@@ -19,7 +19,7 @@ static Gl::Texture CreatePageTexture(glm::ivec2 size) {
 }
 
 Atlas::Atlas(int maxTextureSize, Gl::UploadThread* uploadThread)
-    : _pageSize(std::min(maxTextureSize, 4096), 2048), _uploadThread(uploadThread) {
+    : _pageSize(std::min(maxTextureSize, 2048)), _uploadThread(uploadThread) {
     OrderNextPage();
 }
 
