@@ -13,7 +13,8 @@ namespace Korvane::Client {
 static double ReadMegabytes(const std::string& key) {
     std::ifstream status("/proc/self/status");
     double kilobytes = 0;
-    for (std::string word; status >> word && word != key + ":";) {}
+    for (std::string word; status >> word && word != key + ":";) {
+    }
     status >> kilobytes;
     return kilobytes * 1024 / 1e6;
 }
@@ -51,8 +52,7 @@ SCENARIO(MemoryAt1080p) {
     OpenWindow(1080);
     DrawSomeFrames(game);
     CampaignPlayer player(game, 1);
-    for (const auto& island : player.GetIslands())
-        player.WinIsland(island);
+    for (const auto& island : player.GetIslands()) player.WinIsland(island);
     player.WaitForNextSitting();
     Report(state, "after the campaign (MB)", ReadMegabytes("VmRSS"), 400);
     Report(state, "of that, mapped files (MB)", ReadMegabytes("RssFile"));

@@ -1,5 +1,5 @@
-#include "client/foundation/screens/IUiService.h"
 #include "tests/campaign/CampaignPlayer.h"
+#include "tests/campaign/Errands.h"
 #include <fmt/format.h>
 #include <set>
 
@@ -51,6 +51,12 @@ TEST_F(CampaignTest, NewPlayerWinsEveryDungeonWithoutPaying) {
         if (!std::getenv("CI")) break;
     }
     EXPECT_THAT(FindUnopened(), testing::IsEmpty());
+
+    player.FightAutomatically();
+    EXPECT_LT(GetBalance("energy_campaign"), 6);
+    player.WaitForNextSitting();
+    EXPECT_GE(GetBalance("energy_campaign"), 50);
+    player.FightAutomatically(); // the gateway must agree that it has grown back
 }
 
 } // namespace Korvane::Client

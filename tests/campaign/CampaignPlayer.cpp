@@ -16,7 +16,7 @@ namespace Korvane::Client {
 using namespace std::chrono_literals;
 
 static constexpr TimeSpan SittingTimes[] = {8h, 13h, 19h};
-static constexpr int MaxDefeatsInADungeon = 6, MaxDaysOnAnIsland = 14;
+static constexpr int MaxDefeatsInADungeon = 8, MaxDaysOnAnIsland = 14;
 
 static MapNodeService& Nodes() { return GetService<MapNodeService>(); }
 
@@ -95,7 +95,6 @@ bool CampaignPlayer::Fight(const Island& island, const std::string& dungeonId) {
     return isWon;
 }
 
-/// Spends the Breakfast on the furthest dungeons that allow it.
 void CampaignPlayer::FightAutomatically() {
     for (const auto& island : GetService<IIslandService>().GetCampaignIslands() | std::views::reverse)
         for (const auto& dungeonId : island->MapNodeIds | std::views::reverse) {

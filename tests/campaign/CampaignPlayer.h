@@ -24,6 +24,8 @@ public:
     IslandReport WinIsland(const Model::Island& island);
     /// Opens the screens of all routes, and the dialogs that need more than taps.
     void VisitAllScreens();
+    /// Spends the Breakfast on automatic battles in the furthest dungeons that allow them.
+    void FightAutomatically();
     /// Moves the clock on, and collects what has come meanwhile.
     void WaitForNextSitting();
 
@@ -32,7 +34,6 @@ private:
     /// Does errands, upgrades heroes and waits, until the battle can start.
     void GetReady(const Model::Island& island, const std::string& dungeonId);
     bool Fight(const Model::Island& island, const std::string& dungeonId);
-    void FightAutomatically();
     void TapNode(const std::string& dungeonId);
 
     TutorialTest& _game;
