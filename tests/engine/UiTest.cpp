@@ -5,6 +5,7 @@
 #include "tests/Player.h"
 #include "engine/ui/Canvas.h"
 #include "engine/render/Screen.h"
+#include "engine/render/text/Text.h"
 
 using namespace Engine;
 using testing::ElementsAre, testing::IsEmpty;
@@ -129,6 +130,10 @@ TEST_F(UiTest, LabelIsSizedToItsText) {
     object.size.x = 150;
     RebuildLayout();
     EXPECT_FLOAT_EQ(object.rect().size.y, 3 * plain.y);
+
+    const Text longWord("a 0123456789 b", {.size = label.size, .wrapWidth = 150});
+    EXPECT_LE(longWord.size().x, 150);
+    EXPECT_FLOAT_EQ(longWord.size().y, 3 * plain.y);
 }
 
 TEST_F(UiTest, ToggleReportsEachChangeOnce) {

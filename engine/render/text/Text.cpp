@@ -68,16 +68,26 @@ static float Width(const Line& line, float pixels) {
     return width;
 }
 
-/// Breaks the text at newlines, and at spaces where a line would exceed `wrapWidth`.
+/// How many of a word's graphemes fit on a line; at least one.
+static std::size_t CountFitting(std::span<const Grapheme> word, float pixels, float wrapWidth) {
+    std::size_t count = 1;
+    while (count < word.size() && Width(MergeRuns(word.first(count + 1)), pixels) <= wrapWidth) ++count;
+    return count;
+}
+
+/// Breaks the text at newlines, and at spaces where a line would exceed `wrapWidth`. A word that is longer than a line,
+/// such as a path in an error message, is broken anywhere.
 static std::vector<Line> BreakLines(std::span<const Grapheme> graphemes, float pixels, float wrapWidth) {
     std::vector<Line> lines;
     auto begin = graphemes.begin();
     for (auto word = begin; word != graphemes.end();) {
         const auto end =
             std::find_if(word, graphemes.end(), [](const auto& each) { return each.isSpace() || each.isNewline(); });
-        if (wrapWidth > 0 && word != begin && Width(MergeRuns({begin, end}), pixels) > wrapWidth) {
-            lines.push_back(MergeRuns({begin, word - 1}));
-            begin = word;
+        while (wrapWidth > 0 && end - begin > 1 && Width(MergeRuns({begin, end}), pixels) > wrapWidth) {
+            const bool atSpace = word > begin;
+            const auto next = atSpace ? word : begin + CountFitting({begin, end}, pixels, wrapWidth);
+            lines.push_back(MergeRuns({begin, next - atSpace}));
+            begin = next;
         }
         if (end != graphemes.end() && end->isNewline()) {
             lines.push_back(MergeRuns({begin, end}));
