@@ -12,6 +12,8 @@ std::vector<Guid> GetAbilityIds(const Character& character, AbilityType abilityT
 
 std::string ToPresentation(CharacterRace race) { return ToText(race); }
 
+std::string GetFirstName(const Character& character) { return character.Name.substr(0, character.Name.find(' ')); }
+
 CharacterColor HeroColorProvider::GetHeroColor(const Guid& abilityId) const {
     for (const auto& hero : _characterService.GetHeroes())
         for (const auto type : {AbilityType::Active, AbilityType::Passive, AbilityType::Landing})

@@ -12,6 +12,9 @@ std::vector<Guid> GetAbilityIds(const Character& character, AbilityType abilityT
 /// The name that the player reads.
 std::string ToPresentation(CharacterRace race);
 
+/// The first word of the name, for where the whole does not fit.
+std::string GetFirstName(const Character& character);
+
 /// Finds the colour of the hero that an ability belongs to.
 class HeroColorProvider {
 public:

@@ -1,6 +1,7 @@
 #include "client/heroes/collection/HeroCollectionListItem.h"
 #include "client/foundation/audio/IAudioWrapper.h"
 #include "client/foundation/text/Presentation.h"
+#include "client/heroes/assets/CharacterExtensions.h"
 #include "client/heroes/collection/HeroCollectionListItemAssets.h"
 #include "client/heroes/progression/Promotion.h"
 #include "client/heroes/progression/Unlocking.h"
@@ -35,6 +36,7 @@ void HeroCollectionListItem::UpdateItem() {
     _powerContainer->SetActive(bool(combatant));
     UpdateProgressBar();
     UpdateUnlockableState(_isUnlockable, !combatant);
+    _textHeroName->text = GetFirstName(*CharacterModel->Blueprint);
     _textHeroTeam->text = GetTeamTag(*CharacterModel);
 }
 

@@ -8,7 +8,7 @@ namespace Korvane::Client {
 class ICharacterService;
 class IResourceFacade;
 
-/// A hero's card: the portrait with stars, power, team and tokens. A tap unlocks a hero who has enough tokens.
+/// A hero's card: the portrait with name, stars, power, team and tokens. A tap unlocks a hero who has enough tokens.
 /// Template: `parts/heroes/HeroCard`; `MainSceneListItemPoolInitializer` registers its pool.
 class HeroCollectionListItem : public HeroIconView {
 public:
@@ -26,7 +26,7 @@ public:
 
     void OnReturnedToPool() override;
     BOOST_DESCRIBE_CLASS(HeroCollectionListItem, (HeroIconView), (), (),
-                         (_powerContainer, _textPower, _textUnlock, _textHeroTeam, _progressBar, _itemButton,
+                         (_powerContainer, _textPower, _textUnlock, _textHeroName, _textHeroTeam, _progressBar, _itemButton,
                           _starsBar))
 
 private:
@@ -37,7 +37,7 @@ private:
 
     Ref<SceneObject> _powerContainer;
     Ref<SceneObject> _textUnlock; // the label with its banner
-    Ref<Label> _textPower, _textHeroTeam;
+    Ref<Label> _textPower, _textHeroName, _textHeroTeam;
     Ref<DefaultProgressBar> _progressBar;
     Ref<Button> _itemButton;
     Ref<StarsProgressBar> _starsBar;

@@ -28,6 +28,7 @@ TEST_F(HeroCollectionTest, SortsOwnedHeroesFirstByPowerOrStars) {
               .Has("token_drubb", 2));
     OpenCollection();
     EXPECT_EQ(TextOf("HeroCount"), "5<color=#fff>/12");
+    EXPECT_EQ(TextOf("HeroName"), "Liss");
     // Fenna and Bram have the same power; among the locked heroes tokens decide, then names from Z to A.
     const auto byPower = ElementsAre("Liss", "Jory", "Mogga", "Fenna", "Bram", "Hedda", "Drubb", "Ugmar", "Tilly");
     EXPECT_THAT(FirstHeroes(9), byPower);

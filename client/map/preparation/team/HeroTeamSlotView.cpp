@@ -1,6 +1,7 @@
 #include "client/map/preparation/team/HeroTeamSlotView.h"
 #include "client/foundation/settings/ColorSettings.h"
 #include "client/foundation/text/Presentation.h"
+#include "client/heroes/assets/CharacterExtensions.h"
 
 namespace Korvane::Client {
 
@@ -34,6 +35,7 @@ void HeroTeamSlotView::Set(std::shared_ptr<CharacterModel> hero) {
     SetPower(combatant.Power);
     SetColors(combatant.Color);
     SetTeam(GetTeamTag(*_character));
+    _nameText->text = GetFirstName(*_character->Blueprint);
 }
 
 Task<> HeroTeamSlotView::SetViewModel(std::string characterAssetId, CharacterColor color) {

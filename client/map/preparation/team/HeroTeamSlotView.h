@@ -12,7 +12,7 @@ DESCRIBE_ENUM(BattleSelectionType, Swap, Empty)
 
 enum class CharacterLoadingState { NotStarted, Loading, Completed };
 
-/// One place of the team: a hero's living portrait with colour, stars, power and team.
+/// One place of the team: a hero's living portrait with name, colour, stars, power and team.
 class HeroTeamSlotView : public Component {
 public:
     struct SwapOverlay {
@@ -42,7 +42,7 @@ public:
     BOOST_DESCRIBE_CLASS(HeroTeamSlotView, (Component), (), (),
                          (_backgroundGradient, _foregroundGradient, _characterViewPresenter, _button, _colorIcon,
                           _swapOverlays, _stars, _powerContainer, _powerText, _unavailableOverlay, _requirementRoot,
-                          _requiredBanner, _requirementLock, _teamContainer, _teamText))
+                          _requiredBanner, _requirementLock, _teamContainer, _teamText, _nameText))
 
 private:
     Task<> SetViewModel(std::string characterAssetId, CharacterColor color);
@@ -59,7 +59,7 @@ private:
     std::vector<SwapOverlay> _swapOverlays;
     Ref<StarsProgressBar> _stars;
     Ref<SceneObject> _powerContainer, _unavailableOverlay, _requirementRoot, _requirementLock, _teamContainer;
-    Ref<Label> _powerText, _requiredBanner, _teamText;
+    Ref<Label> _powerText, _requiredBanner, _teamText, _nameText;
 
     std::shared_ptr<CharacterModel> _character;
     std::shared_ptr<const ColorSettings> _colorSettings;
