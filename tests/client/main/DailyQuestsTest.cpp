@@ -259,14 +259,14 @@ TEST_F(DailyQuestsTest, RowListsLootByItsAmountAndNoMegaQuestLeavesOnlyTheCountd
 TEST_F(DailyQuestsTest, HeldNoteExplainsItselfAndTheBackKeyClosesWithTheSignal) {
     BeginAt(WednesdayNoon, NewPlayer().Level(10));
     TapAndSettle("QuestsButton");
-    const vec2 note = TapPoint("Before Breakfast");
+    const vec2 note = TapPoint("Win battles");
     Touch(Touch::Phase::Began, note);
     Wait(0.8);
-    EXPECT_FALSE(Sees("Win campaign dungeons."));
+    EXPECT_FALSE(Sees("Anywhere on the islands, ideally before breakfast."));
     Wait(0.4);
-    See("Win campaign dungeons.");
+    See("Anywhere on the islands, ideally before breakfast.");
     Touch(Touch::Phase::Ended, note);
-    EXPECT_FALSE(Sees("Win campaign dungeons."));
+    EXPECT_FALSE(Sees("Anywhere on the islands, ideally before breakfast."));
 
     int closings = 0;
     const TemporarySignalListener<DailyQuestClosedSignal> listener(GetService<ISignalBusAdapter>(),
