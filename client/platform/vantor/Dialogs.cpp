@@ -13,7 +13,7 @@ namespace Korvane::Client::Vantor {
 static constexpr const char* AcceptedKey = "TosDialog.Accepted";
 static constexpr const char* AcceptButton = "TosDialog.Button.Accept";
 static constexpr const char* DeclineButton = "TosDialog.Button.Decline";
-static constexpr const char* Terms = "Terms of Service\n\n"
+static constexpr const char* Terms = "<color=#B9591A>Terms of Service</color>\n\n"
                                      "Play fair and be kind to each other. We keep your progress, and we look at how "
                                      "the game is played to make it better.\n\n"
                                      "Do you accept?";

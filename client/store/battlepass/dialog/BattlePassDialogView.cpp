@@ -14,6 +14,7 @@ void BattlePassDialogView::Construct(std::shared_ptr<BattlePassDialogPresenter> 
 
 void BattlePassDialogView::Initialize(const std::string& originLocation) {
     RegisterCloseButton(*_closeButton);
+    RegisterHomeButton(*_homeButton);
     Listen(_activateButton->Clicked, [this] { _presenter->ActivateBattlePass(); });
     _presenter->Setup({*this, *this}, originLocation);
 }

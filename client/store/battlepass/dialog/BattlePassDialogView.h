@@ -28,7 +28,7 @@ public:
     void SetActivateButtonInteractive(bool isInteractive) override { _activateButton->SetEnabled(isInteractive); }
     void CloseDialog() override { Close(); }
     BOOST_DESCRIBE_CLASS(BattlePassDialogView, (UiBase), (), (),
-                         (_closeButton, _activateButton, _seasonTitleText, _remainingTime, _contentRect, _viewPort,
+                         (_closeButton, _homeButton, _activateButton, _seasonTitleText, _remainingTime, _contentRect, _viewPort,
                           _sunrise, _sun, _sunRiseHeight))
 
 private:
@@ -37,7 +37,7 @@ private:
     std::shared_ptr<BattlePassDialogPresenter> _presenter;
     const BattlePassListItemViewFactory* _listItemViewFactory = nullptr;
     ISignalBusAdapter* _signalBusAdapter = nullptr;
-    Ref<Button> _closeButton, _activateButton;
+    Ref<Button> _closeButton, _homeButton, _activateButton;
     Ref<Label> _seasonTitleText, _remainingTime;
     Ref<SceneObject> _contentRect, _sunrise, _sun;
     Ref<ScrollView> _viewPort;
