@@ -26,8 +26,8 @@ public:
 
     void OnReturnedToPool() override;
     BOOST_DESCRIBE_CLASS(HeroCollectionListItem, (HeroIconView), (), (),
-                         (_powerContainer, _textPower, _textUnlock, _textHeroName, _textHeroTeam, _progressBar, _itemButton,
-                          _starsBar))
+                         (_powerContainer, _textPower, _textUnlock, _textHeroName, _textHeroTeam, _progressBar,
+                          _itemButton, _starsBar))
 
 private:
     void UpdateProgressBar();

@@ -28,8 +28,8 @@ public:
     void SetActivateButtonInteractive(bool isInteractive) override { _activateButton->SetEnabled(isInteractive); }
     void CloseDialog() override { Close(); }
     BOOST_DESCRIBE_CLASS(BattlePassDialogView, (UiBase), (), (),
-                         (_closeButton, _homeButton, _activateButton, _seasonTitleText, _remainingTime, _contentRect, _viewPort,
-                          _sunrise, _sun, _sunRiseHeight))
+                         (_closeButton, _homeButton, _activateButton, _seasonTitleText, _remainingTime, _contentRect,
+                          _viewPort, _sunrise, _sun, _sunRiseHeight))
 
 private:
     void Updated() override;
