@@ -1,0 +1,171 @@
+#include "client/foundation/screens/IUiService.h"
+#include "client/heroes/resources/PlayerResourceService.h"
+#include "client/platform/VantorSettings.h"
+#include "client/start/Bootstrapper.h"
+#include "client/start/CoreInstaller.h"
+#include "client/store/offers/OfferPromotionLoader.h"
+#include "client/tutorial/FtueSteps.h"
+#include "engine/assets/Resources.h"
+#include "engine/device/Folders.h"
+#include "engine/scene/VisualRandom.h"
+#include "gateway/ApiGatewayClient.h"
+#include "gateway/clients/PlayerClients.h"
+#include "tests/app/monkey/Monkey.h"
+#include "tests/client/HandPlayer.h"
+#include "tests/client/Navigator.h"
+#include "tests/client/TutorialPlayer.h"
+
+namespace Korvane::Client {
+using namespace testing;
+using Sandbox::NewPlayer;
+
+namespace {
+
+/// One run of the game, behind the proxy.
+struct ProxiedApp : TutorialApp {
+    bool hasQuit = false;
+    const Subscription quit = world.Quit.Subscribe([this] { hasQuit = true; });
+
+    ProxiedApp(const TempFolder& data, const GatewayProxy& proxy, const std::string& secret, bool withTutorial,
+               TimeSpan later) {
+        clock.Advance(later);
+        Folders::SetData(data.path);
+        RegisterClient();
+        if (!withTutorial) Resources::Load<FtueSteps>("Ftue/FtueSteps")->Steps.clear();
+        ConnectTo(proxy.Address(), proxy.Address() + "platform/", secret);
+        StartGame();
+    }
+    /// After a failed request the game tells the player to start it again.
+    bool IsOver() const { return hasQuit || GetService<IUiService>().GetById(UiId::ConnectionError); }
+};
+
+/// Where the monkey takes over.
+struct StartingPoint {
+    std::string name;
+    std::function<void(ProxiedApp&)> walkThere;
+    bool isInTutorial = false;
+};
+void PrintTo(const StartingPoint& start, std::ostream* out) { *out << start.name; }
+
+StartingPoint AfterLessons(int count) {
+    const auto play = [count](ProxiedApp& app) {
+        TutorialPlayer player(app);
+        int lessons = 0;
+        player.beforeActing = [&](auto&) { ++lessons; };
+        player.PlayUntil([&] { return lessons >= count || app.tutorial().IsFtueDone(); });
+    };
+    return {"Lesson" + std::to_string(count), play, true};
+}
+
+StartingPoint AtEndOf(const Route& route, std::string name, std::function<void(App&)> goOn = [](App&) {}) {
+    return {name, [=](ProxiedApp& app) {
+                app.EnterHub();
+                Navigator{app}.Open(route);
+                goOn(app);
+            }};
+}
+
+std::vector<StartingPoint> GetStartingPoints() {
+    std::vector<StartingPoint> starts;
+    for (const auto& route : GetRoutes()) starts.push_back(AtEndOf(route, std::string(NameOf(route.screen))));
+    const Route battle{UiId::CombatHybrid, {"PlayButton", "meadow_01", "Start", "Ready"}};
+    starts.push_back(AtEndOf({UiId::MainScreen}, "Hub"));
+    starts.push_back(AtEndOf(battle, "Battle"));
+    starts.push_back(AtEndOf(battle, "Victory", [](App& app) { HandPlayer{app}.PlayToTheEnd(); }));
+    for (const int lessons : {0, 6, 12, 17, 20, 22, 25, 28}) starts.push_back(AfterLessons(lessons));
+    return starts;
+}
+
+/// Every screen is open to this player, who is either nearly out of everything or can pay for a lot.
+NewPlayer Veteran(bool isRich) {
+    auto player = NewPlayer().Level(isRich ? 20 : 6).Finished("meadow_06").Has("currency_soft", 700);
+    if (!isRich) return player.Has("energy_campaign", 13);
+    for (const auto* resource :
+         {"energy_campaign", "item_xp_potion", "token_bram", "token_tilly", "ascension_color_blue",
+          "ascension_race_human", "ascension_role_tank", "ascension_catalyst"})
+        player.Has(resource, 200);
+    return player.Has("currency_soft", 20'000).Has("currency_hard", 3000).Owns("Drubb", {.level = 15}).Owns("Orlo");
+}
+
+std::map<std::string, std::int64_t> AmountsOf(const std::vector<std::shared_ptr<PlayerResource>>& balances) {
+    std::map<std::string, std::int64_t> amounts;
+    for (const auto& balance : balances) amounts[balance->ResourceId] = balance->Amount;
+    return amounts;
+}
+
+void ExpectGatewaysBalances(App& app) {
+    const auto& gateway = GetService<Gateway::ApiGatewayClient>();
+    const auto agree = [&] {
+        return Matches(ContainerEq(AmountsOf(gateway.PlayerResources().GetPlayerResources())))(
+            AmountsOf(GetService<PlayerResourceService>().GetAll()));
+    };
+    if (!agree()) app.Wait(2); // the client shows recharged Breakfast up to a second late
+    EXPECT_THAT(AmountsOf(GetService<PlayerResourceService>().GetAll()),
+                ContainerEq(AmountsOf(gateway.PlayerResources().GetPlayerResources())));
+}
+
+/// Only an outage may be logged, and only a name may be refused: the gateway alone knows the rules for names.
+void ExpectNoFault(App& app, GatewayProxy& proxy) {
+    auto failures = app.failures.Take();
+    if (std::erase_if(failures, Matches(HasSubstr(GatewayProxy::Outage))))
+        std::erase_if(failures, Matches(HasSubstr("The store doesn't sell product"))); // for want of the catalog
+    EXPECT_THAT(failures, IsEmpty());
+    EXPECT_THAT(proxy.TakeRefusals(), Each(StartsWith("POST player/profile/name")));
+}
+
+/// Gives the game that many random inputs, and starts it again whenever its session has ended.
+void RunMonkey(const StartingPoint& start, unsigned seed, int inputs) {
+    SCOPED_TRACE(start.name + ", seed " + std::to_string(seed));
+    std::mt19937 random(seed);
+    const ManualClock creation{DateTime(2030, 1, 1)};
+    const ClockScope creationScope{creation};
+    const TempFolder data;
+    const Sandbox::LocalGateway gateway(
+        {.seed = int(seed), .player = start.isInTutorial ? NewPlayer() : Veteran(seed % 2)});
+    GatewayProxy proxy(gateway.Address());
+
+    TimeSpan elapsed{};
+    for (bool isFirstRun = true; !Test::HasFailure(); isFirstRun = false) {
+        ProxiedApp app(data, proxy, gateway.Secret(), start.isInTutorial, elapsed);
+        VisualRandom::Seed(seed);
+        GetService<StorePopups>().IsEnabled = false;
+        if (isFirstRun) start.walkThere(app);
+        GetService<StorePopups>().IsEnabled = true;
+        Monkey monkey(app, proxy, random);
+        for (; inputs > 0 && !app.IsOver() && !Test::HasFailure(); --inputs) {
+            monkey.Act();
+            ExpectNoFault(app, proxy);
+        }
+        monkey.Stop();
+        const bool isLastRun = !app.IsOver() && !Test::HasFailure();
+        if (isLastRun) {
+            app.WaitUntil("the game has started", Bootstrapper::IsStarted);
+            EXPECT_TRUE(monkey.FindWayToHub()) << "There is no way out.";
+            monkey.Stop();
+            ExpectGatewaysBalances(app);
+        }
+        ExpectNoFault(app, proxy);
+        if (Test::HasFailure()) {
+            ADD_FAILURE() << monkey.RecentInputs();
+            app.Picture("monkey-" + std::to_string(seed));
+        }
+        if (isLastRun) return;
+        elapsed = app.clock.Elapsed();
+    }
+}
+
+struct MonkeyTest : TestWithParam<StartingPoint> {};
+
+} // namespace
+
+TEST_P(MonkeyTest, BreaksNothing) { RunMonkey(GetParam(), std::hash<std::string>()(GetParam().name) % 1000, 100); }
+INSTANTIATE_TEST_SUITE_P(, MonkeyTest, ValuesIn(GetStartingPoints()), PrintToStringParamName());
+
+/// For 200,000 inputs: `--gtest_also_run_disabled_tests --gtest_shuffle --gtest_random_seed=1 --gtest_repeat=400`.
+TEST(LongMonkeyTest, DISABLED_AnySeed) {
+    const unsigned seed = UnitTest::GetInstance()->random_seed();
+    const auto starts = GetStartingPoints();
+    RunMonkey(seed % 5 ? starts[seed / 2 % starts.size()] : AfterLessons(seed / 5 % 31), seed, 500);
+}
+
+} // namespace Korvane::Client
