@@ -43,12 +43,16 @@ std::vector<Billing::IProduct> BillingAdapter::GetProducts() const {
 std::vector<Billing::IConsumable> BillingAdapter::GetConsumables() const {
     std::vector<Billing::IConsumable> consumables;
     for (const auto& consumable : Store().GetConsumables())
-        consumables.push_back({consumable.PurchaseDetails.PurchaseId});
+        consumables.push_back(
+            {consumable.PurchaseDetails.PurchaseId, consumable.PurchaseDetails.Product.VirtualProductId});
     return consumables;
 }
 
-Task<bool> BillingAdapter::Refresh(Task<> refresh, std::string what) {
+Task<bool> BillingAdapter::Refresh(Task<> (Vantor::Billing::*start)(), std::string what) {
+    while (IsBusy()) co_await AnyTask(*_operation);
     try {
+        const auto refresh = (Store().*start)();
+        _operation = refresh;
         co_await refresh;
         co_return true;
     } catch (const Vantor::Error& error) {
@@ -57,17 +61,20 @@ Task<bool> BillingAdapter::Refresh(Task<> refresh, std::string what) {
         co_return false;
     }
 }
-Task<bool> BillingAdapter::RefreshCatalog() { return Refresh(Store().RefreshCatalog(), "catalog"); }
-Task<bool> BillingAdapter::RefreshPurchases() { return Refresh(Store().RefreshPurchases(), "purchases"); }
+Task<bool> BillingAdapter::RefreshCatalog() { return Refresh(&Vantor::Billing::RefreshCatalog, "catalog"); }
+Task<bool> BillingAdapter::RefreshPurchases() { return Refresh(&Vantor::Billing::RefreshPurchases, "purchases"); }
 
 Task<Billing::IPurchaseInfo> BillingAdapter::PurchaseAsync(Guid virtualProductId) {
+    while (IsBusy()) co_await AnyTask(*_operation);
     const auto id = virtualProductId.ToString();
     const auto& products = Store().GetProducts();
     const auto listed = std::ranges::find(products, id, &Vantor::Billing::Product::VirtualProductId);
     if (listed == products.end()) throw ArgumentException("Product not found", "virtualProductId");
     const auto product = *listed; // the catalog may be refreshed meanwhile
     try {
-        co_return ToPurchaseInfo(co_await Store().Purchase(product));
+        const auto purchase = Store().Purchase(product);
+        _operation = purchase;
+        co_return ToPurchaseInfo(co_await purchase);
     } catch (const Vantor::Error& error) {
         const bool canceled = error.Reason == NameOf(Vantor::Billing::ErrorCode::ErrorOperationCanceled);
         if (canceled)

@@ -23,7 +23,7 @@ struct IPurchaseInfo {
 
 /// A purchase that has been paid and not been consumed.
 struct IConsumable {
-    std::string PurchaseId;
+    std::string PurchaseId, VirtualProductId;
 };
 
 } // namespace Billing

@@ -69,10 +69,24 @@ Task<std::vector<IProduct>> PaymentService::GetProductsAsync() {
 }
 
 Task<PurchaseStatus> PaymentService::PurchaseProductAsync(Guid id) {
-    const auto purchase = co_await _billing.PurchaseAsync(id);
+    auto purchase = co_await Pay(id);
     if (purchase.Status == PurchaseStatus::Succeeded && !co_await Consume(purchase.PurchaseId, "purchase"))
-        co_return PurchaseStatus::Failed;
+        purchase.Status = PurchaseStatus::Failed;
+    if (purchase.Status == PurchaseStatus::Failed)
+        _failedProducts.insert(id);
+    else
+        _failedProducts.erase(id);
     co_return purchase.Status;
+}
+
+Task<Billing::IPurchaseInfo> PaymentService::Pay(Guid id) {
+    if (_failedProducts.contains(id)) {
+        if (!co_await _billing.RefreshPurchases()) co_return {.Status = PurchaseStatus::Failed};
+        for (const auto& paid : _billing.GetConsumables())
+            if (paid.VirtualProductId == id.ToString())
+                co_return {.PurchaseId = paid.PurchaseId, .Status = PurchaseStatus::Succeeded};
+    }
+    co_return co_await _billing.PurchaseAsync(id);
 }
 
 Task<bool> PaymentService::ConsumeUnconsumedPurchasesAsync() {

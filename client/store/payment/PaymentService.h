@@ -1,6 +1,7 @@
 #pragma once
 #include "client/platform/adapters/IBillingAdapter.h"
 #include "model/store/Purchases.h"
+#include <set>
 
 namespace Korvane::Gateway {
 class ApiGatewayClient;
@@ -48,7 +49,7 @@ public:
     /// The products on sale, in store order; empty if the gateway request fails.
     virtual Task<std::vector<IProduct>> GetProductsAsync() = 0;
     /// Buys a product and grants its contents. Also returns `Failed` if it was paid but not granted; it is then granted
-    /// at the next start.
+    /// at the next start, or in place of the next purchase of that product.
     virtual Task<Vantor::PurchaseStatus> PurchaseProductAsync(Guid id) = 0;
     /// Grants purchases that were paid in an earlier run. Returns whether any was granted.
     virtual Task<bool> ConsumeUnconsumedPurchasesAsync() = 0;
@@ -67,12 +68,15 @@ public:
     Task<bool> ConsumeUnconsumedPurchasesAsync() override;
 
 private:
+    /// The purchase of that product that is paid but not granted, or else a new one.
+    Task<Billing::IPurchaseInfo> Pay(Guid id);
     /// Returns false if the gateway did not grant it. `kind` is used in the log message.
     Task<bool> Consume(std::string purchaseId, std::string kind);
 
     const Gateway::ApiGatewayClient& _gateway;
     IBillingAdapter& _billing;
     IResourceFacade& _resources;
+    std::set<Guid> _failedProducts; // whose last purchase failed, perhaps after it was paid
 };
 
 } // namespace Korvane::Client

@@ -171,6 +171,30 @@ TEST_F(StoreTest, ListsNoProductsWhenTheCatalogRequestFails) {
     EXPECT_THAT(game.failures.Take(), Contains(StartsWith("[PaymentService] failed to get catalog products: ")));
 }
 
+TEST_F(StoreTest, PurchaseWaitsForARefreshOfTheCatalog) {
+    Sandbox::LocalGateway gateway;
+    Game game(data, gateway);
+    const auto products = game.payment().GetProductsAsync(), productsAgain = game.payment().GetProductsAsync();
+    EXPECT_EQ(game.Await(game.payment().PurchaseProductAsync(AsGuid("Pinch of Sunbeads"))),
+              Vantor::PurchaseStatus::Succeeded);
+    EXPECT_EQ(game.Await(products).size(), game.Await(productsAgain).size());
+}
+
+TEST_F(StoreTest, SecondTryGrantsThePurchaseWhoseReplyWasLost) {
+    Sandbox::LocalGateway gateway;
+    Game game(data, gateway);
+    const auto hardCurrency = game.Has("currency_hard");
+    const auto buy = [&] { return game.Await(game.payment().PurchaseProductAsync(AsGuid("Pinch of Sunbeads"))); };
+    gateway.Rewrite("platform/payment/1/purchase", [](auto) { return ""; });
+    EXPECT_EQ(buy(), Vantor::PurchaseStatus::Failed);
+    game.failures.Take();
+    gateway.Rewrite("platform/payment/1/purchase", nullptr);
+
+    EXPECT_EQ(buy(), Vantor::PurchaseStatus::Succeeded);
+    EXPECT_EQ(game.Has("currency_hard"), hardCurrency + 80);
+    EXPECT_EQ(std::ranges::count(gateway.Requests(), "POST platform/payment/1/purchase"), 1);
+}
+
 TEST_F(StoreTest, GrantsTheOtherPurchasesWhenOneFails) {
     Sandbox::LocalGateway gateway;
     Game game(data, gateway);
