@@ -13,7 +13,11 @@ using std::chrono::steady_clock;
 
 bool RegisterScenario(const std::string& name, std::function<void(benchmark::State&)> play) {
     const auto run = [play](benchmark::State& state) {
-        for (auto _ : state) play(state);
+        try {
+            for (auto _ : state) play(state);
+        } catch (const std::exception& error) {
+            return state.SkipWithError(error.what());
+        }
         // The fixtures report a tap that misses or a wait that times out as a test's failure.
         static int failuresSoFar = 0;
         const int failures = testing::UnitTest::GetInstance()->ad_hoc_test_result().total_part_count();

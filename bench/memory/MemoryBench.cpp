@@ -58,6 +58,7 @@ SCENARIO(MemoryAt1080p) {
     Report(state, "of that, mapped files (MB)", ReadMegabytes("RssFile"));
     Report(state, "peak of the campaign (MB)", ReadMegabytes("VmHWM"));
 
+    player.TravelTo("meadow");
     double heapAfterTwo = 0;
     for (int round = 1; round <= 10; ++round) {
         Navigator{game}.VisitAllRoutes();

@@ -16,6 +16,7 @@ namespace Korvane::Client {
 using namespace std::chrono_literals;
 
 static constexpr TimeSpan SittingTimes[] = {8h, 13h, 19h};
+static constexpr double CameraSeconds = 1.5;
 static constexpr int MaxDefeatsInADungeon = 8, MaxDaysOnAnIsland = 14;
 
 static MapNodeService& Nodes() { return GetService<MapNodeService>(); }
@@ -108,17 +109,17 @@ void CampaignPlayer::FightAutomatically() {
         }
 }
 
-/// Travels to the node's island first.
+void CampaignPlayer::TravelTo(const std::string& islandId) {
+    if (GetService<LabyrinthService>().CurrentIslandId.Value() == islandId) return;
+    for (const auto* button : {"IslandMapButton", "HomeMapButton"})
+        if (_navigator.Find(button)) _navigator.Tap(button);
+    _game.Wait(CameraSeconds);
+    _navigator.Tap(islandId);
+    _game.Wait(CameraSeconds);
+}
+
 void CampaignPlayer::TapNode(const std::string& dungeonId) {
-    const auto& map = GetService<LabyrinthService>();
-    const auto& islandId = Nodes().Get(dungeonId)->Blueprint->IslandId;
-    if (map.CurrentIslandId.Value() != islandId) {
-        for (const auto* button : {"IslandMapButton", "HomeMapButton"})
-            if (_navigator.Find(button)) _navigator.Tap(button);
-        _game.Wait(1.5);
-        _navigator.Tap(islandId);
-        _game.Wait(1.5);
-    }
+    TravelTo(Nodes().Get(dungeonId)->Blueprint->IslandId);
     _navigator.Tap(dungeonId);
 }
 

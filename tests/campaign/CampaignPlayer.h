@@ -26,6 +26,8 @@ public:
     void VisitAllScreens();
     /// Spends the Breakfast on automatic battles in the furthest dungeons that allow them.
     void FightAutomatically();
+    /// By the island's pin on the map, which also makes it the home island.
+    void TravelTo(const std::string& islandId);
     /// Moves the clock on, and collects what has come meanwhile.
     void WaitForNextSitting();
 

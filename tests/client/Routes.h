@@ -13,7 +13,7 @@ struct Route {
 };
 
 /// All that taps alone open, without spending anything. They need a player of level 4 with Breakfast for a battle,
-/// some Buttons, and three stars in the first dungeon.
+/// some Buttons, three stars in the first dungeon, and the first island as its home.
 const std::vector<Route>& GetRoutes();
 /// A player who can take every route.
 Sandbox::NewPlayer GetPlayerForRoutes();
