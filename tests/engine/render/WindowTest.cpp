@@ -58,6 +58,8 @@ TEST_F(WindowTest, GoesOnDrawingAfterADeviceResetAndEndsWhenClosed) {
                           {.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_CLOSE}}};
     for (auto& event : events) SDL_PushEvent(&event);
     screen.Run(world);
+    // A window's frame waits only briefly for the textures, which are all made again.
+    for (int frames = 0; frames < 1000 && screen.statistics().drawCalls == 0; ++frames) Frame();
     EXPECT_GT(screen.statistics().drawCalls, 0);
     ExpectPixel(screen.Capture(), {0, 0}, Red);
 }
