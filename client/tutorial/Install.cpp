@@ -14,6 +14,7 @@
 #include "client/tutorial/views/stage/FtueAnimationView.h"
 #include "client/tutorial/views/stage/FtueVirtualCameraView.h"
 #include "engine/assets/Types.h"
+#include "engine/ui/Canvas.h"
 #include "client/tutorial/FtueConnectionErrorHandler.h"
 
 namespace Korvane::Client {
