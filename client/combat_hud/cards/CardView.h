@@ -55,6 +55,7 @@ public:
     // ---- input and locks. Without interaction the pointer passes through to what is behind the card.
     void EnableCardInteraction() { _cardInteractionImage->receivesPointer = true; }
     void DisableCardInteraction() { _cardInteractionImage->receivesPointer = false; }
+    bool IsInteractable() const { return _cardInteractionImage->receivesPointer; }
     void EnableCardState();
     void DisableCardState();
     void EnableCardStateWithoutAnimation();

@@ -50,7 +50,11 @@ void DeckView::Destroyed() {
     if (_cardPool) _cardPool->Clear();
 }
 
-void DeckView::Updated() { _playableDirector->speed = AnimationSpeed(); }
+void DeckView::Updated() {
+    _playableDirector->speed = AnimationSpeed();
+    const auto isLocked = [](const auto& card) { return !card->IsInteractable(); };
+    _skipHint->SetActive(_isDeckUp && AcceptsInput() && !_cards.empty() && std::ranges::all_of(_cards, isLocked));
+}
 
 // ---- the cards
 
@@ -153,7 +157,7 @@ void DeckView::SetIsOnCardAnimation(bool isAnimating) {
 }
 
 void DeckView::CheckInputAvailability() const {
-    if (_isOnCardAnimation || _forceDisableInput || _isExecutingAbility) {
+    if (!AcceptsInput()) {
         _tapHandler->DisableInput();
         _dragHandler->DisableInput();
     } else {

@@ -46,7 +46,7 @@ public:
     BOOST_DESCRIBE_CLASS(DeckView, (Component), (), (),
                          (_cardSize, _spaceBetweenCards, _positionOutsizeDeckContainer, _moveDeckUpTimeline,
                           _moveDeckDownTimeline, _moveDeckDownNotAvailableTimeline, _playableDirector, _deckContainer,
-                          _deckAnimationComponent, _cardInfoView, _mergeIndicatorComponent))
+                          _deckAnimationComponent, _cardInfoView, _mergeIndicatorComponent, _skipHint))
 
 private:
     using CardViews = std::vector<Ref<CardView>>;
@@ -59,6 +59,7 @@ private:
     CardView& InsertCard(std::size_t index, const Card& card, bool playLockAnimation);
     Ref<CardView> TakeCard(const Guid& cardId);
     void SetIsOnCardAnimation(bool isAnimating);
+    bool AcceptsInput() const { return !_isOnCardAnimation && !_forceDisableInput && !_isExecutingAbility; }
     void CheckInputAvailability() const;
 
     void Enqueue(CardAnimationEvent event);
@@ -93,6 +94,7 @@ private:
     Ref<DeckAnimationComponent> _deckAnimationComponent;
     Ref<CardInfoView> _cardInfoView;
     Ref<MergeIndicatorComponent> _mergeIndicatorComponent;
+    Ref<SceneObject> _skipHint; // shown while the player is to move and every card is locked
 
     std::shared_ptr<IDeckPresenter> _presenter;
     DragHandler* _dragHandler = nullptr;

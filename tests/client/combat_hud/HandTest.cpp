@@ -275,10 +275,13 @@ TEST_F(HandTest, SleepersCardsAreLockedAlsoWhenDealtLater) {
     hand.TapCard(0);
     hand.DragCard(0, 1);
     EXPECT_EQ(Pips(), "*..");
+    EXPECT_FALSE(Sees("SkipHint"));
+    Deal({{Bram, "Solid Thwack"}});
+    WaitFor("SkipHint", 1);
 
     SkipTurn();
     ASSERT_FALSE(Hero(Bram).IsSleeping());
-    EXPECT_FALSE(hand.IsLocked(0) || Sees("Lock"));
+    EXPECT_FALSE(hand.IsLocked(0) || Sees("Lock") || Sees("SkipHint"));
 }
 
 TEST_F(HandTest, HeroWhoFallsAsTheTurnStartsLeavesItsMoveAndPip) {
