@@ -84,7 +84,7 @@ TEST_F(EndScreensTest, DefeatLeadsToTheMapAndCostsNothing) {
     for (int turn = 0; turn < 20 && hand.WaitForMove(); ++turn) Tap("SkipButton");
     ASSERT_TRUE(hand.IsOpen(UiId::DefeatScreen));
     Wait(1.5);
-    EXPECT_FALSE(Sees("Tap to continue"));
+    EXPECT_FALSE(Sees("Tap to go on"));
     hand.LeaveEndScreens();
     WaitFor(UiId::MainScreen);
     EXPECT_EQ(Has("energy_campaign"), breakfast);
