@@ -2,3 +2,7 @@
 #include "include/Default"
 
 vec4 Fragment() { return Finish(DefaultColor()); }
+
+#pragma variant 4x4
+#pragma variant 3x3
+#pragma variant 4x4+mipmaps

@@ -22,6 +22,7 @@ public:
         Include("include/Common");
         Include(name);
         EndPass();
+        if (_shader.variants.empty()) ReadVariant("4x4"), ReadVariant("3x3");
         return std::move(_shader);
     }
 
@@ -51,6 +52,7 @@ private:
         std::string first, second, third;
         words >> first >> std::quoted(second) >> third;
         if (first == "#include") return Include(second);
+        if (first == "#pragma" && second == "variant") return ReadVariant(line.substr(line.find(second) + second.size()));
         if (first == "#pragma") return ReadPragma(second, third);
         if (first == "uniform") return ReadUniform(line);
         if (first != "varying") return Append(_state.inVertexStage ? _state.pass.vertex : _state.pass.fragment, line);
@@ -74,6 +76,29 @@ private:
             BeginPass();
         else
             Fail("there is no pragma \"" + name + "\"");
+    }
+
+    /// `TEXTURE [NAME=TEXTURE...]`
+    void ReadVariant(const std::string& text) {
+        std::istringstream words(text);
+        std::string word;
+        words >> word;
+        auto& variant = _shader.variants.emplace_back(ReadSampleTexture(word));
+        while (words >> word) {
+            const auto name = word.substr(0, word.find('='));
+            if (!_state.declared.contains(name)) Fail("no uniform \"" + name + "\" is declared above");
+            variant.maps.textures[name] = ReadSampleTexture(word.substr(std::min(name.size() + 1, word.size())));
+        }
+    }
+
+    /// `WIDTHxHEIGHT[+mipmaps]`
+    std::shared_ptr<const Texture> ReadSampleTexture(const std::string& word) const {
+        const auto isSide = [](char digit) { return digit >= '1' && digit <= '9'; };
+        if (word.size() < 3 || !isSide(word[0]) || word[1] != 'x' || !isSide(word[2]))
+            Fail("\"" + word + "\" is no texture such as 3x4 or 4x4+mipmaps");
+        const auto texture = std::make_shared<Texture>(word[0] - '0', word[2] - '0');
+        if (Choose<bool>(word.substr(3), {"", "+mipmaps"})) texture->resolution = texture->fixedSize();
+        return texture;
     }
 
     /// `uniform TYPE NAME [= DEFAULT];`

@@ -28,7 +28,14 @@ struct Shader {
         bool mayMoveVertices = false; // it has a `Vertex()` of its own
     };
 
+    /// Textures to warm it up with. Drivers compile a shader again for each kind of texture that it is drawn with.
+    struct Variant {
+        std::shared_ptr<const Texture> mainTexture;
+        ShaderValues maps;
+    };
+
     std::string name;
+    std::vector<Variant> variants;       // at least one
     std::vector<Pass> passes;            // at least one
     std::vector<std::string> properties; // the names of its uniforms
     ShaderValues defaults;
@@ -38,6 +45,9 @@ struct Shader {
 
     // ---- the shaders that the engine chooses itself
     static constexpr const char* WithoutMaterial = "Sprite";
+    static constexpr const char* Tinted = "SpriteTinted"; // these three do part of its work, for less
+    static constexpr const char* Unscaled = "SpriteUnscaled";
+    static constexpr const char* Fill = "SpriteFill";
     static constexpr const char* Default = "Default";
     static constexpr const char* DefaultWithTextures = "DefaultLayers";
     static constexpr const char* DefaultForMeshes = "Solid";

@@ -16,3 +16,5 @@ vec4 Fragment() {
     picture.rgb *= mix(vec3(1.0), _CardLightingColor.rgb, texture(_LightingMap, uv).a);
     return Finish(picture);
 }
+
+#pragma variant 4x4 _ColorMap=3x3 _EffectMap=3x3+mipmaps _LightingMap=4x4+mipmaps

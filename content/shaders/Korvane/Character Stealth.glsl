@@ -9,3 +9,5 @@ vec4 Fragment() {
     doll.rgb = mix(doll.rgb, vec3(0.72, 0.86, 0.95) * doll.a, _Stealth * (0.4 + 0.3 * band));
     return Finish(doll * (1.0 - _Stealth * (1.0 - 0.2 * band)));
 }
+
+#pragma variant 3x3 _MatLight=4x4+mipmaps

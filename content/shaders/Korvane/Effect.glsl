@@ -32,3 +32,10 @@ vec4 Fragment() {
     float vignette = 1.0 - _Vignette * smoothstep(0.15, 0.5, length(uv - 0.5));
     return Finish(picture * Premultiply(_Color) * solid * vignette * Appeared());
 }
+
+#pragma variant 4x4
+#pragma variant 3x3
+#pragma variant 3x3+mipmaps
+#pragma variant 4x4 _Gradient=3x3
+#pragma variant 3x3 _Gradient=3x3
+#pragma variant 3x3+mipmaps _Gradient=3x3

@@ -20,3 +20,6 @@ vec4 Fragment() {
     rgb += (EdgeColor * glow * glow + pow(glow, 24.0)) * picture.a;
     return Finish(vec4(min(rgb, picture.a), picture.a));
 }
+
+#pragma variant 4x4
+#pragma variant 4x4 _BackgroundTex=3x3

@@ -7,3 +7,6 @@ void Vertex() {
 
 #pragma fragment
 vec4 Fragment() { return Finish(MainTexture()); }
+
+#pragma variant 3x3
+#pragma variant 3x4

@@ -34,6 +34,7 @@ layout(location = 10) in vec4 inUvBounds;
 flat out vec3 origin;
 flat out vec4 uvTransform;
 flat out vec4 uvBounds;
+flat out vec4 tint; // of the renderer or graphic, premultiplied
 flat out vec4 overlayColor;
 flat out vec4 ambientAndGrey;
 flat out float fogDensity;
@@ -52,6 +53,7 @@ void main() {
     gl_Position = ViewProjection * vec4(position - CameraPosition, 1.0);
     uvTransform = inUvTransform;
     uvBounds = inUvBounds;
+    tint = vec4(inTint.rgb, 1.0) * min(inTint.a, 1.0);
     overlayColor = inOverlay;
     ambientAndGrey = vec4(mix(vec3(1.0), AmbientLight.rgb, inWeights.y), inWeights.x);
     fogDensity = FogColor.a * inWeights.z;
@@ -63,6 +65,7 @@ uniform sampler2D MainSampler;
 flat in vec3 origin;
 flat in vec4 uvTransform;
 flat in vec4 uvBounds;
+flat in vec4 tint;
 flat in vec4 overlayColor;
 flat in vec4 ambientAndGrey;
 flat in float fogDensity;

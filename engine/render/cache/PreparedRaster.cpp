@@ -28,6 +28,40 @@ static Bitmap HalfSize(const Bitmap& from) {
     return to;
 }
 
+/// About the largest opaque rectangle that touches the middle column. Small bitmaps hide too little to look for one.
+static Rect FindOpaqueCore(const Bitmap& bitmap) {
+    if (bitmap.pixels.size() < 128 * 128) return {};
+    const auto isTranslucent = [](std::uint32_t pixel) { return pixel >> 24 != 255; };
+    std::vector<std::pair<int, int>> runs; // for each row, the opaque pixels on both sides of the middle
+    for (int y = 0; y < bitmap.height; ++y) {
+        const auto row = std::span(bitmap.pixels).subspan(y * bitmap.width, bitmap.width);
+        const auto middle = row.begin() + bitmap.width / 2;
+        runs.emplace_back(std::find_if(std::reverse_iterator(middle), row.rend(), isTranslucent).base() - row.begin(),
+                          std::find_if(middle, row.end(), isTranslucent) - row.begin());
+    }
+    Rect core;
+    for (int bottom = 0; bottom < bitmap.height; bottom += 2)
+        for (int top = bottom, left = 0, right = bitmap.width; top < bitmap.height && left < right; ++top) {
+            left = std::max(left, runs[top].first), right = std::min(right, runs[top].second);
+            const vec2 size(right - left, top + 1 - bottom);
+            if (size.x * size.y > core.size.x * core.size.y) core = {vec2(left, bottom), size};
+        }
+    return core;
+}
+
+static std::optional<Color> FindFill(const Bitmap& bitmap, const RasterLayout& layout) {
+    if (layout.visible != Rect{vec2(layout.border), layout.size()} || bitmap.pixels.empty()) return {};
+    const glm::ivec2 min(layout.visible.min), max(layout.visible.max());
+    const auto first = bitmap.pixels[min.y * bitmap.width + min.x];
+    for (int y = min.y; y < max.y; ++y)
+        if (std::ranges::count(std::span(bitmap.pixels).subspan(y * bitmap.width + min.x, max.x - min.x), first) !=
+            max.x - min.x)
+            return {};
+    const float alpha = first >> 24;
+    if (alpha == 0) return {};
+    return Color{(first & 255) / alpha, (first >> 8 & 255) / alpha, (first >> 16 & 255) / alpha, alpha / 255};
+}
+
 static RasterLayout Analyze(const Bitmap& bitmap, float border) {
     RasterLayout layout{{bitmap.width, bitmap.height}, border, {}, true};
     const int inset = int(border);
@@ -44,6 +78,8 @@ static RasterLayout Analyze(const Bitmap& bitmap, float border) {
                                                 [](std::uint32_t pixel) { return pixel >> 24 == 255; });
     }
     layout.visible = {min, glm::max(max - min, vec2(0))};
+    layout.core = FindOpaqueCore(bitmap);
+    layout.fill = FindFill(bitmap, layout);
     return layout;
 }
 

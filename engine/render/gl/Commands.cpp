@@ -20,8 +20,6 @@ void Clear(const Rect& pixels, const Color& color) {
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
 }
 
-void DisableBlending() { glDisable(GL_BLEND); }
-
 void Finish() { glFinish(); }
 
 } // namespace Engine::Gl

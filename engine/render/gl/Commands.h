@@ -12,8 +12,6 @@ void SetViewport(const Rect& pixels);
 void SetScissor(const Rect& pixels);
 /// Clears colour and depth in a rectangle, which also becomes the scissor.
 void Clear(const Rect& pixels, const Color& color);
-/// Replaces the target's pixels instead of blending, until the next program is selected.
-void DisableBlending();
 /// Waits until all commands have been executed.
 void Finish();
 

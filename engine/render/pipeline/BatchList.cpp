@@ -26,21 +26,28 @@ static Rect RoundOutwards(vec2 min, vec2 max, float margin) {
     return {min, glm::max(glm::ceil(max + margin) - min, vec2(0))};
 }
 
+BatchList::BatchList() {
+    auto& shaders = ShaderLibrary::Get();
+    _spriteShaders = {&shaders.LoadOrError(Shader::WithoutMaterial), &shaders.LoadOrError(Shader::Tinted),
+                      &shaders.LoadOrError(Shader::Unscaled), &shaders.LoadOrError(Shader::Fill)};
+}
+
 void BatchList::Build(const DrawList& list, TextureCache& textures, MeshCache& meshes) {
     view = list.view;
     _unsorted.clear(), _pieces.clear(), batches.clear(), layers.clear(), pageLevels.clear(), _open.clear();
     _solids = {}, lateDraws = 0;
     const std::size_t cover = FindCover(list, textures);
     coversView = cover < list.commands.size();
-    for (std::size_t i = coversView ? cover : 0; i < list.commands.size(); ++i) {
-        const auto& command = list.commands[i];
+    FindOccluders(list, coversView ? cover : 0, textures);
+    for (_command = coversView ? cover : 0; _command < list.commands.size(); ++_command) {
+        const auto& command = list.commands[_command];
         if (command.texture && !textures.TryUpload(*command.texture)) {
             ++lateDraws;
             continue;
         }
         switch (command.kind) {
         case CommandKind::Quad:
-            AddQuad(command, i == cover);
+            AddQuad(command, _command == cover);
             break;
         case CommandKind::Triangles:
             AddTriangles(command, list);
@@ -104,6 +111,44 @@ static Quad SnapToPixels(const View& view, const Quad& quad, vec2 texels) {
     return {quad.At((corner - rect->min) / rect->size), quad.right * scale.x, quad.up * scale.y};
 }
 
+/// A part of a rectangle, given in fractions. Both may be mirrored; the result is not.
+static Rect PartOf(const Rect& rect, const Rect& part) {
+    const vec2 a = rect.min + rect.size * part.min, b = rect.min + rect.size * part.max();
+    return {glm::min(a, b), glm::abs(b - a)};
+}
+
+static bool IsLarge(const Rect& pixels) { return std::abs(pixels.size.x * pixels.size.y) >= 160 * 160; }
+
+/// The whole pixels that a command is sure to make opaque.
+static Rect OpaquePixels(const View& view, const DrawList::Command& command, TextureCache& textures) {
+    if (command.kind != CommandKind::Quad || !IsPlain(command) || command.appearance.color.a < 1) return {};
+    const auto whole = UprightRect(view, command.quad);
+    if (!whole || !IsLarge(*whole) || !textures.TryUpload(*command.texture)) return {};
+    const auto& layout = command.texture->layout;
+    // Filtering blends the core's rim with what lies around it, and snapping moves the quad by up to a pixel.
+    const Rect core{(layout.core.min + 1.f - layout.border) / layout.size(), (layout.core.size - 2.f) / layout.size()};
+    if (core.size.x <= 0 || core.size.y <= 0) return {};
+    const Rect pixels = PartOf(*whole, Intersection(core, command.part));
+    const vec2 min = glm::ceil(pixels.min + 1.5f), max = glm::floor(pixels.max() - 1.5f);
+    return Intersection({min, glm::max(max - min, vec2(0))}, command.clip);
+}
+
+void BatchList::FindOccluders(const DrawList& list, std::size_t first, TextureCache& textures) {
+    _occluders.Clear();
+    int layerCount = 0;
+    for (std::size_t i = first; i < list.commands.size(); ++i) {
+        const auto& command = list.commands[i];
+        if (command.kind == CommandKind::BeginGroup)
+            _open.push_back({layerCount++});
+        else if (command.kind == CommandKind::EndGroup)
+            _open.pop_back();
+        else if (command.shader->passes[0].depth == Shader::Depth::Write)
+            return _open.clear(), _occluders.Clear(); // a solid can stand in front of what is drawn after it
+        else
+            _occluders.Add(i, currentLayer(), OpaquePixels(view, command, textures));
+    }
+}
+
 static Gl::Shading ShadingOf(const DrawList::Command& command) {
     const auto& appearance = command.appearance;
     Gl::Shading shading{
@@ -131,24 +176,56 @@ void BatchList::AddQuad(const Command& command, bool covers) {
         part =
             Intersection(part, {(layout.visible.min - layout.border - 1.f) / size, (layout.visible.size + 2.f) / size});
     auto state = StateOf(command);
-    state.opaque = covers;
-    const bool snaps = command.snapsToPixels && !covers;
-    Append(state, snaps ? SnapToPixels(view, command.quad, size) : command.quad, part, command.uvRect,
-           ShadingOf(command));
+    auto shading = ShadingOf(command);
+    const Quad quad = command.snapsToPixels && !covers ? SnapToPixels(view, command.quad, size) : command.quad;
+    if (IsPlain(command)) Specialize(state, shading, quad, size, layout.fill);
+    if (state.shader == _spriteShaders.fill) part = Intersection(part, UnitRect);
+    Append(state, quad, part, command.uvRect, shading);
+}
+
+void BatchList::Specialize(Batch::State& state, Gl::Shading& shading, const Quad& quad, vec2 texels,
+                           const std::optional<Color>& fill) const {
+    if (state.shader != _spriteShaders.general || shading.overlay.a != 0 || shading.weights != vec3(0)) return;
+    const auto rect = UprightRect(view, quad);
+    if (!rect || !IsLarge(*rect)) return;
+    const auto isNear = [](vec2 a, vec2 b) { return glm::all(glm::lessThan(glm::abs(a - b), vec2(0.01f))); };
+    const bool unscaled = isNear(glm::abs(rect->size), texels) && isNear(rect->min, glm::round(rect->min));
+    const Rect shown = Intersection(PartOf(*rect, UnitRect), state.clip);
+    if (fill && (unscaled || isNear(shown.size, state.clip.size))) { // otherwise its edges need filtering
+        state.shader = _spriteShaders.fill;
+        shading.color = shading.color.WithAlpha(std::min(shading.color.a, 1.f)) * *fill;
+    } else if (unscaled) {
+        state.shader = _spriteShaders.unscaled;
+        const vec2 textureSize = state.texture ? vec2(state.texture->size()) : view.size;
+        shading.uvTransform *= vec4(textureSize, textureSize);
+    } else {
+        state.shader = _spriteShaders.tinted;
+    }
 }
 
 void BatchList::Append(const Batch::State& state, const Quad& quad, const Rect& part, const Rect& uvRect,
                        const Gl::Shading& shading) {
     if (part.size.x <= 0 || part.size.y <= 0) return;
-    const auto corner = [&](float x, float y) {
-        const vec2 at = part.min + part.size * vec2(x, y);
-        Include(quad.At(at));
-        return Gl::Vertex{quad.At(at), uvRect.min + uvRect.size * at, shading};
+    const auto add = [&](const Rect& piece) {
+        const auto corner = [&](float x, float y) {
+            const vec2 at = piece.min + piece.size * vec2(x, y);
+            Include(quad.At(at));
+            return Gl::Vertex{quad.At(at), uvRect.min + uvRect.size * at, shading};
+        };
+        const auto a = corner(0, 0), b = corner(0, 1), c = corner(1, 1), d = corner(1, 0);
+        _unsorted.insert(_unsorted.end(), {a, b, c, a, c, d});
     };
-    const auto a = corner(0, 0), b = corner(0, 1), c = corner(1, 1), d = corner(1, 0);
     const std::size_t first = _unsorted.size();
-    _unsorted.insert(_unsorted.end(), {a, b, c, a, c, d});
-    Commit(state, first);
+    const bool mayBeHidden = _occluders.AnyAfter(_command) && !state.shader->passes[0].mayMoveVertices;
+    if (const auto rect = mayBeHidden ? UprightRect(view, quad) : std::nullopt) {
+        const Rect pixels = PartOf(*rect, part);
+        const Rect toFractions{-rect->min / rect->size, 1.f / rect->size};
+        for (const auto& visible : _occluders.VisibleParts(_command, state.layer, pixels))
+            add(PartOf(toFractions, visible));
+    } else {
+        add(part);
+    }
+    if (_unsorted.size() > first) Commit(state, first);
 }
 
 // ---- triangles and meshes
@@ -217,6 +294,7 @@ void BatchList::EndGroup(const Command& command) {
     shading.uvBounds = vec4((layer.corner + 0.5f) / view.size, (layer.corner + layer.bounds.size - 0.5f) / view.size);
     auto state = StateOf(command);
     state.sourcePage = layer.page;
+    Specialize(state, shading, quad, whole.size);
     Append(state, quad, {(layer.bounds.min - whole.min) / whole.size, layer.bounds.size / whole.size}, UnitRect,
            shading);
 }
@@ -230,7 +308,7 @@ Batch::State BatchList::StateOf(const Command& command) const {
             .texture = command.texture ? &command.texture->region->texture() : nullptr,
             .mapSize = command.mapSize,
             .clip = command.clip,
-            .layer = _open.empty() ? -1 : _open.back().layer};
+            .layer = currentLayer()};
 }
 
 void BatchList::Commit(const Batch::State& state, std::size_t first) {

@@ -2,6 +2,7 @@
 #include "engine/render/DrawList.h"
 #include "engine/render/gl/Geometry.h"
 #include "engine/render/cache/ShelfPacker.h"
+#include "engine/render/pipeline/Occluders.h"
 
 namespace Engine {
 
@@ -23,7 +24,6 @@ struct Batch {
         RasterSize mapSize;
         Rect clip;
         int layer = -1;      // that it is drawn into; -1: the view's target
-        bool opaque = false; // needs no blending
         bool operator==(const State&) const = default;
     } state;
     std::size_t first = 0, count = 0; // vertices, or indices of the mesh
@@ -46,6 +46,7 @@ struct GroupLayer {
 /// A draw list turned into vertices and as few draw calls as its order allows.
 class BatchList {
 public:
+    BatchList();
     /// Uploads the list's textures. What uses one that is not ready in time is left out.
     void Build(const DrawList& list, TextureCache& textures, MeshCache& meshes);
 
@@ -80,13 +81,19 @@ private:
     };
 
     std::size_t FindCover(const DrawList& list, TextureCache& textures);
+    void FindOccluders(const DrawList& list, std::size_t first, TextureCache& textures);
     void AddQuad(const Command& command, bool covers);
     void AddTriangles(const Command& command, const DrawList& list);
     void AddMesh(const Command& command, const DrawList& list, MeshCache& meshes);
     void EndGroup(const Command& command);
     void Place(GroupLayer& layer, int level);
 
+    int currentLayer() const { return _open.empty() ? -1 : _open.back().layer; }
     Batch::State StateOf(const Command& command) const;
+    /// Replaces the general sprite shader by the cheapest one that gives the same picture, if the quad is large.
+    void Specialize(Batch::State& state, Gl::Shading& shading, const Quad& quad, vec2 texels,
+                    const std::optional<Color>& fill = {}) const;
+    /// Adds a part of a quad, without what the occluders hide.
     void Append(const Batch::State& state, const Quad& quad, const Rect& part, const Rect& uvRect,
                 const Gl::Shading& shading);
     /// Adds the vertices from `first` on to an earlier batch, or to a new one.
@@ -98,6 +105,11 @@ private:
     void Include(vec3 world) { _included.Add(view, world); }
     void SortVertices();
 
+    std::size_t _command = 0; // the index of the one that is being added
+    Occluders _occluders;     // their groups are layers
+    struct {
+        const Shader *general, *tinted, *unscaled, *fill;
+    } _spriteShaders;
     std::vector<OpenGroup> _open;
     std::vector<ShelfPacker> _packers; // one for each page; the others are spare
     std::vector<Gl::Vertex> _unsorted; // in the order of the commands

@@ -59,7 +59,6 @@ void GraphicsDevice::Use(const Batch::State& state, int pass, const mat4& toWorl
     const ShaderValues* const sources[] = {&builtIns, state.values, state.material, _shared.camera, _shared.globals};
     ProgramOf(*state.shader, pass).Use(sources, resolve);
     (state.texture ? *state.texture : textures.TargetOf(_pages[state.sourcePage])).Bind(0);
-    if (state.opaque) Gl::DisableBlending();
     ++drawCalls;
 }
 
@@ -166,18 +165,14 @@ void GraphicsDevice::WarmUp(const Shader& shader) {
     const Gl::Vertex triangle[] = {{{0, 0, 0}}, {{0, 4, 0}}, {{4, 0, 0}}};
     _shared = {};
     _vertices.Upload(triangle);
-    // Mesa compiles a variant for textures whose size is a power of two, as atlas pages are, and one for the others.
-    for (const int textureSize : {2, 3}) {
-        const auto source = targets.Acquire(glm::ivec2(textureSize));
-        const Batch::State state{.shader = &shader, .texture = &textures.TargetOf(source), .clip = {vec2(0), size}};
+    for (const auto& [mainTexture, maps] : shader.variants) {
+        auto& source = textures.GetStandalone(mainTexture);
+        textures.Upload(source);
+        const Batch::State state{
+            .shader = &shader, .values = &maps, .texture = &source.region->texture(), .clip = {vec2(0), size}};
         textures.TargetOf(target).BindAsTarget();
         for (int pass = shader.passes.size() - 1; pass >= 0; --pass) DrawFullScreen(state, pass, size, state.clip);
         _vertices.Draw(0, 3);
-        if (shader.name == Shader::WithoutMaterial) { // which also draws opaque screens
-            Gl::DisableBlending();
-            _vertices.Draw(0, 3);
-        }
-        targets.Release(*source);
     }
     targets.Release(*target);
 }

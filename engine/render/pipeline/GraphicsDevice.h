@@ -31,7 +31,7 @@ public:
     /// See `PassContext::Blit`.
     void Blit(const std::shared_ptr<const Texture>& source, const std::shared_ptr<RenderTexture>& destination,
               const Material& material, int pass, SharedValues shared);
-    /// Compiles all passes of a shader and draws with each, because drivers finish compiling at the first draw.
+    /// Compiles all passes of a shader and draws their variants, because drivers finish compiling at the first draw.
     void WarmUp(const Shader& shader);
     /// Keeps the pages that fading groups need in a view of that size, so that no fade begins by creating them.
     void ReserveLayerPages(vec2 viewSize);

@@ -34,3 +34,6 @@ vec4 Fragment() {
     surface.rgb = mix(surface.rgb, ground.rgb * surface.a, foot);
     return Dimmed(Finish(DistantLighting(surface)));
 }
+
+#pragma variant 4x4 _TerrainTex=4x4+mipmaps
+#pragma variant 3x3 _TerrainTex=4x4+mipmaps
