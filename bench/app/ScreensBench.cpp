@@ -1,5 +1,6 @@
 #include "bench/FrameMeter.h"
 #include "tests/client/Navigator.h"
+#include "tests/client/TutorialApp.h"
 
 namespace Korvane::Client {
 namespace {
@@ -28,6 +29,17 @@ const bool registered = std::ranges::all_of(GetRoutes(), [](const Route& route) 
 });
 
 } // namespace
+
+/// A new installation, from the accepted terms into the story.
+SCENARIO(TutorialOpens) {
+    struct : TutorialTest {
+        void TestBody() override {}
+    } game;
+    OpenWindow();
+    game.Begin();
+    MeasureLongestFrame(state, game, [&] { game.Wait(3); });
+    MeasureFrames(state, game, [&] { game.Wait(2); });
+}
 
 SCENARIO(Hub) {
     Hub game;

@@ -21,6 +21,7 @@ using namespace Engine;
 
 /// Starts the game as the program does, in real time, and returns the seconds until the hub is uncovered.
 static double StartUpToTheHub(const TempFolder& data) {
+    constexpr double TimeLimit = 15; // seconds
     const auto begin = std::chrono::steady_clock::now();
     std::optional<Sandbox::LocalGateway> gateway; // must outlive the world
     World world;
@@ -36,9 +37,10 @@ static double StartUpToTheHub(const TempFolder& data) {
     const auto watch = world.DrawingBegins.Subscribe([&] {
         const auto& ui = ServiceLocator<Client::IUiService>::Service();
         if (ui.GetById(Client::UiId::MainScreen) && !world.Find<Client::InitialLoadingScreen>()) Screen::Get().Close();
-        if (world.realTime > 30) throw Exception("The hub did not appear.");
+        if (world.realTime > TimeLimit) Screen::Get().Close();
     });
     Screen::Get().Run(world);
+    if (world.realTime > TimeLimit) throw Exception("The hub did not appear.");
     Screen::Get().FinishDrawing();
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count();
 }

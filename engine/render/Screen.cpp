@@ -87,18 +87,21 @@ void Screen::Run(World& world) {
         // now, so that slow drawing still leaves time for them.
         if (!std::exchange(pacing.skipsDrawing, false))
             due = std::max((runsExtraFrames ? now : due) + 1'000'000us / DeviceSettings::Get().frameRate, now);
-        std::this_thread::sleep_until(runsExtraFrames ? std::min(due, now + 1ms) : due);
+        std::this_thread::sleep_until(runsExtraFrames ? std::min(due, begin + 1ms) : due);
     }
 }
 
 void Screen::Present(World& world) {
-    if (!_hasWindow || !_window->visible() || FramePacing::Get().skipsDrawing) return;
+    if (!_hasWindow || !_window->visible()) return;
+    const auto& pacing = FramePacing::Get();
+    // In a hurry, one shader in each undrawn frame fills the time that a request takes anyway.
+    if (pacing.skipsDrawing) return WarmUpShadersFor(1ms);
+    if (world.realTime >= pacing.hurryUntil) WarmUpShadersFor(15ms);
     auto& current = pipeline();
-    WarmUpShadersFor(15ms);
     current.painter.exactRasters = false;
     // A frame that has just built a screen has less time left, and shows it only faintly, at the start of its fade.
     current.device.textures.waitLimit =
-        std::max<std::chrono::nanoseconds>(FramePacing::Get().frameBegin + 17ms - steady_clock::now(), 5ms);
+        std::max<std::chrono::nanoseconds>(pacing.frameBegin + 12ms - steady_clock::now(), 4ms);
     current.device.ReserveLayerPages(_size);
     auto& frame = current.Render(world, _size);
     const RenderProfile::Submitting submitting;

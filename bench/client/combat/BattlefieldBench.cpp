@@ -5,6 +5,7 @@
 #include "engine/render/Screen.h"
 #include "tests/client/HandPlayer.h"
 #include "tests/client/combat/BattlefieldTest.h"
+#include "tests/client/combat/classic/ClassicTest.h"
 
 namespace Korvane::Client {
 namespace {
@@ -104,6 +105,19 @@ SCENARIO(BattleReturnsToHub) {
     Battlefield battle("O");
     battle.EnterWithFourHeroes();
     MeasureLongestFrame(state, battle, [&] { battle.Leave(), battle.Wait(2); });
+}
+
+SCENARIO(ClassicBattle) {
+    struct : ClassicTest {
+        void TestBody() override {}
+    } battle;
+    OpenWindow();
+    battle.BeginIn({{"OAFS"}});
+    MeasureLongestFrame(state, battle, [&] {
+        battle.EnterClassic({"Bram", "Fenna", "Mogga"}, "arena0");
+        battle.WaitForChoice();
+    });
+    MeasureIdleFrames(state, battle);
 }
 
 /// How the textures grow from the first to the last of fifty short battles.

@@ -23,10 +23,10 @@ vec4 Fragment() {
     float age = fract(Time * 0.13 + seed.x + seed.y * 3.0);
     float swell = 4.0 * age * (1.0 - age);
     vec2 point = (grid - cell - 0.5 - (seed - 0.5) * vec2(0.36, 0.6)) * _Cell.xy - vec2(age * 7.0 - 3.5, 0.0);
-    float pixel = fwidth(position.x);
-    float upper = clamp(0.5 - Stroke(point, 5.0 * swell) / pixel, 0.0, 1.0);
-    float lower = clamp(0.5 - Stroke(point - vec2(4.0, -2.3), 3.0 * swell) / pixel, 0.0, 1.0);
+    float pixelsPerUnit = 1.0 / fwidth(position.x);
+    float upper = clamp(0.5 - Stroke(point, 5.0 * swell) * pixelsPerUnit, 0.0, 1.0);
+    float lower = clamp(0.5 - Stroke(point - vec2(4.0, -2.3), 3.0 * swell) * pixelsPerUnit, 0.0, 1.0);
 
-    vec3 water = mix(_NearColor.rgb, _FarColor.rgb, ScreenUv().y);
+    vec3 water = mix(_NearColor.rgb, _FarColor.rgb, gl_FragCoord.y / ScreenSize.y);
     return Finish(vec4(mix(water, _WaveColor.rgb, (upper + lower * 0.6) * swell * _WaveColor.a), 1.0));
 }
