@@ -32,9 +32,7 @@ const bool registered = std::ranges::all_of(GetRoutes(), [](const Route& route) 
 
 /// A new installation, from the accepted terms into the story.
 SCENARIO(TutorialOpens) {
-    struct : TutorialTest {
-        void TestBody() override {}
-    } game;
+    TutorialTest game;
     OpenWindow();
     game.Begin();
     MeasureLongestFrame(state, game, [&] { game.Wait(3); });

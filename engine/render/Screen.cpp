@@ -94,9 +94,9 @@ void Screen::Run(World& world) {
 void Screen::Present(World& world) {
     if (!_hasWindow || !_window->visible()) return;
     const auto& pacing = FramePacing::Get();
-    // In a hurry, one shader in each undrawn frame fills the time that a request takes anyway.
+    // One shader in each extra frame fills the time that a request takes anyway.
     if (pacing.skipsDrawing) return WarmUpShadersFor(1ms);
-    if (world.realTime >= pacing.hurryUntil) WarmUpShadersFor(15ms);
+    if (world.realTime >= pacing.extraFramesUntil) WarmUpShadersFor(15ms);
     auto& current = pipeline();
     current.painter.exactRasters = false;
     // A frame that has just built a screen has less time left, and shows it only faintly, at the start of its fade.

@@ -52,7 +52,8 @@ private:
         std::string first, second, third;
         words >> first >> std::quoted(second) >> third;
         if (first == "#include") return Include(second);
-        if (first == "#pragma" && second == "variant") return ReadVariant(line.substr(line.find(second) + second.size()));
+        if (first == "#pragma" && second == "variant")
+            return ReadVariant(line.substr(line.find(second) + second.size()));
         if (first == "#pragma") return ReadPragma(second, third);
         if (first == "uniform") return ReadUniform(line);
         if (first != "varying") return Append(_state.inVertexStage ? _state.pass.vertex : _state.pass.fragment, line);

@@ -108,9 +108,7 @@ SCENARIO(BattleReturnsToHub) {
 }
 
 SCENARIO(ClassicBattle) {
-    struct : ClassicTest {
-        void TestBody() override {}
-    } battle;
+    ClassicTest battle;
     OpenWindow();
     battle.BeginIn({{"OAFS"}});
     MeasureLongestFrame(state, battle, [&] {

@@ -8,12 +8,12 @@ namespace Engine {
 /// Where an image lies in its bitmap, and what the bitmap holds.
 struct RasterLayout {
     vec2 bitmapSize{0};
-    float border = 0;    // in pixels, around the image's rectangle
-    Rect visible;        // the pixels that are not transparent
-    bool opaque = false; // within the rectangle
-    Rect core;           // a large rectangle of opaque pixels; may be empty
+    float border = 0;          // in pixels, around the image's rectangle
+    Rect visible;              // the pixels that are not transparent
+    bool opaque = false;       // within the rectangle
+    Rect core;                 // a large rectangle of opaque pixels; may be empty
     std::optional<Color> fill; // if all pixels of the rectangle have one colour, and the border none
-    Rect stored;         // the pixels that are kept; those around them are transparent
+    Rect stored;               // the pixels that are kept; those around them are transparent
     /// Of the rectangle.
     vec2 size() const { return bitmapSize - 2 * border; }
 };

@@ -23,7 +23,7 @@ struct Batch {
         int sourcePage = -1;
         RasterSize mapSize;
         Rect clip;
-        int layer = -1;      // that it is drawn into; -1: the view's target
+        int layer = -1; // that it is drawn into; -1: the view's target
         bool operator==(const State&) const = default;
     } state;
     std::size_t first = 0, count = 0; // vertices, or indices of the mesh

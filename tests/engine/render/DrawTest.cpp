@@ -151,7 +151,7 @@ TEST_F(DrawTest, GraphicGroupIsShadedAsOnePicture) {
 TEST_F(DrawTest, SpritesAndTextsShareOneDrawCall) {
     for (int i = 0; i < 20; ++i) Box(canvas, vec2(5 + i), Red, {i * 4 - 40, 0}).Add<Label>().text = std::to_string(i);
     Render();
-    EXPECT_EQ(Screen::Get().statistics().drawCalls, 2); // the other one is the opaque background
+    EXPECT_EQ(Screen::Get().statistics().drawCalls, 1);
 }
 
 TEST_F(DrawTest, AlternatingMaterialsShareDrawCallsUnlessTheyOverlap) {
@@ -161,11 +161,11 @@ TEST_F(DrawTest, AlternatingMaterialsShareDrawCallsUnlessTheyOverlap) {
         Box(canvas, {10, 10}, Green, {x, 0}).Get<Image>()->material = additive;
     }
     ExpectPixel(Render(), {60, 0}, {1, 1, 0});
-    EXPECT_EQ(Screen::Get().statistics().drawCalls, 3); // with the background
+    EXPECT_EQ(Screen::Get().statistics().drawCalls, 2);
 
     Box(canvas, {10, 10}, Blue, {-60, 0});
     ExpectPixel(Render(), {-60, 0}, Blue);
-    EXPECT_EQ(Screen::Get().statistics().drawCalls, 4);
+    EXPECT_EQ(Screen::Get().statistics().drawCalls, 3);
 }
 
 TEST_F(DrawTest, OpaqueScreenHidesWhatItCovers) {
@@ -182,6 +182,44 @@ TEST_F(DrawTest, OpaqueScreenHidesWhatItCovers) {
     ExpectPixel(Render(), {0, 0}, {0.5f, 0.5f, 0.5f});
     screen.alpha = 1, screen.position.x = 101;
     ExpectPixel(Render(), {-10, 0}, Red);
+}
+
+/// Large quads have shaders of their own, and what they hide is cut out of the quads below.
+TEST_F(DrawTest, LargeQuadChangesOnlyItsOwnPixels) {
+    Screen::Get().SetSize({800, 400});
+    auto& below = SceneObject::Make("Below", canvas);
+    below.Add<RawImage>().texture = Stripes({Red, Blue, White, Red});
+    below.size = {190, 90}, below.scale.x = -1;
+    const auto before = Render();
+
+    auto& group = SceneObject::Make("Group", canvas);
+    Box(group, {100, 60}, Green, {-30, 10});
+    Box(group, {10, 10}, Green);
+    const Rect covered{{80, 120}, {400, 240}};
+    for (const float groupAlpha : {1.f, 0.5f}) {
+        group.alpha = groupAlpha;
+        const auto after = Render();
+        const auto rgb = [](const Color& color) { return vec3(color.r, color.g, color.b); };
+        int wrong = 0;
+        for (int y = 0; y < 400; ++y)
+            for (int x = 0; x < 800; ++x) {
+                const float share = covered.Contains(vec2(x, y) + 0.5f) ? groupAlpha : 0;
+                const vec3 expected = glm::mix(rgb(before.Pixel(x, y)), rgb(Green), share);
+                wrong += glm::distance(rgb(after.Pixel(x, y)), expected) > 0.02f;
+            }
+        EXPECT_EQ(wrong, 0) << "at alpha " << groupAlpha;
+    }
+}
+
+TEST_F(DrawTest, QuadBehindAnOpaqueOneIsNotDrawn) {
+    Screen::Get().SetSize({800, 400});
+    Box(canvas, {20, 20}, Red).Get<Image>()->material = MaterialOf("Additive");
+    auto& panel = Box(canvas, {100, 60}, Green);
+    Render();
+    const int callsWhileHidden = Screen::Get().statistics().drawCalls;
+    panel.Get<Image>()->color.a = 0.9f;
+    Render();
+    EXPECT_EQ(Screen::Get().statistics().drawCalls, callsWhileHidden + 1);
 }
 
 TEST_F(DrawTest, LeastRecentlyDrawnTexturesAreFreedAboveTheBudget) {

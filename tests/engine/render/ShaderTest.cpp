@@ -105,6 +105,7 @@ TEST_F(ShaderTest, BrokenShaderIsReportedOnceWithFileAndLineAndDrawnInMagenta) {
         {"Includes", "#include \"include/Broken\"\nvec4 Fragment() { return color; }", "include/Broken.glsl:2:"},
         {"Lost", "\n#include \"include/Nothing\"", "shaders/Lost.glsl:2: there is no shader file"},
         {"Pragma", "#pragma blend aditive", "did you mean \"additive\""},
+        {"Variant", "#pragma variant 4x4 _Map=3x3", "no uniform \"_Map\""},
         {"Empty", "", "shaders/Empty.glsl"},
         {"Missing", nullptr, "there is no shader \"Missing\""}};
     auto& image = *Box(canvas, {40, 40}, White).Get<Image>();
