@@ -92,12 +92,10 @@ void Screen::Run(World& world) {
 }
 
 void Screen::Present(World& world) {
-    if (!_hasWindow || !_window->visible()) return;
     const auto& pacing = FramePacing::Get();
-    // One shader in each extra frame fills the time that a request takes anyway.
-    if (pacing.skipsDrawing) return WarmUpShadersFor(1ms);
-    if (world.realTime >= pacing.extraFramesUntil) WarmUpShadersFor(15ms);
+    if (!_hasWindow || !_window->visible() || pacing.skipsDrawing) return;
     auto& current = pipeline();
+    WarmUpShadersFor(15ms);
     current.painter.exactRasters = false;
     // A frame that has just built a screen has less time left, and shows it only faintly, at the start of its fade.
     current.device.textures.waitLimit =
