@@ -18,7 +18,6 @@ void ResourceRefillDialogPresenter::Setup(std::shared_ptr<PurchaseModel> purchas
 
 Task<> ResourceRefillDialogPresenter::ShowPrice() {
     const auto view = _view;
-    if (const auto purchase = _purchase; purchase && !purchase->done()) co_await *purchase; // it raises the price
     co_await _purchaseService.UpdateCountsOfNewDayAsync();
     if (!view || view != _view) co_return;
     if (!_purchaseModel->GetCurrentSourceAmount()) view->SetTitle("More refills available tomorrow!");
@@ -30,9 +29,10 @@ Task<> ResourceRefillDialogPresenter::TryBuyResource() {
     if (!std::exchange(_acceptsTap, false)) co_return;
     if (!_purchaseService.CanPurchase(*_purchaseModel)) co_return GoToShop();
     const auto view = _view;
-    const auto purchase = _purchaseService.Purchase(_purchaseModel);
-    _purchase = purchase;
-    co_await purchase;
+    {
+        const UiBaseDisplay spinner(UiId::ShortSpinnerOverlay); // nothing else may spend from the old balance
+        co_await _purchaseService.Purchase(_purchaseModel);
+    }
     if (view) view->CloseDialog();
 }
 

@@ -43,7 +43,6 @@ private:
     IUiService& _uiService;
     Engine::Ref<IResourceRefillDialogView> _view;
     std::shared_ptr<PurchaseModel> _purchaseModel;
-    std::optional<Task<>> _purchase; // the last one; it may outlast its dialog
     bool _acceptsTap = false;
 };
 

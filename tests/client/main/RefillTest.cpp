@@ -56,18 +56,21 @@ TEST_F(RefillTest, UsedUpExchangeSellsAgainAfterMidnight) {
     EXPECT_EQ(Counters()[2], "80");
 }
 
-TEST_F(RefillTest, SlowPurchaseIsPaidOnceAndArrivesAfterTheDialogHasClosed) {
+TEST_F(RefillTest, SlowPurchaseIsPaidOnceAndBlocksOtherSpending) {
     Begin();
     TapAndSettle("Energy");
     {
         StalledReply slow(*this, "purchase/energy_campaign/using/currency_hard");
-        slow.Tap(TapPoint("Buy"));
+        const vec2 buy = TapPoint("Buy"), close = TapPoint("Close");
+        slow.Tap(buy);
         slow.WaitForRequest();
-        slow.Tap(TapPoint("Buy"));
+        slow.Tap(buy);
+        slow.Tap(close);
         slow.GoBack();
-        EXPECT_EQ(Topmost(), UiId::MainScreen);
+        EXPECT_TRUE(ui().GetById(UiId::ResourceRefillDialog));
     }
     Wait(2);
+    EXPECT_EQ(Topmost(), UiId::MainScreen);
     EXPECT_THAT(Counters(), ElementsAre("101/51", "500", "40"));
     EXPECT_EQ(CountPurchases(), 1);
 }
