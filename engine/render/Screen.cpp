@@ -99,7 +99,7 @@ void Screen::Present(World& world) {
     current.painter.exactRasters = false;
     // A frame that has just built a screen has less time left, and shows it only faintly, at the start of its fade.
     current.device.textures.waitLimit =
-        std::max<std::chrono::nanoseconds>(pacing.frameBegin + 12ms - steady_clock::now(), 4ms);
+        std::max<std::chrono::nanoseconds>(pacing.frameBegin + 17ms - steady_clock::now(), 5ms);
     current.device.ReserveLayerPages(_size);
     auto& frame = current.Render(world, _size);
     const RenderProfile::Submitting submitting;
