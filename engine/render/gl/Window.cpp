@@ -106,6 +106,9 @@ SharedContext::SharedContext(const Context& current)
 
 bool SharedContext::MakeCurrent() const { return _context && SDL_GL_MakeCurrent(_window.get(), _context.get()) == 0; }
 
-void SharedContext::Release() const { SDL_GL_MakeCurrent(_window.get(), nullptr); }
+void SharedContext::Release() const {
+    SDL_GL_MakeCurrent(_window.get(), nullptr);
+    SDL_TLSCleanup(); // SDL frees its thread-local data only for threads that it has started
+}
 
 } // namespace Engine::Gl
