@@ -1,4 +1,5 @@
 #include "engine/render/pipeline/Occluders.h"
+#include "engine/render/View.h"
 #include <glm/vector_relational.hpp>
 #include <ranges>
 
