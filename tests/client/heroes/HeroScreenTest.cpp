@@ -16,6 +16,7 @@
 #include "tests/client/heroes/HeroScreensTest.h"
 #include <boost/algorithm/string/replace.hpp>
 #include <gmock/gmock.h>
+#include <ranges>
 
 namespace Korvane::Client {
 using testing::ElementsAre;
