@@ -7,6 +7,7 @@
 #include "engine/render/Screen.h"
 #include <fmt/format.h>
 #include <thread>
+#include <ranges>
 
 namespace Korvane::Client {
 using namespace std::chrono_literals;
