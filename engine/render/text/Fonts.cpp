@@ -85,6 +85,9 @@ vec2 Measure(const std::string& text, Typeface face, float pixels) {
 }
 
 static std::shared_ptr<const SDL_Surface> RenderAnew(const std::string& text, Typeface face, float pixels) {
+    // Surfaces share their format object. These references keep SDL from making and freeing it on different threads.
+    [[maybe_unused]] static const SDL_PixelFormat* const formats[] = {SDL_AllocFormat(SDL_PIXELFORMAT_ARGB8888),
+                                                                      SDL_AllocFormat(SDL_PIXELFORMAT_RGBA32)};
     auto* rendered = TTF_RenderUTF8_Blended(FontPool::Borrow(face, pixels).get(), text.c_str(), {255, 255, 255, 255});
     if (!rendered) throw Common::Exception(TTF_GetError());
     const std::shared_ptr<const SDL_Surface> result(SDL_ConvertSurfaceFormat(rendered, SDL_PIXELFORMAT_RGBA32, 0),
