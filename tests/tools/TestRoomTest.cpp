@@ -336,16 +336,18 @@ TEST_F(TestRoomAutoPlay, RestartWithinAPauseRunsOneSequence) {
     }
 }
 
-TEST_F(TestRoomAutoPlay, PassesOverEmptySlotsAndNeedsBothSides) {
+TEST_F(TestRoomAutoPlay, PassesOverEmptySlots) {
     Record();
     for (int i = 0; i < 3; ++i) TapFigure(SlotAt(i)), Pick("None");
     TapSlider("TimeOffset", 1);
     Press(Key::C);
     WaitUntil("a round is played", [&] { return actions.size() > 5; }, 10);
     EXPECT_EQ(actions.at(5).slot, 3);
+}
 
-    TapFigure(SlotAt(3)), Pick("None");
-    actions.clear();
+TEST_F(TestRoomAutoPlay, NeedsBothSides) {
+    Record();
+    for (int i = 0; i < 4; ++i) TapFigure(SlotAt(i)), Pick("None");
     Tap("AutoPlay");
     Wait(1);
     EXPECT_FALSE(IsOn());
