@@ -354,6 +354,22 @@ TEST_F(TestRoomAutoPlay, NeedsBothSides) {
     EXPECT_THAT(actions, IsEmpty());
 }
 
+// Disabled because of an open fault: in about one run of twenty the hero stays in its slot.
+TEST_F(TestRoomAutoPlay, DISABLED_LastHeroCanBeRemovedAfterARound) {
+    Record();
+    for (int i = 0; i < 3; ++i) TapFigure(SlotAt(i)), Pick("None");
+    TapSlider("TimeOffset", 1);
+    Press(Key::C);
+    WaitUntil("a round is played", [&] { return actions.size() > 5; }, 10);
+
+    TapFigure(SlotAt(3)), Pick("None");
+    actions.clear();
+    Tap("AutoPlay");
+    Wait(1);
+    EXPECT_FALSE(IsOn());
+    EXPECT_THAT(actions, IsEmpty());
+}
+
 TEST_F(TestRoomAutoPlay, TenMinutesLeaveNothingBehind) {
     VisualRandom::Seed(1);
     const auto before = TakeCensus();
