@@ -2,18 +2,18 @@
 #include "app/gallery/GalleryCameras.h"
 #include "app/gallery/GalleryDialogs.h"
 #include "app/gallery/GalleryDrivers.h"
-#include "app/gallery/GalleryGachaListener.h"
-#include "app/gallery/GalleryHeroStudio.h"
+#include "app/gallery/studios/GalleryGachaListener.h"
+#include "app/gallery/studios/GalleryHeroStudio.h"
 #include "app/gallery/GalleryRoads.h"
 #include "app/gallery/GalleryShow.h"
-#include "app/gallery/GalleryStudio.h"
-#include "app/gallery/GalleryTeam.h"
+#include "app/gallery/studios/GalleryStudio.h"
+#include "app/gallery/studios/GalleryTeam.h"
 #include "app/gallery/GalleryWidgets.h"
 #include "app/gallery/RenderingPage.h"
 #include "client/presentation/studio/presenters/PhotoStudioCharacterViewPresenter.h"
 #include "engine/assets/Types.h"
 #include "engine/render/renderers/Mesh.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Korvane {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/scene/Math.h"
+#include "engine/math/Math.h"
 #include <optional>
 #include <string>
 

@@ -30,7 +30,7 @@
 #include "engine/animation/animator/Animator.h"
 #include "engine/assets/ComponentServices.h"
 #include "engine/assets/Types.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "client/combat/analytics/LevelStateAnalytics.h"
 
 namespace Korvane::Client {

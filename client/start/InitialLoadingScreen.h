@@ -1,7 +1,7 @@
 #pragma once
 #include "client/foundation/assets/SmoothedDownloadProgress.h"
 #include "client/foundation/screens/UiBase.h"
-#include "engine/ui/Slider.h"
+#include "engine/ui/controls/Slider.h"
 
 namespace Korvane::Client {
 class ITinyMessengerService;

@@ -3,8 +3,8 @@
 #include "client/tutorial/FtueRecords.h"
 #include "combat_engine/hybrid/Card.h"
 #include "engine/render/textures/Sprite.h"
-#include "engine/scene/Color.h"
-#include "engine/scene/Math.h"
+#include "engine/math/Color.h"
+#include "engine/math/Math.h"
 
 /// The authored tutorial: steps, each with conditions and a sequence of behaviours.
 namespace Korvane::Client {

@@ -1,5 +1,5 @@
 #include "combat_engine/abilities/AbilityController.h"
-#include "combat_engine/abilities/NodeKind.h"
+#include "combat_engine/abilities/nodes/NodeKind.h"
 #include "combat_engine/abilities/StatusEffects.h"
 #include "combat_engine/manager/CombatManagerBase.h"
 #include "common/errors/Finally.h"

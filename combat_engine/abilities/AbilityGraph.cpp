@@ -1,6 +1,6 @@
 #include "combat_engine/abilities/AbilityGraph.h"
 #include "combat_engine/abilities/AbilityController.h"
-#include "combat_engine/abilities/NodeKind.h"
+#include "combat_engine/abilities/nodes/NodeKind.h"
 #include <unordered_set>
 
 namespace Korvane::Combat {

@@ -1,5 +1,5 @@
 #pragma once
-#include "combat_engine/abilities/NodeOptions.h"
+#include "combat_engine/abilities/nodes/NodeOptions.h"
 #include <variant>
 
 namespace Korvane::Combat {

@@ -1,5 +1,5 @@
 #include "combat_engine/classic/AiInputStrategy.h"
-#include "combat_engine/abilities/NodeKind.h"
+#include "combat_engine/abilities/nodes/NodeKind.h"
 
 namespace Korvane::Combat::Classic {
 

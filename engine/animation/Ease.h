@@ -1,6 +1,6 @@
 #pragma once
 #include "common/json/Describe.h"
-#include "engine/scene/Curve.h"
+#include "engine/math/Curve.h"
 #include <variant>
 
 namespace Engine {

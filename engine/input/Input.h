@@ -1,6 +1,6 @@
 #pragma once
 #include "common/json/Describe.h"
-#include "engine/scene/Math.h"
+#include "engine/math/Math.h"
 #include <deque>
 #include <string>
 #include <vector>

@@ -1,6 +1,6 @@
 #include "engine/stage/ParticleSystem.h"
 #include "engine/frame/World.h"
-#include "engine/scene/VisualRandom.h"
+#include "engine/math/VisualRandom.h"
 #include <algorithm>
 #include <glm/geometric.hpp>
 #include <numbers>

@@ -1,7 +1,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/render/Painter.h"
 #include "engine/render/Screen.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Graphic.h"
 #include <algorithm>
 #include <ranges>

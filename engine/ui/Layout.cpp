@@ -2,7 +2,7 @@
 #include "engine/frame/FrameSteps.h"
 #include "engine/frame/World.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/controls/ScrollView.h"
 
 namespace Engine {
 

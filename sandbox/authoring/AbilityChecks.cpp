@@ -1,4 +1,4 @@
-#include "combat_engine/abilities/NodeKind.h"
+#include "combat_engine/abilities/nodes/NodeKind.h"
 #include "sandbox/authoring/Checks.h"
 
 namespace Korvane::Sandbox::Authoring {

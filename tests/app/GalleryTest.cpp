@@ -1,7 +1,7 @@
 #include "app/Gallery.h"
 #include "client/start/CoreInstaller.h"
 #include "engine/assets/Content.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Canvas.h"
 #include "tests/Player.h"
 

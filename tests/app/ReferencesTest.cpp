@@ -2,7 +2,7 @@
 #include "client/presentation/Install.h"
 #include "client/presentation/audio/AudioComponents.h"
 #include "client/start/CoreInstaller.h"
-#include "combat_engine/abilities/NodeKind.h"
+#include "combat_engine/abilities/nodes/NodeKind.h"
 #include "common/container/Container.h"
 #include "engine/assets/Content.h"
 #include "engine/audio/SoundBank.h"

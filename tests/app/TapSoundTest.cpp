@@ -1,5 +1,5 @@
 #include "engine/audio/SoundEngine.h"
-#include "engine/ui/Slider.h"
+#include "engine/ui/controls/Slider.h"
 #include "tests/client/HandPlayer.h"
 #include "tests/client/map/DungeonUiTest.h"
 

@@ -1,4 +1,4 @@
-#include "combat_engine/abilities/NodeKind.h"
+#include "combat_engine/abilities/nodes/NodeKind.h"
 #include "combat_engine/classic/CombatManager.h"
 #include "combat_engine/hybrid/AiInputStrategy.h"
 #include "combat_engine/hybrid/CombatManager.h"

@@ -1,6 +1,6 @@
-#include "engine/scene/VisualRandom.h"
-#include "engine/scene/ColorSpaces.h"
-#include "engine/scene/Curve.h"
+#include "engine/math/VisualRandom.h"
+#include "engine/math/ColorSpaces.h"
+#include "engine/math/Curve.h"
 #include "engine/scene/TransformChange.h"
 #include "tests/engine/WorldTest.h"
 

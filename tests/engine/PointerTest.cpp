@@ -1,5 +1,5 @@
-#include "engine/ui/Button.h"
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/ScrollView.h"
 #include "engine/stage/Collider.h"
 #include "tests/Player.h"
 #include "engine/ui/Canvas.h"

@@ -1,5 +1,5 @@
 #include "sandbox/GameData.h"
-#include "combat_engine/abilities/NodeKind.h"
+#include "combat_engine/abilities/nodes/NodeKind.h"
 #include "combat_engine/hybrid/AiInputStrategy.h"
 #include "combat_engine/hybrid/CombatManager.h"
 #include "combat_engine/creation/CombatStateFactory.h"

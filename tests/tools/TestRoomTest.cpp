@@ -5,7 +5,7 @@
 #include "client/foundation/objects/GameObjectPool.h"
 #include "client/presentation/timelines/TimelineChooser.h"
 #include "client/widgets/messages/UiEventMessages.h"
-#include "engine/scene/VisualRandom.h"
+#include "engine/math/VisualRandom.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/BlueprintClients.h"
 #include "tools/misc/HealthBarPreviewUI.h"

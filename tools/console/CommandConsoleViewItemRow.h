@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/ui/Dropdown.h"
+#include "engine/ui/controls/Dropdown.h"
 #include "tools/console/ConsoleCommand.h"
 
 namespace Korvane::Tools {

@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/scene/Curve.h"
+#include "engine/math/Curve.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Slider.h"
+#include "engine/ui/controls/Slider.h"
 
 namespace Korvane::Tools {
 using namespace Engine;

@@ -1,5 +1,5 @@
 #include "tools/test_room/TestRoomAutoCombatDirector.h"
-#include "engine/scene/VisualRandom.h"
+#include "engine/math/VisualRandom.h"
 #include "tools/test_room/ui/TestRoomUI.h"
 
 namespace Korvane::Tools {

@@ -1,7 +1,7 @@
 #include "client/combat/screen/CombatScreenBase.h"
 #include "client/foundation/state/GlobalStateService.h"
 #include "common/container/ServiceLocator.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Korvane::Client {
 

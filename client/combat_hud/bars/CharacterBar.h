@@ -2,7 +2,7 @@
 #include "client/combat_hud/bars/BuffView.h"
 #include "client/combat_hud/bars/UltimateCounterView.h"
 #include "engine/animation/tween/Tween.h"
-#include "engine/ui/Slider.h"
+#include "engine/ui/controls/Slider.h"
 #include <map>
 
 namespace Korvane::Client {

@@ -1,6 +1,6 @@
 #include "client/combat_hud/bars/UltimateCounterView.h"
 #include "engine/animation/tween/Tween.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Korvane::Client {
 

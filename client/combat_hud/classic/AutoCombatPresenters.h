@@ -1,6 +1,6 @@
 #pragma once
 #include "client/combat_hud/CombatModels.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 /// The controls of the automatic battle. They only write the shared model.
 namespace Korvane::Client {

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/assets/Asset.h"
-#include "engine/scene/Color.h"
+#include "engine/math/Color.h"
 #include "engine/scene/Component.h"
 #include "model/heroes/Character.h"
 

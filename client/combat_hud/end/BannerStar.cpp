@@ -1,7 +1,7 @@
 #include "client/combat_hud/end/BannerStar.h"
 #include "engine/animation/tween/Punch.h"
 #include "engine/frame/Routine.h"
-#include "engine/scene/Vectors.h"
+#include "engine/math/Vectors.h"
 
 namespace Korvane::Client {
 

@@ -4,7 +4,7 @@
 #include "client/platform/adapters/IAdsAdapter.h"
 #include "client/tutorial/FtueService.h"
 #include "common/tasks/Waits.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Korvane::Client {
 

@@ -7,7 +7,7 @@
 #include "client/foundation/screens/IUiService.h"
 #include "engine/assets/ComponentServices.h"
 #include "engine/assets/Types.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Korvane::Client {
 

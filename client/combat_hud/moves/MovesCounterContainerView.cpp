@@ -3,7 +3,7 @@
 #include "client/combat_hud/moves/MoveCounterView.h"
 #include "client/foundation/log/ILog.h"
 #include "engine/animation/tween/Tween.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include <fmt/format.h>
 
 namespace Korvane::Client {

@@ -4,7 +4,7 @@
 #include "client/foundation/log/ILog.h"
 #include "engine/audio/SoundEngine.h"
 #include "engine/device/Preferences.h"
-#include "engine/scene/VisualRandom.h"
+#include "engine/math/VisualRandom.h"
 
 namespace Korvane::Client {
 using namespace Engine;

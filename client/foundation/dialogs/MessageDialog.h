@@ -1,6 +1,6 @@
 #pragma once
 #include "client/foundation/screens/UiBase.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Korvane::Client {
 

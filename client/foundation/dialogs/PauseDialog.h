@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/Callback.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Korvane::Client {
 using namespace Engine;

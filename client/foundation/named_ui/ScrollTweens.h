@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/scene/Curve.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/ScrollView.h"
+#include "engine/math/Curve.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/ScrollView.h"
 
 namespace Korvane::Client::UISystem {
 using namespace Engine;

@@ -1,6 +1,6 @@
 #include "client/foundation/screens/UiBase.h"
 #include "client/foundation/screens/IUiService.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Korvane::Client {
 

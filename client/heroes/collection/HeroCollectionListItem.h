@@ -2,7 +2,7 @@
 #include "client/heroes/collection/HeroIconView.h"
 #include "client/widgets/indicators/DefaultProgressBar.h"
 #include "client/widgets/indicators/StarsProgressBar.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Korvane::Client {
 class ICharacterService;

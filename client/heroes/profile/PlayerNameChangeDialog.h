@@ -1,7 +1,7 @@
 #pragma once
 #include "client/foundation/screens/UiBase.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/TextInput.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/TextInput.h"
 
 namespace Korvane::Client {
 class IPlayerProfileService;

@@ -3,7 +3,7 @@
 #include "client/heroes/rewards/RewardsContainer.h"
 #include "client/heroes/rewards/RewardsPresenter.h"
 #include "client/presentation/studio/PhotoStudioView.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Korvane::Client {
 class ChestView;

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/heroes/roster/CharacterModel.h"
 #include "common/tasks/Task.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Korvane::Client {
 using namespace Engine;

@@ -2,7 +2,7 @@
 #include "client/foundation/screens/UiBase.h"
 #include "client/foundation/objects/SceneObjectExtensions.h"
 #include "client/widgets/resources/RewardView.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Korvane::Client {
 class IAnalyticsAdapter;

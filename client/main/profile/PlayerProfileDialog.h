@@ -1,7 +1,7 @@
 #pragma once
 #include "client/foundation/screens/UiBase.h"
 #include "client/main/profile/PlayerProfilePresenter.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Korvane::Gateway {
 class ApiGatewayClient;

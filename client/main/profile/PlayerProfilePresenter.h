@@ -1,7 +1,7 @@
 #pragma once
 #include "client/foundation/messages/TemporaryListeners.h"
 #include "client/heroes/resources/IResourceFacade.h"
-#include "engine/ui/Slider.h"
+#include "engine/ui/controls/Slider.h"
 
 namespace Korvane::Client {
 using namespace Engine;

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/widgets/indicators/TimerView.h"
 #include "common/events/SignalBus.h"
-#include "engine/ui/Slider.h"
+#include "engine/ui/controls/Slider.h"
 
 namespace Korvane::Client {
 

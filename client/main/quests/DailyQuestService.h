@@ -1,7 +1,7 @@
 #pragma once
 #include "common/events/Event.h"
 #include "common/tasks/Task.h"
-#include "engine/scene/Math.h"
+#include "engine/math/Math.h"
 #include "model/resources/Loot.h"
 #include "model/rewards/DailyQuests.h"
 

@@ -2,8 +2,8 @@
 #include "client/foundation/screens/UiBase.h"
 #include "client/main/settings/SettingsDialogPresenter.h"
 #include "client/widgets/controls/ToggleButton.h"
-#include "engine/scene/Curve.h"
-#include "engine/ui/Slider.h"
+#include "engine/math/Curve.h"
+#include "engine/ui/controls/Slider.h"
 
 namespace Korvane::Client {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/map/auto_battle/AutoBattleButtonPresenter.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Korvane::Client {
 

@@ -2,7 +2,7 @@
 #include "client/foundation/screens/UiBase.h"
 #include "client/map/auto_battle/MultiAutoBattleDialogPresenter.h"
 #include "client/widgets/resources/ResourceCostView.h"
-#include "engine/ui/Slider.h"
+#include "engine/ui/controls/Slider.h"
 
 namespace Korvane::Client {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/assets/Asset.h"
-#include "engine/scene/Color.h"
-#include "engine/scene/Math.h"
+#include "engine/math/Color.h"
+#include "engine/math/Math.h"
 #include <vector>
 
 namespace Korvane::Client {

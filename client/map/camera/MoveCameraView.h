@@ -1,6 +1,6 @@
 #pragma once
 #include "client/map/camera/LabyrinthCameraView.h"
-#include "engine/scene/Math.h"
+#include "engine/math/Math.h"
 #include <optional>
 
 namespace Korvane::Client {

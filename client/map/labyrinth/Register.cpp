@@ -17,7 +17,7 @@
 #include "engine/animation/timeline/Signals.h"
 #include "engine/assets/Types.h"
 #include "engine/render/renderers/Renderer.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Korvane::Client {
 

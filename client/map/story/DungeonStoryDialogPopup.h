@@ -1,7 +1,7 @@
 #pragma once
 #include "client/foundation/screens/UiBase.h"
 #include "client/map/story/DungeonStoryDialog.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Korvane::Client {
 class DungeonStoryDialogService;

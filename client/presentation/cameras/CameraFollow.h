@@ -1,7 +1,7 @@
 #pragma once
 #include "client/presentation/cameras/CameraMessages.h"
 #include "engine/animation/timeline/Timeline.h"
-#include "engine/scene/Curve.h"
+#include "engine/math/Curve.h"
 
 namespace Korvane::Client {
 using namespace Engine;

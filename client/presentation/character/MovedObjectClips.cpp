@@ -1,5 +1,5 @@
 #include "client/presentation/character/MovedObjectClips.h"
-#include "engine/scene/Vectors.h"
+#include "engine/math/Vectors.h"
 
 namespace Korvane::Client {
 

@@ -4,7 +4,7 @@
 #include "client/presentation/triggers/AnimationMessages.h"
 #include "client/widgets/messages/UiEventMessages.h"
 #include "engine/animation/animator/Animator.h"
-#include "engine/scene/Vectors.h"
+#include "engine/math/Vectors.h"
 
 namespace Korvane::Client {
 

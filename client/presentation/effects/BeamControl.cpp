@@ -1,6 +1,6 @@
 #include "client/presentation/effects/BeamControl.h"
 #include "client/presentation/character/AbilityTargets.h"
-#include "engine/scene/Vectors.h"
+#include "engine/math/Vectors.h"
 
 namespace Korvane::Client {
 

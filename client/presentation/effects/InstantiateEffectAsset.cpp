@@ -4,7 +4,7 @@
 #include "client/presentation/effects/InstantiatableEffect.h"
 #include "client/presentation/effects/PoolableTemplateControlPlayable.h"
 #include "engine/animation/timeline/DrivenBehaviours.h"
-#include "engine/scene/VisualRandom.h"
+#include "engine/math/VisualRandom.h"
 
 namespace Korvane::Client {
 

@@ -1,7 +1,7 @@
 #include "client/presentation/effects/ProjectileEffect.h"
 #include "client/presentation/triggers/AnimationMessages.h"
 #include "client/widgets/messages/UiEventMessages.h"
-#include "engine/scene/Vectors.h"
+#include "engine/math/Vectors.h"
 
 namespace Korvane::Client {
 

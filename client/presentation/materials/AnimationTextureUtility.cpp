@@ -2,7 +2,7 @@
 #include "common/checks/Checks.h"
 #include "engine/frame/World.h"
 #include "engine/render/renderers/Renderer.h"
-#include "engine/scene/VisualRandom.h"
+#include "engine/math/VisualRandom.h"
 #include "engine/stage/Visibility.h"
 
 namespace Korvane::Client {

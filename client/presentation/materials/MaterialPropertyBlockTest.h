@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/scene/Color.h"
+#include "engine/math/Color.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Korvane::Client {

@@ -1,6 +1,6 @@
 #include "client/presentation/motion/ParticleAttractors.h"
-#include "engine/scene/Vectors.h"
-#include "engine/scene/VisualRandom.h"
+#include "engine/math/Vectors.h"
+#include "engine/math/VisualRandom.h"
 
 namespace Korvane::Client {
 

@@ -1,5 +1,5 @@
 #include "client/presentation/post_effects/BloomRenderFeature.h"
-#include "engine/scene/ColorSpaces.h"
+#include "engine/math/ColorSpaces.h"
 #include <algorithm>
 
 namespace Korvane::Client {

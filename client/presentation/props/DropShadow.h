@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/animation/timeline/Timeline.h"
-#include "engine/scene/Curve.h"
+#include "engine/math/Curve.h"
 
 namespace Engine {
 struct Mesh;

@@ -1,5 +1,5 @@
 #include "client/presentation/props/PropAnimation.h"
-#include "engine/scene/VisualRandom.h"
+#include "engine/math/VisualRandom.h"
 
 namespace Korvane::Client {
 

@@ -1,6 +1,6 @@
 #include "client/presentation/shading/FlickeringLight.h"
 #include "engine/frame/World.h"
-#include "engine/scene/VisualRandom.h"
+#include "engine/math/VisualRandom.h"
 #include "engine/stage/Light.h"
 
 namespace Korvane::Client {

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/scene/Curve.h"
+#include "engine/math/Curve.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Korvane::Client {

@@ -2,7 +2,7 @@
 #include "client/presentation/spline/MeshGenerator.h"
 #include "client/presentation/spline/SplineCreator.h"
 #include "engine/render/renderers/Mesh.h"
-#include "engine/scene/Vectors.h"
+#include "engine/math/Vectors.h"
 #include <algorithm>
 #include <numbers>
 

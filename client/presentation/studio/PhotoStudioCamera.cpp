@@ -1,6 +1,6 @@
 #include "client/presentation/studio/PhotoStudioCamera.h"
 #include "engine/render/textures/Texture.h"
-#include "engine/scene/Vectors.h"
+#include "engine/math/Vectors.h"
 
 namespace Korvane::Client {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/animation/timeline/Timeline.h"
-#include "engine/scene/Curve.h"
+#include "engine/math/Curve.h"
 
 /// Clips that tell the game about a moment of a timeline by publishing a message.
 namespace Korvane::Client {

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/foundation/objects/ViewFactory.h"
 #include "client/store/gifts/ShopDailyGiftProductPresenter.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Graphic.h"
 
 namespace Korvane::Client {

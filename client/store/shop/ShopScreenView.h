@@ -3,7 +3,7 @@
 #include "client/store/shop/ShopCategoryView.h"
 #include "client/store/shop/ShopNavigationButtonView.h"
 #include "client/store/shop/ShopScreenPresenter.h"
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/controls/ScrollView.h"
 
 namespace Common {
 class ISignalBusAdapter;

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/widgets/controls/UiActiveHandler.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include <functional>
 
 namespace Korvane::Client {

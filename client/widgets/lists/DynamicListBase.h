@@ -2,7 +2,7 @@
 #include "client/widgets/lists/WidgetBase.h"
 #include "engine/assets/DiContainerAdapter.h"
 #include "engine/assets/Content.h"
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/controls/ScrollView.h"
 #include <deque>
 
 namespace Korvane::Client {

@@ -1,9 +1,9 @@
 #pragma once
 #include "client/widgets/resources/ResourceItem.h"
 #include "engine/assets/Content.h"
-#include "engine/scene/Curve.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/ScrollView.h"
+#include "engine/math/Curve.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/ScrollView.h"
 
 namespace Korvane::Model {
 struct Resource;

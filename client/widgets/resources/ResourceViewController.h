@@ -2,7 +2,7 @@
 #include "client/foundation/screens/UiId.h"
 #include "client/store/shop/ShopScreenState.h"
 #include "client/widgets/resources/ResourceView.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Korvane::Client {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/foundation/objects/GameObjectPool.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include <optional>
 
 namespace Korvane::Model {

@@ -1,7 +1,7 @@
 #pragma once
 #include "common/json/Json.h"
 #include "engine/animation/Ease.h"
-#include "engine/scene/FloatCodec.h"
+#include "engine/math/FloatCodec.h"
 
 namespace Engine {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/scene/Color.h"
-#include "engine/scene/Math.h"
+#include "engine/math/Color.h"
+#include "engine/math/Math.h"
 #include "engine/scene/Ref.h"
 
 namespace Engine {

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/render/gl/Handle.h"
-#include "engine/scene/Color.h"
-#include "engine/scene/Math.h"
+#include "engine/math/Color.h"
+#include "engine/math/Math.h"
 #include <span>
 
 namespace Engine {

@@ -7,7 +7,7 @@
 #include "client/tutorial/FtueSteps.h"
 #include "engine/assets/Resources.h"
 #include "engine/device/Folders.h"
-#include "engine/scene/VisualRandom.h"
+#include "engine/math/VisualRandom.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/clients/PlayerClients.h"
 #include "tests/app/monkey/Monkey.h"

@@ -22,7 +22,7 @@
 #include "engine/assets/Types.h"
 #include "engine/audio/SoundEngine.h"
 #include "engine/device/Device.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/clients/PlayerClients.h"
 #include "tests/client/Game.h"

@@ -11,7 +11,7 @@
 #include "common/errors/Finally.h"
 #include "engine/render/Screen.h"
 #include "engine/render/renderers/RenderGroup.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "tests/client/TempContent.h"
 #include "tests/client/combat/BattlefieldTest.h"
 #include <glm/geometric.hpp>

@@ -6,7 +6,7 @@
 #include "client/foundation/objects/GameObjectPoolService.h"
 #include "client/foundation/screens/IUiService.h"
 #include "engine/assets/Content.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "tests/client/Game.h"
 
 namespace Korvane::Client {

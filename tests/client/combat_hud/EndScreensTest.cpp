@@ -3,7 +3,7 @@
 #include "client/combat_hud/end/VictoryRenderEnvironment.h"
 #include "client/heroes/resources/IResourceFacade.h"
 #include "client/platform/adapters/IAdsAdapter.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "tests/client/combat_hud/HandTest.h"
 
 namespace Korvane::Client {

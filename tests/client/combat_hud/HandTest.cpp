@@ -4,7 +4,7 @@
 #include "combat_engine/hybrid/HandController.h"
 #include "engine/assets/Resources.h"
 #include "engine/render/Screen.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include <random>
 #include <thread>
 

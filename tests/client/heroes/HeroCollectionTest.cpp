@@ -1,7 +1,7 @@
 #include "client/heroes/collection/screen/HeroCollectionScreen.h"
 #include "client/foundation/messages/TemporaryListeners.h"
 #include "client/map/preparation/team/HeroTeamSlotView.h"
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/controls/ScrollView.h"
 #include "tests/client/HandPlayer.h"
 #include "tests/client/heroes/HeroScreensTest.h"
 #include <gmock/gmock.h>

@@ -1,7 +1,7 @@
 #include "client/main/events/levels/EventLevelSelectState.h"
 #include "client/main/events/levels/EventLevelView.h"
 #include "client/main/events/selector/EventSelectorView.h"
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/controls/ScrollView.h"
 #include "tests/client/main/EventWeekTest.h"
 #include "tests/common/ErrorMessageOf.h"
 #include <gmock/gmock.h>

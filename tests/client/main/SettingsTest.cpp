@@ -3,7 +3,7 @@
 #include "common/data/Files.h"
 #include "common/http/HttpTransport.h"
 #include "engine/audio/SoundEngine.h"
-#include "engine/ui/Slider.h"
+#include "engine/ui/controls/Slider.h"
 #include "tests/client/main/HubTest.h"
 #include <set>
 

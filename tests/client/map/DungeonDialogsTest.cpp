@@ -2,7 +2,7 @@
 #include "client/heroes/rewards/items/RewardItem.h"
 #include "client/main/quests/DailyQuestService.h"
 #include "client/map/dungeons/DungeonService.h"
-#include "engine/ui/Slider.h"
+#include "engine/ui/controls/Slider.h"
 #include "tests/client/map/DungeonUiTest.h"
 #include <gmock/gmock.h>
 #include <set>

@@ -4,7 +4,7 @@
 #include "client/heroes/resources/IResourceFacade.h"
 #include "client/map/nodes/MapNodeService.h"
 #include "combat_engine/recording/CombatResult.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "tests/client/Game.h"
 
 namespace Korvane::Client {

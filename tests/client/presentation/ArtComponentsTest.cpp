@@ -11,7 +11,7 @@
 #include "engine/assets/Content.h"
 #include "engine/render/Screen.h"
 #include "engine/render/renderers/Mesh.h"
-#include "engine/scene/VisualRandom.h"
+#include "engine/math/VisualRandom.h"
 #include "engine/stage/Light.h"
 #include "engine/stage/ParticleSystem.h"
 #include "tests/client/TempContent.h"

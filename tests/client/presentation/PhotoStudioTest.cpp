@@ -4,7 +4,7 @@
 #include "client/presentation/studio/presenters/PhotoStudioCharacterViewPresenter.h"
 #include "engine/animation/animator/Animator.h"
 #include "engine/render/Screen.h"
-#include "engine/scene/VisualRandom.h"
+#include "engine/math/VisualRandom.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 #include "tests/client/Game.h"

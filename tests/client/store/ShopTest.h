@@ -3,7 +3,7 @@
 #include "client/heroes/resources/IResourceFacade.h"
 #include "engine/audio/SoundEngine.h"
 #include "engine/render/Screen.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "tests/client/main/HubTest.h"
 #include <fstream>
 

@@ -2,7 +2,7 @@
 #include "client/combat_hud/bars/CharacterBar.h"
 #include "client/foundation/scenes/ISceneService.h"
 #include "client/tutorial/ObjectTagService.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "tests/client/HandPlayer.h"
 #include "tests/client/TutorialApp.h"
 

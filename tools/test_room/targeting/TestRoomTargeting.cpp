@@ -1,7 +1,7 @@
 #include "tools/test_room/targeting/TestRoomTargeting.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/widgets/messages/UiEventMessages.h"
-#include "engine/scene/Vectors.h"
+#include "engine/math/Vectors.h"
 #include "tools/test_room/targeting/TestRoomInteractionController.h"
 
 namespace Korvane::Tools {

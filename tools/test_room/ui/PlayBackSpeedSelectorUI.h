@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/ui/Slider.h"
+#include "engine/ui/controls/Slider.h"
 
 namespace Korvane::Tools {
 using namespace Engine;

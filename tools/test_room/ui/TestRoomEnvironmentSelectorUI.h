@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/ui/Dropdown.h"
+#include "engine/ui/controls/Dropdown.h"
 
 namespace Korvane::Tools {
 using namespace Engine;

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Slider.h"
+#include "engine/ui/controls/Slider.h"
 #include "tools/test_room/ui/TestRoomCharacterUI.h"
 #include "tools/test_room/ui/TestRoomEnvironmentSelectorUI.h"
 

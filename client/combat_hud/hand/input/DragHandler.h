@@ -1,6 +1,6 @@
 #pragma once
 #include "client/foundation/messages/TemporaryListeners.h"
-#include "engine/scene/Math.h"
+#include "engine/math/Math.h"
 #include "engine/scene/Ref.h"
 #include "gateway/ErrorHandlingHttpClient.h"
 

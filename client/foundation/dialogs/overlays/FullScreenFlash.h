@@ -1,6 +1,6 @@
 #pragma once
 #include "client/foundation/messages/ITinyMessengerService.h"
-#include "engine/scene/Curve.h"
+#include "engine/math/Curve.h"
 #include "engine/ui/Graphic.h"
 
 namespace Korvane::Client {

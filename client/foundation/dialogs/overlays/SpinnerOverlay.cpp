@@ -1,6 +1,6 @@
 #include "client/foundation/dialogs/overlays/SpinnerOverlay.h"
 #include "engine/animation/tween/Tween.h"
-#include "engine/scene/VisualRandom.h"
+#include "engine/math/VisualRandom.h"
 
 namespace Korvane::Client {
 

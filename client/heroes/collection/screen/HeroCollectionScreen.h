@@ -3,7 +3,7 @@
 #include "client/heroes/collection/HeroCollectionList.h"
 #include "client/heroes/collection/screen/HeroCollectionSorter.h"
 #include "client/foundation/messages/SignalSubscriptions.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Korvane::Client {
 class ICharacterService;

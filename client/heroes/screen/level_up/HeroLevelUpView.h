@@ -1,6 +1,6 @@
 #pragma once
 #include "client/heroes/screen/level_up/HeroLevelUpPresenter.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Korvane::Client {
 class ResourceCostView;

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/main/events/levels/EventLevelView.h"
 #include "engine/assets/Asset.h"
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/controls/ScrollView.h"
 
 namespace Korvane::Client {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/main/events/EventBannerView.h"
 #include "client/widgets/indicators/DefaultProgressBar.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "model/map/Island.h"
 
 namespace Korvane::Client {

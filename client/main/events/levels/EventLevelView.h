@@ -1,6 +1,6 @@
 #pragma once
 #include "client/foundation/objects/ViewFactory.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Graphic.h"
 #include "model/resources/Loot.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/foundation/objects/ViewPool.h"
 #include "client/main/events/selector/EventCarouselPresenter.h"
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/controls/ScrollView.h"
 
 namespace Korvane::Client {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/main/events/EventBannerView.h"
 #include "client/main/events/selector/IslandEvent.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Korvane::Client {
 class EventSelectorItemView;

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/main/leaderboards/CompositeLeaderboardFactory.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Graphic.h"
 
 namespace Korvane::Client {

@@ -2,7 +2,7 @@
 #include "client/foundation/screens/UiBase.h"
 #include "client/heroes/collection/HeroCollectionListItemAssets.h"
 #include "client/widgets/indicators/StarsProgressBar.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Korvane::Client {
 class CharacterModel;

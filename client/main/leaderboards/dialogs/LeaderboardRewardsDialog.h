@@ -3,7 +3,7 @@
 #include "client/main/leaderboards/dialogs/LeaderboardRewardEntry.h"
 #include "client/main/leaderboards/dialogs/LeaderboardRewardsPresenter.h"
 #include "client/widgets/indicators/TimerView.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Korvane::Client {
 

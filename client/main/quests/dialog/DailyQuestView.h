@@ -2,7 +2,7 @@
 #include "client/foundation/screens/UiBase.h"
 #include "client/main/quests/dialog/DailyQuestDialogPresenter.h"
 #include "client/main/quests/dialog/QuestView.h"
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/controls/ScrollView.h"
 
 namespace Korvane::Client {
 

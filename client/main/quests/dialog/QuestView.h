@@ -5,7 +5,7 @@
 #include "client/main/quests/dialog/QuestRewards.h"
 #include "common/lists/OrderedMap.h"
 #include "engine/input/Pointer.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include <span>
 
 namespace Korvane::Client {

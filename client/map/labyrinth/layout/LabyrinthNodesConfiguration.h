@@ -1,6 +1,6 @@
 #pragma once
 #include "client/map/labyrinth/layout/LabyrinthPathView.h"
-#include "engine/scene/Curve.h"
+#include "engine/math/Curve.h"
 #include "engine/scene/SceneObject.h"
 #include <algorithm>
 

@@ -5,7 +5,7 @@
 #include "client/map/labyrinth/pins/LabyrinthIslandBannerView.h"
 #include "client/map/labyrinth/pins/LabyrinthIslandNodePresenter.h"
 #include "client/widgets/messages/TextMessage.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Korvane::Client {
 

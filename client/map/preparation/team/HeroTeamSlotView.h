@@ -2,7 +2,7 @@
 #include "client/heroes/roster/CharacterModel.h"
 #include "client/presentation/studio/presenters/PhotoStudioCharacterViewPresenter.h"
 #include "client/widgets/indicators/StarsProgressBar.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Korvane::Client {
 

@@ -2,7 +2,7 @@
 #include "client/foundation/screens/UiBase.h"
 #include "client/store/battlepass/dialog/BattlePassDialogPresenter.h"
 #include "client/store/battlepass/tiers/BattlePassListItemView.h"
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/controls/ScrollView.h"
 
 namespace Common {
 class ISignalBusAdapter;

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/store/battlepass/hud/BattlePassMainButtonPresenter.h"
 #include "engine/ui/Graphic.h"
-#include "engine/ui/Slider.h"
+#include "engine/ui/controls/Slider.h"
 
 namespace Korvane::Client {
 using namespace Engine;

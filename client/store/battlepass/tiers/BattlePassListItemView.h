@@ -2,7 +2,7 @@
 #include "client/foundation/objects/ViewFactory.h"
 #include "client/store/battlepass/tiers/BattlePassListItemPresenter.h"
 #include "client/store/battlepass/tiers/BattlePassRewardItemView.h"
-#include "engine/ui/Slider.h"
+#include "engine/ui/controls/Slider.h"
 
 namespace Korvane::Client {
 

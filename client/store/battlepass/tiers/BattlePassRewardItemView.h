@@ -2,7 +2,7 @@
 #include "client/foundation/objects/ViewFactory.h"
 #include "client/store/battlepass/tiers/BattlePassRewardItemPresenter.h"
 #include "engine/animation/timeline/TimelinePlayer.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Graphic.h"
 
 namespace Korvane::Client {

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/store/shop/ShopScreenState.h"
 #include "client/store/shop/products/ShopProductPresenter.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Graphic.h"
 
 namespace Engine {

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/tutorial/FtueBehaviour.h"
 #include "client/tutorial/views/FtueTarget.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Korvane::Client {
 

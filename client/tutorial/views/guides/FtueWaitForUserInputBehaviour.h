@@ -1,6 +1,6 @@
 #pragma once
 #include "client/tutorial/FtueBehaviour.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Korvane::Client {
 

@@ -5,7 +5,7 @@
 #include "client/foundation/scenes/DebugSceneContextProviderBase.h"
 #include "combat_engine/classic/CombatManager.h"
 #include "engine/assets/Content.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "tests/client/combat/BattlefieldTest.h"
 
 namespace Korvane::Client {

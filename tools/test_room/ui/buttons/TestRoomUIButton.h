@@ -1,6 +1,6 @@
 #pragma once
 #include "client/foundation/objects/TimelineExtensions.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "tools/test_room/TestRoomData.h"
 
 namespace Korvane::Tools {
