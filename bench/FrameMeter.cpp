@@ -11,6 +11,8 @@ namespace Engine {
 
 using std::chrono::steady_clock;
 
+static constexpr const char* DrawCalls = "draw calls, most";
+
 bool RegisterScenario(const std::string& name, std::function<void(benchmark::State&)> play) {
     const auto run = [play](benchmark::State& state) {
         try {
@@ -43,24 +45,25 @@ FrameMeter::~FrameMeter() { _player.runFrame = {}; }
 
 void FrameMeter::RunFrame(double seconds) {
     std::this_thread::sleep_until(_due);
-    auto& profile = RenderProfile::Get() = {.enabled = true};
+    auto& profile = RenderProfile::Get() = {};
+    const auto renderThreadBefore = Screen::Get().RenderThreadTime();
     const auto begin = steady_clock::now();
     const auto threadBefore = ThreadTime();
     const auto allocationsBefore = AllocationCount();
     _player.world.Frame(seconds);
-    Sample sample{.mainThreadMs = Milliseconds(ThreadTime() - threadBefore),
+    Sample sample{.ownMs = Milliseconds(ThreadTime() - threadBefore),
                   .allocations = double(AllocationCount() - allocationsBefore),
                   .drawCalls = double(Screen::Get().statistics().drawCalls),
                   .lateDraws = double(profile.lateDraws)};
     Screen::Get().FinishDrawing();
     sample.wholeMs = Milliseconds(steady_clock::now() - begin);
-    sample.ownMs = sample.mainThreadMs - Milliseconds(profile.submitTime);
+    sample.renderThreadMs = Milliseconds(Screen::Get().RenderThreadTime() - renderThreadBefore);
     _samples.push_back(sample);
     _due = begin + std::chrono::microseconds(int(seconds * 1e6));
     if (std::getenv("KORVANE_TRACE_FRAMES"))
-        fmt::print("frame {:3}: own {:6.2f} ms, with submitting {:6.2f}, whole {:6.2f}, {:5} allocations, {:3} calls, "
+        fmt::print("frame {:3}: own {:6.2f} ms, render thread {:6.2f}, whole {:6.2f}, {:5} allocations, {:3} calls, "
                    "{} late\n",
-                   _samples.size(), sample.ownMs, sample.mainThreadMs, sample.wholeMs, sample.allocations,
+                   _samples.size(), sample.ownMs, sample.renderThreadMs, sample.wholeMs, sample.allocations,
                    sample.drawCalls, sample.lateDraws);
 }
 
@@ -78,7 +81,7 @@ double FrameMeter::Maximum(double Sample::* figure) const {
 void FrameMeter::ReportAverages(benchmark::State& state) const {
     const bool hasBudget = Screen::Get().size().y <= 720;
     Report(state, "own work (ms)", Average(&Sample::ownMs), 2);
-    Report(state, WithSubmitting, Average(&Sample::mainThreadMs));
+    Report(state, "render thread (ms)", Average(&Sample::renderThreadMs));
     Report(state, "whole frame (ms)", Average(&Sample::wholeMs), hasBudget ? std::optional(25.) : std::nullopt);
     Report(state, DrawCalls, Maximum(&Sample::drawCalls));
 }
@@ -108,6 +111,8 @@ void MeasureIdleFrames(benchmark::State& state, Player& player) {
     meter.ReportAverages(state);
     meter.ReportIdleAllocations(state);
 }
+
+void ReportDrawCallBudget(benchmark::State& state) { Report(state, DrawCalls, state.counters[DrawCalls], 100); }
 
 void MeasureLongestFrame(benchmark::State& state, Player& player, const std::function<void()>& play) {
     const FrameMeter meter(player);

@@ -17,19 +17,18 @@ bool RegisterScenario(const std::string& name, std::function<void(benchmark::Sta
 void OpenWindow(int height = 720);
 
 /// Measures the frames that a player runs while it exists. They come at the game's own rate, so workers have the time
-/// between them that they have in the game, and each lasts until the driver has finished drawing it.
+/// between them that they have in the game, and each lasts until the driver has finished drawing it: unlike in
+/// the game, two frames never overlap.
 /// With `KORVANE_TRACE_FRAMES` in the environment it prints each frame.
 class FrameMeter {
 public:
-    static constexpr const char* WithSubmitting = "own work with submitting (ms)";
-    static constexpr const char* DrawCalls = "draw calls, most";
-
     explicit FrameMeter(Player& player);
     ~FrameMeter();
     FrameMeter(const FrameMeter&) = delete;
 
-    /// "Own work" is the main thread's processor time for update, layout, draw lists and vertices. "With submitting"
-    /// adds its time in the driver.
+    /// "Own work" is all of the main thread's processor time: update, layout, draw lists, vertices, and recording and
+    /// submitting the commands. "Render thread" is the processor time of executing them in the driver, which without a
+    /// graphics card includes vertex shading and binning. "Whole frame" is the wall time of both and of the drawing.
     void ReportAverages(benchmark::State& state) const;
     /// And how many frames were drawn without something whose raster was late, which is one way to keep them short.
     void ReportLongestFrame(benchmark::State& state) const;
@@ -39,7 +38,7 @@ public:
 
 private:
     struct Sample {
-        double ownMs, mainThreadMs, wholeMs, allocations, drawCalls, lateDraws;
+        double ownMs, renderThreadMs, wholeMs, allocations, drawCalls, lateDraws;
     };
     void RunFrame(double seconds);
     double Average(double Sample::* figure) const;
@@ -54,6 +53,8 @@ private:
 void MeasureFrames(benchmark::State& state, Player& player, const std::function<void()>& play);
 /// Reports the average frame of two seconds without input.
 void MeasureIdleFrames(benchmark::State& state, Player& player);
+/// Holds the draw calls that were reported to their budget.
+void ReportDrawCallBudget(benchmark::State& state);
 /// Reports the longest of the frames that `play` runs.
 void MeasureLongestFrame(benchmark::State& state, Player& player, const std::function<void()>& play);
 /// Calls `open` within a frame, and reports the longest frame from there until `seconds` later.

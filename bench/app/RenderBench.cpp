@@ -16,8 +16,7 @@ SCENARIO(GalleryShaders) {
     player.world.LoadScene("Rendering");
     player.Wait(3);
     MeasureIdleFrames(state, player);
-    for (const auto& [figure, budget] : {std::pair(FrameMeter::WithSubmitting, 2), {FrameMeter::DrawCalls, 100}})
-        Report(state, figure, state.counters[figure], budget);
+    ReportDrawCallBudget(state);
 }
 
 /// The offscreen driver gives no refresh, so the frame loop alone keeps the rate.

@@ -5,7 +5,7 @@
 
 namespace Engine {
 
-/// What a post effect draws with. Its calls take effect at once.
+/// What a post effect draws with. A call reads the material at once, so it may be changed for the next one.
 class PassContext {
 public:
     /// The camera's picture so far. The effect leaves its result in it.

@@ -12,8 +12,4 @@ std::chrono::nanoseconds ThreadTime() {
 
 RenderProfile& RenderProfile::Get() { return World::Get().Singleton<RenderProfile>(); }
 
-void RenderProfile::Submitting::Add(int sign) {
-    if (auto& profile = Get(); profile.enabled) profile.submitTime += sign * ThreadTime();
-}
-
 } // namespace Engine

@@ -101,10 +101,7 @@ void Screen::Present(World& world) {
     current.device.textures.waitLimit =
         std::max<std::chrono::nanoseconds>(pacing.frameBegin + 17ms - steady_clock::now(), 5ms);
     current.device.ReserveLayerPages(_size);
-    auto& frame = current.Render(world, _size);
-    const RenderProfile::Submitting submitting;
-    frame.CopyToWindow(_windowSize, origin());
-    current.device.context.Swap();
+    current.device.Present(current.Render(world, _size), _windowSize, origin());
     if (current.device.context.lost()) ResetGraphics();
 }
 
@@ -151,6 +148,8 @@ Texture Screen::Capture() {
 void Screen::FinishDrawing() const {
     if (_pipeline) Gl::Finish();
 }
+
+std::chrono::nanoseconds Screen::RenderThreadTime() const { return _pipeline ? Gl::EnqueueAndWait(ThreadTime) : 0ns; }
 
 Screen::Statistics Screen::statistics() const {
     if (!_pipeline) return {};

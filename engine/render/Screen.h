@@ -52,6 +52,8 @@ public:
 
     /// Waits until the driver has executed all that was drawn.
     void FinishDrawing() const;
+    /// The processor time that the render thread has used, nearly all of it in the driver. Waits for that thread.
+    std::chrono::nanoseconds RenderThreadTime() const;
     /// Of the last frame that was drawn.
     struct Statistics {
         int drawCalls = 0;
@@ -66,7 +68,7 @@ public:
     // ---- called by the frame loop
     /// Reads the window's current size.
     void UpdateSize();
-    /// Renders the frame into the window, if it is visible.
+    /// Renders the frame into the window, if it is visible. The render thread finishes it during the next frame.
     void Present(World& world);
     /// Drops a lost context. The next frame makes a new one, with its textures.
     void ResetGraphics();

@@ -47,6 +47,7 @@ SCENARIO(BattleOfEight) {
     battle.EnterWithFourHeroes();
     battle.ShowBuffs();
     MeasureIdleFrames(state, battle);
+    ReportDrawCallBudget(state);
 }
 
 SCENARIO(BattleOfEightAt4K) {
@@ -54,6 +55,7 @@ SCENARIO(BattleOfEightAt4K) {
     battle.EnterWithFourHeroes();
     battle.ShowBuffs();
     MeasureIdleFrames(state, battle);
+    ReportDrawCallBudget(state);
 }
 
 SCENARIO(BattleOfEightWithoutBloom) {

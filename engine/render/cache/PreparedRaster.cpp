@@ -103,9 +103,9 @@ PreparedRaster PrepareRaster(const Texture& texture, const RasterSize& rasterSiz
     return {std::move(bitmap), layout, std::move(mipmaps)};
 }
 
-void PreparedRaster::UploadTo(Gl::Texture& texture, glm::ivec2 corner) const {
-    texture.Upload(bitmap, corner);
-    for (int level = 0; const auto& mipmap : mipmaps) texture.Upload(mipmap, {0, 0}, ++level);
+void PreparedRaster::UploadTo(Gl::Texture& texture, glm::ivec2 corner) && {
+    texture.Upload(std::move(bitmap), corner);
+    for (int level = 0; auto& mipmap : mipmaps) texture.Upload(std::move(mipmap), {0, 0}, ++level);
 }
 
 } // namespace Engine

@@ -26,8 +26,8 @@ struct PreparedRaster {
     std::optional<Gl::Texture> uploaded; // in place of the bitmaps, once it has a texture of its own
 
     glm::ivec2 size() const { return layout.stored.size; }
-    /// Copies the bitmaps into a texture.
-    void UploadTo(Gl::Texture& texture, glm::ivec2 corner) const;
+    /// Moves the bitmaps into a texture.
+    void UploadTo(Gl::Texture& texture, glm::ivec2 corner) &&;
 };
 
 /// Rasterizes a texture, and scales the result down if it exceeds `maxSize`. May be called on any thread.

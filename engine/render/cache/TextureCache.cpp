@@ -82,9 +82,9 @@ static bool BelongsInAtlas(const RasterSize& rasterSize, const PreparedRaster& r
     return !rasterSize.standalone && Atlas::Accepts(raster.size());
 }
 
-static Gl::Texture CreateTexture(const PreparedRaster& raster, const Gl::Texture::Options& options) {
+static Gl::Texture CreateTexture(PreparedRaster raster, const Gl::Texture::Options& options) {
     Gl::Texture texture(raster.size(), options);
-    raster.UploadTo(texture, {0, 0});
+    std::move(raster).UploadTo(texture, {0, 0});
     return texture;
 }
 
@@ -94,7 +94,7 @@ PreparedRaster TextureCache::Prepare(const Texture& texture, const RasterSize& r
     if (!_uploadThread || BelongsInAtlas(rasterSize, raster) || raster.bitmap.pixels.size() <= LargeRasterArea)
         return raster;
     return {.layout = raster.layout,
-            .uploaded = _uploadThread->Create([&] { return CreateTexture(raster, options); }).get()};
+            .uploaded = _uploadThread->Create([&] { return CreateTexture(std::move(raster), options); }).get()};
 }
 
 bool TextureCache::Upload(CachedTexture& cached) {
@@ -109,9 +109,9 @@ bool TextureCache::Upload(CachedTexture& cached) {
                 return;
             } else if (BelongsInAtlas(cached.rasterSize, raster)) {
                 cached.region = _atlas.Allocate(raster.size());
-                raster.UploadTo(cached.region->texture(), cached.region->corner());
+                std::move(raster).UploadTo(cached.region->texture(), cached.region->corner());
             } else {
-                cached.region = std::make_unique<TextureRegion>(CreateTexture(raster, cached.options));
+                cached.region = std::make_unique<TextureRegion>(CreateTexture(std::move(raster), cached.options));
             }
         });
     return cached.region != nullptr;

@@ -1,25 +1,36 @@
 #include "engine/render/gl/Commands.h"
+#include "engine/render/gl/RenderThread.h"
 #include <GLES3/gl3.h>
 
 namespace Engine::Gl {
 
 void SetUp() {
-    glEnable(GL_SCISSOR_TEST);
-    glDisable(GL_DITHER);
-    glDepthFunc(GL_LEQUAL);
+    Enqueue([] {
+        glEnable(GL_SCISSOR_TEST);
+        glDisable(GL_DITHER);
+        glDepthFunc(GL_LEQUAL);
+    });
 }
 
-void SetViewport(const Rect& pixels) { glViewport(pixels.min.x, pixels.min.y, pixels.size.x, pixels.size.y); }
+void SetViewport(const Rect& pixels) {
+    Enqueue([pixels] { glViewport(pixels.min.x, pixels.min.y, pixels.size.x, pixels.size.y); });
+}
 
-void SetScissor(const Rect& pixels) { glScissor(pixels.min.x, pixels.min.y, pixels.size.x, pixels.size.y); }
+void SetScissor(const Rect& pixels) {
+    Enqueue([pixels] { glScissor(pixels.min.x, pixels.min.y, pixels.size.x, pixels.size.y); });
+}
 
 void Clear(const Rect& pixels, const Color& color) {
     SetScissor(pixels);
-    glDepthMask(GL_TRUE);
-    glClearColor(color.r, color.g, color.b, color.a);
-    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    Enqueue([color] {
+        glDepthMask(GL_TRUE);
+        glClearColor(color.r, color.g, color.b, color.a);
+        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    });
 }
 
-void Finish() { glFinish(); }
+void Finish() {
+    EnqueueAndWait([] { glFinish(); });
+}
 
 } // namespace Engine::Gl

@@ -8,20 +8,29 @@ namespace Engine::Gl {
 enum Attribute { Position, Uv, Uv2, Normal, VertexColor, Tint, Overlay, Weights, Origin, UvTransform, UvBounds };
 
 template <class V> static void SetPointer(Attribute attribute, int floats, std::size_t offset) {
-    glEnableVertexAttribArray(attribute);
-    glVertexAttribPointer(attribute, floats, GL_FLOAT, GL_FALSE, sizeof(V), reinterpret_cast<const void*>(offset));
+    Enqueue([=] {
+        glEnableVertexAttribArray(attribute);
+        glVertexAttribPointer(attribute, floats, GL_FLOAT, GL_FALSE, sizeof(V), reinterpret_cast<const void*>(offset));
+    });
 }
 
 static Handle CreateBoundLayout() {
     auto layout = Handle::Create<glGenVertexArrays, glDeleteVertexArrays>();
-    glBindVertexArray(layout);
+    Enqueue([layout = layout.name()] { glBindVertexArray(layout); });
     return layout;
 }
 
 static Handle CreateBoundBuffer(GLenum target) {
     auto buffer = Handle::Create<glGenBuffers, glDeleteBuffers>();
-    glBindBuffer(target, buffer);
+    Enqueue([target, buffer = buffer.name()] { glBindBuffer(target, buffer); });
     return buffer;
+}
+
+template <class T> static void Fill(GLenum target, const Handle& buffer, std::span<const T> data, GLenum usage) {
+    Enqueue([=, buffer = buffer.name(), bytes = KeepForCommand(std::as_bytes(data))] {
+        glBindBuffer(target, buffer);
+        glBufferData(target, bytes.size(), bytes.data(), usage);
+    });
 }
 
 // ---- batched vertices
@@ -38,17 +47,18 @@ VertexBuffer::VertexBuffer() : _layout(CreateBoundLayout()), _vertices(CreateBou
 }
 
 void VertexBuffer::Upload(std::span<const Vertex> vertices) {
-    glBindBuffer(GL_ARRAY_BUFFER, _vertices);
-    glBufferData(GL_ARRAY_BUFFER, vertices.size_bytes(), vertices.data(), GL_STREAM_DRAW);
+    Fill(GL_ARRAY_BUFFER, _vertices, vertices, GL_STREAM_DRAW);
 }
 
 void VertexBuffer::Draw(std::size_t first, std::size_t count) const {
-    glBindVertexArray(_layout);
-    glVertexAttrib2f(Uv2, 0, 0);
-    glVertexAttrib3f(Normal, 0, 0, -1);
-    glVertexAttrib4f(VertexColor, 1, 1, 1, 1);
-    glFrontFace(GL_CW);
-    glDrawArrays(GL_TRIANGLES, first, count);
+    Enqueue([=, layout = _layout.name()] {
+        glBindVertexArray(layout);
+        glVertexAttrib2f(Uv2, 0, 0);
+        glVertexAttrib3f(Normal, 0, 0, -1);
+        glVertexAttrib4f(VertexColor, 1, 1, 1, 1);
+        glFrontFace(GL_CW);
+        glDrawArrays(GL_TRIANGLES, first, count);
+    });
 }
 
 // ---- meshes
@@ -71,10 +81,8 @@ static std::vector<MeshVertex> Interleave(const Mesh& mesh) {
 MeshBuffer::MeshBuffer(const Mesh& mesh)
     : _layout(CreateBoundLayout()), _vertices(CreateBoundBuffer(GL_ARRAY_BUFFER)),
       _indices(CreateBoundBuffer(GL_ELEMENT_ARRAY_BUFFER)) {
-    const auto vertices = Interleave(mesh);
-    glBufferData(GL_ARRAY_BUFFER, std::span(vertices).size_bytes(), vertices.data(), GL_STATIC_DRAW);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, std::span(mesh.triangles).size_bytes(), mesh.triangles.data(),
-                 GL_STATIC_DRAW);
+    Fill<MeshVertex>(GL_ARRAY_BUFFER, _vertices, Interleave(mesh), GL_STATIC_DRAW);
+    Fill<int>(GL_ELEMENT_ARRAY_BUFFER, _indices, mesh.triangles, GL_STATIC_DRAW);
     SetPointer<MeshVertex>(Position, 3, offsetof(MeshVertex, position));
     SetPointer<MeshVertex>(Normal, 3, offsetof(MeshVertex, normal));
     SetPointer<MeshVertex>(Uv, 2, offsetof(MeshVertex, uv));
@@ -83,15 +91,17 @@ MeshBuffer::MeshBuffer(const Mesh& mesh)
 }
 
 void MeshBuffer::Draw(std::size_t first, std::size_t count, const Shading& shading, bool mirrored) const {
-    glBindVertexArray(_layout);
-    glVertexAttrib4fv(Tint, &shading.color.r);
-    glVertexAttrib4fv(Overlay, &shading.overlay.r);
-    glVertexAttrib3fv(Weights, &shading.weights.x);
-    glVertexAttrib3fv(Origin, &shading.origin.x);
-    glVertexAttrib4fv(UvTransform, &shading.uvTransform.x);
-    glVertexAttrib4fv(UvBounds, &shading.uvBounds.x);
-    glFrontFace(mirrored ? GL_CCW : GL_CW);
-    glDrawElements(GL_TRIANGLES, count, GL_UNSIGNED_INT, reinterpret_cast<const void*>(first * sizeof(int)));
+    Enqueue([=, layout = _layout.name()] {
+        glBindVertexArray(layout);
+        glVertexAttrib4fv(Tint, &shading.color.r);
+        glVertexAttrib4fv(Overlay, &shading.overlay.r);
+        glVertexAttrib3fv(Weights, &shading.weights.x);
+        glVertexAttrib3fv(Origin, &shading.origin.x);
+        glVertexAttrib4fv(UvTransform, &shading.uvTransform.x);
+        glVertexAttrib4fv(UvBounds, &shading.uvBounds.x);
+        glFrontFace(mirrored ? GL_CCW : GL_CW);
+        glDrawElements(GL_TRIANGLES, count, GL_UNSIGNED_INT, reinterpret_cast<const void*>(first * sizeof(int)));
+    });
 }
 
 } // namespace Engine::Gl

@@ -1,34 +1,42 @@
 #pragma once
-#include <utility>
+#include "engine/render/gl/RenderThread.h"
 
-/// This folder is the only one that knows OpenGL. Its objects must be destroyed before their `Context`.
+/// This folder is the only one that knows OpenGL. Its objects must be destroyed before their `Context`. They belong to
+/// the thread that records, and make their OpenGL calls through `Enqueue`.
 namespace Engine::Gl {
 
-/// Owns an OpenGL object.
+/// Owns an OpenGL object. Creating and deleting it are commands, so it outlives all commands that use it.
 class Handle {
 public:
-    using Deleter = void (*)(unsigned id);
+    using Deleter = void (*)(unsigned name);
     Handle() = default;
-    Handle(unsigned id, Deleter deleter) : _id(id), _deleter(deleter) {}
-    Handle(Handle&& other) noexcept : _id(std::exchange(other._id, 0)), _deleter(other._deleter) {}
+    Handle(unsigned name, Deleter deleter) : _name(std::make_unique<unsigned>(name)), _deleter(deleter) {}
+    Handle(Handle&&) = default;
     Handle& operator=(Handle other) noexcept {
-        std::swap(_id, other._id), std::swap(_deleter, other._deleter);
+        std::swap(_name, other._name), std::swap(_deleter, other._deleter);
         return *this;
     }
     ~Handle() {
-        if (_id) _deleter(_id);
+        if (_name) Enqueue([name = std::move(_name), deleter = _deleter] { deleter(*name); });
     }
 
     /// Creates an object with a pair of functions such as glGenBuffers and glDeleteBuffers.
     template <auto Generate, auto Delete> static Handle Create() {
-        unsigned id = 0;
-        Generate(1, &id);
-        return {id, [](unsigned id) { Delete(1, &id); }};
+        Handle handle(0, [](unsigned name) { Delete(1, &name); });
+        Enqueue([name = handle._name.get()] { Generate(1, name); });
+        return handle;
     }
-    operator unsigned() const { return _id; }
+    explicit operator bool() const { return _name != nullptr; }
+
+    /// For commands to capture. Only they may read it, because the object may not have been created before they run.
+    struct Name {
+        const unsigned* value = nullptr;
+        operator unsigned() const { return value ? *value : 0; }
+    };
+    Name name() const { return {_name.get()}; }
 
 private:
-    unsigned _id = 0;
+    std::unique_ptr<unsigned> _name;
     Deleter _deleter = nullptr;
 };
 

@@ -3,6 +3,7 @@
 #include "engine/render/gl/Texture.h"
 #include <GLES3/gl3.h>
 #include <cstdio>
+#include <utility>
 
 namespace Engine::Gl {
 
@@ -26,44 +27,51 @@ static std::string DescribeError(const std::string& log, const Shader& shader, c
 static Handle Compile(GLenum stage, const Shader& shader, const Shader::Source& source) {
     Handle compiled(glCreateShader(stage), glDeleteShader);
     const char* text = source.text.c_str();
-    glShaderSource(compiled, 1, &text, nullptr);
-    glCompileShader(compiled);
+    glShaderSource(compiled.name(), 1, &text, nullptr);
+    glCompileShader(compiled.name());
     GLint succeeded = 0;
-    glGetShaderiv(compiled, GL_COMPILE_STATUS, &succeeded);
+    glGetShaderiv(compiled.name(), GL_COMPILE_STATUS, &succeeded);
     if (succeeded) return compiled;
     char log[2048] = "";
-    glGetShaderInfoLog(compiled, sizeof log, nullptr, log);
+    glGetShaderInfoLog(compiled.name(), sizeof log, nullptr, log);
     throw ContentError(DescribeError(log, shader, &source), true);
 }
 
-Program::Program(const Shader& shader, int pass) : _shader(&shader), _program(glCreateProgram(), glDeleteProgram) {
+static Handle Link(const Shader& shader, const Shader::Pass& pass) {
+    Handle program(glCreateProgram(), glDeleteProgram);
+    glAttachShader(program.name(), Compile(GL_VERTEX_SHADER, shader, pass.vertex).name());
+    glAttachShader(program.name(), Compile(GL_FRAGMENT_SHADER, shader, pass.fragment).name());
+    glLinkProgram(program.name());
+    GLint succeeded = 0;
+    glGetProgramiv(program.name(), GL_LINK_STATUS, &succeeded);
+    if (succeeded) return program;
+    char log[2048] = "";
+    glGetProgramInfoLog(program.name(), sizeof log, nullptr, log);
+    throw ContentError(DescribeError(log, shader, nullptr), true);
+}
+
+Program::Program(const Shader& shader, int pass) : _shader(&shader) {
     if (pass < 0 || pass >= std::ssize(shader.passes))
         throw ContentError("shaders/" + shader.name + ".glsl: there is no pass " + std::to_string(pass), true);
     _pass = &shader.passes[pass];
-    glAttachShader(_program, Compile(GL_VERTEX_SHADER, shader, _pass->vertex));
-    glAttachShader(_program, Compile(GL_FRAGMENT_SHADER, shader, _pass->fragment));
-    glLinkProgram(_program);
-    GLint succeeded = 0;
-    glGetProgramiv(_program, GL_LINK_STATUS, &succeeded);
-    if (!succeeded) {
-        char log[2048] = "";
-        glGetProgramInfoLog(_program, sizeof log, nullptr, log);
-        throw ContentError(DescribeError(log, shader, nullptr), true);
-    }
-    FindUniforms();
+    EnqueueAndWait([this] {
+        _program = Link(*_shader, *_pass);
+        FindUniforms();
+    });
 }
 
 void Program::FindUniforms() {
+    const unsigned program = _program.name();
     GLint count = 0;
-    glGetProgramiv(_program, GL_ACTIVE_UNIFORMS, &count);
-    glUseProgram(_program);
+    glGetProgramiv(program, GL_ACTIVE_UNIFORMS, &count);
+    glUseProgram(program);
     for (int i = 0, unit = 0; i < count; ++i) {
         char name[128];
         GLint size;
         GLenum type;
-        glGetActiveUniform(_program, i, sizeof name, nullptr, &size, &type, name);
+        glGetActiveUniform(program, i, sizeof name, nullptr, &size, &type, name);
         if (std::string_view(name) == "MainSampler") continue;
-        const int location = glGetUniformLocation(_program, name);
+        const int location = glGetUniformLocation(program, name);
         if (type == GL_SAMPLER_2D) glUniform1i(location, ++unit);
         _uniforms.push_back({name, location, type, unit});
     }
@@ -71,62 +79,66 @@ void Program::FindUniforms() {
 
 // ---- drawing
 
-void Program::ApplyState() const {
+static void ApplyState(Shader::Blend blend, Shader::Depth depth, Shader::Cull cull) {
     const auto enable = [](GLenum capability, bool on) { on ? glEnable(capability) : glDisable(capability); };
-    enable(GL_BLEND, _pass->blend != Shader::Blend::Off);
-    if (_pass->blend == Shader::Blend::Additive)
+    enable(GL_BLEND, blend != Shader::Blend::Off);
+    if (blend == Shader::Blend::Additive)
         glBlendFuncSeparate(GL_ONE, GL_ONE, GL_ZERO, GL_ONE); // light hides nothing, so it adds no alpha
     else
         glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    enable(GL_DEPTH_TEST, _pass->depth != Shader::Depth::Off);
-    glDepthMask(_pass->depth == Shader::Depth::Write);
-    enable(GL_CULL_FACE, _pass->cull != Shader::Cull::Off);
-    glCullFace(_pass->cull == Shader::Cull::Front ? GL_FRONT : GL_BACK);
+    enable(GL_DEPTH_TEST, depth != Shader::Depth::Off);
+    glDepthMask(depth == Shader::Depth::Write);
+    enable(GL_CULL_FACE, cull != Shader::Cull::Off);
+    glCullFace(cull == Shader::Cull::Front ? GL_FRONT : GL_BACK);
 }
 
-/// Sets a uniform that is no sampler. Returns false if `values` has nothing for it.
-static bool SetUniform(int location, GLenum type, const std::string& name, const ShaderValues& values) {
+static void UploadUniform(int location, GLenum type, const mat4& value) {
+    const float* numbers = &value[0].x;
+    if (type == GL_FLOAT) glUniform1fv(location, 1, numbers);
+    if (type == GL_FLOAT_VEC2) glUniform2fv(location, 1, numbers);
+    if (type == GL_FLOAT_VEC3) glUniform3fv(location, 1, numbers);
+    if (type == GL_FLOAT_VEC4) glUniform4fv(location, 1, numbers);
+    if (type == GL_FLOAT_MAT4) glUniformMatrix4fv(location, 1, GL_FALSE, numbers);
+    if (type == GL_INT || type == GL_BOOL) glUniform1i(location, int(*numbers));
+}
+
+void Program::Uniform::Set(const mat4& newValue) {
+    if (std::exchange(value, newValue) != newValue)
+        Enqueue([location = location, type = type, newValue] { UploadUniform(location, type, newValue); });
+}
+
+bool Program::Uniform::SetFrom(const ShaderValues& values) {
+    const auto set = [this](vec4 vector) { return Set({vector, vec4(0), vec4(0), vec4(0)}), true; };
     if (type == GL_FLOAT_MAT4) {
         const auto* matrix = values.matrices.Get(name);
-        if (matrix) glUniformMatrix4fv(location, 1, GL_FALSE, &(*matrix)[0].x);
+        if (matrix) Set(*matrix);
         return matrix;
     }
-    vec4 value;
-    if (const auto* number = values.floats.Get(name))
-        value = vec4(*number);
-    else if (const auto* vector = values.vectors.Get(name))
-        value = *vector;
-    else if (const auto* color = values.colors.Get(name))
-        value = {color->r, color->g, color->b, color->a};
-    else
-        return false;
-    if (type == GL_FLOAT) glUniform1fv(location, 1, &value.x);
-    if (type == GL_FLOAT_VEC2) glUniform2fv(location, 1, &value.x);
-    if (type == GL_FLOAT_VEC3) glUniform3fv(location, 1, &value.x);
-    if (type == GL_FLOAT_VEC4) glUniform4fv(location, 1, &value.x);
-    if (type == GL_INT || type == GL_BOOL) glUniform1i(location, int(value.x));
-    return true;
+    if (const auto* number = values.floats.Get(name)) return set(vec4(*number));
+    if (const auto* vector = values.vectors.Get(name)) return set(*vector);
+    if (const auto* color = values.colors.Get(name)) return set({color->r, color->g, color->b, color->a});
+    return false;
 }
 
-/// Programs are shared, so a uniform without a value must not keep that of the previous draw.
-static void ResetUniform(int location, GLenum type) {
-    static const ShaderValues neutral{.floats = {{"", 0}}, .matrices = {{"", mat4(1)}}};
-    SetUniform(location, type, "", neutral);
-}
-
-void Program::Use(std::span<const ShaderValues* const> sources, const TextureResolver& resolve) const {
-    glUseProgram(_program);
-    ApplyState();
-    for (const auto& [name, location, type, unit] : _uniforms) {
+void Program::Use(std::span<const ShaderValues* const> sources, const TextureResolver& resolve) {
+    Enqueue([program = _program.name(), blend = _pass->blend, depth = _pass->depth, cull = _pass->cull] {
+        glUseProgram(program);
+        ApplyState(blend, depth, cull);
+    });
+    for (auto& uniform : _uniforms) {
         const auto setFrom = [&](const ShaderValues* values) {
             if (!values) return false;
-            if (type != GL_SAMPLER_2D) return SetUniform(location, type, name, *values);
-            const auto* texture = values->textures.Get(name);
-            if (texture && *texture) resolve(texture, values).Bind(unit);
+            if (uniform.type != GL_SAMPLER_2D) return uniform.SetFrom(*values);
+            const auto* texture = values->textures.Get(uniform.name);
+            if (texture && *texture) resolve(texture, values).Bind(uniform.unit);
             return texture && *texture;
         };
         if (std::ranges::any_of(sources, setFrom) || setFrom(&_shader->defaults)) continue;
-        type == GL_SAMPLER_2D ? resolve(nullptr, nullptr).Bind(unit) : ResetUniform(location, type);
+        // Programs are shared, so a uniform without a value must not keep that of the previous draw.
+        if (uniform.type == GL_SAMPLER_2D)
+            resolve(nullptr, nullptr).Bind(uniform.unit);
+        else
+            uniform.Set(mat4(uniform.type == GL_FLOAT_MAT4 ? 1 : 0));
     }
 }
 

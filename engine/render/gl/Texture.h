@@ -15,7 +15,7 @@ public:
     glm::ivec2 size() const { return _size; }
     const Options& options() const { return _options; }
 
-    void Upload(const Bitmap& bitmap, glm::ivec2 at, int mipLevel = 0);
+    void Upload(Bitmap bitmap, glm::ivec2 at, int mipLevel = 0);
     /// Makes it transparent without changing the bound target, so it may be called between draws.
     void Clear();
     /// Waits until drawing has finished.
@@ -30,9 +30,7 @@ public:
 
 private:
     friend class MultisampleTarget;
-    unsigned framebuffer();
-    /// Copies all of it over a framebuffer of the given size.
-    void BlitTo(unsigned framebuffer, glm::ivec2 origin, glm::ivec2 size);
+    Handle::Name framebuffer();
 
     glm::ivec2 _size;
     Options _options;

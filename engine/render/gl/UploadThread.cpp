@@ -33,6 +33,7 @@ void UploadThread::Work(std::stop_token stop) {
         task();
     }
     _context.Release();
+    EndThread();
 }
 
 } // namespace Engine::Gl

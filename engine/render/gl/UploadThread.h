@@ -13,7 +13,7 @@ namespace Engine::Gl {
 /// frame. The first context may use them as soon as they are returned, and must be the one to destroy them.
 class UploadThread {
 public:
-    /// Null if the driver has no such second context.
+    /// Null if the driver has no such second context. The first one must be current on the calling thread.
     static std::unique_ptr<UploadThread> TryStart(const Context& context);
 
     /// May be called on any thread.

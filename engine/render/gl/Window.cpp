@@ -1,5 +1,6 @@
 #include "engine/render/gl/Window.h"
 #include "common/errors/Errors.h"
+#include "engine/render/gl/RenderThread.h"
 #include <GLES3/gl3.h>
 #include <SDL2/SDL.h>
 
@@ -87,12 +88,17 @@ Context::Context(const Window& window)
                          SDL_GL_ExtensionSupported("GL_EXT_color_buffer_half_float");
 }
 
-void Context::Swap() const { SDL_GL_SwapWindow(_window); }
-
-bool Context::lost() const {
-    constexpr GLenum ContextLost = 0x0507; // of KHR_robustness
-    return glGetError() == ContextLost;
+void Context::Swap() {
+    Enqueue([this] {                           // a context outlives its commands
+        constexpr GLenum ContextLost = 0x0507; // of KHR_robustness
+        SDL_GL_SwapWindow(_window);
+        if (glGetError() == ContextLost) _lost = true;
+    });
 }
+
+void Context::MakeCurrent() const { SDL_GL_MakeCurrent(_window, _context.get()); }
+
+void Context::Release() const { SDL_GL_MakeCurrent(_window, nullptr); }
 
 SharedContext::SharedContext(const Context& current)
     : _window(SDL_CreateWindow("", 0, 0, 1, 1, SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN), SDL_DestroyWindow),
@@ -101,14 +107,13 @@ SharedContext::SharedContext(const Context& current)
     SDL_GL_SetAttribute(SDL_GL_SHARE_WITH_CURRENT_CONTEXT, 1);
     _context.reset(SDL_GL_CreateContext(_window.get()));
     SDL_GL_SetAttribute(SDL_GL_SHARE_WITH_CURRENT_CONTEXT, 0);
-    SDL_GL_MakeCurrent(current._window, current._context.get());
+    current.MakeCurrent();
 }
 
 bool SharedContext::MakeCurrent() const { return _context && SDL_GL_MakeCurrent(_window.get(), _context.get()) == 0; }
 
-void SharedContext::Release() const {
-    SDL_GL_MakeCurrent(_window.get(), nullptr);
-    SDL_TLSCleanup(); // SDL frees its thread-local data only for threads that it has started
-}
+void SharedContext::Release() const { SDL_GL_MakeCurrent(_window.get(), nullptr); }
+
+void EndThread() { SDL_TLSCleanup(); } // SDL frees its thread-local data only for threads that it has started
 
 } // namespace Engine::Gl

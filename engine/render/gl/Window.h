@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/math/Math.h"
+#include <atomic>
 #include <memory>
 #include <string>
 
@@ -34,25 +35,29 @@ private:
     std::unique_ptr<SDL_Window, void (*)(SDL_Window*)> _window;
 };
 
-/// An OpenGL ES 3 context, current for as long as it lives.
+/// An OpenGL ES 3 context. It is current on the thread that creates it, unless a `RenderThread` has taken it over.
 class Context {
 public:
     explicit Context(const Window& window);
 
     /// Shows what was drawn into the window. Waits for the display's refresh if it has one.
-    void Swap() const;
-    /// Whether the driver has reset it. All its objects are gone then.
-    bool lost() const;
+    void Swap();
+    /// Whether the driver had reset it at the last swap that was executed. All its objects are gone then.
+    bool lost() const { return _lost; }
+
+    /// On the calling thread. Another thread must release it first.
+    void MakeCurrent() const;
+    void Release() const;
 
     int maxTextureSize() const { return _maxTextureSize; }
     bool supportsHalfFloat() const { return _supportsHalfFloat; }
 
 private:
-    friend class SharedContext;
     SDL_Window* _window;
     std::unique_ptr<void, void (*)(void*)> _context;
     int _maxTextureSize = 0;
     bool _supportsHalfFloat = false;
+    std::atomic<bool> _lost = false;
 };
 
 /// A second context, for another thread, that shares the textures of the current one.
@@ -68,5 +73,8 @@ private:
     std::unique_ptr<SDL_Window, void (*)(SDL_Window*)> _window; // hidden; not all drivers do without a surface
     std::unique_ptr<void, void (*)(void*)> _context;
 };
+
+/// The last call of a thread that has had a context, other than the main thread.
+void EndThread();
 
 } // namespace Engine::Gl

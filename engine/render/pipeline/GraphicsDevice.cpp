@@ -25,6 +25,12 @@ void GraphicsDevice::EndFrame() {
     meshes.EndFrame();
 }
 
+void GraphicsDevice::Present(Gl::Texture& frame, vec2 windowSize, vec2 origin) {
+    frame.CopyToWindow(windowSize, origin);
+    context.Swap();
+    _thread.Submit();
+}
+
 void GraphicsDevice::ReserveLayerPages(vec2 viewSize) {
     const std::shared_ptr<RenderTexture> pages[] = {targets.Acquire(viewSize), targets.Acquire(viewSize)};
     for (const auto& page : pages) textures.TargetOf(page), targets.Release(*page);
@@ -32,7 +38,7 @@ void GraphicsDevice::ReserveLayerPages(vec2 viewSize) {
 
 // ---- programs
 
-const Gl::Program& GraphicsDevice::ProgramOf(const Shader& shader, int pass) {
+Gl::Program& GraphicsDevice::ProgramOf(const Shader& shader, int pass) {
     const std::pair key(&shader, pass);
     if (const auto found = _programs.find(key); found != _programs.end()) return found->second;
     Common::CatchAndLog("a shader", [&] { _programs.try_emplace(key, shader, pass); });

@@ -14,7 +14,8 @@ struct SharedValues {
     const ShaderValues *camera = nullptr, *globals = nullptr;
 };
 
-/// A context with everything that lives in it. Executes batches and full-screen passes.
+/// A context with everything that lives in it. Turns batches and full-screen passes into commands for its render
+/// thread.
 class GraphicsDevice {
 public:
     explicit GraphicsDevice(const Gl::Window& window);
@@ -36,6 +37,8 @@ public:
     /// Keeps the pages that fading groups need in a view of that size, so that no fade begins by creating them.
     void ReserveLayerPages(vec2 viewSize);
     void EndFrame();
+    /// Shows a frame in the window, with its lower left corner at `origin`. Returns before it has been drawn.
+    void Present(Gl::Texture& frame, vec2 windowSize, vec2 origin);
 
 private:
     void SetView(const View& view);
@@ -46,13 +49,14 @@ private:
     void Use(const Batch::State& state, int pass, const mat4& toWorld);
     void DrawFullScreen(const Batch::State& state, int pass, vec2 size, const Rect& scissor);
     /// A pass that does not compile is logged once and replaced by the magenta shader.
-    const Gl::Program& ProgramOf(const Shader& shader, int pass);
+    Gl::Program& ProgramOf(const Shader& shader, int pass);
 
     Gl::VertexBuffer _vertices;
     Gl::MeshBuffer _unitSquare;
     std::map<std::pair<const Shader*, int>, Gl::Program> _programs;
     std::vector<std::shared_ptr<RenderTexture>> _pages; // of the list that is being drawn
     SharedValues _shared;
+    Gl::RenderThread _thread{context}; // declared last: the others are created and destroyed without it
 };
 
 } // namespace Engine

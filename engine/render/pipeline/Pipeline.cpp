@@ -59,7 +59,6 @@ void Pipeline::RunSteps(const std::shared_ptr<RenderTexture>& target, const Colo
     if (!painter.exactRasters)
         for (const auto& step : std::span(_steps).first(first)) Record(step, size);
 
-    const RenderProfile::Submitting submitting;
     image.BindAsTarget();
     Gl::Clear({vec2(0), size}, background);
     for (std::size_t i = first; i < _steps.size(); ++i) {

@@ -14,7 +14,7 @@ struct WindowTest : DrawTest {
     WindowTest() {
         SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
         screen.OpenWindow("Test", {200, 100});
-        window = SDL_GL_GetCurrentWindow();
+        window = SDL_GetWindowFromID(1);
     }
 };
 
