@@ -20,6 +20,7 @@ public:
     Shader Parse(const std::string& name) && {
         _shader.name = name;
         Include("include/Common");
+        _state.pass.readsMeshData = false; // it only passes them on
         Include(name);
         EndPass();
         if (_shader.variants.empty()) ReadVariant("4x4"), ReadVariant("3x3");
@@ -56,6 +57,8 @@ private:
             return ReadVariant(line.substr(line.find(second) + second.size()));
         if (first == "#pragma") return ReadPragma(second, third);
         if (first == "uniform") return ReadUniform(line);
+        for (const auto* input : {"normal", "uv2", "localPosition", "ObjectToWorld"})
+            _state.pass.readsMeshData |= line.contains(input);
         if (first != "varying") return Append(_state.inVertexStage ? _state.pass.vertex : _state.pass.fragment, line);
         if (!_state.declared.insert(line).second) return;
         const auto declaration = line.substr(line.find(first) + first.size());

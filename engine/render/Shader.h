@@ -26,6 +26,10 @@ struct Shader {
         Depth depth = Depth::Test;
         Cull cull = Cull::Off;
         bool mayMoveVertices = false; // it has a `Vertex()` of its own
+        bool readsMeshData = false;   // normals, the second uvs or object space, which batched vertices lack
+
+        /// Whether a mesh looks the same when its triangles are drawn in a batch.
+        bool batchesMeshes() const { return !readsMeshData && !mayMoveVertices && cull == Cull::Off; }
     };
 
     /// Textures to warm it up with. Drivers compile a shader again for each kind of texture that it is drawn with.

@@ -4,6 +4,14 @@
 
 namespace Engine {
 
+static std::vector<TriangleCorner> CornersOf(const Mesh& mesh) {
+    std::vector<TriangleCorner> corners;
+    for (const int i : mesh.triangles)
+        corners.push_back({mesh.vertices[i], mesh.uvs.empty() ? vec2(0) : mesh.uvs[i],
+                           mesh.colors.empty() ? Color() : mesh.colors[i]});
+    return corners;
+}
+
 const MeshCache::Entry& MeshCache::Get(const std::shared_ptr<const Mesh>& mesh) {
     auto& entry = _entries[mesh.get()];
     if (!entry.mesh.expired() && entry.version == mesh->version()) return entry;
@@ -12,6 +20,8 @@ const MeshCache::Entry& MeshCache::Get(const std::shared_ptr<const Mesh>& mesh) 
         mesh->Validate();
         entry.buffer.emplace(*mesh);
         std::tie(entry.min, entry.max) = mesh->Extent();
+        constexpr std::size_t MaxBatchedTriangles = 16; // more cost more to copy in each frame than a draw call does
+        if (mesh->triangles.size() <= 3 * MaxBatchedTriangles) entry.corners = CornersOf(*mesh);
     });
     return entry;
 }

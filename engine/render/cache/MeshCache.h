@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/render/DrawList.h"
 #include "engine/render/gl/Geometry.h"
 #include <memory>
 #include <optional>
@@ -14,6 +15,7 @@ public:
         int version = 0;
         std::optional<Gl::MeshBuffer> buffer; // absent if the mesh is invalid, which is logged once
         vec3 min{0}, max{0};
+        std::vector<TriangleCorner> corners; // one for each index, if the mesh is small enough to be batched
     };
     /// Uploads the mesh if it is new or has changed. The reference is valid until `EndFrame`.
     const Entry& Get(const std::shared_ptr<const Mesh>& mesh);

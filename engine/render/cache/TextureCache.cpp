@@ -18,9 +18,15 @@ TextureCache::TextureCache(const Gl::Context& context, bool uploadsInBackground)
     _white = white;
 }
 
+/// Whether it is a small texture of pixels, which needs no mipmaps and is no target.
+static bool IsSmallBitmap(const Texture& texture) {
+    return !texture.pixels().empty() && texture.pixels().size() <= 32 * 32 && texture.resolution.x <= 0;
+}
+
 CachedTexture& TextureCache::Get(const std::shared_ptr<const Texture>& texture, RasterSize rasterSize) {
     if (const vec2 fixed = texture->fixedSize(); fixed.x > 0)
-        rasterSize = {fixed, 1, texture->width() > 0 ? -1 : rasterSize.element, true};
+        rasterSize = {fixed, 1, texture->width() > 0 ? -1 : rasterSize.element,
+                      rasterSize.standalone || !IsSmallBitmap(*texture)};
     rasterSize.standalone |= texture->repeats;
     auto& entry = _entries[texture.get()];
     if (!entry.texture) entry = {texture, dynamic_cast<const RenderTexture*>(texture.get()) != nullptr};

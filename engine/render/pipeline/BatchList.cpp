@@ -10,16 +10,6 @@ namespace Engine {
 
 using CommandKind = DrawList::Command::Kind;
 
-void BatchList::Box::Add(const View& view, vec3 world) {
-    const vec3 point = view.Project(world);
-    min = glm::min(min, point.z > 0 ? vec2(point) : vec2(0));
-    max = glm::max(max, point.z > 0 ? vec2(point) : view.size);
-}
-
-bool BatchList::Box::Overlaps(const Box& other) const {
-    return min.x < other.max.x && other.min.x < max.x && min.y < other.max.y && other.min.y < max.y;
-}
-
 /// In whole pixels.
 static Rect RoundOutwards(vec2 min, vec2 max, float margin) {
     min = glm::floor(min - margin);
@@ -35,6 +25,7 @@ BatchList::BatchList() {
 void BatchList::Build(const DrawList& list, TextureCache& textures, MeshCache& meshes) {
     view = list.view;
     _unsorted.clear(), _pieces.clear(), batches.clear(), layers.clear(), pageLevels.clear(), _open.clear();
+    _overlaps.Clear();
     _solids = {}, lateDraws = 0;
     const std::size_t cover = FindCover(list, textures);
     coversView = cover < list.commands.size();
@@ -50,22 +41,26 @@ void BatchList::Build(const DrawList& list, TextureCache& textures, MeshCache& m
             AddQuad(command, _command == cover);
             break;
         case CommandKind::Triangles:
-            AddTriangles(command, list);
+            AddTriangles(command, std::span(list.corners).subspan(command.first, command.count));
             break;
         case CommandKind::Mesh:
             AddMesh(command, list, meshes);
             break;
         case CommandKind::BeginGroup:
             _open.push_back({int(layers.size())});
-            layers.push_back({batches.size()});
+            layers.emplace_back();
             break;
         case CommandKind::EndGroup:
             EndGroup(command);
             break;
         }
     }
-    SortVertices();
+    Sort();
     solidBounds = Intersection(RoundOutwards(_solids.min, _solids.max, view.size.y / 50), view.rect());
+}
+
+std::span<const Batch> BatchList::BatchesOf(int layer) const {
+    return std::ranges::equal_range(batches, layer, {}, [](const Batch& batch) { return batch.state.layer; });
 }
 
 // ---- quads
@@ -230,13 +225,13 @@ void BatchList::Append(const Batch::State& state, const Quad& quad, const Rect& 
 
 // ---- triangles and meshes
 
-void BatchList::AddTriangles(const Command& command, const DrawList& list) {
+void BatchList::AddTriangles(const Command& command, std::span<const TriangleCorner> corners, const mat4& toWorld) {
     const std::size_t first = _unsorted.size();
     auto shading = ShadingOf(command);
-    for (const auto& [position, uv, color] : std::span(list.corners).subspan(command.first, command.count)) {
+    for (const auto& [position, uv, color] : corners) {
         shading.color = command.appearance.color * color;
-        _unsorted.push_back({position, uv, shading});
-        Include(position);
+        _unsorted.push_back({toWorld * vec4(position, 1), uv, shading});
+        Include(_unsorted.back().position);
     }
     Commit(StateOf(command), first);
 }
@@ -245,14 +240,17 @@ void BatchList::AddMesh(const Command& command, const DrawList& list, MeshCache&
     const auto& [mesh, toWorld] = list.meshes[command.instance];
     const auto& cached = meshes.Get(mesh);
     if (!cached.buffer) return;
+    if (command.first + command.count <= cached.corners.size() && command.shader->passes[0].batchesMeshes())
+        return AddTriangles(command, std::span(cached.corners).subspan(command.first, command.count), toWorld);
     for (int i = 0; i < 8; ++i)
         Include(toWorld * vec4(glm::mix(cached.min, cached.max, vec3(i & 1, i >> 1 & 1, i >> 2)), 1));
     const auto state = StateOf(command);
-    Box box = TakeBox(*command.shader);
+    PixelBox box = TakeBox(*command.shader);
     if (command.shader->passes[0].mayMoveVertices) box = {vec2(0), view.size};
     if (!box.Overlaps({state.clip.min, state.clip.max()})) return;
-    _pieces.push_back({batches.size(), state.layer, 0, 0, box});
-    batches.push_back({state, command.first, command.count, &*cached.buffer, toWorld, ShadingOf(command)});
+    auto& batch = AddBatch(state, _overlaps.Topmost(state.layer, box));
+    batch = {state, command.first, command.count, &*cached.buffer, toWorld, ShadingOf(command), batch.rank};
+    _overlaps.Add(state.layer, box, batch.rank);
 }
 
 // ---- groups
@@ -275,7 +273,6 @@ void BatchList::EndGroup(const Command& command) {
     auto& layer = layers[group.layer];
     const Rect whole = RoundOutwards(group.box.min, group.box.max, command.margin);
     layer.bounds = Intersection(whole, view.rect());
-    layer.endBatch = batches.size();
     if (layer.bounds.size.x < 1 || layer.bounds.size.y < 1) return;
     Place(layer, group.level);
     if (!_open.empty()) _open.back().level = std::max(_open.back().level, group.level + 1);
@@ -312,54 +309,58 @@ Batch::State BatchList::StateOf(const Command& command) const {
 }
 
 void BatchList::Commit(const Batch::State& state, std::size_t first) {
-    Box box = TakeBox(*state.shader);
+    PixelBox box = TakeBox(*state.shader);
     if (state.shader->passes[0].mayMoveVertices) {
         const float reach = glm::distance(box.min, box.max) / 4;
         box = {box.min - reach, box.max + reach};
     }
-    const std::size_t batch = FindBatch(state, box), count = _unsorted.size() - first;
-    if (batch == batches.size()) batches.push_back({.state = state, .firstPiece = _pieces.size()});
-    batches[batch].count += count;
-    _pieces.push_back({batch, state.layer, first, count, box});
+    const auto below = _overlaps.Topmost(state.layer, box);
+    auto* batch = FindBatch(state, below);
+    if (!batch) batch = &AddBatch(state, below);
+    batch->count += _unsorted.size() - first;
+    _pieces.push_back({batch->rank.batch, first, _unsorted.size() - first});
+    _overlaps.Add(state.layer, box, batch->rank);
 }
 
-std::size_t BatchList::FindBatch(const Batch::State& state, const Box& box) const {
-    constexpr std::size_t MaxLookBack = 48; // batches
-    const std::size_t none = batches.size();
-    for (std::size_t batch = none; batch-- > 0 && none - batch <= MaxLookBack;) {
-        if (batches[batch].mesh || batches[batch].state.texture != state.texture || batches[batch].state != state)
-            continue;
-        if (batch + 1 == none) return batch;
-        // Joining it means being drawn before all later batches, so none of their pieces may overlap.
-        for (const auto& piece : std::span(_pieces).subspan(batches[batch].firstPiece))
-            if (piece.batch > batch && piece.layer == state.layer && piece.box.Overlaps(box)) return none;
-        return batch;
-    }
-    return none;
+Batch* BatchList::FindBatch(const Batch::State& state, const std::optional<BatchRank>& below) {
+    Batch* earliest = nullptr;
+    for (auto& batch : batches)
+        if (batch.state.texture == state.texture && below <= batch.rank && (!earliest || batch.rank < earliest->rank) &&
+            !batch.mesh && batch.state == state)
+            earliest = &batch;
+    return earliest;
 }
 
-BatchList::Box BatchList::TakeBox(const Shader& shader) {
-    const Box box = std::exchange(_included, {});
-    const auto extend = [&](Box& other) { other = {glm::min(other.min, box.min), glm::max(other.max, box.max)}; };
+Batch& BatchList::AddBatch(const Batch::State& state, const std::optional<BatchRank>& below) {
+    return batches.emplace_back(Batch{.state = state, .rank = {below ? below->depth + 1 : 0, batches.size()}});
+}
+
+void BatchList::Include(vec3 world) {
+    const vec3 point = view.Project(world);
+    _included.Extend(point.z > 0 ? PixelBox{point, point} : PixelBox{vec2(0), view.size});
+}
+
+PixelBox BatchList::TakeBox(const Shader& shader) {
+    const PixelBox box = std::exchange(_included, {});
     if (!_open.empty())
-        extend(_open.back().box);
+        _open.back().box.Extend(box);
     else if (shader.passes[0].depth == Shader::Depth::Write)
-        extend(_solids);
+        _solids.Extend(box);
     return box;
 }
 
-/// Puts the vertices of each batch side by side.
-void BatchList::SortVertices() {
+/// Puts the vertices of each batch side by side, and the batches in the order in which they are drawn.
+void BatchList::Sort() {
     std::size_t end = 0;
     for (auto& batch : batches)
         if (!batch.mesh) batch.first = end, end += std::exchange(batch.count, 0);
     vertices.resize(end);
     for (const auto& piece : _pieces) {
         auto& batch = batches[piece.batch];
-        if (batch.mesh) continue;
         std::copy_n(_unsorted.begin() + piece.first, piece.count, vertices.begin() + batch.first + batch.count);
         batch.count += piece.count;
     }
+    std::ranges::sort(batches, {}, [](const Batch& batch) { return std::pair(batch.state.layer, batch.rank); });
 }
 
 } // namespace Engine

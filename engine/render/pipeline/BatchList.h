@@ -3,6 +3,8 @@
 #include "engine/render/gl/Geometry.h"
 #include "engine/render/cache/ShelfPacker.h"
 #include "engine/render/pipeline/Occluders.h"
+#include "engine/render/pipeline/OverlapIndex.h"
+#include <span>
 
 namespace Engine {
 
@@ -31,28 +33,29 @@ struct Batch {
     const Gl::MeshBuffer* mesh = nullptr;
     mat4 toWorld{1};
     Gl::Shading shading;
-    std::size_t firstPiece = 0; // used while the list is built
+    BatchRank rank;
 };
 
 /// The offscreen picture of a group. Layers share pages of the view's size, which are all drawn before the view: that
 /// saves switching targets in the middle of it.
 struct GroupLayer {
-    std::size_t firstBatch = 0, endBatch = 0;
     Rect bounds;    // in the view
     vec2 corner{0}; // of those bounds on its page
     int page = -1;  // -1: nothing of it is visible
 };
 
-/// A draw list turned into vertices and as few draw calls as its order allows.
+/// A draw list turned into vertices and few draw calls. Commands that do not overlap may change places for that.
 class BatchList {
 public:
     BatchList();
     /// Uploads the list's textures. What uses one that is not ready in time is left out.
     void Build(const DrawList& list, TextureCache& textures, MeshCache& meshes);
+    /// Those that are drawn into a layer, in order; -1: into the view's target.
+    std::span<const Batch> BatchesOf(int layer) const;
 
     View view;
     std::vector<Gl::Vertex> vertices;
-    std::vector<Batch> batches;
+    std::vector<Batch> batches; // sorted by layer
     std::vector<GroupLayer> layers;
     std::vector<int> pageLevels; // a page only reads pages of lower levels
     bool coversView = false;     // with something opaque, so that nothing drawn before it can be seen
@@ -61,29 +64,21 @@ public:
 
 private:
     using Command = DrawList::Command;
-    /// A bounding box in pixels.
-    struct Box {
-        vec2 min{1e9f}, max{-1e9f};
-        void Add(const View& view, vec3 world);
-        bool Overlaps(const Box& other) const;
-    };
     /// What one command adds to a batch.
     struct Piece {
         std::size_t batch;
-        int layer;
         std::size_t first, count; // in `_unsorted`
-        Box box;
     };
     struct OpenGroup {
         int layer;
         int level = 0; // one more than that of the groups in it
-        Box box;
+        PixelBox box;
     };
 
     std::size_t FindCover(const DrawList& list, TextureCache& textures);
     void FindOccluders(const DrawList& list, std::size_t first, TextureCache& textures);
     void AddQuad(const Command& command, bool covers);
-    void AddTriangles(const Command& command, const DrawList& list);
+    void AddTriangles(const Command& command, std::span<const TriangleCorner> corners, const mat4& toWorld = mat4(1));
     void AddMesh(const Command& command, const DrawList& list, MeshCache& meshes);
     void EndGroup(const Command& command);
     void Place(GroupLayer& layer, int level);
@@ -98,12 +93,14 @@ private:
                 const Gl::Shading& shading);
     /// Adds the vertices from `first` on to an earlier batch, or to a new one.
     void Commit(const Batch::State& state, std::size_t first);
-    /// The batch that something can join without changing the picture, or the number of batches.
-    std::size_t FindBatch(const Batch::State& state, const Box& box) const;
+    /// The earliest batch that something can join without being drawn before `below`; may be null.
+    Batch* FindBatch(const Batch::State& state, const std::optional<BatchRank>& below);
+    /// A new batch, early in the order but after `below`.
+    Batch& AddBatch(const Batch::State& state, const std::optional<BatchRank>& below);
     /// Ends the box of the points that were included since the last call.
-    Box TakeBox(const Shader& shader);
-    void Include(vec3 world) { _included.Add(view, world); }
-    void SortVertices();
+    PixelBox TakeBox(const Shader& shader);
+    void Include(vec3 world);
+    void Sort();
 
     std::size_t _command = 0; // the index of the one that is being added
     Occluders _occluders;     // their groups are layers
@@ -114,7 +111,8 @@ private:
     std::vector<ShelfPacker> _packers; // one for each page; the others are spare
     std::vector<Gl::Vertex> _unsorted; // in the order of the commands
     std::vector<Piece> _pieces;
-    Box _solids, _included;
+    OverlapIndex _overlaps;
+    PixelBox _solids, _included;
 };
 
 } // namespace Engine

@@ -72,10 +72,8 @@ void GraphicsDevice::Use(const Batch::State& state, int pass, const mat4& toWorl
 
 void GraphicsDevice::DrawBatches(const BatchList& list, int layer, const Rect& bounds, vec2 offset, bool solids) {
     Gl::SetViewport({offset, list.view.size});
-    const std::size_t end = layer < 0 ? list.batches.size() : list.layers[layer].endBatch;
-    for (std::size_t i = layer < 0 ? 0 : list.layers[layer].firstBatch; i < end; ++i) {
-        const auto& [state, first, count, mesh, toWorld, shading, firstPiece] = list.batches[i];
-        if (state.layer != layer || (!solids && state.shader->passes[0].depth == Shader::Depth::Write)) continue;
+    for (const auto& [state, first, count, mesh, toWorld, shading, rank] : list.BatchesOf(layer)) {
+        if (!solids && state.shader->passes[0].depth == Shader::Depth::Write) continue;
         const Rect scissor = Intersection(state.clip, bounds);
         Gl::SetScissor({scissor.min + offset, scissor.size});
         Use(state, 0, toWorld);

@@ -166,6 +166,14 @@ TEST_F(DrawTest, AlternatingMaterialsShareDrawCallsUnlessTheyOverlap) {
     Box(canvas, {10, 10}, Blue, {-60, 0});
     ExpectPixel(Render(), {-60, 0}, Blue);
     EXPECT_EQ(Screen::Get().statistics().drawCalls, 3);
+
+    // Another stack joins the same three calls; a call of its own in the middle of it does not split them.
+    Box(canvas, {20, 20}, Red, {0, 30});
+    Box(canvas, {10, 10}, Green, {0, 30}).Get<Image>()->material = MaterialOf("Additive");
+    Box(canvas, {4, 4}, Blue, {0, 30});
+    const auto picture = Render();
+    ExpectPixel(picture, {0, 30}, Blue), ExpectPixel(picture, {3, 30}, {1, 1, 0}), ExpectPixel(picture, {8, 30}, Red);
+    EXPECT_EQ(Screen::Get().statistics().drawCalls, 4);
 }
 
 TEST_F(DrawTest, OpaqueScreenHidesWhatItCovers) {

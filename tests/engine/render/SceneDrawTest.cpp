@@ -166,6 +166,22 @@ TEST_F(SceneDrawTest, SubMeshesTakeTheirOwnMaterialsTexturesAndVertexColours) {
     ExpectPixel(picture, {15, -15}, Blue);
 }
 
+TEST_F(SceneDrawTest, SmallMeshesShareADrawCallUnlessTheirShaderNeedsTheMesh) {
+    const auto material = MaterialOf("Default");
+    const int before = (Render(), Screen::Get().statistics().drawCalls);
+    for (const float x : {-5, 5}) {
+        auto& renderer = AddMesh(Square());
+        renderer.materials = {material}, renderer.object().position.x = x, renderer.color = x < 0 ? Red : Green;
+    }
+    const auto picture = Render();
+    ExpectPixel(picture, {-50, 0}, Red), ExpectPixel(picture, {0, 0}, Black), ExpectPixel(picture, {50, 0}, Green);
+    EXPECT_EQ(Screen::Get().statistics().drawCalls, before + 1);
+
+    material->shader = "Korvane/Path"; // reads the second uvs
+    Render();
+    EXPECT_EQ(Screen::Get().statistics().drawCalls, before + 2);
+}
+
 TEST_F(SceneDrawTest, MeshFollowsItsChangesAndItsPose) {
     const auto square = Square();
     auto& renderer = AddMesh(square);
