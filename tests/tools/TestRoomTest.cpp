@@ -19,6 +19,15 @@ namespace {
 
 float FloorDistance(vec3 a, vec3 b) { return glm::length(vec2(a.x - b.x, a.z - b.z)); }
 
+float DistanceFromSlot(const TestRoomCharacterSlot& slot) {
+    return FloorDistance(slot.CharacterView->CharacterRoot().WorldPosition(), slot.object().WorldPosition());
+}
+
+int IndexOfAbility(const TestRoomCharacterSlot& slot, std::string_view name) {
+    const auto abilities = slot.GetAbilityData();
+    return std::ranges::find(abilities, name, &TestRoomAbilityButton::Context::Label)->Index;
+}
+
 // ---- playing by hand
 
 TEST_F(TestRoomTest, AbilitiesHitTheOtherSide) {
@@ -121,6 +130,25 @@ TEST_F(TestRoomTest, ReplacedCharactersLeaveNothingBehind) {
     ASSERT_EQ(Selected().Target().get(), &slot);
     Tap("Nibble");
     EXPECT_EQ(Playing(Selected()), "") << "there is no target";
+}
+
+TEST_F(TestRoomTest, InterruptedRunReturnsToTheSlot) {
+    auto& drubb = SlotAt(3);
+    const auto startSweep = [&] {
+        Tap("Wide Sweep");
+        WaitUntil("he is among the enemies", [&] { return DistanceFromSlot(drubb) > 8; }, 1);
+    };
+    TapFigure(drubb);
+    startSweep();
+    ASSERT_TRUE(drubb.PlayAbility(IndexOfAbility(drubb, "Taste Test"))); // as automatic play does; he stands still
+    Frame();
+    EXPECT_LT(DistanceFromSlot(drubb), 0.01f) << "cut short by the next ability";
+
+    Wait(2);
+    startSweep();
+    for (int i = 4; i < 8; ++i) SlotAt(i).ClearCharacter();
+    Wait(2);
+    EXPECT_LT(DistanceFromSlot(drubb), 0.01f) << "without the targets that he was running past";
 }
 
 TEST_F(TestRoomTest, ReplacedTargetIsTakenAnew) {
@@ -354,8 +382,7 @@ TEST_F(TestRoomAutoPlay, NeedsBothSides) {
     EXPECT_THAT(actions, IsEmpty());
 }
 
-// Disabled because of an open fault: in about one run of twenty the hero stays in its slot.
-TEST_F(TestRoomAutoPlay, DISABLED_LastHeroCanBeRemovedAfterARound) {
+TEST_F(TestRoomAutoPlay, LastHeroCanBeRemovedAfterARound) {
     Record();
     for (int i = 0; i < 3; ++i) TapFigure(SlotAt(i)), Pick("None");
     TapSlider("TimeOffset", 1);

@@ -103,12 +103,14 @@ TestRoomCharacterSlot::Abilities TestRoomCharacterSlot::GetLandingSkillNames() c
 
 bool TestRoomCharacterSlot::PlayAbility(int ability) {
     if (!SetAbilityResult() || !_timelineChooser) return false;
-    Start(_timelineChooser->PlayAbilityTimeline(std::max(ability, 0)));
+    ResetPose();
+    Start(_timelineChooser->PlayAbilityTimeline(std::max(ability, 0), {*this, [this] { ResetPose(); }}));
     return true;
 }
 
 bool TestRoomCharacterSlot::PlayLandingSkill(bool shortVersion) {
     if (!SetAbilityResult()) return false;
+    ResetPose();
     Land(shortVersion);
     return true;
 }
@@ -116,6 +118,15 @@ bool TestRoomCharacterSlot::PlayLandingSkill(bool shortVersion) {
 Task<> TestRoomCharacterSlot::Land(bool shortVersion) {
     co_await CharacterPresentation->PlayLandingAbility(shortVersion, object(), BelongsToTeam->LandingSkillPosition());
     SetAbilityResult(); // the landing has moved the target locator
+}
+
+/// A timeline leaves the model as it is when the next one cuts it short, or when a target is replaced during a sweep.
+/// Neither happens in a battle.
+void TestRoomCharacterSlot::ResetPose() const {
+    if (!_timelineChooser) return;
+    if (auto& player = _timelineChooser->Director(); player.playing())
+        player.Apply(*player.timeline, player.timeline->length);
+    CharacterView->Animator().object().SetLocalPosition(vec3(0));
 }
 
 void TestRoomCharacterSlot::StopAbility() const {

@@ -55,6 +55,7 @@ private:
     void Updated() override;
     void ShowHealthBar() const;
     Task<> Land(bool shortVersion);
+    void ResetPose() const;
 
     bool _isPlayer = false;
     Ref<TestRoomDisc> _discMesh;
