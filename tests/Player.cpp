@@ -19,6 +19,7 @@ void Player::Frame() {
     MainQueue::Current().WaitForWorkers();
     clock.Advance(std::chrono::duration_cast<TimeSpan>(std::chrono::duration<double>(Seconds)));
     runFrame ? runFrame(Seconds) : world.Frame(Seconds);
+    MainQueue::Current().WaitForWorkers(); // the test may now read what they write, such as a battle's state
 }
 
 void Player::Wait(double seconds) {
