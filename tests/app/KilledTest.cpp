@@ -9,6 +9,7 @@
 #include "tests/client/TutorialPlayer.h"
 #include <csignal>
 #include <random>
+#include <sys/resource.h>
 #include <thread>
 #include <variant>
 
@@ -58,9 +59,13 @@ struct Process : TutorialApp {
 };
 using Actions = std::function<void(Process&)>;
 
-/// When a process is killed: somewhere in the frame with that number, or when the gateway has carried out a request to
-/// that path and has not answered yet.
-using Moment = std::variant<std::uint64_t, std::string>;
+struct InNextSave {
+    bool operator==(const InNextSave&) const = default;
+    friend void PrintTo(InNextSave, std::ostream* out) { *out << "the next save"; }
+};
+/// When a process is killed: somewhere in the frame with that number, when the gateway has carried out a request to
+/// that path and has not answered yet, or when it has written the first bytes of a file.
+using Moment = std::variant<std::uint64_t, std::string, InNextSave>;
 
 /// The same numbers in every run, but for `--gtest_shuffle`.
 std::uint64_t RandomBetween(std::uint64_t from, std::uint64_t to) {
@@ -73,8 +78,17 @@ std::uint64_t RandomBetween(std::uint64_t from, std::uint64_t to) {
     for (;;) kill(getpid(), SIGKILL);
 }
 
+/// The system cuts a write short at the limit, and raises the signal at the next one.
+void DieInNextSave() {
+    if (Test::HasFailure()) Die();
+    std::signal(SIGXFSZ, [](int) { kill(getpid(), SIGKILL); });
+    const rlimit fileSize{16, 16};
+    setrlimit(RLIMIT_FSIZE, &fileSize);
+}
+
 /// Starts the game in a child process, which must be killed at that moment of `play`, with nothing in its log.
-void PlayUntilKilled(const SavedFiles& files, Launch launch, const Moment& moment, const Actions& play) {
+void PlayUntilKilled(const SavedFiles& files, Launch launch, const Moment& moment, const Actions& play,
+                     const Actions& approach = [](Process&) {}) {
     const microseconds intoTheFrame(RandomBetween(0, 500));
     const auto child = [&] {
         Process process(files, launch);
@@ -84,6 +98,8 @@ void PlayUntilKilled(const SavedFiles& files, Launch launch, const Moment& momen
         });
         if (const auto* path = std::get_if<std::string>(&moment))
             process.gateway->Rewrite(*path, [](std::string) -> std::string { Die(); });
+        approach(process);
+        if (moment == Moment(InNextSave())) DieInNextSave();
         play(process);
         process.Wait(60);
     };
@@ -166,8 +182,17 @@ struct KilledDeathTest : TestWithParam<Activity> {
         const auto payment = std::ranges::find_if(requests, Matches(EndsWith(activity.payment)));
         ASSERT_NE(payment, requests.end());
         moments.emplace_back(payment->substr(payment->find(' ') + 1));
+        moments.emplace_back(InNextSave());
         moments.emplace_back(RandomBetween(firstFrame, process.world.frame));
         moments.emplace_back(RandomBetween(firstFrame, firstFrame + 8)); // around the tap
+    }
+
+    /// The next start grants what has been paid for with money. It is killed before it hears that this is done.
+    static void KillWhileGrantingPaidPurchases(const SavedFiles& files) {
+        const auto wallet = files.Player().Platform.Wallet;
+        for (const auto& purchase : wallet.Consumables)
+            if (purchase.State != Payment::ProductState::CONSUMED)
+                PlayUntilKilled(files, {90min}, "payments/consume/" + purchase.Id.ToString(), &Process::WaitForHub);
     }
 
     static Holdings HoldingsAfterStart(const SavedFiles& files, TimeSpan later) {
@@ -210,11 +235,11 @@ TEST_P(KilledDeathTest, ActivityIsDoneOnceOrNotAtAll) {
     for (const auto& moment : moments) {
         SCOPED_TRACE("killed at " + PrintToString(moment));
         const SavedFiles files = installed;
-        PlayUntilKilled(files, {1h}, moment, [this](Process& process) {
+        PlayUntilKilled(files, {1h}, moment, activity.play, [this](Process& process) {
             process.WaitForHub();
             activity.approach(process);
-            activity.play(process);
         });
+        KillWhileGrantingPaidPurchases(files);
         const bool isPaid =
             std::holds_alternative<std::string>(moment) || !files.Player().Platform.Wallet.Transactions.empty();
         const auto holdings = HoldingsAfterStart(files, 2h);
@@ -235,6 +260,15 @@ TEST(KilledTutorialDeathTest, GoesOnAfterEachRequestThatChangesThePlayer) {
     killAt("player/combatants/" + FennasId(files) + "/levelup");
     killAt("gifts/daily/0/claim");
     ExpectTutorialCountsOnce(files, later + 1min);
+}
+
+TEST(KilledTutorialDeathTest, KeepsItsProgressWhenKilledWhileSavingIt) {
+    const SavedFiles files;
+    PlayUntilKilled(files, {.withTutorial = true}, InNextSave(), PlayTutorial,
+                    [](Process& process) { TutorialPlayer(process).PlayToLesson("drag card"); });
+    Process process(files, {10min, true});
+    process.WaitUntil("the game has started", Bootstrapper::IsStarted);
+    EXPECT_EQ(process.CurrentStep(), "kitchen_door");
 }
 
 TEST(KilledTutorialDeathTest, GoesOnAfterAnyFrame) {
