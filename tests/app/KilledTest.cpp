@@ -87,8 +87,9 @@ void DieInNextSave() {
 }
 
 /// Starts the game in a child process, which must be killed at that moment of `play`, with nothing in its log.
-void PlayUntilKilled(const SavedFiles& files, Launch launch, const Moment& moment, const Actions& play,
-                     const Actions& approach = [](Process&) {}) {
+void PlayUntilKilled(
+    const SavedFiles& files, Launch launch, const Moment& moment, const Actions& play,
+    const Actions& approach = [](Process&) {}) {
     const microseconds intoTheFrame(RandomBetween(0, 500));
     const auto child = [&] {
         Process process(files, launch);

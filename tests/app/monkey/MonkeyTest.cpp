@@ -1,7 +1,6 @@
 #include "client/foundation/screens/IUiService.h"
 #include "client/heroes/resources/PlayerResourceService.h"
 #include "client/platform/VantorSettings.h"
-#include "client/start/Bootstrapper.h"
 #include "client/start/CoreInstaller.h"
 #include "client/store/offers/OfferPromotionLoader.h"
 #include "client/tutorial/FtueSteps.h"
@@ -11,7 +10,7 @@
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/clients/PlayerClients.h"
 #include "tests/app/monkey/Monkey.h"
-#include "tests/client/HandPlayer.h"
+#include "tests/app/monkey/StartingPoints.h"
 #include "tests/client/Navigator.h"
 #include "tests/client/TutorialPlayer.h"
 
@@ -38,43 +37,6 @@ struct ProxiedApp : TutorialApp {
     /// After a failed request the game tells the player to start it again.
     bool IsOver() const { return hasQuit || GetService<IUiService>().GetById(UiId::ConnectionError); }
 };
-
-/// Where the monkey takes over.
-struct StartingPoint {
-    std::string name;
-    std::function<void(ProxiedApp&)> walkThere;
-    bool isInTutorial = false;
-};
-void PrintTo(const StartingPoint& start, std::ostream* out) { *out << start.name; }
-
-StartingPoint AfterLessons(int count) {
-    const auto play = [count](ProxiedApp& app) {
-        TutorialPlayer player(app);
-        int lessons = 0;
-        player.beforeActing = [&](auto&) { ++lessons; };
-        player.PlayUntil([&] { return lessons >= count || app.tutorial().IsFtueDone(); });
-    };
-    return {"Lesson" + std::to_string(count), play, true};
-}
-
-StartingPoint AtEndOf(const Route& route, std::string name, std::function<void(App&)> goOn = [](App&) {}) {
-    return {name, [=](ProxiedApp& app) {
-                app.EnterHub();
-                Navigator{app}.Open(route);
-                goOn(app);
-            }};
-}
-
-std::vector<StartingPoint> GetStartingPoints() {
-    std::vector<StartingPoint> starts;
-    for (const auto& route : GetRoutes()) starts.push_back(AtEndOf(route, std::string(NameOf(route.screen))));
-    const Route battle{UiId::CombatHybrid, {"PlayButton", "meadow_01", "Start", "Ready"}};
-    starts.push_back(AtEndOf({UiId::MainScreen}, "Hub"));
-    starts.push_back(AtEndOf(battle, "Battle"));
-    starts.push_back(AtEndOf(battle, "Victory", [](App& app) { HandPlayer{app}.PlayToTheEnd(); }));
-    for (const int lessons : {0, 6, 12, 17, 20, 22, 25, 28}) starts.push_back(AfterLessons(lessons));
-    return starts;
-}
 
 /// Every screen is open to this player, who is either nearly out of everything or can pay for a lot.
 NewPlayer Veteran(bool isRich) {
@@ -104,6 +66,17 @@ void ExpectGatewaysBalances(App& app) {
                 ContainerEq(AmountsOf(gateway.PlayerResources().GetPlayerResources())));
 }
 
+/// Whatever a player does in the hub after leaving the first battle, the tutorial goes on when it is won.
+void ExpectRemainingLessonsCome(TutorialApp& app) {
+    app.SetScreenSize({1280, 720});
+    const Navigator navigator{app};
+    navigator.GoHome();
+    navigator.Open({UiId::CombatHybrid, {"PlayButton", "meadow_01", "Start", "Ready"}});
+    TutorialPlayer player(app);
+    for (const auto* lesson : {"player level", "level up hero", "collect gift"}) player.PlayToLesson(lesson);
+    player.PlayToTheEnd();
+}
+
 /// Only an outage may be logged, and only a name may be refused: the gateway alone knows the rules for names.
 void ExpectNoFault(App& app, GatewayProxy& proxy) {
     auto failures = app.failures.Take();
@@ -120,8 +93,9 @@ void RunMonkey(const StartingPoint& start, unsigned seed, int inputs) {
     const ManualClock creation{DateTime(2030, 1, 1)};
     const ClockScope creationScope{creation};
     const TempFolder data;
-    const Sandbox::LocalGateway gateway(
-        {.seed = int(seed), .player = start.isInTutorial ? NewPlayer() : Veteran(seed % 2)});
+    Sandbox::GatewayOptions options{.seed = int(seed), .player = start.isInTutorial ? NewPlayer() : Veteran(seed % 2)};
+    start.setUpGateway(options);
+    const Sandbox::LocalGateway gateway(options);
     GatewayProxy proxy(gateway.Address());
 
     TimeSpan elapsed{};
@@ -136,12 +110,13 @@ void RunMonkey(const StartingPoint& start, unsigned seed, int inputs) {
             monkey.Act();
             ExpectNoFault(app, proxy);
         }
+        for (int onTheError = 0; onTheError < 8 && app.IsOver() && !app.hasQuit; ++onTheError) monkey.Act();
         monkey.Stop();
         const bool isLastRun = !app.IsOver() && !Test::HasFailure();
         if (isLastRun) {
-            app.WaitUntil("the game has started", Bootstrapper::IsStarted);
             EXPECT_TRUE(monkey.FindWayToHub()) << "There is no way out.";
             monkey.Stop();
+            if (!Test::HasFailure() && !app.tutorial().IsFtueDone()) ExpectRemainingLessonsCome(app);
             ExpectGatewaysBalances(app);
         }
         ExpectNoFault(app, proxy);
