@@ -140,7 +140,7 @@ INSTANTIATE_TEST_SUITE_P(, MonkeyTest, ValuesIn(GetStartingPoints()), PrintToStr
 TEST(LongMonkeyTest, DISABLED_AnySeed) {
     const unsigned seed = UnitTest::GetInstance()->random_seed();
     const auto starts = GetStartingPoints();
-    RunMonkey(seed % 5 ? starts[seed / 2 % starts.size()] : AfterLessons(seed / 5 % 31), seed, 500);
+    RunMonkey(seed % 5 ? starts[seed / 2 % starts.size()] : AfterLessons(seed / 5 % 37), seed, 500);
 }
 
 } // namespace Korvane::Client

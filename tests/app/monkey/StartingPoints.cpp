@@ -132,7 +132,8 @@ std::vector<StartingPoint> GetStartingPoints() {
         {.name = "FirstBattleLeft", .walkThere = LeaveFirstBattle, .isInTutorial = true},
     };
     for (const auto& route : GetRoutes()) starts.push_back(On(route.screen, {FromHub(route.taps)}));
-    for (const int lessons : {0, 6, 12, 17, 20, 22, 25, 28}) starts.push_back(AfterLessons(lessons));
+    // The story, the scripted battle, the map, the first real battle, the hero's level and the shop.
+    for (const int lessons : {0, 6, 14, 22, 25, 28, 29, 31, 34}) starts.push_back(AfterLessons(lessons));
     return starts;
 }
 
