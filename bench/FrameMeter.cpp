@@ -54,11 +54,13 @@ void FrameMeter::RunFrame(double seconds) {
     Sample sample{.ownMs = Milliseconds(ThreadTime() - threadBefore),
                   .allocations = double(AllocationCount() - allocationsBefore),
                   .drawCalls = double(Screen::Get().statistics().drawCalls),
-                  .lateDraws = double(profile.lateDraws)};
+                  .lateDraws = double(profile.lateDraws),
+                  .coldVariants = double(profile.coldVariants.size())};
     Screen::Get().FinishDrawing();
     sample.wholeMs = Milliseconds(steady_clock::now() - begin);
     sample.renderThreadMs = Milliseconds(Screen::Get().RenderThreadTime() - renderThreadBefore);
     _samples.push_back(sample);
+    for (const auto& variant : profile.coldVariants) fmt::print(stderr, "Not warmed up: {}\n", variant);
     _due = begin + std::chrono::microseconds(int(seconds * 1e6));
     if (std::getenv("KORVANE_TRACE_FRAMES"))
         fmt::print("frame {:3}: own {:6.2f} ms, render thread {:6.2f}, whole {:6.2f}, {:5} allocations, {:3} calls, "
@@ -90,6 +92,8 @@ void FrameMeter::ReportLongestFrame(benchmark::State& state) const {
     Report(state, "longest frame (ms)", Maximum(&Sample::wholeMs), 50);
     Report(state, "frames that lack a sprite",
            std::ranges::count_if(_samples, [](const Sample& each) { return each.lateDraws > 0; }));
+    Report(state, "frames with a cold shader",
+           std::ranges::count_if(_samples, [](const Sample& each) { return each.coldVariants > 0; }), 0);
 }
 
 void FrameMeter::ReportIdleAllocations(benchmark::State& state) const {

@@ -2,6 +2,7 @@
 #include "common/errors/Log.h"
 #include "engine/render/gl/Window.h"
 #include <algorithm>
+#include <bit>
 
 namespace Engine {
 
@@ -88,8 +89,13 @@ static bool BelongsInAtlas(const RasterSize& rasterSize, const PreparedRaster& r
     return !rasterSize.standalone && Atlas::Accepts(raster.size());
 }
 
-static Gl::Texture CreateTexture(PreparedRaster raster, const Gl::Texture::Options& options) {
-    Gl::Texture texture(raster.size(), options);
+static Gl::Texture CreateTexture(PreparedRaster raster, const RasterSize& rasterSize,
+                                 const Gl::Texture::Options& options) {
+    // A side that happens to be a power of two would need a shader variant of its own.
+    const auto padded = [&](int side) {
+        return side + (!rasterSize.standalone && side <= 1024 && std::has_single_bit(unsigned(side)));
+    };
+    Gl::Texture texture({padded(raster.size().x), padded(raster.size().y)}, options);
     std::move(raster).UploadTo(texture, {0, 0});
     return texture;
 }
@@ -100,7 +106,8 @@ PreparedRaster TextureCache::Prepare(const Texture& texture, const RasterSize& r
     if (!_uploadThread || BelongsInAtlas(rasterSize, raster) || raster.bitmap.pixels.size() <= LargeRasterArea)
         return raster;
     return {.layout = raster.layout,
-            .uploaded = _uploadThread->Create([&] { return CreateTexture(std::move(raster), options); }).get()};
+            .uploaded =
+                _uploadThread->Create([&] { return CreateTexture(std::move(raster), rasterSize, options); }).get()};
 }
 
 bool TextureCache::Upload(CachedTexture& cached) {
@@ -117,7 +124,8 @@ bool TextureCache::Upload(CachedTexture& cached) {
                 cached.region = _atlas.Allocate(raster.size());
                 std::move(raster).UploadTo(cached.region->texture(), cached.region->corner());
             } else {
-                cached.region = std::make_unique<TextureRegion>(CreateTexture(std::move(raster), cached.options));
+                cached.region = std::make_unique<TextureRegion>(
+                    CreateTexture(std::move(raster), cached.rasterSize, cached.options));
             }
         });
     return cached.region != nullptr;

@@ -2,6 +2,7 @@
 #include "common/json/Json.h"
 #include "engine/render/gl/Texture.h"
 #include <GLES3/gl3.h>
+#include <bit>
 #include <cstdio>
 #include <utility>
 
@@ -70,7 +71,10 @@ void Program::FindUniforms() {
         GLint size;
         GLenum type;
         glGetActiveUniform(program, i, sizeof name, nullptr, &size, &type, name);
-        if (std::string_view(name) == "MainSampler") continue;
+        if (std::string_view(name) == "MainSampler") { // on unit 0
+            _readsMainTexture = true;
+            continue;
+        }
         const int location = glGetUniformLocation(program, name);
         if (type == GL_SAMPLER_2D) glUniform1i(location, ++unit);
         _uniforms.push_back({name, location, type, unit});
@@ -120,23 +124,38 @@ bool Program::Uniform::SetFrom(const ShaderValues& values) {
     return false;
 }
 
-void Program::Use(std::span<const ShaderValues* const> sources, const TextureResolver& resolve) {
+static void AppendKind(std::string& text, const Texture& texture) {
+    const auto side = [](int pixels) { return std::has_single_bit(unsigned(pixels)) ? '4' : '3'; };
+    text += {side(texture.size().x), 'x', side(texture.size().y)};
+    if (texture.options().mipmaps) text += "+mipmaps";
+}
+
+void Program::Bind(const Uniform& sampler, const Texture& texture) {
+    texture.Bind(sampler.unit);
+    AppendKind(_variant.append(" ").append(sampler.name).append("="), texture);
+}
+
+void Program::Use(const Texture& mainTexture, std::span<const ShaderValues* const> sources,
+                  const TextureResolver& resolve) {
     Enqueue([program = _program.name(), blend = _pass->blend, depth = _pass->depth, cull = _pass->cull] {
         glUseProgram(program);
         ApplyState(blend, depth, cull);
     });
+    mainTexture.Bind(0);
+    _variant = _readsMainTexture ? "" : "4x4";
+    if (_readsMainTexture) AppendKind(_variant, mainTexture);
     for (auto& uniform : _uniforms) {
         const auto setFrom = [&](const ShaderValues* values) {
             if (!values) return false;
             if (uniform.type != GL_SAMPLER_2D) return uniform.SetFrom(*values);
             const auto* texture = values->textures.Get(uniform.name);
-            if (texture && *texture) resolve(texture, values).Bind(uniform.unit);
+            if (texture && *texture) Bind(uniform, resolve(texture, values));
             return texture && *texture;
         };
         if (std::ranges::any_of(sources, setFrom) || setFrom(&_shader->defaults)) continue;
         // Programs are shared, so a uniform without a value must not keep that of the previous draw.
         if (uniform.type == GL_SAMPLER_2D)
-            resolve(nullptr, nullptr).Bind(uniform.unit);
+            Bind(uniform, resolve(nullptr, nullptr));
         else
             uniform.Set(mat4(uniform.type == GL_FLOAT_MAT4 ? 1 : 0));
     }

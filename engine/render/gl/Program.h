@@ -2,6 +2,7 @@
 #include "engine/render/Shader.h"
 #include "engine/render/gl/Handle.h"
 #include <functional>
+#include <set>
 #include <span>
 
 namespace Engine::Gl {
@@ -19,8 +20,13 @@ public:
                                                          const ShaderValues* source)>;
 
     /// Selects it for the following draws, with its blending, depth and culling. Each uniform takes its value from the
-    /// first of the sources that has one; null sources are skipped. Texture unit 0 is left for the main texture.
-    void Use(std::span<const ShaderValues* const> sources, const TextureResolver& resolve);
+    /// first of the sources that has one; null sources are skipped.
+    void Use(const Texture& mainTexture, std::span<const ShaderValues* const> sources, const TextureResolver& resolve);
+
+    /// The kinds of textures of the last `Use`, as `#pragma variant` names them.
+    const std::string& variant() const { return _variant; }
+    /// Returns false if that variant was remembered before.
+    bool RememberVariant() { return _knownVariants.insert(_variant).second; }
 
 private:
     struct Uniform {
@@ -35,11 +41,15 @@ private:
         bool SetFrom(const ShaderValues& values);
     };
     void FindUniforms();
+    void Bind(const Uniform& sampler, const Texture& texture);
 
     const Shader* _shader;
     const Shader::Pass* _pass;
     Handle _program;
     std::vector<Uniform> _uniforms;
+    bool _readsMainTexture = false;
+    std::string _variant;
+    std::set<std::string> _knownVariants;
 };
 
 } // namespace Engine::Gl

@@ -3,6 +3,7 @@
 #include "engine/render/cache/MeshCache.h"
 #include "engine/render/cache/TextureCache.h"
 #include <algorithm>
+#include <tuple>
 #include <utility>
 #include <glm/vector_relational.hpp>
 
@@ -297,6 +298,20 @@ void BatchList::EndGroup(const Command& command) {
 }
 
 // ---- batching
+
+static bool AreEqual(const ShaderValues* a, const ShaderValues* b) {
+    const auto contents = [](const ShaderValues& each) {
+        return std::tie(each.floats, each.colors, each.vectors, each.matrices, each.textures);
+    };
+    return a == b || (a && b && contents(*a) == contents(*b));
+}
+
+bool Batch::State::operator==(const State& other) const {
+    const auto keys = [](const State& each) {
+        return std::tie(each.texture, each.shader, each.layer, each.sourcePage, each.mapSize, each.clip);
+    };
+    return keys(*this) == keys(other) && AreEqual(material, other.material) && AreEqual(values, other.values);
+}
 
 Batch::State BatchList::StateOf(const Command& command) const {
     return {.shader = command.shader,

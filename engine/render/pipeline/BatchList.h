@@ -26,7 +26,8 @@ struct Batch {
         RasterSize mapSize;
         Rect clip;
         int layer = -1; // that it is drawn into; -1: the view's target
-        bool operator==(const State&) const = default;
+        /// Materials and values are compared by their contents.
+        bool operator==(const State& other) const;
     } state;
     std::size_t first = 0, count = 0; // vertices, or indices of the mesh
 

@@ -1,5 +1,6 @@
 #include "engine/render/pipeline/GraphicsDevice.h"
 #include "common/errors/Log.h"
+#include "engine/render/RenderProfile.h"
 #include "engine/render/gl/Commands.h"
 #include "engine/render/renderers/Mesh.h"
 #include <glm/ext/matrix_transform.hpp>
@@ -63,8 +64,10 @@ void GraphicsDevice::Use(const Batch::State& state, int pass, const mat4& toWorl
     };
     builtIns.matrices["ObjectToWorld"] = toWorld;
     const ShaderValues* const sources[] = {&builtIns, state.values, state.material, _shared.camera, _shared.globals};
-    ProgramOf(*state.shader, pass).Use(sources, resolve);
-    (state.texture ? *state.texture : textures.TargetOf(_pages[state.sourcePage])).Bind(0);
+    auto& program = ProgramOf(*state.shader, pass);
+    program.Use(state.texture ? *state.texture : textures.TargetOf(_pages[state.sourcePage]), sources, resolve);
+    if (program.RememberVariant() && !_isWarmingUp)
+        RenderProfile::Get().coldVariants.push_back(state.shader->name + ": #pragma variant " + program.variant());
     ++drawCalls;
 }
 
@@ -164,6 +167,7 @@ void GraphicsDevice::Blit(const std::shared_ptr<const Texture>& source,
 }
 
 void GraphicsDevice::WarmUp(const Shader& shader) {
+    _isWarmingUp = true;
     const glm::ivec2 size(4);
     const auto target = targets.Acquire(size);
     const Gl::Vertex triangle[] = {{{0, 0, 0}}, {{0, 4, 0}}, {{4, 0, 0}}};
@@ -178,6 +182,7 @@ void GraphicsDevice::WarmUp(const Shader& shader) {
         for (int pass = shader.passes.size() - 1; pass >= 0; --pass) DrawFullScreen(state, pass, size, state.clip);
         _vertices.Draw(0, 3);
     }
+    _isWarmingUp = false;
     targets.Release(*target);
 }
 

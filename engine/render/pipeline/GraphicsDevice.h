@@ -56,6 +56,7 @@ private:
     std::map<std::pair<const Shader*, int>, Gl::Program> _programs;
     std::vector<std::shared_ptr<RenderTexture>> _pages; // of the list that is being drawn
     SharedValues _shared;
+    bool _isWarmingUp = false;
     Gl::RenderThread _thread{context}; // declared last: the others are created and destroyed without it
 };
 

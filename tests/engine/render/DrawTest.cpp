@@ -155,10 +155,9 @@ TEST_F(DrawTest, SpritesAndTextsShareOneDrawCall) {
 }
 
 TEST_F(DrawTest, AlternatingMaterialsShareDrawCallsUnlessTheyOverlap) {
-    const auto additive = MaterialOf("Additive");
     for (const float x : {-60, -20, 20, 60}) {
         Box(canvas, {20, 20}, Red, {x, 0});
-        Box(canvas, {10, 10}, Green, {x, 0}).Get<Image>()->material = additive;
+        Box(canvas, {10, 10}, Green, {x, 0}).Get<Image>()->material = MaterialOf("Additive"); // equal copies
     }
     ExpectPixel(Render(), {60, 0}, {1, 1, 0});
     EXPECT_EQ(Screen::Get().statistics().drawCalls, 2);
@@ -169,7 +168,8 @@ TEST_F(DrawTest, AlternatingMaterialsShareDrawCallsUnlessTheyOverlap) {
 
     // Another stack joins the same three calls; a call of its own in the middle of it does not split them.
     Box(canvas, {20, 20}, Red, {0, 30});
-    Box(canvas, {10, 10}, Green, {0, 30}).Get<Image>()->material = MaterialOf("Additive");
+    auto& middle = *Box(canvas, {10, 10}, White, {0, 30}).Get<Image>();
+    middle.material = MaterialOf("Additive"), middle.material->colors["_Color"] = Green;
     Box(canvas, {4, 4}, Blue, {0, 30});
     const auto picture = Render();
     ExpectPixel(picture, {0, 30}, Blue), ExpectPixel(picture, {3, 30}, {1, 1, 0}), ExpectPixel(picture, {8, 30}, Red);

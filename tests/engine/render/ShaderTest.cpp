@@ -1,3 +1,4 @@
+#include "engine/render/RenderProfile.h"
 #include "engine/render/Shader.h"
 #include "engine/assets/Content.h"
 #include "engine/render/PostEffect.h"
@@ -24,6 +25,19 @@ struct ShaderTest : DrawTest {
         return MaterialOf(name);
     }
 };
+
+TEST_F(DrawTest, VariantThatWasNotWarmedUpIsReportedOnce) {
+    Screen::Get().WarmUpShaders();
+    auto& image = SceneObject::Make("", canvas).Add<RawImage>();
+    image.object().size = {20, 20}, image.material = MaterialOf("Additive");
+    image.texture = std::make_shared<Texture>(50, 50);
+    Render();
+    EXPECT_THAT(RenderProfile::Get().coldVariants, testing::IsEmpty());
+
+    image.texture = std::make_shared<Texture>(64, 50);
+    Render(), Render();
+    EXPECT_THAT(RenderProfile::Get().coldVariants, testing::ElementsAre("Additive: #pragma variant 4x3"));
+}
 
 TEST_F(ShaderTest, UniformTakesTheMostSpecificValue) {
     auto& camera = UseSceneCamera();
