@@ -23,12 +23,21 @@ Atlas::Atlas(int maxTextureSize, Gl::UploadThread* uploadThread)
     OrderNextPage();
 }
 
+bool Atlas::CanGrow() const {
+    const auto isLarge = [this](const auto& each) {
+        const auto page = each.lock();
+        return page && page->texture.size() == _pageSize;
+    };
+    const std::size_t pages = std::ranges::count_if(_pages, isLarge);
+    return pages < 2 || (pages + 1) * _pageSize.x * _pageSize.y * 4 <= budget;
+}
+
 void Atlas::OrderNextPage() {
-    if (_uploadThread && !_nextPage.valid())
+    if (_uploadThread && !_nextPage.valid() && CanGrow())
         _nextPage = _uploadThread->Create([size = _pageSize] { return CreatePageTexture(size); });
 }
 
-std::unique_ptr<TextureRegion> Atlas::Allocate(glm::ivec2 size) {
+std::unique_ptr<TextureRegion> Atlas::TryAllocate(glm::ivec2 size) {
     std::erase_if(_pages, [](const auto& page) { return page.expired(); });
     for (const auto& each : _pages) {
         auto page = each.lock();
@@ -37,7 +46,13 @@ std::unique_ptr<TextureRegion> Atlas::Allocate(glm::ivec2 size) {
             return std::make_unique<TextureRegion>(page, *corner);
         }
     }
-    const auto page = PageOf(_nextPage.valid() ? _nextPage.get() : CreatePageTexture(_pageSize));
+    return nullptr;
+}
+
+std::unique_ptr<TextureRegion> Atlas::AllocateOnNewPage(glm::ivec2 size) {
+    constexpr glm::ivec2 SmallPageSize(1024);
+    const auto page =
+        PageOf(_nextPage.valid() ? _nextPage.get() : CreatePageTexture(CanGrow() ? _pageSize : SmallPageSize));
     _pages.push_back(page);
     return std::make_unique<TextureRegion>(page, page->packer.Allocate(size).value());
 }

@@ -20,6 +20,7 @@ public:
 
     Gl::Texture& texture() const { return _page->texture; }
     glm::ivec2 corner() const { return _corner; }
+    bool isInAtlas() const { return !_page->packer.empty(); }
 
 private:
     std::shared_ptr<Page> _page;
@@ -34,8 +35,13 @@ public:
 
     /// A larger image costs more to draw than a call of its own does.
     static bool Accepts(glm::ivec2 size) { return size.x <= 1024 && size.y <= 512 && size.x * size.y <= 400 * 400; }
-    /// The size must be accepted.
-    std::unique_ptr<TextureRegion> Allocate(glm::ivec2 size);
+    /// Null if no page has room.
+    std::unique_ptr<TextureRegion> TryAllocate(glm::ivec2 size);
+    /// The size must be accepted. A page beyond the budget is small.
+    std::unique_ptr<TextureRegion> AllocateOnNewPage(glm::ivec2 size);
+    /// Whether another page of the full size fits into the budget.
+    bool CanGrow() const;
+    std::size_t budget = 0; // in bytes; two pages are allowed in any case
 
 private:
     void OrderNextPage();

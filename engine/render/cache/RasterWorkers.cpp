@@ -30,7 +30,13 @@ RasterWorkers::RasterWorkers() {
 void RasterWorkers::Add(std::shared_ptr<RasterJob> job, float pixels) {
     const std::lock_guard lock(_mutex);
     _jobs.emplace(pixels, std::move(job));
+    ++(pixels > LargeRasterArea ? _backlog.large : _backlog.small);
     _added.notify_one();
+}
+
+RasterWorkers::Backlog RasterWorkers::backlog() const {
+    const std::lock_guard lock(_mutex);
+    return _backlog;
 }
 
 void RasterWorkers::Work(std::stop_token stop) {
@@ -46,6 +52,7 @@ void RasterWorkers::Work(std::stop_token stop) {
         job->Run();
         lock.lock();
         _largeSlots += large;
+        --(large ? _backlog.large : _backlog.small);
     }
 }
 

@@ -39,13 +39,19 @@ class RasterWorkers {
 public:
     RasterWorkers();
     void Add(std::shared_ptr<RasterJob> job, float pixels);
+    /// The jobs that are waiting or running.
+    struct Backlog {
+        int small = 0, large = 0;
+    };
+    Backlog backlog() const;
 
 private:
     void Work(std::stop_token stop);
 
-    std::mutex _mutex;
+    mutable std::mutex _mutex;
     std::condition_variable_any _added;
     std::multimap<float, std::shared_ptr<RasterJob>> _jobs;
+    Backlog _backlog;
     int _largeSlots;                    // how many more large jobs may run now
     std::vector<std::jthread> _threads; // declared last, so stopped first
 };

@@ -34,8 +34,10 @@ CachedTexture& TextureCache::Get(const std::shared_ptr<const Texture>& texture, 
     auto found = std::ranges::find_if(entry.rasters, [&](const auto& each) {
         return each.first == texture->version() && each.second.rasterSize == rasterSize;
     });
-    if (found == entry.rasters.end())
+    if (found == entry.rasters.end()) {
         found = entry.rasters.emplace(found, texture->version(), Create(entry, rasterSize));
+        ++_rasterCount, _bytes += found->second.bytes();
+    }
     found->second.lastUsedFrame = _frame;
     return found->second;
 }
@@ -121,7 +123,7 @@ bool TextureCache::Upload(CachedTexture& cached) {
             } else if (raster.bitmap.pixels.empty()) {
                 return;
             } else if (BelongsInAtlas(cached.rasterSize, raster)) {
-                cached.region = _atlas.Allocate(raster.size());
+                cached.region = AllocateInAtlas(raster.size());
                 std::move(raster).UploadTo(cached.region->texture(), cached.region->corner());
             } else {
                 cached.region = std::make_unique<TextureRegion>(
@@ -156,6 +158,28 @@ Gl::Texture& TextureCache::TargetOf(const std::shared_ptr<const RenderTexture>& 
 
 // ---- eviction
 
+std::unique_ptr<TextureRegion> TextureCache::AllocateInAtlas(glm::ivec2 size) {
+    _atlas.budget = budget / 3;
+    auto region = _atlas.TryAllocate(size);
+    while (!region && !_atlas.CanGrow() && EvictOldestFromAtlas()) region = _atlas.TryAllocate(size);
+    return region ? std::move(region) : _atlas.AllocateOnNewPage(size);
+}
+
+bool TextureCache::EvictOldestFromAtlas() {
+    const auto isInAtlas = [](const CachedTexture& cached) { return cached.region && cached.region->isInAtlas(); };
+    const int inUse = _frame - 1; // this frame may not have asked for them yet
+    int oldest = inUse;
+    for (const auto& [texture, entry] : _entries)
+        for (const auto& [version, cached] : entry.rasters)
+            if (isInAtlas(cached)) oldest = std::min(oldest, cached.lastUsedFrame);
+    if (oldest == inUse) return false;
+    const auto isOldest = [&](const auto& each) {
+        return isInAtlas(each.second) && each.second.lastUsedFrame == oldest;
+    };
+    for (auto& [texture, entry] : _entries) entry.rasters.remove_if(isOldest);
+    return true;
+}
+
 int TextureCache::EvictUnusedSince(int frame) {
     int oldest = _frame;
     _rasterCount = _bytes = 0;
@@ -180,9 +204,11 @@ int TextureCache::EvictUnusedSince(int frame) {
 }
 
 void TextureCache::EndFrame() {
-    constexpr int MaxAge = 1800; // frames
-    for (int oldest = EvictUnusedSince(_frame - MaxAge); _bytes > budget && oldest < _frame;)
-        oldest = EvictUnusedSince(oldest);
+    constexpr int MaxAge = 1800, Interval = 16; // frames
+    // Only frames that are drawn in real time, which have a wait limit, save on going through all rasters.
+    if (_bytes > budget || _frame % Interval == 0 || !waitLimit)
+        for (int oldest = EvictUnusedSince(_frame - MaxAge); _bytes > budget && oldest < _frame;)
+            oldest = EvictUnusedSince(oldest);
     ++_frame;
     _waited = {}, _uploadedBytes = 0;
 }

@@ -54,8 +54,9 @@ public:
     int frame() const { return _frame; }
     std::size_t budget = 0; // in bytes; what the current frame draws is kept even above it
 
-    std::size_t rasterCount() const { return _rasterCount; } // both as of the last `EndFrame`
+    std::size_t rasterCount() const { return _rasterCount; } // both may include what is about to be evicted
     std::size_t bytes() const { return _bytes; }
+    RasterWorkers::Backlog backlog() const { return _workers.backlog(); }
 
 private:
     struct Entry {
@@ -67,6 +68,10 @@ private:
     /// A raster job's work.
     PreparedRaster Prepare(const Texture& texture, const RasterSize& rasterSize,
                            const Gl::Texture::Options& options) const;
+    /// Makes room in a full atlas at the cost of its oldest rasters. It overflows only with what is being drawn.
+    std::unique_ptr<TextureRegion> AllocateInAtlas(glm::ivec2 size);
+    /// Evicts the atlas's least recently drawn rasters. Returns false if all are in use.
+    bool EvictOldestFromAtlas();
     /// Returns the last use of the oldest raster that is left and could be evicted.
     int EvictUnusedSince(int frame);
 

@@ -242,6 +242,23 @@ TEST_F(DrawTest, LeastRecentlyDrawnTexturesAreFreedAboveTheBudget) {
     }
 }
 
+TEST_F(DrawTest, FullAtlasEvictsOldRastersButNoneThatIsDrawn) {
+    constexpr int FitIntoTwoPages = 100;
+    std::vector<std::shared_ptr<const Sprite>> held;
+    // Of each box one column of pixels is seen.
+    const auto drawNewBoxes = [&](int count) {
+        auto& boxes = SceneObject::Make("Boxes", canvas);
+        for (int i = count - 1; i >= 0; --i)
+            held.push_back(Box(boxes, {380, 190}, i % 2 ? Red : Green, {i - 289, 0}).Get<Image>()->sprite);
+        const auto picture = Render();
+        for (int i = 0; i < count; ++i) ExpectPixel(picture, {i - 100, 0}, i % 2 ? Red : Green);
+        boxes.Destroy();
+    };
+    for (int frame = 0; frame < 6; ++frame) drawNewBoxes(25);
+    EXPECT_LE(Screen::Get().statistics().textures, FitIntoTwoPages);
+    drawNewBoxes(FitIntoTwoPages + 10);
+}
+
 TEST_F(DrawTest, LostContextIsMadeAgainWithItsTextures) {
     Box(canvas, {40, 40}, Red).Add<Label>().text = "Hi";
     const auto before = Render();
