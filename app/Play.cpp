@@ -9,6 +9,7 @@
 #include "engine/render/Screen.h"
 #include "sandbox/LocalGateway.h"
 #include <cstdio>
+#include <future>
 
 namespace Korvane {
 
@@ -33,25 +34,29 @@ static Sandbox::GatewayOptions LocalGatewayOptions(const std::filesystem::path& 
     return options;
 }
 
-void Play(bool headless) {
+void Play(bool headless, const std::function<void()>& beforeFirstFrame) {
     std::optional<Sandbox::LocalGateway> gateway; // must outlive the world
     World world;
     Subscription firstSceneWatch;
     Client::RegisterClient();
     const auto folder = Folders::Data() / (headless ? "headless" : "");
     Folders::SetData(folder / "client");
-    if (Client::VantorSettingsLoader().Load()->ServerAddress.empty()) {
-        gateway.emplace(LocalGatewayOptions(folder));
-        Client::ConnectTo(gateway->Address(), gateway->PlatformAddress(), gateway->Secret());
-    }
+    std::future<void> gatewayStart; // it reads its game data while the window opens
+    if (Client::VantorSettingsLoader().Load()->ServerAddress.empty())
+        gatewayStart =
+            std::async(std::launch::async, [&, options = LocalGatewayOptions(folder)] { gateway.emplace(options); });
     auto& screen = Screen::Get();
-    if (headless) {
-        PrepareHeadless(world, firstSceneWatch);
-    } else {
+    if (!headless) {
         screen.OpenWindow("Korvane", {1280, 720});
         SoundEngine::Get().OpenDevice();
     }
+    if (gatewayStart.valid()) {
+        gatewayStart.get();
+        Client::ConnectTo(gateway->Address(), gateway->PlatformAddress(), gateway->Secret());
+    }
+    if (headless) PrepareHeadless(world, firstSceneWatch);
     Client::StartGame();
+    if (beforeFirstFrame) beforeFirstFrame();
     screen.Run(world);
 }
 

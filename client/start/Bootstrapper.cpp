@@ -42,7 +42,6 @@
 #include "common/tasks/Waits.h"
 #include "engine/device/Device.h"
 #include "engine/frame/World.h"
-#include "engine/render/FramePacing.h"
 #include "gateway/ApiGatewayClient.h"
 #include <fmt/format.h>
 #include "client/combat/analytics/ILevelStateAnalytics.h"
@@ -68,10 +67,7 @@ Task<> Bootstrapper::Start() {
 }
 
 Task<> Bootstrapper::Boot() {
-    constexpr double ExtraFramesSeconds = 3; // after that it is the network that is slow
-    FramePacing::Get().extraFramesUntil = World::Get().realTime + ExtraFramesSeconds;
     co_await InitializeServices();
-    FramePacing::Get().extraFramesUntil = 0; // the first scene needs drawn frames, which request its rasters
     World::Get().Singleton<StartedServices>().all = true;
     GetService<SessionAnalyticsController>(); // reports from now on
     if (_ftueService.IsFirstTime()) co_await AskForConsents();

@@ -7,6 +7,7 @@
 #include "client/platform/adapters/ISessionAdapter.h"
 #include "engine/device/Device.h"
 #include "engine/frame/World.h"
+#include "engine/render/FramePacing.h"
 #include <fmt/format.h>
 
 namespace Korvane::Client {
@@ -20,9 +21,14 @@ void InitialLoadingScreen::InitializeInternal() {
     for (const auto& label : {_loadingText, _loadingProgressText, _playerIdText}) label->text.clear();
     _progressBar->Set(0);
     _shownAt = World::Get().time;
+    constexpr double ExtraFramesSeconds = 3; // after that it is the network that is slow
+    FramePacing::Get().extraFramesUntil = World::Get().realTime + ExtraFramesSeconds;
 }
 
-void InitialLoadingScreen::Destroyed() { _qualitySettingsService->EnableSleepTimeout(); }
+void InitialLoadingScreen::Destroyed() {
+    FramePacing::Get().extraFramesUntil = 0;
+    _qualitySettingsService->EnableSleepTimeout();
+}
 
 void InitialLoadingScreen::ShowText(const std::string& text) {
     _loadingText->text = text;

@@ -5,9 +5,12 @@
 namespace Engine {
 
 /// Lets the frame loop fill the time between two drawn frames with frames that are not drawn. For a loading screen,
-/// where each of many requests in a row would otherwise wait for the next frame.
+/// where each of many requests in a row would otherwise wait for the next frame. The main thread then waits
+/// neither for rasters nor for the render thread, which warms up shaders between the drawn frames.
 struct FramePacing {
     static FramePacing& Get() { return World::Get().Singleton<FramePacing>(); }
+    bool runsExtraFrames() const { return World::Get().realTime < extraFramesUntil; }
+
     double extraFramesUntil = 0; // in the world's real time
     bool skipsDrawing = false;   // set by the loop, for the frame that is running
     std::chrono::steady_clock::time_point frameBegin;

@@ -1,4 +1,5 @@
 #include "engine/render/Screen.h"
+#include "common/tasks/Waits.h"
 #include "engine/device/Device.h"
 #include "engine/frame/FrameSteps.h"
 #include "engine/render/FramePacing.h"
@@ -24,6 +25,7 @@ static void ReturnFreedRastersToTheSystem() {
 #ifdef __GLIBC__
     mallopt(M_MMAP_THRESHOLD, 256 << 10);
     mallopt(M_TRIM_THRESHOLD, 4 << 20); // or the heap would shrink and grow in every frame
+    mallopt(M_TOP_PAD, 2 << 20);        // or a new thread's heap would grow page by page
 #endif
 }
 
@@ -50,7 +52,11 @@ void Screen::OpenWindow(const std::string& title, vec2 size) {
     ReturnFreedRastersToTheSystem();
     _pipeline.reset(), _window.reset();
     _window = std::make_unique<Gl::Window>(title, size);
-    pipeline();
+    auto& shaders = ShaderLibrary::Get();
+    const Shader* const forSprites[] = {&shaders.LoadOrError(Shader::WithoutMaterial),
+                                        &shaders.LoadOrError(Shader::Tinted), &shaders.LoadOrError(Shader::Unscaled),
+                                        &shaders.LoadOrError(Shader::Fill)};
+    pipeline().device.LinkAhead(forSprites); // or the first frame would wait for the driver to set up its compiler
     _hasWindow = true;
     UpdateSize();
 }
@@ -75,19 +81,22 @@ void Screen::UpdateSize() {
 
 void Screen::Run(World& world) {
     constexpr double MaxFrameTime = 1 / 3.; // a stall does not make the game skip ahead
+    constexpr auto ExtraFrameInterval = 500us;
     auto& pacing = FramePacing::Get();
+    const auto rendererIsBusy = [this] { return _pipeline && !_pipeline->device.idle(); };
     for (auto last = steady_clock::now(), due = last; !_closed;) {
         const auto begin = steady_clock::now();
-        pacing.skipsDrawing = begin < due;
+        const bool runsExtraFrames = pacing.runsExtraFrames();
+        pacing.skipsDrawing = runsExtraFrames && (begin < due || rendererIsBusy());
         world.Frame(std::min(std::chrono::duration<double>(begin - last).count(), MaxFrameTime));
         last = begin;
-        const auto now = steady_clock::now();
-        const bool runsExtraFrames = world.realTime < pacing.extraFramesUntil;
         // Counted from the previous deadline, so that oversleeping does not lower the rate; with extra frames from
         // now, so that slow drawing still leaves time for them.
-        if (!std::exchange(pacing.skipsDrawing, false))
+        if (const auto now = steady_clock::now(); !std::exchange(pacing.skipsDrawing, false))
             due = std::max((runsExtraFrames ? now : due) + 1'000'000us / DeviceSettings::Get().frameRate, now);
-        std::this_thread::sleep_until(runsExtraFrames ? std::min(due, begin + 1ms) : due);
+        else if (_hasWindow && now < due && !rendererIsBusy())
+            WarmUpNextShader();
+        std::this_thread::sleep_until(runsExtraFrames ? begin + ExtraFrameInterval : due);
     }
 }
 
@@ -95,11 +104,13 @@ void Screen::Present(World& world) {
     const auto& pacing = FramePacing::Get();
     if (!_hasWindow || !_window->visible() || pacing.skipsDrawing) return;
     auto& current = pipeline();
-    WarmUpShadersFor(15ms);
+    if (!pacing.runsExtraFrames()) WarmUpNextShader();
     current.painter.exactRasters = false;
     // A frame that has just built a screen has less time left, and shows it only faintly, at the start of its fade.
     current.device.textures.waitLimit =
-        std::max<std::chrono::nanoseconds>(pacing.frameBegin + 17ms - steady_clock::now(), 5ms);
+        pacing.runsExtraFrames()
+            ? 0ns
+            : std::max<std::chrono::nanoseconds>(pacing.frameBegin + 17ms - steady_clock::now(), 5ms);
     current.device.ReserveLayerPages(_size);
     current.device.Present(current.Render(world, _size), _windowSize, origin());
     if (current.device.context.lost()) ResetGraphics();
@@ -119,14 +130,31 @@ void Screen::PreloadTextures(SceneObject& hidden) {
     canvas->Draw(painter, hidden); // only the rasterizing that it starts is needed
 }
 
-void Screen::WarmUpShaders() { WarmUpShadersFor(1h); }
+void Screen::PreloadTextures() {
+    if (!_hasWindow) return;
+    RebuildLayout();
+    pipeline().RequestRasters(World::Get(), _size);
+}
 
-void Screen::WarmUpShadersFor(std::chrono::milliseconds limit) {
-    auto& device = pipeline().device;
-    for (const auto end = steady_clock::now() + limit; !_coldShaders.empty() && steady_clock::now() < end;) {
-        device.WarmUp(ShaderLibrary::Get().LoadOrError(_coldShaders.back()));
-        _coldShaders.pop_back();
+Task<> WaitForTextures() {
+    constexpr double Limit = 0.1; // seconds
+    const double end = World::Get().realTime + Limit;
+    Screen::Get().PreloadTextures();
+    while (Screen::Get().hasWindow() && Screen::Get().statistics().missingRasters > 0 && World::Get().realTime < end)
+        co_await NextFrame();
+}
+
+void Screen::WarmUpShaders() {
+    while (WarmUpNextShader()) {
     }
+}
+
+bool Screen::WarmUpNextShader() {
+    auto& device = pipeline().device;
+    if (_coldShaders.empty()) return false;
+    device.WarmUp(ShaderLibrary::Get().LoadOrError(_coldShaders.back()));
+    _coldShaders.pop_back();
+    return true;
 }
 
 // ---- pictures
@@ -154,7 +182,9 @@ std::chrono::nanoseconds Screen::RenderThreadTime() const { return _pipeline ? G
 Screen::Statistics Screen::statistics() const {
     if (!_pipeline) return {};
     const auto& device = _pipeline->device;
-    return {device.drawCalls, device.textures.rasterCount(), device.textures.bytes()};
+    const auto [small, large] = device.textures.backlog();
+    return {device.drawCalls,   device.textures.rasterCount(), device.textures.bytes(), small, large,
+            _coldShaders.size()};
 }
 
 bool Screen::supportsHalfFloat() const { return !_pipeline || _pipeline->device.context.supportsHalfFloat(); }

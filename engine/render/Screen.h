@@ -41,6 +41,8 @@ public:
 
     /// Starts rasterizing the textures of a hidden part of a canvas, so that opening it does not stall.
     void PreloadTextures(SceneObject& hidden);
+    /// The same for all that is active, covered or not.
+    void PreloadTextures();
     /// Compiles every shader in `content/shaders/` and draws with it once. Errors are logged. A window does this by
     /// itself during its first frames.
     void WarmUpShaders();
@@ -58,6 +60,8 @@ public:
     struct Statistics {
         int drawCalls = 0;
         std::size_t textures = 0, textureBytes = 0;
+        int missingRasters = 0, coarseRasters = 0; // still with the workers; a coarse one stands in for the latter
+        std::size_t coldShaders = 0;               // not warmed up yet
     };
     Statistics statistics() const;
     /// Caps the memory that textures may take, which follows the size. Above it the least recently drawn are freed.
@@ -78,7 +82,8 @@ public:
 private:
     /// Makes the context if there is none.
     Pipeline& pipeline();
-    void WarmUpShadersFor(std::chrono::milliseconds limit);
+    /// Returns false if none is left.
+    bool WarmUpNextShader();
 
     std::unique_ptr<Gl::Window> _window; // invisible, unless `_hasWindow`
     std::unique_ptr<Pipeline> _pipeline;
@@ -89,5 +94,9 @@ private:
     float _minimumAspectRatio = 0;
     float _density = 1;
 };
+
+/// For a scene that is about to be uncovered: ends when it can be drawn with nothing missing, or after a tenth of a
+/// second. Without a window it ends at once.
+Task<> WaitForTextures();
 
 } // namespace Engine

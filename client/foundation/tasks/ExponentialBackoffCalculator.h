@@ -14,7 +14,7 @@ public:
     TimeSpan CalculateExponentialBackoffDelay(int retryCount) const;
 
 private:
-    const std::shared_ptr<IRandom> _random;
+    std::shared_ptr<IRandom> _random;
 };
 
 } // namespace Korvane::Client

@@ -13,6 +13,7 @@
 #include "client/tutorial/FtueService.h"
 #include "common/tasks/Waits.h"
 #include "engine/assets/DiContainerAdapter.h"
+#include "engine/render/Screen.h"
 #include "engine/stage/Camera.h"
 #include "gateway/ErrorHandlingHttpClient.h"
 
@@ -47,6 +48,7 @@ Routine MainScene::Initialize(std::shared_ptr<MainSceneContext>) {
     _uiService->CreateAndShow(UiId::MainScreen);
     _quality->EnableSleepTimeout();
     ResumeTutorial();
+    if (_isGameBooting) co_await WaitForTextures(); // the start is too quick for them to be ready by themselves
     CloseCover();
     if (const auto result = _globalState->CombatResultState.Get(); result && result->Rating.value_or(0) != 0)
         co_await TryAwait(ShowStarCounterView(*result->Rating), "[MainScene] The star counter failed");

@@ -40,9 +40,11 @@ static Handle Compile(GLenum stage, const Shader& shader, const Shader::Source& 
 
 static Handle Link(const Shader& shader, const Shader::Pass& pass) {
     Handle program(glCreateProgram(), glDeleteProgram);
-    glAttachShader(program.name(), Compile(GL_VERTEX_SHADER, shader, pass.vertex).name());
-    glAttachShader(program.name(), Compile(GL_FRAGMENT_SHADER, shader, pass.fragment).name());
+    const Handle stages[] = {Compile(GL_VERTEX_SHADER, shader, pass.vertex),
+                             Compile(GL_FRAGMENT_SHADER, shader, pass.fragment)};
+    for (const auto& stage : stages) glAttachShader(program.name(), stage.name());
     glLinkProgram(program.name());
+    for (const auto& stage : stages) glDetachShader(program.name(), stage.name()); // or they would stay in memory
     GLint succeeded = 0;
     glGetProgramiv(program.name(), GL_LINK_STATUS, &succeeded);
     if (succeeded) return program;

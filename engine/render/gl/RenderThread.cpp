@@ -47,6 +47,11 @@ void RenderThread::Submit() {
     _changed.notify_one();
 }
 
+bool RenderThread::idle() const {
+    const std::lock_guard lock(_mutex);
+    return !_submitted;
+}
+
 void RenderThread::Work(std::stop_token stop) {
     _context.MakeCurrent();
     for (std::unique_lock lock(_mutex); _changed.wait(lock, stop, [this] { return _submitted != nullptr; });) {

@@ -52,6 +52,8 @@ public:
     /// Hands over what was recorded. It first waits for the previous list, so recording is never further ahead than
     /// one.
     void Submit();
+    /// Whether it has executed all that was submitted.
+    bool idle() const;
 
 private:
     void Work(std::stop_token stop);
@@ -60,7 +62,7 @@ private:
     CommandList _lists[2];
     CommandList* _recording = &_lists[0];
     CommandList* _submitted = nullptr; // until it has been executed; guarded by the mutex
-    std::mutex _mutex;
+    mutable std::mutex _mutex;
     std::condition_variable_any _changed;
     std::jthread _thread;
 };

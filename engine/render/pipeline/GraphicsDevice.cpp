@@ -39,10 +39,22 @@ void GraphicsDevice::ReserveLayerPages(vec2 viewSize) {
 
 // ---- programs
 
+void GraphicsDevice::LinkAhead(std::span<const Shader* const> shaders) {
+    for (const auto* shader : shaders) {
+        std::packaged_task link([shader] { return Gl::Program(*shader, 0); });
+        _linking[{shader, 0}] = link.get_future();
+        Gl::Enqueue(std::move(link));
+    }
+    _thread.Submit();
+}
+
 Gl::Program& GraphicsDevice::ProgramOf(const Shader& shader, int pass) {
     const std::pair key(&shader, pass);
     if (const auto found = _programs.find(key); found != _programs.end()) return found->second;
-    Common::CatchAndLog("a shader", [&] { _programs.try_emplace(key, shader, pass); });
+    Common::CatchAndLog("a shader", [&] {
+        const auto linking = _linking.extract(key);
+        _programs.try_emplace(key, linking ? linking.mapped().get() : Gl::Program(shader, pass));
+    });
     return _programs.try_emplace(key, ShaderLibrary::Get().Load(Shader::Error), 0).first->second;
 }
 
@@ -184,6 +196,7 @@ void GraphicsDevice::WarmUp(const Shader& shader) {
     }
     _isWarmingUp = false;
     targets.Release(*target);
+    _thread.Submit();
 }
 
 } // namespace Engine

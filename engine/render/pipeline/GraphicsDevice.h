@@ -32,6 +32,8 @@ public:
     /// See `PassContext::Blit`.
     void Blit(const std::shared_ptr<const Texture>& source, const std::shared_ptr<RenderTexture>& destination,
               const Material& material, int pass, SharedValues shared);
+    /// Starts linking the first pass of shaders that have not been used yet, without waiting for it.
+    void LinkAhead(std::span<const Shader* const> shaders);
     /// Compiles all passes of a shader and draws their variants, because drivers finish compiling at the first draw.
     void WarmUp(const Shader& shader);
     /// Keeps the pages that fading groups need in a view of that size, so that no fade begins by creating them.
@@ -39,6 +41,8 @@ public:
     void EndFrame();
     /// Shows a frame in the window, with its lower left corner at `origin`. Returns before it has been drawn.
     void Present(Gl::Texture& frame, vec2 windowSize, vec2 origin);
+    /// Whether the render thread could take more work at once.
+    bool idle() const { return _thread.idle(); }
 
 private:
     void SetView(const View& view);
@@ -54,6 +58,7 @@ private:
     Gl::VertexBuffer _vertices;
     Gl::MeshBuffer _unitSquare;
     std::map<std::pair<const Shader*, int>, Gl::Program> _programs;
+    std::map<std::pair<const Shader*, int>, std::future<Gl::Program>> _linking;
     std::vector<std::shared_ptr<RenderTexture>> _pages; // of the list that is being drawn
     SharedValues _shared;
     bool _isWarmingUp = false;

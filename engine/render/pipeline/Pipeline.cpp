@@ -31,6 +31,16 @@ Gl::Texture& Pipeline::Render(World& world, vec2 size) {
     return device.textures.TargetOf(_frame);
 }
 
+void Pipeline::RequestRasters(World& world, vec2 size) {
+    painter.exactRasters = false;
+    _queue.Collect(world.root());
+    for (const auto* camera : _queue.baseCameras())
+        if (!camera->target) AddSteps(*camera);
+    _steps.push_back({nullptr, Stage::AfterCanvases});
+    for (const auto& step : _steps) Record(step, size);
+    _steps.clear();
+}
+
 void Pipeline::AddSteps(const Camera& camera) {
     const auto add = [&](const Camera& each) {
         _steps.insert(_steps.end(), {{&each, Stage::AfterScene}, {&each, Stage::AfterCanvases}});

@@ -19,6 +19,8 @@ public:
 
     /// The result is valid until the next call.
     Gl::Texture& Render(World& world, vec2 size);
+    /// Starts the rasters that such a frame needs, and draws nothing.
+    void RequestRasters(World& world, vec2 size);
 
 private:
     /// One draw list: a camera's scene or its canvases, or the overlay canvases if there is no camera.

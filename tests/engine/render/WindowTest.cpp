@@ -1,5 +1,6 @@
 #include "engine/device/Device.h"
 #include "engine/render/FramePacing.h"
+#include "engine/render/RenderProfile.h"
 #include "tests/engine/DrawTest.h"
 #include <SDL2/SDL.h>
 
@@ -37,18 +38,32 @@ TEST_F(WindowTest, FollowsItsSizeAndDrawsNothingWhileHidden) {
     EXPECT_EQ(screen.statistics().drawCalls, drawCalls - 1);
 }
 
-TEST_F(WindowTest, ExtraFramesRunBetweenThoseThatAreDrawn) {
+TEST_F(WindowTest, ExtraFramesRunAndWarmUpShadersBetweenThoseThatAreDrawn) {
     DeviceSettings::Get().frameRate = 1;
     auto& pacing = FramePacing::Get();
     pacing.extraFramesUntil = 1e6;
-    std::vector<bool> skipped;
+    const auto coldShaders = screen.statistics().coldShaders;
+    int drawn = 0;
     const auto watch = world.DrawingBegins.Subscribe([&] {
-        skipped.push_back(pacing.skipsDrawing);
-        if (skipped.back() || skipped.size() == 20) screen.Close();
+        drawn += !pacing.skipsDrawing;
+        if (screen.statistics().coldShaders + 3 <= coldShaders || drawn == 20) screen.Close();
     });
     screen.Run(world);
-    EXPECT_FALSE(skipped.front());
-    EXPECT_TRUE(skipped.back());
+    EXPECT_GT(drawn, 0);
+    EXPECT_GT(world.frame, drawn);
+    EXPECT_EQ(screen.statistics().coldShaders, coldShaders - 3);
+}
+
+TEST_F(WindowTest, CoveredSceneIsCompleteInItsFirstFrameAfterWaitingForTextures) {
+    FramePacing::Get().extraFramesUntil = 1e6; // frames don't wait for rasters
+    FramePacing::Get().skipsDrawing = true;
+    for (int i = 0; i < 20; ++i) Box(canvas, {20, 20}, Red, {i, 0}).Add<Label>().text = std::to_string(i);
+    const auto ready = WaitForTextures();
+    while (!ready.done()) world.Frame(0); // so that its time limit is not reached
+    FramePacing::Get().skipsDrawing = false;
+    Frame();
+    EXPECT_GT(screen.statistics().drawCalls, 0);
+    EXPECT_EQ(RenderProfile::Get().lateDraws, 0);
 }
 
 TEST_F(WindowTest, GoesOnDrawingAfterADeviceResetAndEndsWhenClosed) {
