@@ -6,6 +6,7 @@
 #include <limits>
 #include <malloc.h>
 #include <map>
+#include <thread>
 
 namespace Korvane::Client {
 
@@ -19,28 +20,41 @@ static double ReadMegabytes(const std::string& key) {
     return kilobytes * 1024 / 1e6;
 }
 
+/// Draws the frame until all its rasters are in their textures, as they are after a moment in the game.
+static void DrawUntilSettled(World& world) {
+    auto& screen = Screen::Get();
+    FramePacing::Get().skipsDrawing = false;
+    screen.PreloadTextures();
+    for (auto left = screen.statistics(); left.missingRasters + left.coarseRasters > 0; left = screen.statistics())
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    screen.Present(world);
+    screen.FinishDrawing();
+}
+
+static double MeasureMegabytes(World& world) {
+    DrawUntilSettled(world);
+    return ReadMegabytes("VmRSS");
+}
+
 /// The heap in use once the texture cache, whose contents vary, holds only the current frame. The largest blocks, such
 /// as atlas pages, lie outside the heap.
-static double MeasureHeapMegabytes(App& game) {
-    auto& screen = Screen::Get();
-    screen.SetTextureBudget(0);
-    FramePacing::Get().skipsDrawing = false;
-    for (int frame = 0; frame < 30; ++frame) screen.Present(game.world), screen.FinishDrawing();
-    screen.SetTextureBudget(std::numeric_limits<std::size_t>::max());
+static double MeasureHeapMegabytes(World& world) {
+    Screen::Get().SetTextureBudget(0);
+    for (int frame = 0; frame < 30; ++frame) DrawUntilSettled(world);
+    Screen::Get().SetTextureBudget(std::numeric_limits<std::size_t>::max());
     return mallinfo2().uordblks / 1e6;
 }
 
-/// Drawing every frame would take hours. It draws a screen that has settled, and then not for a while: twice,
-/// because the first frame only asks for the rasters. So rasters are evicted by the budget alone, never for their age.
+/// Drawing every frame would take hours. It draws a screen that has settled, and then not for a while. So rasters are
+/// evicted by the budget alone, never for their age.
 static void DrawSomeFrames(App& game) {
     game.runFrame = [&world = game.world, top = UiId::DefaultUi, framesOnTop = 0,
                      due = std::map<UiId, double>()](double seconds) mutable {
         constexpr int FramesToSettle = 12;
-        const bool draws = framesOnTop >= FramesToSettle && world.realTime >= due[top];
-        FramePacing::Get().skipsDrawing = !draws;
+        FramePacing::Get().skipsDrawing = true;
         world.Frame(seconds);
-        if (draws) {
-            Screen::Get().Present(world);
+        if (framesOnTop >= FramesToSettle && world.realTime >= due[top]) {
+            DrawUntilSettled(world);
             due[top] = world.realTime + 45;
         }
         framesOnTop = std::exchange(top, Navigator::Topmost()) == Navigator::Topmost() ? framesOnTop + 1 : 0;
@@ -54,7 +68,7 @@ SCENARIO(MemoryAt1080p) {
     CampaignPlayer player(game, 1);
     for (const auto& island : player.GetIslands()) player.WinIsland(island);
     player.WaitForNextSitting();
-    Report(state, "after the campaign (MB)", ReadMegabytes("VmRSS"), 400);
+    Report(state, "after the campaign (MB)", MeasureMegabytes(game.world), 400);
     Report(state, "of that, mapped files (MB)", ReadMegabytes("RssFile"));
     Report(state, "peak of the campaign (MB)", ReadMegabytes("VmHWM"));
 
@@ -63,11 +77,11 @@ SCENARIO(MemoryAt1080p) {
     for (int round = 1; round <= 10; ++round) {
         Navigator{game}.VisitAllRoutes();
         if (round != 2) continue;
-        Report(state, "after round 2 of screens (MB)", ReadMegabytes("VmRSS"), 400);
-        heapAfterTwo = MeasureHeapMegabytes(game);
+        Report(state, "after round 2 of screens (MB)", MeasureMegabytes(game.world), 400);
+        heapAfterTwo = MeasureHeapMegabytes(game.world);
     }
-    Report(state, "after round 10 of screens (MB)", ReadMegabytes("VmRSS"), 400);
-    Report(state, "heap growth between them (MB)", MeasureHeapMegabytes(game) - heapAfterTwo, 1);
+    Report(state, "after round 10 of screens (MB)", MeasureMegabytes(game.world), 400);
+    Report(state, "heap growth between them (MB)", MeasureHeapMegabytes(game.world) - heapAfterTwo, 1);
 }
 
 } // namespace Korvane::Client
