@@ -25,7 +25,7 @@ std::optional<std::string> ReadFile(const std::filesystem::path& path) {
     return content;
 }
 
-void ReplaceFile(const std::filesystem::path& path, std::string_view content, ReadableBy readableBy) {
+static void Replace(const std::filesystem::path& path, std::string_view content, ReadableBy readableBy, bool syncs) {
     std::error_code ignored; // a failure shows when the file is created
     std::filesystem::create_directories(path.parent_path(), ignored);
     auto tempPath = path.string() + ".XXXXXX";
@@ -33,12 +33,29 @@ void ReplaceFile(const std::filesystem::path& path, std::string_view content, Re
     std::FILE* file = descriptor < 0 ? nullptr : fdopen(descriptor, "wb");
     if (!file) throw Failure("create", path);
     bool written = std::fwrite(content.data(), 1, content.size(), file) == content.size() && std::fflush(file) == 0 &&
-                   (readableBy == ReadableBy::Owner || fchmod(descriptor, 0644) == 0) && fsync(descriptor) == 0;
+                   (readableBy == ReadableBy::Owner || fchmod(descriptor, 0644) == 0) &&
+                   (!syncs || fsync(descriptor) == 0);
     written = std::fclose(file) == 0 && written;
     if (written && std::rename(tempPath.c_str(), path.c_str()) == 0) return;
     const auto failure = Failure("write", path);
     std::remove(tempPath.c_str());
     throw failure;
+}
+
+void ReplaceFile(const std::filesystem::path& path, std::string_view content, ReadableBy readableBy) {
+    Replace(path, content, readableBy, true);
+}
+
+void ReplaceFileUnsynced(const std::filesystem::path& path, std::string_view content) {
+    Replace(path, content, ReadableBy::Everybody, false);
+}
+
+bool SyncFile(const std::filesystem::path& path) {
+    const int descriptor = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    if (descriptor < 0) return false;
+    const bool synced = fsync(descriptor) == 0;
+    close(descriptor);
+    return synced;
 }
 
 std::unique_ptr<FileLock> FileLock::TryAcquire(const std::filesystem::path& path) {

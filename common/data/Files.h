@@ -22,6 +22,12 @@ enum class ReadableBy { Everybody, Owner };
 void ReplaceFile(const std::filesystem::path& path, std::string_view content,
                  ReadableBy readableBy = ReadableBy::Everybody);
 
+/// The same without waiting for the disk. The new content survives the end of the process, however that ends, but a
+/// power failure before `SyncFile` may leave the file incomplete.
+void ReplaceFileUnsynced(const std::filesystem::path& path, std::string_view content);
+/// Waits until the file's content is on the disk. False if that fails.
+bool SyncFile(const std::filesystem::path& path);
+
 /// An exclusive lock between processes. It ends with this object or with the process, however that ends.
 class FileLock {
 public:

@@ -1,5 +1,5 @@
 #include "engine/device/Preferences.h"
-#include "common/data/Files.h"
+#include "common/data/SaveFile.h"
 #include "common/json/Json.h"
 #include "engine/device/Folders.h"
 #include "engine/frame/World.h"
@@ -8,20 +8,20 @@ namespace Engine {
 
 struct StoredPreferences {
     // Not named .json: those files of the data folder are caches, and may be deleted.
-    const std::filesystem::path file = Folders::Data() / "preferences";
+    SaveFile file{Folders::Data() / "preferences"};
     json::object values;
     bool isDirty = false;
 
     StoredPreferences() {
         CatchAndLog("the preferences", [&] {
-            if (const auto text = ReadFile(file)) values = ParseJson(file.string(), *text).as_object();
+            if (const auto text = file.Read()) values = ParseJson(file.path().string(), *text).as_object();
         });
     }
     ~StoredPreferences() {
         CatchAndLog("the preferences", [&] { Flush(); });
     }
     void Flush() {
-        if (isDirty) ReplaceFile(file, json::serialize(values));
+        if (isDirty) file.Write(json::serialize(values));
         isDirty = false;
     }
 };

@@ -3,7 +3,7 @@
 
 namespace Engine {
 
-/// A key-value store for this installation's settings. `Set` writes to disk before it returns.
+/// A key-value store for this installation's settings. `Set` writes the file before it returns.
 struct Preferences {
     static bool Has(const std::string& key);
     static std::string Text(const std::string& key, const std::string& fallback = "");

@@ -1,6 +1,7 @@
 #include "common/data/BlueprintRepository.h"
 #include "common/data/ConfigHandler.h"
 #include "common/data/Files.h"
+#include "common/data/SaveFile.h"
 #include "tests/common/LoopbackServer.h"
 #include "tests/common/TempFolder.h"
 #include <gtest/gtest.h>
@@ -156,6 +157,31 @@ TEST_F(Data, ReplacesFilesAtomically) {
         }
     }
     EXPECT_EQ(std::distance(fs::directory_iterator(folder / "new"), {}), 1);
+}
+
+TEST_F(Data, SaveFileIsWrittenAtOnceAndLeavesNoBackup) {
+    const auto path = folder / "saves" / "steps";
+    {
+        SaveFile file(path);
+        EXPECT_EQ(file.Read(), std::nullopt);
+        for (int step = 0; step < 20; ++step) {
+            file.Write(std::to_string(step));
+            ASSERT_EQ(ReadFile(path), std::to_string(step));
+        }
+    }
+    EXPECT_EQ(std::distance(fs::directory_iterator(folder / "saves"), {}), 1);
+}
+
+TEST_F(Data, SaveFileCutShortByAPowerFailureIsReadFromItsBackup) {
+    SaveFile file(folder / "steps");
+    ReplaceFile(folder / "steps.backup", "[1]");
+    ReplaceFile(folder / "steps", "[1, ");
+    EXPECT_EQ(file.Read(), "[1]");
+    ReplaceFile(folder / "steps", "[1, 2]");
+    EXPECT_EQ(file.Read(), "[1, 2]");
+    file.Erase();
+    EXPECT_EQ(file.Read(), std::nullopt);
+    EXPECT_FALSE(exists(folder / "steps.backup"));
 }
 
 TEST_F(Data, FileErrorsThrow) {
