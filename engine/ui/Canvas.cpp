@@ -1,4 +1,5 @@
 #include "engine/ui/Canvas.h"
+#include "engine/frame/RunningComponents.h"
 #include "engine/render/Painter.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/controls/Button.h"
@@ -46,29 +47,48 @@ vec2 ScreenToLocal(vec2 pixel, const Transform& rect, const Ref<Camera>& camera)
 
 // ---- sorting and hit testing
 
+void Canvas::Enabled() { RunningComponents<Canvas>::Add(*this); }
+void Canvas::Disabled() { RunningComponents<Canvas>::Remove(*this); }
+
+bool Canvas::IsRoot() const {
+    const auto parent = object().parent();
+    return object().ActiveInScene() && !(parent && parent->GetInParents<Canvas>());
+}
+
+/// Whether a depth-first walk meets `a` before `b`. Both are in the subtree of `root`.
+static bool Precedes(const SceneObject& root, const SceneObject& a, const SceneObject& b) {
+    if (&root == &a || &root == &b) return &root != &b;
+    for (const auto& child : root.children()) {
+        const bool hasA = a.IsInSubtreeOf(child), hasB = b.IsInSubtreeOf(child);
+        if (hasA || hasB) return hasA && (!hasB || Precedes(child, a, b));
+    }
+    return false;
+}
+
+/// At equal order, the later one in the hierarchy is on top.
+static bool IsAbove(const Canvas* a, const Canvas* b) {
+    const auto sortKey = [](const Canvas* canvas) {
+        return std::pair(canvas->mode == Canvas::Mode::Overlay, canvas->order);
+    };
+    return sortKey(a) != sortKey(b) ? sortKey(a) > sortKey(b) : Precedes(World::Get().root(), b->object(), a->object());
+}
+
 struct CanvasList {
     std::vector<Canvas*> topFirst; // reused to avoid allocations
 };
 
-std::span<Canvas* const> CanvasesTopFirst() {
-    auto& world = World::Get();
-    auto& all = world.Singleton<CanvasList>().topFirst;
+template <class Predicate> static std::span<Canvas* const> CanvasesTopFirst(Predicate isWanted) {
+    auto& all = World::Get().Singleton<CanvasList>().topFirst;
     all.clear();
-    const auto sortKey = [](const Canvas* canvas) {
-        return std::pair(canvas->mode == Canvas::Mode::Overlay, canvas->order);
-    };
-    world.root().Visit([&](SceneObject& object) {
-        if (!object.active()) return false;
-        bool found = false;
-        object.VisitComponents([&](Component& component) {
-            auto* canvas = dynamic_cast<Canvas*>(&component);
-            found |= canvas != nullptr;
-            if (canvas && canvas->running()) // at equal order, the later one is on top
-                all.insert(std::ranges::lower_bound(all, sortKey(canvas), std::greater(), sortKey), canvas);
-        });
-        return !found;
+    RunningComponents<Canvas>::ForEach([&](Canvas& canvas) {
+        if (isWanted(canvas) && canvas.IsRoot()) all.push_back(&canvas);
     });
+    std::ranges::sort(all, IsAbove);
     return all;
+}
+
+std::span<Canvas* const> CanvasesTopFirst() {
+    return CanvasesTopFirst([](const Canvas&) { return true; });
 }
 
 static void CollectHits(SceneObject& object, const Placement& placement, const mat4& view, vec2 pixel,
@@ -158,10 +178,10 @@ void Canvas::Draw(Painter& painter, const SceneObject& subtree) const {
 }
 
 void DrawCanvases(Painter& painter, const Camera* camera) {
-    const auto canvases = CanvasesTopFirst();
-    for (auto* canvas : std::views::reverse(canvases))
-        if (canvas->mode != Canvas::Mode::Scene && canvas->RenderCamera().get() == camera)
-            canvas->Draw(painter, canvas->object());
+    const auto canvases = CanvasesTopFirst([camera](const Canvas& canvas) {
+        return canvas.mode != Canvas::Mode::Scene && canvas.RenderCamera().get() == camera;
+    });
+    for (auto* canvas : std::views::reverse(canvases)) canvas->Draw(painter, canvas->object());
 }
 
 } // namespace Engine

@@ -25,6 +25,8 @@ public:
 
     Ref<Camera> camera; // absent: the main camera
 
+    /// Whether it is active and not below another canvas, which would draw its graphics.
+    bool IsRoot() const;
     /// The camera that draws the canvas; absent in overlay mode.
     Ref<Camera> RenderCamera() const;
     /// Positions and sizes the object to fill the view. Does nothing in scene mode.
@@ -34,6 +36,10 @@ public:
     /// The objects whose graphics receive the pointer at a pixel, topmost first.
     std::vector<Ref<SceneObject>> HitTest(vec2 pixel) const;
     BOOST_DESCRIBE_CLASS(Canvas, (Component), (mode, order, referenceResolution, match, camera), (), ())
+
+private:
+    void Enabled() override;
+    void Disabled() override;
 };
 
 /// All visible canvases, topmost first.

@@ -1,6 +1,6 @@
 #include "engine/ui/Layout.h"
 #include "engine/frame/FrameSteps.h"
-#include "engine/frame/World.h"
+#include "engine/frame/RunningComponents.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/controls/ScrollView.h"
 
@@ -57,14 +57,33 @@ void Layout::PlaceChild(SceneObject& child, vec2 corner, vec2 childSize, vec2 si
 
 // ---- rows
 
+Row::Space Row::ResolveFixedChildren(vec2 size, vec2 available) const {
+    const int main = vertical;
+    float free = available[main] + spacing;
+    int stretchCount = 0;
+    for (auto& child : object().children()) {
+        if (!child.active()) continue;
+        free -= spacing;
+        if (Stretches(child, main))
+            ++stretchCount;
+        else
+            free -= ResolveSize(child, size, available)[main];
+    }
+    if (stretchCount == 0) return {available, free};
+    available[main] = std::max(free, 0.f) / stretchCount;
+    return {available, 0};
+}
+
 vec2 Row::PreferredSize(float width) const {
     const int main = vertical, cross = !vertical;
     const vec2 available = glm::max(vec2(width, 0) - 2.f * padding, vec2(0));
+    const vec2 stretchSize = ResolveFixedChildren(available, available).stretchSize;
     vec2 sum(0);
     int count = 0;
     for (auto& child : object().children()) {
         if (!child.active()) continue;
-        const vec2 size = ResolveSize(child, available, available);
+        const vec2 size =
+            Stretches(child, main) ? ResolveSize(child, available, stretchSize) : SizeIn(child, available);
         sum[main] += size[main];
         sum[cross] = std::max(sum[cross], size[cross]);
         ++count;
@@ -76,20 +95,8 @@ vec2 Row::PreferredSize(float width) const {
 void Row::Arrange(vec2 size) {
     const int main = vertical;
     const vec2 available = size - 2.f * padding;
-    float free = available[main] + spacing;
-    int stretchCount = 0;
-    for (auto& child : object().children()) {
-        if (!child.active()) continue;
-        free -= spacing;
-        if (Stretches(child, main))
-            ++stretchCount;
-        else
-            free -= ResolveSize(child, size, available)[main];
-    }
-    vec2 stretchSize = available;
-    if (stretchCount) stretchSize[main] = std::max(free, 0.f) / stretchCount;
-    // From the left, or from the top.
-    float offset = padding[main] + (stretchCount ? 0 : free * (vertical ? 1 - align.y : align.x));
+    const auto [stretchSize, unused] = ResolveFixedChildren(size, available);
+    float offset = padding[main] + unused * (vertical ? 1 - align.y : align.x); // from the left, or from the top
     for (auto& child : object().children()) {
         if (!child.active()) continue;
         const vec2 childSize = Stretches(child, main) ? ResolveSize(child, size, stretchSize) : SizeIn(child, size);
@@ -136,12 +143,13 @@ void Grid::Arrange(vec2 size) {
 // ---- canvases
 
 void RebuildLayout() {
-    for (auto* canvas : CanvasesTopFirst()) {
-        CatchAndLog(canvas->object().name, [&] {
-            canvas->FitToScreen();
-            UpdateLayout(canvas->object());
+    RunningComponents<Canvas>::ForEach([](Canvas& canvas) {
+        if (!canvas.IsRoot()) return;
+        CatchAndLog(canvas.object().name, [&] {
+            canvas.FitToScreen();
+            UpdateLayout(canvas.object());
         });
-    }
+    });
 }
 
 void UpdateLayout(SceneObject& object) {

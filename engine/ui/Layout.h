@@ -34,6 +34,14 @@ public:
     void Arrange(vec2 size) override;
     vec2 PreferredSize(float width) const override;
     BOOST_DESCRIBE_CLASS(Row, (Layout), (spacing, vertical), (), ())
+
+private:
+    struct Space {
+        vec2 stretchSize; // available to each child that stretches along the row
+        float unused;     // along the row
+    };
+    /// Sizes the children that do not stretch along the row, and shares out the rest.
+    Space ResolveFixedChildren(vec2 size, vec2 available) const;
 };
 
 /// Lays out children in equal cells, row by row from the upper left.

@@ -98,6 +98,35 @@ TEST_F(UiTest, RowPositionsItsChildren) {
     EXPECT_EQ(row.rect().size, vec2(140, 150));
 }
 
+TEST_F(UiTest, RowIsAsHighAsTheTextWrappedToItsShare) {
+    auto& row = Make(canvas, {600, 0});
+    row.Add<Row>().spacing = 50;
+    Make(row, {400, 10});
+    auto& text = Make(row, {0, 0}, {0, 0.5f}, {1, 0.5f});
+    auto& label = text.Add<Label>();
+    label.text = "one two three four", label.wraps = true;
+    RebuildLayout();
+    EXPECT_FLOAT_EQ(text.rect().size.x, 150);
+    EXPECT_GT(text.rect().size.y, 2 * label.size);
+    EXPECT_FLOAT_EQ(row.rect().size.y, text.rect().size.y);
+}
+
+TEST_F(UiTest, CanvasesOfEqualOrderFollowTheHierarchy) {
+    auto& group = SceneObject::Make("Group");
+    auto& later = SceneObject::Make("Later", group).Add<Canvas>();
+    SceneObject::Make("Nested", later.object()).Add<Canvas>();
+    const auto* first = canvas.Get<Canvas>().get();
+    const auto topFirst = [] {
+        const auto canvases = CanvasesTopFirst();
+        return std::vector(canvases.begin(), canvases.end());
+    };
+    EXPECT_THAT(topFirst(), ElementsAre(&later, first));
+    group.SetFirstSibling();
+    EXPECT_THAT(topFirst(), ElementsAre(first, &later));
+    group.Destroy();
+    EXPECT_THAT(topFirst(), ElementsAre(first));
+}
+
 TEST_F(UiTest, GridWrapsIntoRows) {
     auto& grid = Make(canvas, {340, 0});
     grid.Add<Grid>().cell = {100, 50};
