@@ -1,5 +1,6 @@
 #include "client/foundation/screens/UiBase.h"
 #include "client/foundation/screens/IUiService.h"
+#include "engine/render/Screen.h"
 #include "engine/ui/controls/Button.h"
 
 namespace Korvane::Client {
@@ -21,18 +22,33 @@ void UiBase::Hide(std::optional<UiTransitionMode> transitionMode, Callback onDon
     StartTransition(false, transitionMode.value_or(_state->OutTransition), std::move(onDone));
 }
 
+/// Changes nothing, and lasts as long as the slowest fade-in of a screen.
+static std::shared_ptr<const Timeline> MakeHoldTimeline() {
+    const auto hold = std::make_shared<Timeline>();
+    hold->length = 0.25;
+    return hold;
+}
+
 void UiBase::StartTransition(bool shown, UiTransitionMode mode, Callback onDone) {
     const bool changes = _shown != shown;
     if (changes && _transitionDirector) _transitionDirector->Stop();
     _shown = shown;
     if (shown) object().SetActive(true);
     _transitionOnDone.push_back(std::move(onDone));
-    const auto& timeline = shown ? _showTimeline : _hideTimeline;
-    if (changes && mode == UiTransitionMode::Animate && _transitionDirector && timeline && object().ActiveInScene()) {
+    const auto timeline = mode == UiTransitionMode::Hold ? MakeHoldTimeline() : shown ? _showTimeline : _hideTimeline;
+    if (changes && mode != UiTransitionMode::Skip && _transitionDirector && timeline && object().ActiveInScene()) {
+        if (shown) PreloadTextures();
         _transitionDirector->Apply(*timeline, 0); // this frame's animation step may be over
         _transitionDirector->Play(timeline);
     }
     if (!_transitionDirector || !_transitionDirector->playing()) EndTransition();
+}
+
+/// A transition starts transparent or off the screen, where nothing asks for its rasters.
+void UiBase::PreloadTextures() {
+    if (!_showTimeline) return;
+    _transitionDirector->Apply(*_showTimeline, _showTimeline->length);
+    Screen::Get().PreloadTextures(object());
 }
 
 void UiBase::EndTransition() {

@@ -61,6 +61,7 @@ protected:
 
 private:
     void StartTransition(bool shown, UiTransitionMode mode, Callback onDone);
+    void PreloadTextures();
     void EndTransition();
 
     IUiService* _uiService = nullptr;

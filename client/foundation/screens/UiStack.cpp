@@ -90,16 +90,22 @@ void UiStack::CloseAllExceptCurrent() {
 
 // ---- visibility and sibling order
 
+/// A screen that faded out below one that fades in would let the world show through both.
+static UiTransitionMode ModeOfCovered(const UiBase& ui, const UiBase& current) {
+    if (current.Blueprint().ShouldSkipHideAnimation || !ui.object().ActiveInScene()) return UiTransitionMode::Skip;
+    return ui.Blueprint().Type == UiType::Screen ? UiTransitionMode::Hold : UiTransitionMode::Animate;
+}
+
 void UiStack::UpdateStack(bool isRemoval, bool isDialog) {
     Reorder();
     const auto current = Current();
     if (!current) return;
-    const auto mode = [](bool skips) { return skips ? UiTransitionMode::Skip : UiTransitionMode::Animate; };
-    if (isRemoval) current->Show(mode(isDialog || current->Blueprint().ShouldSkipShowAnimation));
+    const bool skips = isDialog || current->Blueprint().ShouldSkipShowAnimation;
+    if (isRemoval) current->Show(skips ? UiTransitionMode::Skip : UiTransitionMode::Animate);
     const auto open = _stack; // callbacks may change the stack
     for (auto i = open.size() - 1; i-- > 0;) {
         if (open[i + 1]->Blueprint().ShouldHidePreviousSiblings)
-            open[i]->Hide(mode(current->Blueprint().ShouldSkipHideAnimation || !open[i]->object().ActiveInScene()));
+            open[i]->Hide(ModeOfCovered(*open[i], *current));
         else if (isRemoval && open[i]->hidden())
             open[i]->Show(UiTransitionMode::Skip); // below an overlay that is still there
     }

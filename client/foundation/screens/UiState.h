@@ -6,7 +6,11 @@
 namespace Korvane::Client {
 using namespace Engine;
 
-enum class UiTransitionMode { Animate, Skip };
+enum class UiTransitionMode {
+    Animate,
+    Skip,
+    Hold // stays as it is for the time in which another element fades in above it, and then skips
+};
 
 /// The arguments that a screen is opened with. Derive a plain record to add more:
 /// `MessageDialogState{.Message = "Welcome!"}`.

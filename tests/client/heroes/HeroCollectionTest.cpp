@@ -1,5 +1,6 @@
 #include "client/heroes/collection/screen/HeroCollectionScreen.h"
 #include "client/foundation/messages/TemporaryListeners.h"
+#include "client/heroes/screen/HeroScreen.h"
 #include "client/map/preparation/team/HeroTeamSlotView.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "tests/client/HandPlayer.h"
@@ -39,6 +40,27 @@ TEST_F(HeroCollectionTest, SortsOwnedHeroesFirstByPowerOrStars) {
     Tap("SortButton");
     EXPECT_EQ(TextOf("SortButton/Label"), "Power");
     EXPECT_THAT(FirstHeroes(9), byPower);
+}
+
+TEST_F(HeroCollectionTest, StaysOpaqueBelowTheHeroScreenWhileThatFades) {
+    Begin();
+    OpenCollection();
+    const auto& collection = ui().Current()->object();
+    const auto countFadingFrames = [&] {
+        int fading = 0;
+        for (int frame = 0; frame < 15; ++frame, Frame()) {
+            const auto hero = collection.parent()->GetInChildren<HeroScreen>();
+            if (!hero || hero->object().alpha == 1) continue;
+            EXPECT_TRUE(collection.active() && collection.alpha == 1) << "frame " << frame;
+            ++fading;
+        }
+        return fading;
+    };
+    Submit(Card("Bram"));
+    EXPECT_GT(countFadingFrames(), 2);
+    EXPECT_FALSE(collection.active());
+    ui().Pop();
+    EXPECT_GT(countFadingFrames(), 2);
 }
 
 TEST_F(HeroCollectionTest, NarrowListScrollsByDragAndWheel) {
