@@ -16,7 +16,9 @@ Gl::Texture& Pipeline::Render(World& world, vec2 size) {
     constexpr Color Background{20 / 255.f, 25 / 255.f, 43 / 255.f, 1};
     device.drawCalls = 0;
     device.builtIns.floats["Time"] = world.time;
+    const auto entriesBefore = _queue.size();
     _queue.Collect(world.root());
+    _framesSinceSceneGrew = _queue.size() > entriesBefore ? 0 : _framesSinceSceneGrew + 1;
     for (const auto* camera : _queue.baseCameras())
         if (camera->target) {
             AddSteps(*camera);
@@ -65,8 +67,7 @@ void Pipeline::RunSteps(const std::shared_ptr<RenderTexture>& target, const Colo
         Record(_steps[--first], size);
         _batchLists[first].Build(painter.drawList(), device.textures, device.meshes);
     } while (first > 0 && !_batchLists[first].coversView);
-    // Recording it is enough to have its rasters ready when it is uncovered, after a loading screen for example.
-    if (!painter.exactRasters)
+    if (RecordsCoveredSteps())
         for (const auto& step : std::span(_steps).first(first)) Record(step, size);
 
     image.BindAsTarget();
@@ -80,6 +81,13 @@ void Pipeline::RunSteps(const std::shared_ptr<RenderTexture>& target, const Colo
         RenderProfile::Get().lateDraws += _batchLists[i].lateDraws;
     }
     _steps.clear();
+}
+
+/// Recording what is covered has its rasters ready when it is uncovered: a new scene behind a loading screen needs that
+/// in every frame, an old one only often enough to keep them in the cache.
+bool Pipeline::RecordsCoveredSteps() const {
+    constexpr int SettlingFrames = 30, Interval = 16;
+    return !painter.exactRasters && (_framesSinceSceneGrew < SettlingFrames || _framesSinceSceneGrew % Interval == 0);
 }
 
 void Pipeline::Record(const Step& step, vec2 size) {

@@ -30,11 +30,13 @@ private:
     };
     void AddSteps(const Camera& camera);
     void RunSteps(const std::shared_ptr<RenderTexture>& target, const Color& background);
+    bool RecordsCoveredSteps() const;
     void Record(const Step& step, vec2 size);
     void SetLighting(const Camera* camera);
     void RunEffects(const Step& step, const std::shared_ptr<RenderTexture>& target);
 
     RenderQueue _queue;
+    int _framesSinceSceneGrew = 0;
     std::vector<Step> _steps;
     std::deque<BatchList> _batchLists; // one for each step; the others are spare
     std::shared_ptr<RenderTexture> _frame = std::make_shared<RenderTexture>(1, 1);

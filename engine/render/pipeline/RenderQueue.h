@@ -18,6 +18,7 @@ class SceneObject;
 class RenderQueue {
 public:
     void Collect(const SceneObject& root);
+    std::size_t size() const { return _entries.size(); }
     std::span<const Camera* const> baseCameras() const { return _cameras; }
     /// At most `count` of the lights that the camera sees, the nearest first. Valid until the next call.
     std::span<const Light* const> NearestLights(const Camera& camera, std::size_t count);
