@@ -103,6 +103,19 @@ SCENARIO(BattleToVictory) {
     });
 }
 
+/// From the last turn through the defeat screen.
+SCENARIO(BattleToDefeat) {
+    Battlefield battle("OOOO");
+    battle.EnterWithFourHeroes();
+    for (auto& hero : battle.State().Players.Combatants) Battlefield::SetStat(hero, Stat::Health, 1);
+    MeasureLongestFrame(state, battle, [&] {
+        const HandPlayer hand{battle};
+        while (hand.WaitForMove()) battle.Tap("SkipButton");
+        battle.Wait(2);
+    });
+    EXPECT_TRUE(HandPlayer::IsOpen(UiId::DefeatScreen));
+}
+
 SCENARIO(BattleReturnsToHub) {
     Battlefield battle("O");
     battle.EnterWithFourHeroes();
@@ -117,6 +130,15 @@ SCENARIO(ClassicBattle) {
         battle.EnterClassic({"Bram", "Fenna", "Mogga"}, "arena0");
         battle.WaitForChoice();
     });
+    MeasureIdleFrames(state, battle);
+}
+
+SCENARIO(DetailsDialog) {
+    ClassicTest battle;
+    OpenWindow();
+    battle.BeginAgainst("M", {"Bram", "Fenna", "Mogga"});
+    MeasureLongestFrame(state, battle, [&] { battle.OpenDetails(battle.Hero(0)); });
+    EXPECT_TRUE(ClassicTest::IsOpen(UiId::DetailsDialog));
     MeasureIdleFrames(state, battle);
 }
 
