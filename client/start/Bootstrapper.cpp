@@ -40,8 +40,10 @@
 #include "common/errors/Finally.h"
 #include "common/tasks/Clock.h"
 #include "common/tasks/Waits.h"
+#include "engine/assets/reading/Preloading.h"
 #include "engine/device/Device.h"
 #include "engine/frame/World.h"
+#include "engine/render/Screen.h"
 #include "gateway/ApiGatewayClient.h"
 #include <fmt/format.h>
 #include "client/combat/analytics/ILevelStateAnalytics.h"
@@ -54,6 +56,13 @@ struct StartedServices {
     bool all = false;
 };
 bool Bootstrapper::IsStarted() { return World::Get().Singleton<StartedServices>().all; }
+
+/// Reads, once the first scene is seen, what would otherwise stall the first frame of each screen.
+static Task<> PreloadScreens() {
+    while (GetService<IUiService>().GetById(UiId::InitialLoadingOverlay)) co_await NextFrame();
+    co_await PreloadDocuments({"resources", "parts", "sprites", "timelines"});
+    co_await PreloadContent("resources");
+}
 
 Task<> Bootstrapper::Start() {
     Device::ReportCrashes();
@@ -79,6 +88,7 @@ Task<> Bootstrapper::Boot() {
     });
     RunFirstTimeSteps();
     LoadFirstScene();
+    if (Screen::Get().hasWindow()) PreloadScreens();
 }
 
 // ---- service initialisation. Each step depends on the data loaded before it.

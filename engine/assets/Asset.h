@@ -10,6 +10,8 @@ namespace Engine {
 ///
 /// A type may declare the folder that holds its files and that paths to it are relative to: `static constexpr const
 /// char* Folder = "timelines/";`. A path that starts with "/" is relative to `content/`.
+///
+/// With `static constexpr bool Interned = true;`, inline assets that are written alike are one object.
 struct Asset {
     std::string name; // the last part of its path
     virtual ~Asset() = default;

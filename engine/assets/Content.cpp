@@ -45,6 +45,7 @@ void Content::CloseBundle(const std::string& path, bool withObjects) {
     const auto inside = [&](const auto& known) { return known.first.starts_with(path + "/"); };
     std::erase_if(_assets, inside);
     std::erase_if(_templates, inside);
+    _interned.clear(); // some may use the bundle's files
 }
 
 SceneObject& Content::SceneTemplate(const std::string& name) {
@@ -103,6 +104,20 @@ std::shared_ptr<Asset> Content::Make(const json::value& from, const AssetType& t
                [&](std::string_view name, const json::value& value, const JsonLocation& at,
                    const Parameters& parameters) { type.Read(asset.get(), name, value, at, parameters); });
     asset->Loaded();
+    return asset;
+}
+
+std::shared_ptr<Asset> Content::LoadInline(const json::value& from, const AssetType& wanted,
+                                           const JsonLocation& location) {
+    const auto make = [&] {
+        const auto* type = TypeOf(from, wanted.folder, location);
+        return Make(from, type ? *type : wanted, location);
+    };
+    if (!wanted.interned) return make();
+    auto key = std::string(wanted.name) + json::serialize(from);
+    if (auto known = _interned[key].lock()) return known;
+    const auto asset = make();
+    _interned[std::move(key)] = asset;
     return asset;
 }
 

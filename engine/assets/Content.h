@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/assets/reading/Documents.h"
-#include <map>
 #include <optional>
+#include <unordered_map>
 
 namespace Engine {
 
@@ -13,7 +13,6 @@ namespace Engine {
 class Content : public Documents {
 public:
     static Content& Get();
-    using Documents::Get;
 
     /// For reading or copying; it belongs to no scene.
     SceneObject& Template(const std::string& path, const JsonLocation& referrer = {});
@@ -43,7 +42,7 @@ public:
     }
     /// The named colours of `palette.json`, unparsed.
     const OrderedMap<std::string, std::string>& Palette();
-    /// Loads a file as an asset or a template unless it is cached. Public only for the test that loads all content.
+    /// Loads a file as an asset or a template unless it is cached.
     void ReadFile(const std::string& path, const JsonLocation& referrer = {});
 
     /// Makes the scenes in that folder loadable.
@@ -63,9 +62,11 @@ private:
     std::shared_ptr<Asset> FindAsset(const std::string& path);
     Ref<SceneObject> FindTemplate(const std::string& path);
     std::shared_ptr<Asset> Make(const json::value& from, const AssetType& type, const JsonLocation& location);
+    std::shared_ptr<Asset> LoadInline(const json::value& from, const AssetType& wanted, const JsonLocation& location);
 
-    std::map<std::string, std::shared_ptr<Asset>> _assets;
-    std::map<std::string, std::unique_ptr<SceneObject>> _templates;
+    std::unordered_map<std::string, std::shared_ptr<Asset>> _assets;
+    std::unordered_map<std::string, std::weak_ptr<Asset>> _interned; // by the type's name and the asset's JSON
+    std::unordered_map<std::string, std::unique_ptr<SceneObject>> _templates;
     std::vector<std::string> _openBundles;
     std::optional<OrderedMap<std::string, std::string>> _palette;
     struct {

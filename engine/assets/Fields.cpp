@@ -45,17 +45,15 @@ std::shared_ptr<Asset> ContentFields::AssetAt(const json::value& from, const Ass
     auto& content = Content::Get();
     if (from.is_null()) return nullptr;
     if (from.is_string()) return content.Load(PathIn(from, wanted.folder, location), location);
-    const auto* type = content.TypeOf(from, wanted.folder, location);
-    return content.Make(from, type ? *type : wanted, location);
+    return content.LoadInline(from, wanted, location);
 }
 
 void ContentFields::ReadNumbers(const json::value& from, float* to, std::size_t count, const JsonLocation& location) {
     if (from.is_number()) return void(std::fill_n(to, count, from.to_number<float>()));
-    std::vector<float> numbers;
-    ReadJson(from, numbers, location);
+    const auto& numbers = *ExpectArray(from, location);
     if (numbers.size() > count || numbers.size() < 2)
         throw ContentError(location, "a list of " + std::to_string(count) + " numbers is expected here");
-    std::ranges::copy(numbers, to);
+    for (std::size_t i = 0; i < numbers.size(); ++i) ReadJson(numbers[i], to[i], location[i]);
 }
 
 } // namespace Engine

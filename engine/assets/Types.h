@@ -9,6 +9,7 @@ namespace Engine {
 struct AssetType : DescribedType {
     std::string_view folder;
     bool impliedByFolder = false;               // files in the folder have this type by default
+    bool interned = false;                      // see `Asset`
     std::shared_ptr<Asset> (*make)() = nullptr; // null for an abstract type
 };
 
@@ -37,6 +38,7 @@ template <std::derived_from<Asset> T> const AssetType& AssetTypes::Of() {
             type.folder = T::Folder;
             type.impliedByFolder = !InheritsFolder<T>();
         }
+        if constexpr (requires { T::Interned; }) type.interned = T::Interned;
         if constexpr (!std::is_abstract_v<T>) {
             type.fields = DescribedType::Of<T, Asset>().fields;
             type.make = []() -> std::shared_ptr<Asset> { return std::make_shared<T>(); };

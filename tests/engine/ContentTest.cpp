@@ -1,5 +1,7 @@
 #include "tests/engine/ContentTest.h"
 #include "engine/assets/Types.h"
+#include "engine/assets/reading/Preloading.h"
+#include "engine/ui/Graphic.h"
 
 using namespace Engine;
 
@@ -93,6 +95,29 @@ TEST_F(ContentLoadingTest, AssetFieldAcceptsDerivedTypes) {
     EXPECT_EQ(steps[2]->Length(), 9);
     EXPECT_EQ(std::dynamic_pointer_cast<const Jump>(steps[0])->side, Side::Right);
     EXPECT_EQ(std::dynamic_pointer_cast<const Jump>(steps[2])->side, Side::Left);
+}
+
+TEST_F(ContentLoadingTest, InlineSpritesWrittenAlikeAreShared) {
+    Write("parts/Tile", R"({ "Image": { "sprite": { "layers": [ { "radius": "$round:4" } ] } } })");
+    Write("Floor", R"({ "children": [ { "use": "parts/Tile" }, { "use": "parts/Tile", "round": 8 },
+                                      { "use": "parts/Tile", "round": 4 } ] })");
+    const auto tiles = content.Template("Floor").GetAllInChildren<Image>();
+    EXPECT_NE(tiles[0]->sprite, tiles[1]->sprite);
+    EXPECT_EQ(tiles[0]->sprite, tiles[2]->sprite);
+}
+
+TEST_F(ContentLoadingTest, PreloadedFilesNeedNoDiskAndKeepTheirErrors) {
+    Write("parts/Sign", R"({ "Sign": { "text": "$text:OK" } })");
+    Write("screens/Broken", R"({ "Sing": {} })");
+    Write("screens/Door", R"({ "use": "parts/Sign", "text": "Closed" })");
+    const auto parsed = PreloadDocuments({"parts"});
+    while (!parsed.done()) Frames(1);
+    remove_all(content.folder / "parts");
+    PreloadContent("screens").Result(); // without a window it needs no frame
+    remove(content.folder / "screens/Door.json");
+
+    EXPECT_EQ(content.Template("screens/Door").Get<Sign>()->text, "Closed");
+    EXPECT_THROW(content.Template("screens/Broken"), ContentError);
 }
 
 TEST_F(ContentLoadingTest, ErrorsNameFileAndLine) {

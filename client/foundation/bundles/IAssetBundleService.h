@@ -1,6 +1,8 @@
 #pragma once
 #include "common/checks/Checks.h"
+#include "common/tasks/Waits.h"
 #include "engine/assets/Bundle.h"
+#include "engine/assets/reading/Preloading.h"
 
 namespace Korvane::Client {
 using namespace Engine;
@@ -38,7 +40,9 @@ public:
     auto GetAssetFromBundleAsync(std::string bundleName, std::string assetName, bool loadBundleDependencies)
         -> Task<decltype(std::declval<Bundle>().Load<T>(assetName))> {
         Verify(assetName, bundleName);
-        co_return (co_await LoadBundleAsync(bundleName, loadBundleDependencies))->template Load<T>(assetName);
+        const auto bundle = co_await LoadBundleAsync(bundleName, loadBundleDependencies);
+        while (!HasLoadingTime()) co_await NextFrame();
+        co_return bundle->template Load<T>(assetName);
     }
 
     /// Assets loaded from it stay usable unless `unloadAllLoadedObjects` is set.

@@ -72,6 +72,7 @@ bool Documents::IsMounted(const std::string& path) const {
 }
 
 bool Documents::Has(const std::string& path) const {
+    if (_cache.contains(path)) return true;
     if (IsMounted(path)) return _mountedTexts.contains(path);
     const bool inside = !path.starts_with('/') && ("/" + path + "/").find("/../") == path.npos;
     return inside && std::filesystem::is_regular_file(FileOf(path));
@@ -93,7 +94,7 @@ std::string Documents::TextOf(const std::string& path) const {
     return ReadFile(FileOf(path)).value_or("");
 }
 
-const json::value& Documents::Get(const std::string& path, const JsonLocation& referrer) {
+const Documents::Document& Documents::Get(const std::string& path, const JsonLocation& referrer) {
     const auto known = _cache.find(path);
     if (known != _cache.end()) return known->second;
     if (!Has(path)) {
@@ -101,7 +102,7 @@ const json::value& Documents::Get(const std::string& path, const JsonLocation& r
         throw ContentError(referrer, "there is no file \"" + path + "\"" +
                                          DidYouMean(path, std::vector<std::string_view>(files.begin(), files.end())));
     }
-    return _cache[path] = ParseJson(path + ".json", TextOf(path));
+    return _cache.emplace(path, ParseJson(path + ".json", TextOf(path))).first->second;
 }
 
 // ---- parameters
@@ -118,37 +119,51 @@ static auto ParameterIn(const json::value& value) {
     return ParseParameter(value.is_string() ? std::string_view(value.get_string()) : "");
 }
 
+static void CollectParameters(const json::value& value, Parameters& parameters) {
+    if (const auto* object = value.if_object()) {
+        for (const auto& [key, each] : *object) {
+            if (const auto parameter = ParseParameter(key)) parameters.emplace(parameter->first);
+            CollectParameters(each, parameters);
+        }
+    } else if (const auto* list = value.if_array()) {
+        for (const auto& each : *list) CollectParameters(each, parameters);
+    } else if (const auto parameter = ParameterIn(value)) {
+        parameters.emplace(parameter->first);
+    }
+}
+
+Documents::Document::Document(json::value parsed) : content(std::move(parsed)) {
+    CollectParameters(content, parameters);
+}
+
 /// A key can be a parameter too, so that the caller chooses the type of a component whose fields the file sets.
-static std::string_view ExpandKey(std::string_view key, const json::object& arguments, Parameters& parameters) {
+static std::string_view ExpandKey(std::string_view key, const json::object& arguments) {
     const auto parameter = ParseParameter(key);
     if (!parameter) return key;
-    parameters.emplace(parameter->first);
     const auto* given = arguments.if_contains(parameter->first);
     return given && given->is_string() ? std::string_view(given->get_string()) : parameter->second;
 }
 
-static json::value Expand(const json::value& value, const json::object& arguments, Parameters& parameters) {
+static json::value Expand(const json::value& value, const json::object& arguments, const json::storage_ptr& memory) {
     if (const auto* object = value.if_object()) {
-        json::object result;
-        result.reserve(object->size());
+        json::object result(object->size(), memory);
         for (const auto& [key, each] : *object)
-            result.emplace(ExpandKey(key, arguments, parameters), Expand(each, arguments, parameters));
+            result.emplace(ExpandKey(key, arguments), Expand(each, arguments, memory));
         return result;
     }
     if (const auto* list = value.if_array()) {
-        json::array result;
+        json::array result(memory);
         result.reserve(list->size());
-        for (const auto& each : *list) result.push_back(Expand(each, arguments, parameters));
+        for (const auto& each : *list) result.push_back(Expand(each, arguments, memory));
         return result;
     }
     const auto parameter = ParameterIn(value);
-    if (!parameter) return value;
+    if (!parameter) return json::value(value, memory);
     const auto [name, fallback] = *parameter;
-    parameters.emplace(name);
-    if (const auto* given = arguments.if_contains(name)) return *given;
+    if (const auto* given = arguments.if_contains(name)) return json::value(*given, memory);
     json::error_code error;
-    auto parsed = json::parse(fallback, error);
-    return error ? json::value(fallback) : parsed;
+    auto parsed = json::parse(fallback, error, memory);
+    return error ? json::value(fallback, memory) : std::move(parsed);
 }
 
 /// If a place in the file is inside a parameter that the caller supplied, returns the corresponding place in the
@@ -173,13 +188,13 @@ static std::string LocationInArguments(const json::value& file, std::string_view
 void Documents::Open(const std::string& path, const json::object& arguments, const JsonLocation& callerLocation,
                      const Reader& read) {
     if (_depth > 50) throw ContentError(callerLocation, "\"" + path + "\" uses itself");
-    const auto& file = Get(path, callerLocation);
+    const auto& [file, parameters] = Get(path, callerLocation);
     ++_depth;
     const Finally close([this] { --_depth; });
     try {
-        Parameters parameters;
-        const auto content = Expand(file, arguments, parameters);
-        read(content, JsonLocation(), parameters);
+        if (parameters.empty()) return read(file, JsonLocation(), parameters);
+        json::monotonic_resource memory(8 << 10);
+        read(Expand(file, arguments, &memory), JsonLocation(), parameters);
     } catch (const ContentError& error) {
         if (error.hasFileAndLine) throw;
         if (const auto location = LocationInArguments(file, error.location, arguments); !location.empty())
@@ -192,15 +207,15 @@ void Documents::Open(const std::string& path, const json::object& arguments, con
 void Documents::ReadObject(const json::value& from, const JsonLocation& location, std::string_view folder,
                            const MemberReader& read) {
     const auto& object = *ExpectObject(from, location);
-    Parameters given;
+    const auto* given = &NoParameters;
     if (const auto* use = object.if_contains("use"))
         Open(PathIn(*use, folder, location["use"]), object, location,
              [&](const json::value& used, const JsonLocation& usedLocation, const Parameters& parameters) {
                  ReadObject(used, usedLocation, folder, read);
-                 given = parameters;
+                 given = &parameters;
              });
     for (const auto& [key, value] : object)
-        if (key != "use" && key != "type" && !given.contains(key)) read(key, value, location, given);
+        if (key != "use" && key != "type" && !given->contains(key)) read(key, value, location, *given);
 }
 
 } // namespace Engine

@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <functional>
 #include <map>
+#include <unordered_map>
 
 namespace Engine {
 
@@ -21,6 +22,8 @@ struct DocumentSet {
     std::string ToArchive() const;
 };
 
+inline const Parameters NoParameters;
+
 /// The JSON files under one folder. Paths have no extension and are case-sensitive.
 class Documents {
 public:
@@ -28,8 +31,6 @@ public:
 
     bool Has(const std::string& path) const;
     std::vector<std::string> Files(const std::string& folder = "") const; // sorted, recursive
-    /// The file with its parameters unexpanded. Throws a ContentError at the referrer's place if it is missing.
-    const json::value& Get(const std::string& path, const JsonLocation& referrer = {});
 
     /// Takes over files of a sub-folder that have been parsed already.
     void Preload(const std::string& path, DocumentSet files);
@@ -38,7 +39,8 @@ public:
     void Unmount(const std::string& path);
 
     /// Calls `read` with the file's content, its parameters filled in from `arguments`. Errors get the file and line of
-    /// the wrong value, in this file or in the caller's.
+    /// the wrong value, in this file or in the caller's. A missing file is the caller's error. `parameters`
+    /// outlives the call; `content` does not.
     using Reader =
         std::function<void(const json::value& content, const JsonLocation& location, const Parameters& parameters)>;
     void Open(const std::string& path, const json::object& arguments, const JsonLocation& callerLocation,
@@ -53,13 +55,19 @@ public:
                     const MemberReader& read);
 
 private:
+    struct Document {
+        explicit Document(json::value parsed);
+        json::value content; // with its parameters unexpanded
+        Parameters parameters;
+    };
+    const Document& Get(const std::string& path, const JsonLocation& referrer);
     std::filesystem::path FileOf(const std::string& path) const { return folder / (path + ".json"); }
     std::string TextOf(const std::string& path) const;
     bool IsMounted(const std::string& path) const;
 
     std::vector<std::string> _mountPoints;            // each ends with "/"
     std::map<std::string, std::string> _mountedTexts; // by path
-    std::map<std::string, json::value> _cache;
+    std::unordered_map<std::string, Document> _cache;
     int _depth = 0; // nesting depth of "use", to detect cycles
 };
 

@@ -17,18 +17,18 @@ TemplateBuilder::Built TemplateBuilder::Build(const std::string& path, const jso
 TemplateBuilder::Built TemplateBuilder::Make(const json::value& from, const JsonLocation& location) {
     const auto& object = *ExpectObject(from, location);
     Built built;
-    Parameters given;
+    const auto* given = &NoParameters;
     if (const auto* use = object.if_contains("use")) {
         const auto path = PathIn(*use, "", location["use"]);
         _content.Open(path, object, location,
                       [&](const json::value& used, const JsonLocation& usedLocation, const Parameters& parameters) {
                           built = TemplateBuilder(_content).Build(path, used, usedLocation);
-                          given = parameters;
+                          given = &parameters;
                       });
     } else {
         built.object = std::make_unique<SceneObject>();
     }
-    ApplyOverrides(*built.object, object, location, built, given);
+    ApplyOverrides(*built.object, object, location, built, *given);
     return built;
 }
 
@@ -101,10 +101,12 @@ void TemplateBuilder::SetField(SceneObject& object, std::string_view name, const
         bool active = true;
         ReadJson(value, active, location[name]);
         object.SetActive(active);
+    } else if (SceneObjectFields().Find(name)) {
+        SceneObjectFields().Read(&object, name, value, location);
     } else {
-        auto others = given;
-        if (!SceneObjectFields().Find(name)) others.insert({"active", "anchor", "angle", "children", "use"});
-        SceneObjectFields().Read(&object, name, value, location, others);
+        auto suggestions = given;
+        suggestions.insert({"active", "anchor", "angle", "children", "use"});
+        SceneObjectFields().Read(&object, name, value, location, suggestions); // throws
     }
 }
 

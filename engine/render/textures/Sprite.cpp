@@ -177,7 +177,11 @@ static float Margin(const Layer& layer, vec2 pixels, float unit) {
 }
 
 void Sprite::Loaded() {
-    for (auto& layer : std::exchange(layers, {})) {
+    std::size_t count = 0;
+    for (const auto& layer : layers) count += layer.sprite ? layer.sprite->layers.size() : 1;
+    auto nested = std::exchange(layers, {});
+    layers.reserve(count);
+    for (auto& layer : nested) {
         if (!layer.sprite) {
             layers.push_back(std::move(layer));
             continue;

@@ -50,6 +50,7 @@ struct Layer {
 /// always sharp.
 struct Sprite : Texture {
     static constexpr const char* Folder = "sprites/";
+    static constexpr bool Interned = true; // so that they share their rasters
     std::vector<Layer> layers;
     /// The width, in canvas units, for which its lengths are given: at other widths outlines and radii scale with it.
     /// 0: they never scale, as a button's corners.

@@ -1,8 +1,10 @@
+#include "engine/assets/reading/Preloading.h"
 #include "engine/device/Device.h"
 #include "engine/render/FramePacing.h"
 #include "engine/render/RenderProfile.h"
 #include "tests/engine/DrawTest.h"
 #include <SDL2/SDL.h>
+#include <thread>
 
 using namespace Engine;
 
@@ -36,6 +38,14 @@ TEST_F(WindowTest, FollowsItsSizeAndDrawsNothingWhileHidden) {
     SDL_ShowWindow(window);
     Frame();
     EXPECT_EQ(screen.statistics().drawCalls, drawCalls - 1);
+}
+
+TEST_F(WindowTest, LoadingTimeRunsOutAndReturnsWithTheNextFrame) {
+    EXPECT_TRUE(HasLoadingTime());
+    std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    EXPECT_FALSE(HasLoadingTime());
+    Frame();
+    EXPECT_TRUE(HasLoadingTime());
 }
 
 TEST_F(WindowTest, ExtraFramesRunAndWarmUpShadersBetweenThoseThatAreDrawn) {

@@ -1,0 +1,20 @@
+#pragma once
+#include "common/tasks/Task.h"
+#include <string>
+#include <vector>
+
+namespace Engine {
+
+/// Whether this frame may build another template or asset. It may for a few milliseconds from the first question, and
+/// always without a window. Loading that can wait asks before each file:
+///
+///     while (!HasLoadingTime()) co_await NextFrame();
+bool HasLoadingTime();
+
+/// Parses the files of these content folders on a worker, so that no frame has to wait for the disk.
+Common::Task<> PreloadDocuments(std::vector<std::string> folders);
+/// Builds all templates and assets of a content folder, a few in each frame. A file with a mistake is skipped: its
+/// error is reported when it is used.
+Common::Task<> PreloadContent(std::string folder);
+
+} // namespace Engine
