@@ -4,7 +4,7 @@
 #include "client/foundation/screens/IUiService.h"
 #include "client/tutorial/FtueService.h"
 #include "common/container/ServiceLocator.h"
-#include "common/errors/Finally.h"
+#include "common/tasks/ScopedFlag.h"
 #include "engine/frame/World.h"
 #include <fmt/ranges.h>
 #include <ranges>
@@ -34,8 +34,7 @@ void IFtueBehaviour::GoToNextBehaviour(bool isUserInteraction) {
 }
 
 Task<> FtueAsyncBehaviourBase::Run() {
-    _isUnderWay = true;
-    const Finally ended([this] { _isUnderWay = false; });
+    const ScopedFlag underWay(_isUnderWay);
     co_await ExecuteAsync();
 }
 

@@ -3,7 +3,7 @@
 #include "client/foundation/screens/IUiService.h"
 #include "client/heroes/profile/IPlayerProfileService.h"
 #include "client/foundation/audio/IAudioWrapper.h"
-#include "common/errors/Finally.h"
+#include "common/tasks/ScopedFlag.h"
 
 namespace Korvane::Client {
 
@@ -16,8 +16,8 @@ void PlayerNameChangeDialog::InitializeInternal() {
 }
 
 Task<> PlayerNameChangeDialog::OnConfirmButtonClicked() {
-    if (std::exchange(_isBusy, true)) co_return;
-    const Finally done([this] { _isBusy = false; });
+    if (_isBusy) co_return;
+    const ScopedFlag busy(_isBusy);
     if (co_await _playerProfileService->SelectName(_inputField->text())) {
         co_await _playerProfileService->UpdatePlayerProfileAsync();
         Close();

@@ -1,7 +1,7 @@
 #include "client/heroes/profile/PlayerProfileService.h"
 #include "client/foundation/time/IDateTimeService.h"
 #include "client/heroes/profile/Leveling.h"
-#include "common/errors/Finally.h"
+#include "common/tasks/ScopedFlag.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/ErrorHandlingHttpClient.h"
 #include "gateway/clients/PlayerClients.h"
@@ -26,8 +26,8 @@ Task<> PlayerProfileService::InitializeAsync(IResourceFacade& resources,
 }
 
 Task<bool> PlayerProfileService::TryLevelUp() {
-    if (std::exchange(_isLevelingUp, true)) co_return false; // the hub can open during an auto battle
-    const Finally done([this] { _isLevelingUp = false; });
+    if (_isLevelingUp) co_return false; // the hub can open during an auto battle
+    const ScopedFlag levelingUp(_isLevelingUp);
     const int level = _model.Player().Level;
     co_await Leveling().LevelUp(_model);
     co_return _model.Player().Level > level;

@@ -11,7 +11,7 @@
 #include "client/presentation/audio/AudioEventArgs.h"
 #include "client/widgets/messages/TextMessage.h"
 #include "common/container/ServiceLocator.h"
-#include "common/errors/Finally.h"
+#include "common/tasks/ScopedFlag.h"
 #include <boost/algorithm/string/replace.hpp>
 
 namespace Korvane::Client {
@@ -80,8 +80,8 @@ void MainScreen::OnNotUnlocked(const FeatureGateModel& featureGate, vec3 positio
 }
 
 Task<> MainScreen::OpenShop() {
-    if (std::exchange(_isOpeningShop, true)) co_return;
-    const Finally done([this] { _isOpeningShop = false; });
+    if (_isOpeningShop) co_return;
+    const ScopedFlag opening(_isOpeningShop);
     const auto topmost = uiService().Current();
     const bool isOnline = co_await _internetConnectionService->CheckInternetConnection();
     if (uiService().Current() != topmost) co_return; // the player has gone elsewhere meanwhile

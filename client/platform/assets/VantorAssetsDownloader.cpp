@@ -4,7 +4,7 @@
 #include "client/platform/adapters/IAssetsAdapter.h"
 #include "client/platform/vantor/PlatformClient.h"
 #include "common/checks/Checks.h"
-#include "common/errors/Finally.h"
+#include "common/tasks/ScopedFlag.h"
 #include <fmt/format.h>
 
 namespace Korvane::Client {
@@ -20,8 +20,7 @@ static bool IsWanted(const std::string& name) {
 }
 
 Routine VantorAssetsDownloader::SyncRemoteAssetsAsync() {
-    _isSyncing = true;
-    const Finally end([this] { _isSyncing = false; });
+    const ScopedFlag syncing(_isSyncing);
     co_await CleanupCacheAsync();
     co_await DownloadAssetsAsync({});
 }

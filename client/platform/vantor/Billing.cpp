@@ -2,7 +2,7 @@
 #include "client/platform/vantor/Application.h"
 #include "client/platform/vantor/PlatformClient.h"
 #include "common/conversions/ConvertTo.h"
-#include "common/errors/Finally.h"
+#include "common/tasks/ScopedFlag.h"
 #include "model/platform/Catalog2.h"
 #include <fmt/format.h>
 
@@ -21,8 +21,7 @@ BOOST_DESCRIBE_STRUCT(PurchaseRequest, (), (ProductId))
 /// Marks the client busy until the returned guard is destroyed. Throws if it is busy already.
 auto Billing::BeginOperation() {
     if (_busy) ThrowError(ErrorCode::ErrorOperationInProgress, "Another async operation is in progress");
-    _busy = true;
-    return Finally([this] { _busy = false; });
+    return ScopedFlag(_busy);
 }
 
 Billing::Billing(PlatformClient& platform, Provider provider) : _platform(platform), _provider(provider) {

@@ -10,15 +10,15 @@
 #include "client/store/gacha/GachaRequirements.h"
 #include "client/store/shop/ShopFeedback.h"
 #include "client/store/shop/confirmation/ShopOfferConfirmationDialogView.h"
-#include "common/errors/Finally.h"
 #include "common/events/SignalBus.h"
+#include "common/tasks/ScopedFlag.h"
 
 namespace Korvane::Client {
 
 Task<> GachaProductClickedCommand::ExecuteAsync(std::shared_ptr<GachaModel> gacha) {
     const auto blueprint = VerifyNotNull(gacha, "gacha")->Blueprint;
-    if (_requirements.GetLockText(*blueprint) || std::exchange(_isRunning, true)) co_return;
-    const Finally done([this] { _isRunning = false; });
+    if (_requirements.GetLockText(*blueprint) || _isRunning) co_return;
+    const ScopedFlag running(_isRunning);
 
     if (!co_await VerifyPurchaseAsync(gacha)) co_return;
     if (!_resourceFacade.CanWithdraw(blueprint->Cost.ResourceId, blueprint->Cost.Amount))

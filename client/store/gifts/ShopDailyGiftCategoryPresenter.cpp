@@ -3,7 +3,7 @@
 #include "client/foundation/screens/IUiService.h"
 #include "client/heroes/profile/IPlayerProfileService.h"
 #include "client/store/shop/ShopFeedback.h"
-#include "common/errors/Finally.h"
+#include "common/tasks/ScopedFlag.h"
 
 namespace Korvane::Client {
 
@@ -30,8 +30,8 @@ void ShopDailyGiftCategoryPresenter::AddItems() {
 
 Task<> ShopDailyGiftCategoryPresenter::UpdateItems() {
     if (_uiService.GetById(UiId::ConnectionError)) co_return; // or every second would open another one
-    if (std::exchange(_isReadingStates, true)) co_return;
-    const Finally done([this] { _isReadingStates = false; });
+    if (_isReadingStates) co_return;
+    const ScopedFlag reading(_isReadingStates);
     const auto day = _resetTime;
     const auto [states, nextUnlockTime] = co_await _dailyGiftService.GetGiftStates();
     if (!_view || day != _resetTime) co_return;

@@ -9,7 +9,7 @@
 #include "client/store/merchant/ShopMerchantCategoryItemRefresher.h"
 #include "client/store/merchant/confirmation/ShopMerchantPurchaseConfirmationDialogView.h"
 #include "client/store/shop/ShopFeedback.h"
-#include "common/errors/Finally.h"
+#include "common/tasks/ScopedFlag.h"
 #include "common/tasks/Waits.h"
 
 namespace Korvane::Client {
@@ -36,8 +36,8 @@ std::shared_ptr<PlayerMerchantItem> ShopMerchantCategoryPresenter::FindItemOnSal
 
 Task<> ShopMerchantCategoryPresenter::OnProductViewClicked(Guid itemId) {
     const auto item = FindItemOnSale(itemId);
-    if (!item || std::exchange(_isBusy, true)) co_return;
-    const Finally done([this] { _isBusy = false; });
+    if (!item || _isBusy) co_return;
+    const ScopedFlag busy(_isBusy);
 
     if (!_resourceFacade.CanWithdraw(_merchant->CurrencyResourceId, _merchantService.GetPrice(*item, *_merchant)))
         co_return _view->ShowNotEnoughResourcesToBuyMessage(NotEnoughResourcesMessage, itemId);
@@ -79,8 +79,8 @@ bool ShopMerchantCategoryPresenter::CanAffordRefresh() const {
 }
 
 Task<> ShopMerchantCategoryPresenter::OnRefreshButtonClicked() {
-    if (!_merchant || std::exchange(_isBusy, true)) co_return;
-    const Finally done([this] { _isBusy = false; });
+    if (!_merchant || _isBusy) co_return;
+    const ScopedFlag busy(_isBusy);
     if (!CanAffordRefresh()) co_return _view->ShowNotEnoughResourcesToRefreshMessage(NotEnoughResourcesMessage);
 
     std::optional<UiBaseDisplay> spinner(UiId::ShortSpinnerOverlay);

@@ -4,7 +4,7 @@
 #include "client/foundation/time/IDateTimeService.h"
 #include "client/store/analytics/ShopAnalytics.h"
 #include "client/store/shop/ShopFeedback.h"
-#include "common/errors/Finally.h"
+#include "common/tasks/ScopedFlag.h"
 
 namespace Korvane::Client {
 
@@ -34,8 +34,8 @@ void OfferPromotionDialogPresenter::OnUpdateTick() {
 }
 
 Task<> OfferPromotionDialogPresenter::OnPurchaseButtonClicked() {
-    if (std::exchange(_purchasing, true)) co_return;
-    const Finally done([this] { _purchasing = false; });
+    if (_purchasing) co_return;
+    const ScopedFlag purchasing(_purchasing);
     _analytics.LogOfferPromotionAction(_product, OfferPromotionAction::ClickToBuy);
 
     std::optional<UiBaseDisplay> spinner(UiId::ShortSpinnerOverlay);

@@ -8,7 +8,7 @@
 #include "client/store/shop/confirmation/ShopOfferConfirmationDialogView.h"
 #include "client/store/shop/pip/ShopOfferPreferencesAdapter.h"
 #include "client/tutorial/FtueService.h"
-#include "common/errors/Finally.h"
+#include "common/tasks/ScopedFlag.h"
 #include "common/tasks/Waits.h"
 #include <fmt/format.h>
 
@@ -80,14 +80,14 @@ void ShopScreenPresenter::MarkOffersAsSeen(const std::vector<IProduct>& products
     std::vector<Guid> offerIds;
     for (const auto& product : products)
         if (product.Category == ProductCategory::Offer) offerIds.push_back(product.Id);
-    _playerPrefsAdapter.SaveSeenShopOfferIds(offerIds);
+    _preferences.SaveSeenShopOfferIds(offerIds);
 }
 
 // ---- buying
 
 Task<> ShopScreenPresenter::PurchaseProductAsync(IProduct product) {
-    if (product.IsFtueProduct || std::exchange(_isPurchasing, true)) co_return;
-    const Finally done([this] { _isPurchasing = false; });
+    if (product.IsFtueProduct || _isPurchasing) co_return;
+    const ScopedFlag purchasing(_isPurchasing);
 
     if (product.Category == ProductCategory::BattlePass) co_return co_await TryActivateBattlePass();
     if (product.Category == ProductCategory::Offer) {

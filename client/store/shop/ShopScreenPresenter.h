@@ -35,7 +35,7 @@ public:
                         IShopOfferPreferencesAdapter& preferences, const FtueService& ftueService,
                         const IDateTimeService& dateTimeService)
         : _paymentService(paymentService), _uiService(uiService), _battlePassService(battlePassService),
-          _battlePassPurchaseViewLoader(battlePassPurchaseViewLoader), _playerPrefsAdapter(preferences),
+          _battlePassPurchaseViewLoader(battlePassPurchaseViewLoader), _preferences(preferences),
           _ftueService(ftueService), _dateTimeService(dateTimeService) {}
 
     /// False when the view was destroyed while the products were loading.
@@ -57,7 +57,7 @@ private:
     IUiService& _uiService;
     const BattlePassService& _battlePassService;
     BattlePassPurchaseViewLoader& _battlePassPurchaseViewLoader;
-    IShopOfferPreferencesAdapter& _playerPrefsAdapter;
+    IShopOfferPreferencesAdapter& _preferences;
     const FtueService& _ftueService;
     const IDateTimeService& _dateTimeService;
     Ref<IShopScreenView> _view;

@@ -6,7 +6,7 @@
 #include "client/map/nodes/MapNodeService.h"
 #include "client/map/nodes/NodePlayableVerifierAdapter.h"
 #include "client/map/story/DungeonStoryDialogService.h"
-#include "common/errors/Finally.h"
+#include "common/tasks/ScopedFlag.h"
 
 namespace Korvane::Client {
 
@@ -109,8 +109,7 @@ bool LabyrinthMapNodePresenter::AcceptsTaps() const {
 Task<> LabyrinthMapNodePresenter::OnNodeClick() {
     if (!AcceptsTaps() || _labyrinthService.IsNodeTapPending) co_return;
     if (!HasPlaysLeft()) {
-        _labyrinthService.IsNodeTapPending = true;
-        const Finally done([this] { _labyrinthService.IsNodeTapPending = false; });
+        const ScopedFlag pending(_labyrinthService.IsNodeTapPending);
         co_await _mapNodeService.UpdateCountsOfNewDayAsync();
         if (!AcceptsTaps()) co_return;
     }

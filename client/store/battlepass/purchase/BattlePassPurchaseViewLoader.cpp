@@ -3,15 +3,15 @@
 #include "client/store/battlepass/BattlePassPayment.h"
 #include "client/store/battlepass/BattlePassService.h"
 #include "client/store/battlepass/purchase/BattlePassPurchaseDialogView.h"
-#include "common/errors/Finally.h"
+#include "common/tasks/ScopedFlag.h"
 #include "common/tasks/Waits.h"
 
 namespace Korvane::Client {
 
 Task<> BattlePassPurchaseViewLoader::TryShowAsync() {
     if (_battlePassService.OwnsBattlePass() || !_battlePassService.GetCurrentBattlePass()) co_return;
-    if (std::exchange(_isShowing, true)) co_return;
-    const Finally done([this] { _isShowing = false; });
+    if (_isShowing) co_return;
+    const ScopedFlag showing(_isShowing);
 
     const auto screen = _uiService.CurrentScreen();
     const auto product = co_await _payment.Resolve();

@@ -4,7 +4,7 @@
 #include "client/heroes/rewards/RewardsViewState.h"
 #include "client/store/battlepass/BattlePassAnalytics.h"
 #include "client/store/battlepass/BattlePassService.h"
-#include "common/errors/Finally.h"
+#include "common/tasks/ScopedFlag.h"
 
 namespace Korvane::Client {
 
@@ -12,8 +12,8 @@ Task<> BattlePassRewardClickedCommand::Execute(std::size_t index, bool isPremium
     const auto tiers = GetBattlePassTiers(_battlePassService);
     if (index >= tiers.size()) co_return;
     const auto& data = isPremium ? tiers[index].Premium : tiers[index].Free;
-    if (!data.IsClaimable() || std::exchange(_isClaiming, true)) co_return;
-    const Finally done([this] { _isClaiming = false; });
+    if (!data.IsClaimable() || _isClaiming) co_return;
+    const ScopedFlag claiming(_isClaiming);
 
     std::optional<UiBaseDisplay> spinner(UiId::ShortSpinnerOverlay);
     const auto result = co_await _battlePassService.CollectReward(data.Index, isPremium);
