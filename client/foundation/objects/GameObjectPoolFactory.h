@@ -9,6 +9,9 @@ public:
     explicit GameObjectPoolOf(std::shared_ptr<GameObjectPool> pool) : _pool(std::move(pool)) {}
     T& GetItem(const Ref<SceneObject>& parent = {}) const { return *_pool->GetObject(parent).template Get<T>(); }
     void ReturnItem(const T& instance) const { _pool->ReturnObject(instance.object()); }
+    /// Creates this many objects in advance.
+    void Fill(int amount) const { _pool->Fill(amount); }
+    /// Destroys the idle objects, which would otherwise outlive the pool.
     void Clear() const { _pool->Clear(); }
 
 private:

@@ -15,6 +15,7 @@ namespace Korvane::Client {
 void InstallEvents(Container& container) {
     container.Bind<EventService>().AsSingle();
     container.Bind<EventLevelView::Factory>().AsSingle();
+    container.Bind<GameObjectPoolFactory<EventSelectorItemView>>().AsSingle();
     container.Bind<EventCarouselPresenter>().AsTransient();
     container.Bind<EventSelectorPresenter>().AsTransient();
     container.Bind<EventLevelSelectScreenPresenter>().AsTransient();

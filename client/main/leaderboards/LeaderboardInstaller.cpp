@@ -13,6 +13,7 @@ void InstallLeaderboards(Container& container) {
     container.Bind<EventLeaderboardService>().AsSingle();
     container.Bind<MultiplayerLeaderboardService>().AsSingle();
     container.Bind<LeaderboardContextResolver>().AsSingle();
+    container.Bind<GameObjectPoolFactory<LeaderboardPlayerEntry>>().AsSingle();
     container.Bind<LeaderboardPresenter>().AsTransient();
     container.Bind<LeaderboardRewardsPresenter>().AsTransient();
 }

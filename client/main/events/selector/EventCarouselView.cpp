@@ -4,13 +4,13 @@
 
 namespace Korvane::Client {
 
-void EventCarouselView::Construct(std::shared_ptr<EventCarouselPresenter> presenter, IGameObjectPoolService& pools) {
+void EventCarouselView::Construct(std::shared_ptr<EventCarouselPresenter> presenter,
+                                  const GameObjectPoolFactory<EventSelectorItemView>& poolFactory) {
     _carouselPresenter = std::move(presenter);
-    _poolService = &pools;
+    _entryPool = poolFactory.Create(*_entryTemplate);
 }
 
 void EventCarouselView::Init() {
-    _entryPool.emplace(*_poolService, *_entryTemplate);
     _carouselPresenter->Initialize(*this);
     Listen(_scrollRect->Moved, [this](vec2 position) { _carouselPresenter->SetActiveEventPaginator(position.x); });
 }
@@ -19,7 +19,7 @@ void EventCarouselView::SetEventList(const IslandEvents& events, const EventList
     HidePaginators();
     for (int i = 0; i < std::ssize(events); ++i) {
         if (i < std::ssize(_paginatorLines)) _paginatorLines[i]->object().SetActive(true);
-        _entryPool->Take(_content).Initialize(events[i], *_carouselPresenter, onClicked, i);
+        _entryPool->GetItem(_content).Initialize(events[i], *_carouselPresenter, onClicked, i);
     }
 }
 

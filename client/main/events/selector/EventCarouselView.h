@@ -1,5 +1,5 @@
 #pragma once
-#include "client/foundation/objects/ViewPool.h"
+#include "client/foundation/objects/GameObjectPoolFactory.h"
 #include "client/main/events/selector/EventCarouselPresenter.h"
 #include "engine/ui/controls/ScrollView.h"
 
@@ -8,7 +8,8 @@ namespace Korvane::Client {
 /// The main screen's strip of running events. It pages itself and can be swiped; a tap opens the selector.
 class EventCarouselView : public Component {
 public:
-    void Construct(std::shared_ptr<EventCarouselPresenter> presenter, IGameObjectPoolService& pools);
+    void Construct(std::shared_ptr<EventCarouselPresenter> presenter,
+                   const GameObjectPoolFactory<EventSelectorItemView>& poolFactory);
     /// Lists the events that run now. Without any the carousel is hidden.
     void Init();
 
@@ -28,11 +29,9 @@ public:
 
 private:
     void Updated() override { _carouselPresenter->OnUpdateTick(); }
-    void Destroyed() override { _entryPool.reset(); }
 
     std::shared_ptr<EventCarouselPresenter> _carouselPresenter;
-    IGameObjectPoolService* _poolService = nullptr;
-    std::optional<ViewPool<EventSelectorItemView>> _entryPool;
+    std::optional<GameObjectPoolOf<EventSelectorItemView>> _entryPool;
 
     Template<EventSelectorItemView> _entryTemplate;
     Ref<SceneObject> _content;

@@ -5,22 +5,22 @@
 
 namespace Korvane::Client {
 
-void EventSelectorView::Construct(std::shared_ptr<EventSelectorPresenter> presenter, IGameObjectPoolService& pools) {
+void EventSelectorView::Construct(std::shared_ptr<EventSelectorPresenter> presenter,
+                                  const GameObjectPoolFactory<EventSelectorItemView>& poolFactory) {
     _presenter = std::move(presenter);
-    _poolService = &pools;
+    _entryPool = poolFactory.Create(*_entryTemplate);
 }
 
 void EventSelectorView::InitializeInternal() {
     RegisterCloseButton(*_closeButton);
     RegisterHomeButton(*_homeButton);
-    _entryPool.emplace(*_poolService, *_entryTemplate);
     _presenter->Initialize(*this, State());
     Listen(_goButton->Clicked, [this] { _presenter->GoToEventScreen(); });
 }
 
 void EventSelectorView::SetEventList(const IslandEvents& islandEvents, const EventListItemClickedDelegate& onClicked) {
     for (int i = 0; i < std::ssize(islandEvents); ++i)
-        _events.emplace_back(_entryPool->Take(_content))->Initialize(islandEvents[i], *_presenter, onClicked, i);
+        _events.emplace_back(_entryPool->GetItem(_content))->Initialize(islandEvents[i], *_presenter, onClicked, i);
 }
 
 void EventSelectorView::SetCurrentHighlightedFrame(int index) {

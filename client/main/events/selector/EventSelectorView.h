@@ -1,5 +1,5 @@
 #pragma once
-#include "client/foundation/objects/ViewPool.h"
+#include "client/foundation/objects/GameObjectPoolFactory.h"
 #include "client/foundation/screens/UiBase.h"
 #include "client/main/events/selector/EventSelectorPresenter.h"
 
@@ -12,7 +12,8 @@ struct EventSelectorState : UiState {
 /// `UiId::EventSelectorScreen`: the events in a list, and the highlighted one with the way to its levels.
 class EventSelectorView : public UiBaseOf<EventSelectorState> {
 public:
-    void Construct(std::shared_ptr<EventSelectorPresenter> presenter, IGameObjectPoolService& pools);
+    void Construct(std::shared_ptr<EventSelectorPresenter> presenter,
+                   const GameObjectPoolFactory<EventSelectorItemView>& poolFactory);
 
     void EventLoadingHandler() { _spinnerRoot->SetActive(true); }
     void EventsLoadedHandler() { _spinnerRoot->SetActive(false); }
@@ -39,11 +40,9 @@ public:
 private:
     void InitializeInternal() override;
     void Updated() override { _presenter->UpdateTimer(); }
-    void Destroyed() override { _entryPool.reset(); }
 
     std::shared_ptr<EventSelectorPresenter> _presenter;
-    IGameObjectPoolService* _poolService = nullptr;
-    std::optional<ViewPool<EventSelectorItemView>> _entryPool;
+    std::optional<GameObjectPoolOf<EventSelectorItemView>> _entryPool;
 
     Ref<Button> _goButton, _closeButton, _homeButton;
     Ref<EventBannerView> _headerImage;

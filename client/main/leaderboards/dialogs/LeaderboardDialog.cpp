@@ -5,13 +5,14 @@
 
 namespace Korvane::Client {
 
-void LeaderboardDialog::Construct(std::shared_ptr<LeaderboardPresenter> presenter, IGameObjectPoolService& pools) {
+void LeaderboardDialog::Construct(std::shared_ptr<LeaderboardPresenter> presenter,
+                                  const GameObjectPoolFactory<LeaderboardPlayerEntry>& poolFactory) {
     _presenter = std::move(presenter);
-    _poolService = &pools;
+    _entryPool = poolFactory.Create(*_playerLeaderboardEntryTemplate);
 }
 
 void LeaderboardDialog::InitializeInternal() {
-    _entryPool.emplace(*_poolService, *_playerLeaderboardEntryTemplate, LeaderboardPresenter::EntryCount);
+    _entryPool->Fill(LeaderboardPresenter::EntryCount);
     _presenter->Initialize(*this);
     RegisterCloseButton(*_closeLeaderboardButton);
     Listen(_rewardsButton->Clicked, [this] { OpenRewardsDialog(); });
@@ -25,7 +26,7 @@ void LeaderboardDialog::EnableRewardsButton(bool enable) {
 /// A task, for a routine would stop while another screen covers the dialog.
 Task<> LeaderboardDialog::InstantiateLeaderboardEntries(CompositeLeaderboard leaderboard) {
     for (const auto& entry : leaderboard) {
-        _entryPool->Take(_content).Initialize(entry, "", _entryButtonEnabled, *_presenter);
+        _entryPool->GetItem(_content).Initialize(entry, "", _entryButtonEnabled, *_presenter);
         co_await NextFrame();
     }
 }

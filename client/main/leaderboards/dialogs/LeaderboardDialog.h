@@ -1,5 +1,5 @@
 #pragma once
-#include "client/foundation/objects/ViewPool.h"
+#include "client/foundation/objects/GameObjectPoolFactory.h"
 #include "client/foundation/screens/UiBase.h"
 #include "client/main/leaderboards/dialogs/LeaderboardPlayerEntry.h"
 #include "client/main/leaderboards/dialogs/LeaderboardPresenter.h"
@@ -17,7 +17,8 @@ struct LeaderboardStateFactory : UiStateFactoryOf<LeaderboardState> {
 /// The fifty players with the most stars.
 class LeaderboardDialog : public UiBaseOf<LeaderboardState> {
 public:
-    void Construct(std::shared_ptr<LeaderboardPresenter> presenter, IGameObjectPoolService& pools);
+    void Construct(std::shared_ptr<LeaderboardPresenter> presenter,
+                   const GameObjectPoolFactory<LeaderboardPlayerEntry>& poolFactory);
 
     /// Applies to the rows that are added afterwards.
     void EnablePlayerEntryButton(bool enable) { _entryButtonEnabled = enable; }
@@ -34,13 +35,14 @@ public:
 
 private:
     void InitializeInternal() override;
-    void Destroyed() override { _entryPool.reset(); }
+    void Destroyed() override {
+        if (_entryPool) _entryPool->Clear();
+    }
     Task<> InstantiateLeaderboardEntries(CompositeLeaderboard leaderboard);
     void OpenRewardsDialog() const;
 
     std::shared_ptr<LeaderboardPresenter> _presenter;
-    IGameObjectPoolService* _poolService = nullptr;
-    std::optional<ViewPool<LeaderboardPlayerEntry>> _entryPool;
+    std::optional<GameObjectPoolOf<LeaderboardPlayerEntry>> _entryPool;
     bool _entryButtonEnabled = false;
 
     Ref<Button> _closeLeaderboardButton, _rewardsButton;
