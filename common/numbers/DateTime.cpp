@@ -84,52 +84,76 @@ std::string DateTime::ToString() const {
     return _kind == Kind::Utc ? text + "Z" : text;
 }
 
-DateTime DateTime::Parse(std::string_view text) {
-    std::size_t at = 0;
-    const auto fail = [&] { return FormatException("\"" + std::string(text) + "\" is not a date."); };
-    const auto number = [&](std::size_t digits) {
+namespace {
+
+/// Reads the fields of an ISO 8601 date from left to right. Throws a FormatException where one is malformed.
+class DateReader {
+public:
+    explicit DateReader(std::string_view text) : _text(text), _rest(text) {}
+
+    FormatException Error() const { return FormatException("\"" + std::string(_text) + "\" is not a date."); }
+    bool AtEnd() const { return _rest.empty(); }
+    bool Take(char c) {
+        if (!_rest.starts_with(c)) return false;
+        _rest.remove_prefix(1);
+        return true;
+    }
+    void Expect(char c) {
+        if (!Take(c)) throw Error();
+    }
+    int Number(int digits) {
         int value = 0;
-        for (const auto end = at + digits; at < end; ++at) {
-            if (at >= text.size() || text[at] < '0' || text[at] > '9') throw fail();
-            value = value * 10 + (text[at] - '0');
+        for (; digits > 0; --digits, _rest.remove_prefix(1)) {
+            if (!AtDigit()) throw Error();
+            value = value * 10 + (_rest.front() - '0');
         }
         return value;
-    };
-    const auto take = [&](char c) { return at < text.size() && text[at] == c && ++at; };
-    const auto expect = [&](char c) {
-        if (!take(c)) throw fail();
-    };
+    }
+    int NumberAfter(char separator) {
+        Expect(separator);
+        return Number(2);
+    }
+    /// The digits after the point of the seconds.
+    TimeSpan Fraction() {
+        std::int64_t ticks = 0;
+        for (std::int64_t unit = 1'000'000; AtDigit(); unit /= 10) ticks += Number(1) * unit;
+        return TimeSpan(ticks);
+    }
+    /// "Z", "+01:30" or "-0130".
+    TimeSpan UtcOffset() {
+        if (Take('Z')) return TimeSpan(0);
+        const bool isAhead = Take('+');
+        if (!isAhead) Expect('-');
+        const int hours = Number(2);
+        Take(':');
+        const TimeSpan offset = chrono::hours(hours) + chrono::minutes(Number(2));
+        return isAhead ? offset : -offset;
+    }
+
+private:
+    bool AtDigit() const { return !AtEnd() && _rest.front() >= '0' && _rest.front() <= '9'; }
+
+    std::string_view _text, _rest;
+};
+
+} // namespace
+
+DateTime DateTime::Parse(std::string_view text) {
+    DateReader reader(text);
     try {
-        const int year = number(4);
-        expect('-');
-        const int month = number(2);
-        expect('-');
-        const int day = number(2);
-        if (at == text.size()) return DateTime(year, month, day);
-        if (!take('T')) expect(' ');
-        const int hour = number(2);
-        expect(':');
-        const int minute = number(2), second = take(':') ? number(2) : 0;
+        const int year = reader.Number(4), month = reader.NumberAfter('-'), day = reader.NumberAfter('-');
+        if (reader.AtEnd()) return DateTime(year, month, day);
+        if (!reader.Take('T')) reader.Expect(' ');
+        const int hour = reader.Number(2), minute = reader.NumberAfter(':');
+        const int second = reader.Take(':') ? reader.Number(2) : 0;
         DateTime time(year, month, day, hour, minute, second);
-        if (take('.')) {
-            std::int64_t unit = 1'000'000, ticks = 0;
-            for (; at < text.size() && text[at] >= '0' && text[at] <= '9'; ++at, unit /= 10)
-                ticks += (text[at] - '0') * unit;
-            time += TimeSpan(ticks);
-        }
-        if (at == text.size()) return time;
-        if (!take('Z')) {
-            const bool ahead = take('+');
-            if (!ahead) expect('-');
-            const int hours = number(2);
-            take(':');
-            const TimeSpan offset = chrono::hours(hours) + chrono::minutes(number(2));
-            time += ahead ? -offset : offset;
-        }
-        if (at != text.size()) throw fail();
+        if (reader.Take('.')) time += reader.Fraction();
+        if (reader.AtEnd()) return time;
+        time += -reader.UtcOffset();
+        if (!reader.AtEnd()) throw reader.Error();
         return time.WithKind(Kind::Utc);
     } catch (const ArgumentOutOfRangeException&) {
-        throw fail();
+        throw reader.Error();
     }
 }
 

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <charconv>
 #include <numeric>
+#include <optional>
+#include <utility>
 #include <vector>
 
 namespace Common {
@@ -24,73 +26,87 @@ FixedPoint::FixedPoint(double value) {
     *this = Parse({text, end});
 }
 
-FixedPoint FixedPoint::Parse(std::string_view text) {
-    const auto fail = [&] { throw FormatException("\"" + std::string(text) + "\" is not a number."); };
-    std::size_t at = 0;
-    const bool negative = !text.empty() && text[0] == '-';
-    if (negative || (!text.empty() && text[0] == '+')) ++at;
+namespace {
 
-    // Collects the digits as one integer with a decimal exponent. Significant digits beyond the 28th exceed the
-    // precision and only affect the exponent.
-    unsigned __int128 digits = 0;
-    int exponent = 0, count = 0, digitsRead = 0;
-    bool point = false;
-    for (; at < text.size(); ++at) {
-        const char c = text[at];
-        if (c == '.' && !point) {
-            point = true;
-        } else if (c >= '0' && c <= '9') {
-            ++digitsRead;
-            if (count < 28) {
-                digits = digits * 10 + unsigned(c - '0');
-                if (digits) ++count;
-                exponent -= point;
-            } else {
-                exponent += !point;
-            }
+using UInt128 = unsigned __int128;
+
+/// digits * 10^exponent
+struct Decimal {
+    UInt128 digits = 0;
+    int exponent = 0;
+};
+
+/// Removes digits with at most one point from the front of the text. Significant digits beyond the 28th exceed the
+/// precision and only affect the exponent.
+std::optional<Decimal> TakeMantissa(std::string_view& text) {
+    Decimal number;
+    int significantDigits = 0;
+    bool hasDigits = false, hasPoint = false;
+    for (; !text.empty(); text.remove_prefix(1)) {
+        const char c = text.front();
+        if (c == '.' && !std::exchange(hasPoint, true)) continue;
+        if (c < '0' || c > '9') break;
+        hasDigits = true;
+        if (significantDigits < 28) {
+            number.digits = number.digits * 10 + unsigned(c - '0');
+            if (number.digits) ++significantDigits;
+            number.exponent -= hasPoint;
         } else {
-            break;
+            number.exponent += !hasPoint;
         }
     }
-    if (!digitsRead) fail();
-    if (at < text.size() && (text[at] == 'e' || text[at] == 'E')) {
-        ++at;
-        if (at < text.size() && text[at] == '+') ++at;
-        int power = 0;
-        const auto [end, error] = std::from_chars(text.data() + at, text.data() + text.size(), power);
-        if (error == std::errc::result_out_of_range)
-            power = text[at] == '-' ? -1000 : 1000;
-        else if (error != std::errc())
-            fail();
-        exponent += std::clamp(power, -1000, 1000);
-        at = std::size_t(end - text.data());
-    }
-    if (at != text.size()) fail();
-    if (!digits) return Zero;
+    return hasDigits ? std::optional(number) : std::nullopt;
+}
 
-    // digits * 10^exponent * 2^32, rounded to the nearest.
-    const auto clamped = [&] { return negative ? MinValue : MaxValue; };
-    while (exponent > 0) {
-        if (digits > (~static_cast<unsigned __int128>(0)) / 10) return clamped();
+/// Reads all that follows the mantissa: nothing, or an exponent such as "e-3".
+std::optional<int> ParseExponent(std::string_view text) {
+    constexpr int Limit = 1000;
+    if (text.empty()) return 0;
+    if (text.front() != 'e' && text.front() != 'E') return std::nullopt;
+    text.remove_prefix(1);
+    if (text.starts_with('+')) text.remove_prefix(1);
+    int power = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), power);
+    if (error == std::errc::invalid_argument || end != text.data() + text.size()) return std::nullopt;
+    if (error == std::errc::result_out_of_range) return text.starts_with('-') ? -Limit : Limit;
+    return std::clamp(power, -Limit, Limit);
+}
+
+/// number * 2^32, rounded to the nearest; 2^64 for all that is larger.
+__int128 ToRawMagnitude(Decimal number) {
+    constexpr UInt128 Max = ~UInt128(0);
+    constexpr __int128 Overflow = __int128(1) << 64;
+    auto [digits, exponent] = number;
+    for (; exponent > 0; --exponent) {
+        if (digits > Max / 10) return Overflow;
         digits *= 10;
-        --exponent;
     }
-    unsigned __int128 divisor = 1;
+    UInt128 divisor = 1;
     for (; exponent < 0; ++exponent) {
-        if (divisor > (~static_cast<unsigned __int128>(0)) / 20) return Zero;
+        if (divisor > Max / 20) return 0;
         divisor *= 10;
     }
-    const unsigned __int128 whole = digits / divisor;
-    if (whole >> 32) return clamped();
+    UInt128 raw = digits / divisor, rest = digits % divisor;
+    if (raw >> 32) return Overflow;
     // Long division bit by bit, because the remainder may use all 128 bits.
-    unsigned __int128 rest = digits % divisor, raw = whole;
     for (int bit = 0; bit < 32; ++bit) {
         rest *= 2;
         raw = raw * 2 + (rest >= divisor);
         if (rest >= divisor) rest -= divisor;
     }
-    if (rest * 2 >= divisor) ++raw;
-    return Clamped(negative ? -static_cast<__int128>(raw) : static_cast<__int128>(raw));
+    return __int128(raw + (rest * 2 >= divisor));
+}
+
+} // namespace
+
+FixedPoint FixedPoint::Parse(std::string_view text) {
+    const bool negative = text.starts_with('-');
+    auto rest = text.substr(negative || text.starts_with('+') ? 1 : 0);
+    const auto mantissa = TakeMantissa(rest);
+    const auto exponent = ParseExponent(rest);
+    if (!mantissa || !exponent) throw FormatException("\"" + std::string(text) + "\" is not a number.");
+    const auto magnitude = ToRawMagnitude({mantissa->digits, mantissa->exponent + *exponent});
+    return Clamped(negative ? -magnitude : magnitude);
 }
 
 std::string FixedPoint::ToString() const {

@@ -31,8 +31,7 @@ static HttpRequest Read(const httplib::Request& request) {
     return read;
 }
 
-HttpServer::HttpServer(int port, std::function<HttpReply(const HttpRequest&)> handler) : _server(new Server) {
-    auto& http = *_server;
+static void RouteAllRequests(httplib::Server& http, std::function<HttpReply(const HttpRequest&)> handler) {
     const auto respond = [handler = std::move(handler)](const HttpRequest& request, httplib::Response& response) {
         auto reply = handler(request);
         if (reply.Status != 200) response.status = reply.Status; // otherwise httplib picks 200 or 206
@@ -64,6 +63,11 @@ HttpServer::HttpServer(int port, std::function<HttpReply(const HttpRequest&)> ha
         if (!response.body.empty()) return; // already set by a handler
         response.set_content(R"({"Exception":"FormatException","Message":"Malformed request."})", "application/json");
     });
+}
+
+HttpServer::HttpServer(int port, std::function<HttpReply(const HttpRequest&)> handler) : _server(new Server) {
+    auto& http = *_server;
+    RouteAllRequests(http, std::move(handler));
     http.set_socket_options([](int socket) { // httplib's defaults would let two servers share a port
         const int yes = 1;
         setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
