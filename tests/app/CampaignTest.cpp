@@ -29,8 +29,8 @@ struct CampaignTest : TutorialTest {
                                    DefaultUi, AbilityUpgradeDialog, HelpDialog, GachaScreen, EventIslandSelectScreen,
                                    FtueShopScreen};
         std::vector<std::string> names;
-        for (int id = 0; id <= int(GoodbyeMessageDialog); ++id)
-            if (!opened.contains(UiId(id)) && !unreachable.contains(UiId(id))) names.emplace_back(NameOf(UiId(id)));
+        for (const auto id : ValuesOf<UiId>())
+            if (!opened.contains(id) && !unreachable.contains(id)) names.emplace_back(NameOf(id));
         return names;
     }
 };

@@ -1,4 +1,6 @@
 #include "tests/client/TutorialApp.h"
+#include "client/foundation/scenes/ISceneService.h"
+#include "client/foundation/scenes/LoadingOverlays.h"
 #include "client/start/CoreInstaller.h"
 #include "engine/assets/Resources.h"
 #include "engine/assets/Types.h"
@@ -20,6 +22,15 @@ void TutorialApp::AcceptTerms() {
     WaitFor("Accept");
     Wait(0.6);
     Tap("Accept");
+}
+
+bool TutorialApp::IsIn(const std::string& scene) {
+    return GetService<ISceneService>().IsSceneLoaded(scene) && !IsLoadingOverlayOpen(GetService<IUiService>());
+}
+
+void TutorialApp::WaitForScene(const std::string& scene, double openingSeconds) {
+    WaitUntil(scene + " is seen", [&] { return IsIn(scene); });
+    Wait(openingSeconds);
 }
 
 std::string TutorialApp::CurrentStep() {

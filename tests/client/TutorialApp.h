@@ -10,6 +10,10 @@ struct TutorialApp : App {
     void StartTutorial(const TempFolder& data, const Sandbox::LocalGateway& gateway, std::string_view steps = {});
     /// A player who has completed no step is asked for it.
     void AcceptTerms();
+    /// Whether the scene is loaded and no loading overlay covers it.
+    static bool IsIn(const std::string& scene);
+    /// Waits until the game is in the scene, and then for its opening animations.
+    void WaitForScene(const std::string& scene, double openingSeconds = 0.6);
 
     static FtueService& tutorial() { return GetService<FtueService>(); }
     /// The id of the current step; empty when the tutorial is over.

@@ -175,14 +175,20 @@ TEST_F(Stage, TimelineClipOverridesCameraPriorities) {
     EXPECT_EQ(cameraObject.position.x, 0);
 }
 
-TEST_F(Stage, ParticlesDependOnlyOnTimeAndSeed) {
-    auto& emitter = SceneObject::Make("Sparks");
+/// Three particles at once and eight more within a second; each lives half a second.
+static ParticleSystem& AddSparks(SceneObject& emitter) {
     auto& sparks = emitter.Add<ParticleSystem>();
     sparks.playWhenEnabled = false;
     sparks.duration = 1;
     sparks.rate = 8;
     sparks.burst = 3;
     sparks.lifetime = {0.5f, 0.5f};
+    return sparks;
+}
+
+TEST_F(Stage, ParticlesDependOnlyOnTimeAndSeed) {
+    auto& emitter = SceneObject::Make("Sparks");
+    auto& sparks = AddSparks(emitter);
     sparks.spread = 0;
     sparks.speed = vec2(2);
     sparks.acceleration = {0, -4, 0};
@@ -238,12 +244,7 @@ TEST_F(Stage, VisibilityReportsEnteringAndLeavingTheView) {
 
 TEST_F(Stage, ParticleSystemRaisesStoppedOnceForEachPlay) {
     auto& emitter = SceneObject::Make("Sparks");
-    auto& sparks = emitter.Add<ParticleSystem>();
-    sparks.playWhenEnabled = false;
-    sparks.duration = 1;
-    sparks.rate = 8;
-    sparks.burst = 3;
-    sparks.lifetime = {0.5f, 0.5f};
+    auto& sparks = AddSparks(emitter);
     auto& slow = SceneObject::Make("Smoke", emitter).Add<ParticleSystem>();
     slow.burst = 1;
     slow.lifetime = vec2(2);

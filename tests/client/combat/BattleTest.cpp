@@ -120,6 +120,13 @@ struct BattleTest : GameplayTest {
             GetService<TeamService>().GetPlayerTeam()->Team()->Id);
         GetService<ISceneService>().LoadScene(SceneNames::CombatHybrid);
     }
+    void BeginFirstTurnByHand() {
+        Begin();
+        world.Singleton<BattleHooks>().manualInput = true;
+        Fight("meadow_01");
+        WaitFor("Your turn");
+        Wait(2.6); // until the banner has closed
+    }
     void DismissScreen(UiId from) {
         WaitFor(from);
         if (from == UiId::RewardsScreen && Sees("SkipRewards")) Tap("SkipRewards"), Wait(0.5);
@@ -279,11 +286,7 @@ TEST_F(BattleTest, QuitDialogSetsThePausedAudioState) {
 }
 
 TEST_F(BattleTest, IgnoresCardsThatCannotBePlayed) {
-    Begin();
-    world.Singleton<BattleHooks>().manualInput = true;
-    Fight("meadow_01");
-    WaitFor("Your turn");
-    Wait(2.6); // until the banner has closed
+    BeginFirstTurnByHand();
     const auto& model = GetService<CombatService>().CombatModel;
     const auto play = [&](const Guid& card) {
         EXPECT_TRUE(model.CanPlayCard);
@@ -307,11 +310,7 @@ TEST_F(BattleTest, IgnoresCardsThatCannotBePlayed) {
 }
 
 TEST_F(BattleTest, IsForfeitedOnlyAfterConfirmation) {
-    Begin();
-    world.Singleton<BattleHooks>().manualInput = true;
-    Fight("meadow_01");
-    WaitFor("Your turn");
-    Wait(2.6); // until the banner has closed
+    BeginFirstTurnByHand();
     const auto& model = GetService<CombatService>().CombatModel;
     Tap("Back");
     Wait(0.6);

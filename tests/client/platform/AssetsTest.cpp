@@ -9,15 +9,21 @@
 namespace Korvane::Client {
 using namespace testing;
 
-TEST_F(PlatformTest, DownloadsOnlyMissingOrChangedAssets) {
+/// The platform offers two assets.
+struct RemoteAssetsTest : PlatformTest {
     const TempFolder drive;
-    ReplaceFile(drive.path / "hat.json", "a hat");
-    ReplaceFile(drive.path / "old shoe.json", "a shoe");
-    const Sandbox::LocalGateway gateway({.assetFolder = drive.path});
-    PlatformRun app(clock, data, gateway);
-    app.Await(app.vantor.Initialize());
-    auto& assets = *app.vantor.AssetAdapter();
+    const Sandbox::LocalGateway gateway{{.assetFolder = drive.path}};
+    PlatformRun app{clock, data, gateway};
 
+    RemoteAssetsTest() {
+        ReplaceFile(drive.path / "hat.json", "a hat");
+        ReplaceFile(drive.path / "old shoe.json", "a shoe");
+        app.Await(app.vantor.Initialize());
+    }
+};
+
+TEST_F(RemoteAssetsTest, DownloadsOnlyMissingOrChangedAssets) {
+    auto& assets = *app.vantor.AssetAdapter();
     std::vector<double> progress;
     const auto load = [&] {
         return app.Await(assets.Load({}, [&](double total, double loaded) { progress.push_back(loaded / total); }));
@@ -34,13 +40,7 @@ TEST_F(PlatformTest, DownloadsOnlyMissingOrChangedAssets) {
     EXPECT_THAT(progress, SizeIs(3)); // only the changed file was downloaded
 }
 
-TEST_F(PlatformTest, RemovesAssetsThatAreNoLongerListed) {
-    const TempFolder drive;
-    ReplaceFile(drive.path / "hat.json", "a hat");
-    ReplaceFile(drive.path / "old shoe.json", "a shoe");
-    const Sandbox::LocalGateway gateway({.assetFolder = drive.path});
-    PlatformRun app(clock, data, gateway);
-    app.Await(app.vantor.Initialize());
+TEST_F(RemoteAssetsTest, RemovesAssetsThatAreNoLongerListed) {
     auto& assets = *app.vantor.AssetAdapter();
     app.Await(assets.Load({}, {}));
     std::filesystem::remove(drive.path / "old shoe.json");

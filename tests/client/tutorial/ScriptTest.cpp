@@ -34,13 +34,6 @@ struct TutorialRun : TutorialApp {
         clock.Advance(later);
         StartTutorial(data, gateway);
     }
-    static bool IsIn(const std::string& scene) {
-        return GetService<ISceneService>().IsSceneLoaded(scene) && !IsLoadingOverlayOpen(GetService<IUiService>());
-    }
-    void WaitForScene(const std::string& scene) {
-        WaitUntil(scene + " is seen", [&] { return IsIn(scene); });
-        Wait(1.5);
-    }
     /// From the map, with no lesson in the way.
     void StartBattle(const std::string& dungeon) {
         GetService<GlobalStateService>().CurrentDungeonIdState.Update(dungeon);
@@ -49,7 +42,7 @@ struct TutorialRun : TutorialApp {
         Tap("Start");
         Wait(1.5);
         Tap("Ready");
-        WaitForScene(SceneNames::GetCorrectCombatScene());
+        WaitForScene(SceneNames::GetCorrectCombatScene(), 1.5);
     }
 };
 
@@ -266,7 +259,7 @@ TEST_F(ScriptTest, DawnWaitsForTheWinAfterALeftAndALostBattle) {
     MarkDone({"story", "kitchen_door"});
     TutorialRun run(data, *gateway);
     const auto expectFreeMap = [&] {
-        run.WaitForScene("Main");
+        run.WaitForScene("Main", 1.5);
         run.Wait(5);
         EXPECT_EQ(run.CurrentStep(), "dawn");
         EXPECT_FALSE(run.world.Find<FtuePresenter>());

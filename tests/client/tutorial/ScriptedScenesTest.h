@@ -14,13 +14,6 @@ struct ScriptedScenesTest : TutorialTest {
 
     static bool IsOpen(UiId id) { return HandPlayer::IsOpen(id); }
     static bool IsLoaded(const std::string& scene) { return GetService<ISceneService>().IsSceneLoaded(scene); }
-    /// Waits until the scene is loaded and uncovered.
-    void WaitForScene(const std::string& scene) {
-        WaitUntil(scene + " is seen", [&] {
-            return IsLoaded(scene) && !IsOpen(UiId::LoadingOverlay) && !IsOpen(UiId::InitialLoadingOverlay);
-        });
-        Wait(0.6);
-    }
     /// Ends the `Dummy` at which a test's script pauses, and runs to the next one.
     void GoOn() {
         tutorial().Advance(*tutorial().GetCurrentStepBehaviour());
