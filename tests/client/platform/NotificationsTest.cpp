@@ -1,3 +1,4 @@
+#include "client/heroes/Install.h"
 #include "client/heroes/resources/IResourceFacade.h"
 #include "client/heroes/resources/EnergyNotificationScheduler.h"
 #include "client/platform/Install.h"
@@ -9,6 +10,7 @@
 #include "common/events/SignalBus.h"
 #include "common/tasks/Clock.h"
 #include "engine/assets/DiContainerAdapter.h"
+#include "tests/client/Game.h"
 #include "tests/client/PlatformTest.h"
 
 namespace Korvane::Client {
@@ -91,7 +93,7 @@ TEST_F(NotificationsTest, EnergyFullIsScheduledInTheBackground) {
     world.Resumed();
     EXPECT_THAT(phone.scheduled, IsEmpty());
     world.Paused(); // nothing has changed meanwhile
-    ASSERT_THAT(phone.scheduled, ElementsAre(Key(id)));
+    ASSERT_THAT(phone.scheduled, ElementsAre(testing::Key(id)));
     EXPECT_EQ(phone.scheduled[id].DeliveryTime, reported.DeliveryTime);
 
     world.Resumed();
@@ -167,6 +169,23 @@ TEST_F(NotificationsTest, SkipsASavedNotificationWithoutAnId) {
     ReplaceFile(PendingNotificationsFile::Path(), json::serialize(saved));
     world.Resumed();
     EXPECT_THAT(Manager().PendingNotifications(), IsEmpty());
+}
+
+struct InstalledNotificationsTest : ServicesTest {};
+
+TEST_F(InstalledNotificationsTest, FollowTheGamesEnergy) {
+    const Sandbox::LocalGateway gateway;
+    Game game(data, gateway);
+    InstallNotifications(Container::Global());
+    InstallEnergyNotifications(Container::Global());
+    GetService<ILocalNotificationService>().Initialize();
+    GetService<EnergyNotificationScheduler>().Initialize();
+    const auto& pending = game.world.Find<GameNotificationsManager>()->PendingNotifications();
+
+    game.Give(ResourceIds::CampaignEnergy, -10);
+    EXPECT_THAT(pending, SizeIs(1));
+    game.Give(ResourceIds::CampaignEnergy, 100);
+    EXPECT_THAT(pending, IsEmpty());
 }
 
 } // namespace Korvane::Client
