@@ -149,8 +149,10 @@ TEST_F(RewardsTest, FactoriesCheckTheirArgumentsBeforeTheyCreateAnything) {
 }
 
 TEST_F(RewardsTest, StarsBurstOutAndFlyToTheirDestination) {
-    auto& stars = Copy(Content::Get().Template("parts/rewards/FlyingStars"), GetService<IUiService>().UiContainer());
+    const auto original = Content::Get().Template("resources/UI/StarCounterOverlay").Find("Stars");
+    auto& stars = Copy(*original, GetService<IUiService>().UiContainer());
     auto& sequence = *stars.Get<StarsFlySequence>();
+    sequence.SetDestination({560, 100, 0});
     for (int i = 0; i < 7; ++i) sequence.PlayStarSequence(i, 7);
     EXPECT_NEAR(sequence.GetPointWithinCircle(6, {10, 0, 0}, 100).x, 10 - 80.9f, 0.1f); // 6 steps of 51 degrees
     Frame();
