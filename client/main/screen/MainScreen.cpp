@@ -1,7 +1,6 @@
 #include "client/main/screen/MainScreen.h"
 #include "client/store/battlepass/dialog/BattlePassDialogView.h"
 #include "client/foundation/audio/IAudioWrapper.h"
-#include "client/foundation/dialogs/MessageDialog.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/foundation/text/Presentation.h"
 #include "client/foundation/time/InternetConnectionService.h"
@@ -9,6 +8,7 @@
 #include "client/map/islands/IslandService.h"
 #include "client/map/labyrinth/LabyrinthService.h"
 #include "client/presentation/audio/AudioEventArgs.h"
+#include "client/store/shop/ShopFeedback.h"
 #include "client/widgets/messages/TextMessage.h"
 #include "common/container/ServiceLocator.h"
 #include "common/tasks/ScopedFlag.h"
@@ -88,7 +88,7 @@ Task<> MainScreen::OpenShop() {
     if (isOnline)
         uiService().CreateAndShow(UiId::ShopScreen, {}, *this);
     else
-        uiService().CreateAndShow(UiId::MessageDialog, MessageDialogState{.Message = "Network Error!"});
+        ShowNetworkErrorPopup(uiService());
 }
 
 void MainScreen::OpenBattlePass() {

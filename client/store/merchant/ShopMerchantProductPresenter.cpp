@@ -2,13 +2,10 @@
 #include "client/foundation/text/Presentation.h"
 #include "client/heroes/resources/IResourceFacade.h"
 #include "client/store/merchant/ShopMerchantProductView.h"
+#include "client/widgets/shop/ShopItemView.h"
 #include <fmt/format.h>
 
 namespace Korvane::Client {
-
-std::string FormatOwnedAmount(std::int64_t amount) {
-    return fmt::format("You own: <color=#BAFFFD>{0}</color>", amount);
-}
 
 void ShopMerchantProductPresenter::Setup(ShopMerchantProductView& view, const PlayerMerchantItem& item,
                                          const Merchant& merchant) const {

@@ -5,9 +5,6 @@ namespace Korvane::Client {
 
 class ShopMerchantProductView;
 
-/// "You own: 12", with the number highlighted.
-std::string FormatOwnedAmount(std::int64_t amount);
-
 class ShopMerchantProductPresenter {
 public:
     ShopMerchantProductPresenter(IResourceFacade& resourceFacade, const MerchantService& merchantService)

@@ -4,6 +4,10 @@
 
 namespace Korvane::Client {
 
+std::string FormatOwnedAmount(std::int64_t amount) {
+    return fmt::format("You own: <color=#BAFFFD>{0}</color>", amount);
+}
+
 void ShopItemView::Created() {
     Listen(_button->Clicked, [this] {
         if (const auto onClick = OnClick) onClick(*this, PlayerMerchantItem); // it may return this tile to its pool
@@ -23,7 +27,7 @@ void ShopItemView::SetItem(std::shared_ptr<Model::PlayerMerchantItem> playerMerc
     _costValue->color = hasResources ? _costColor : _notEnoughResourceColor;
     SetState(PlayerMerchantItem->Consumed);
     _ownText->object().SetActive(ownValue && !PlayerMerchantItem->Consumed);
-    if (ownValue) _ownText->text = fmt::format("You own: <color=#BAFFFD>{0}</color>", *ownValue);
+    if (ownValue) _ownText->text = FormatOwnedAmount(*ownValue);
 }
 
 void ShopItemView::SetState(bool purchased) {

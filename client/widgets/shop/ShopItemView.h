@@ -9,6 +9,9 @@ struct PlayerMerchantItem;
 
 namespace Korvane::Client {
 
+/// "You own: 12", with the number highlighted.
+std::string FormatOwnedAmount(std::int64_t amount);
+
 /// A pooled tile with one item of a merchant's stock. Its template is "UI/Shop/ShopItem".
 class ShopItemView : public Component, public IPoolable {
 public:

@@ -1,8 +1,8 @@
 #include "client/store/merchant/confirmation/ShopMerchantPurchaseConfirmationDialogPresenter.h"
 #include "client/heroes/resources/IResourceFacade.h"
 #include "client/heroes/resources/ResourceAssets.h"
-#include "client/store/merchant/ShopMerchantProductPresenter.h"
 #include "client/store/merchant/confirmation/ShopMerchantPurchaseConfirmationDialogView.h"
+#include "client/widgets/shop/ShopItemView.h"
 #include "common/checks/Checks.h"
 
 namespace Korvane::Client {
