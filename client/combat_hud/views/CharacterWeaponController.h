@@ -14,7 +14,6 @@ public:
         BOOST_DESCRIBE_CLASS(Weapon, (), (WeaponNode, WorldNode, Lerp), (), ())
     };
 
-    const Weapon& LeftWeapon() const { return _leftWeapon; }
     const Weapon& RightWeapon() const { return _rightWeapon; }
 
     /// Shows or hides the weapon art that was active when this component was enabled.
