@@ -1,4 +1,5 @@
 #include "engine/render/gl/RenderThread.h"
+#include "common/errors/Errors.h"
 #include "engine/render/gl/Window.h"
 #include <algorithm>
 #include <utility>
@@ -26,7 +27,14 @@ RenderThread* RenderThread::Current() { return currentRenderThread; }
 
 RenderThread::RenderThread(const Context& context) : _context(context) {
     _context.Release();
-    _thread = std::jthread([this](std::stop_token stop) { Work(stop); });
+    std::packaged_task takeContext([this] { return _context.MakeCurrent(); });
+    auto hasContext = takeContext.get_future();
+    _thread = std::jthread([this, takeContext = std::move(takeContext)](std::stop_token stop) mutable {
+        takeContext();
+        Work(stop);
+    });
+    if (!hasContext.get())
+        throw Common::Exception("OpenGL ES cannot draw on a second thread here, but --headless plays without drawing.");
     currentRenderThread = this;
 }
 
@@ -39,9 +47,9 @@ RenderThread::~RenderThread() {
 }
 
 void RenderThread::Submit() {
+    WaitUntilIdle();
     {
-        std::unique_lock lock(_mutex);
-        _changed.wait(lock, [this] { return !_submitted; });
+        const std::lock_guard lock(_mutex);
         _submitted = std::exchange(_recording, _recording == &_lists[0] ? &_lists[1] : &_lists[0]);
     }
     _changed.notify_one();
@@ -52,8 +60,12 @@ bool RenderThread::idle() const {
     return !_submitted;
 }
 
+void RenderThread::WaitUntilIdle() {
+    std::unique_lock lock(_mutex);
+    _changed.wait(lock, [this] { return !_submitted; });
+}
+
 void RenderThread::Work(std::stop_token stop) {
-    _context.MakeCurrent();
     for (std::unique_lock lock(_mutex); _changed.wait(lock, stop, [this] { return _submitted != nullptr; });) {
         auto& list = *_submitted;
         lock.unlock();

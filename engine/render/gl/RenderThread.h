@@ -2,6 +2,7 @@
 #include <condition_variable>
 #include <future>
 #include <memory_resource>
+#include <mutex>
 #include <span>
 #include <thread>
 #include <vector>
@@ -41,6 +42,7 @@ private:
 /// The thread records one list of commands while the render thread executes the previous one.
 class RenderThread {
 public:
+    /// Throws with a sentence for the player if the driver refuses.
     explicit RenderThread(const Context& context);
     /// Executes what is left and gives the context back.
     ~RenderThread();
@@ -49,11 +51,11 @@ public:
     /// The one that the calling thread records for; null if it makes its OpenGL calls itself.
     static RenderThread* Current();
     CommandList& recording() { return *_recording; }
-    /// Hands over what was recorded. It first waits for the previous list, so recording is never further ahead than
-    /// one.
+    /// Hands over what was recorded. It first waits for the previous list, which limits the latency to one frame.
     void Submit();
     /// Whether it has executed all that was submitted.
     bool idle() const;
+    void WaitUntilIdle();
 
 private:
     void Work(std::stop_token stop);
@@ -79,10 +81,9 @@ template <class F> void Enqueue(F command) {
 /// Like `Enqueue`, but waits for the command, and returns or throws what it does. It may capture references.
 template <class F> auto EnqueueAndWait(F command) {
     std::packaged_task task(std::move(command));
-    auto result = task.get_future();
-    Enqueue(std::move(task));
-    if (auto* thread = RenderThread::Current()) thread->Submit();
-    return result.get();
+    Enqueue([&task] { task(); });
+    if (auto* thread = RenderThread::Current()) thread->Submit(), thread->WaitUntilIdle();
+    return task.get_future().get();
 }
 
 /// The data, in a place where it stays until the next command that is enqueued has run.

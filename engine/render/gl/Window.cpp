@@ -96,7 +96,7 @@ void Context::Swap() {
     });
 }
 
-void Context::MakeCurrent() const { SDL_GL_MakeCurrent(_window, _context.get()); }
+bool Context::MakeCurrent() const { return SDL_GL_MakeCurrent(_window, _context.get()) == 0; }
 
 void Context::Release() const { SDL_GL_MakeCurrent(_window, nullptr); }
 

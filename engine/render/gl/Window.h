@@ -45,8 +45,8 @@ public:
     /// Whether the driver had reset it at the last swap that was executed. All its objects are gone then.
     bool lost() const { return _lost; }
 
-    /// On the calling thread. Another thread must release it first.
-    void MakeCurrent() const;
+    /// On the calling thread. Another thread must release it first. False if the driver refuses.
+    bool MakeCurrent() const;
     void Release() const;
 
     int maxTextureSize() const { return _maxTextureSize; }
