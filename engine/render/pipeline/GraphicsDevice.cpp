@@ -1,5 +1,6 @@
 #include "engine/render/pipeline/GraphicsDevice.h"
 #include "common/errors/Log.h"
+#include "common/tasks/ScopedFlag.h"
 #include "engine/render/RenderProfile.h"
 #include "engine/render/gl/Commands.h"
 #include "engine/render/renderers/Mesh.h"
@@ -179,7 +180,7 @@ void GraphicsDevice::Blit(const std::shared_ptr<const Texture>& source,
 }
 
 void GraphicsDevice::WarmUp(const Shader& shader) {
-    _isWarmingUp = true;
+    const Common::ScopedFlag warmingUp(_isWarmingUp);
     const glm::ivec2 size(4);
     const auto target = targets.Acquire(size);
     const Gl::Vertex triangle[] = {{{0, 0, 0}}, {{0, 4, 0}}, {{4, 0, 0}}};
@@ -194,7 +195,6 @@ void GraphicsDevice::WarmUp(const Shader& shader) {
         for (int pass = shader.passes.size() - 1; pass >= 0; --pass) DrawFullScreen(state, pass, size, state.clip);
         _vertices.Draw(0, 3);
     }
-    _isWarmingUp = false;
     targets.Release(*target);
     _thread.Submit();
 }
