@@ -31,8 +31,13 @@ static void DrawUntilSettled(World& world) {
     screen.FinishDrawing();
 }
 
+/// Temporary render targets are released after some frames, of which the samples draw too few.
+static void DrawForASecond(World& world) {
+    for (int frame = 0; frame < 30; ++frame) DrawUntilSettled(world);
+}
+
 static double MeasureMegabytes(World& world) {
-    DrawUntilSettled(world);
+    DrawForASecond(world);
     return ReadMegabytes("VmRSS");
 }
 
@@ -40,7 +45,7 @@ static double MeasureMegabytes(World& world) {
 /// as atlas pages, lie outside the heap.
 static double MeasureHeapMegabytes(World& world) {
     Screen::Get().SetTextureBudget(0);
-    for (int frame = 0; frame < 30; ++frame) DrawUntilSettled(world);
+    DrawForASecond(world);
     Screen::Get().SetTextureBudget(std::numeric_limits<std::size_t>::max());
     return mallinfo2().uordblks / 1e6;
 }

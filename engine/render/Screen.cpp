@@ -4,11 +4,11 @@
 #include "engine/frame/FrameSteps.h"
 #include "engine/render/FramePacing.h"
 #include "engine/render/RenderProfile.h"
+#include "engine/render/cache/Heap.h"
 #include "engine/render/gl/Commands.h"
 #include "engine/render/pipeline/Pipeline.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Layout.h"
-#include <malloc.h>
 #include <thread>
 #include <utility>
 
@@ -19,15 +19,6 @@ using std::chrono::steady_clock;
 
 /// Enough for the hub and a screen above it, so that the hub is complete when the player goes back.
 static constexpr std::size_t TextureBudgetInFrames = 13, MinimumTextureBudget = 96 << 20;
-
-/// Left to itself, glibc soon serves rasters from the heap, where the gaps that they leave take hundreds of megabytes.
-static void ReturnFreedRastersToTheSystem() {
-#ifdef __GLIBC__
-    mallopt(M_MMAP_THRESHOLD, 256 << 10);
-    mallopt(M_TRIM_THRESHOLD, 4 << 20); // or the heap would shrink and grow in every frame
-    mallopt(M_TOP_PAD, 2 << 20);        // or a new thread's heap would grow page by page
-#endif
-}
 
 Screen::Screen() = default;
 Screen::~Screen() = default;
@@ -49,7 +40,7 @@ void Screen::ResetGraphics() { _pipeline.reset(); }
 // ---- the window
 
 void Screen::OpenWindow(const std::string& title, vec2 size) {
-    ReturnFreedRastersToTheSystem();
+    Heap::MapLargeBlocks();
     _pipeline.reset(), _window.reset();
     _window = std::make_unique<Gl::Window>(title, size);
     auto& shaders = ShaderLibrary::Get();
@@ -82,19 +73,22 @@ void Screen::UpdateSize() {
 void Screen::Run(World& world) {
     constexpr double MaxFrameTime = 1 / 3.; // a stall does not make the game skip ahead
     constexpr auto ExtraFrameInterval = 500us;
+    constexpr auto MaxRasterWait = 100ms;
     auto& pacing = FramePacing::Get();
     const auto rendererIsBusy = [this] { return _pipeline && !_pipeline->device.idle(); };
+    if (pacing.runsExtraFrames()) PreloadTextures();
     for (auto last = steady_clock::now(), due = last; !_closed;) {
         const auto begin = steady_clock::now();
         const bool runsExtraFrames = pacing.runsExtraFrames();
-        pacing.skipsDrawing = runsExtraFrames && (begin < due || rendererIsBusy());
+        const bool wantsToDraw = begin >= due + (statistics().missingRasters > 0 ? MaxRasterWait : 0ms);
+        pacing.skipsDrawing = runsExtraFrames && (!wantsToDraw || rendererIsBusy());
         world.Frame(std::min(std::chrono::duration<double>(begin - last).count(), MaxFrameTime));
         last = begin;
         // Counted from the previous deadline, so that oversleeping does not lower the rate; with extra frames from
         // now, so that slow drawing still leaves time for them.
         if (const auto now = steady_clock::now(); !std::exchange(pacing.skipsDrawing, false))
             due = std::max((runsExtraFrames ? now : due) + 1'000'000us / DeviceSettings::Get().frameRate, now);
-        else if (_hasWindow && now < due && !rendererIsBusy())
+        else if (_hasWindow && !wantsToDraw && !rendererIsBusy())
             WarmUpNextShader();
         std::this_thread::sleep_until(runsExtraFrames ? begin + ExtraFrameInterval : due);
     }
@@ -138,10 +132,14 @@ void Screen::PreloadTextures() {
 
 Task<> WaitForTextures() {
     constexpr double Limit = 0.1; // seconds
+    auto& screen = Screen::Get();
+    if (!screen.hasWindow()) co_return;
     const double end = World::Get().realTime + Limit;
-    Screen::Get().PreloadTextures();
-    while (Screen::Get().hasWindow() && Screen::Get().statistics().missingRasters > 0 && World::Get().realTime < end)
+    screen.PreloadTextures();
+    do {
         co_await NextFrame();
+        screen.PreloadTextures(); // what fades in was not visible before
+    } while (screen.statistics().missingRasters > 0 && World::Get().realTime < end);
 }
 
 void Screen::WarmUpShaders() {
@@ -154,6 +152,7 @@ bool Screen::WarmUpNextShader() {
     if (_coldShaders.empty()) return false;
     device.WarmUp(ShaderLibrary::Get().LoadOrError(_coldShaders.back()));
     _coldShaders.pop_back();
+    if (_coldShaders.empty()) Gl::ReleaseCompiler();
     return true;
 }
 

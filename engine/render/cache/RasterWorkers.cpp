@@ -1,4 +1,5 @@
 #include "engine/render/cache/RasterWorkers.h"
+#include "engine/render/cache/Heap.h"
 #include <algorithm>
 #include <tuple>
 #include <unistd.h>
@@ -31,6 +32,7 @@ void RasterWorkers::Add(std::shared_ptr<RasterJob> job, float pixels) {
     const std::lock_guard lock(_mutex);
     _jobs.emplace(pixels, std::move(job));
     ++(pixels > LargeRasterArea ? _backlog.large : _backlog.small);
+    _pixelsSinceTrim += pixels;
     _added.notify_one();
 }
 
@@ -53,6 +55,12 @@ void RasterWorkers::Work(std::stop_token stop) {
         lock.lock();
         _largeSlots += large;
         --(large ? _backlog.large : _backlog.small);
+        constexpr float PixelsBetweenTrims = 8e6;
+        if (_backlog.small + _backlog.large > 0 || _pixelsSinceTrim < PixelsBetweenTrims) continue;
+        _pixelsSinceTrim = 0;
+        lock.unlock();
+        Heap::Trim();
+        lock.lock();
     }
 }
 

@@ -34,7 +34,8 @@ private:
 constexpr float LargeRasterArea = 350 * 350;
 
 /// A thread pool for raster jobs. The smallest go first, and large ones never occupy more than half of the threads.
-/// They run at a low priority, so that they take only the time that frames leave.
+/// They run at a low priority, so that they take only the time that frames leave. When they have done much
+/// and are idle again, the last one trims the heap.
 class RasterWorkers {
 public:
     RasterWorkers();
@@ -52,6 +53,7 @@ private:
     std::condition_variable_any _added;
     std::multimap<float, std::shared_ptr<RasterJob>> _jobs;
     Backlog _backlog;
+    float _pixelsSinceTrim = 0;
     int _largeSlots;                    // how many more large jobs may run now
     std::vector<std::jthread> _threads; // declared last, so stopped first
 };

@@ -29,6 +29,10 @@ void Clear(const Rect& pixels, const Color& color) {
     });
 }
 
+void ReleaseCompiler() {
+    Enqueue([] { glReleaseShaderCompiler(); });
+}
+
 void Finish() {
     EnqueueAndWait([] { glFinish(); });
 }

@@ -12,6 +12,8 @@ void SetViewport(const Rect& pixels);
 void SetScissor(const Rect& pixels);
 /// Clears colour and depth in a rectangle, which also becomes the scissor.
 void Clear(const Rect& pixels, const Color& color);
+/// Frees the memory of the shader compiler, which is set up again if it is needed.
+void ReleaseCompiler();
 /// Waits until all commands have been executed.
 void Finish();
 
