@@ -1,15 +1,17 @@
 #include "app/Play.h"
 #include "client/foundation/assets/AssetPathProviders.h"
+#include "client/start/AuthService.h"
 #include "client/start/CoreInstaller.h"
 #include "client/foundation/scenes/SceneBase.h"
 #include "client/platform/VantorSettings.h"
 #include "client/platform/vantor/Dialogs.h"
+#include "common/container/ServiceLocator.h"
 #include "engine/audio/SoundEngine.h"
 #include "engine/device/Folders.h"
 #include "engine/render/Screen.h"
 #include "sandbox/LocalGateway.h"
 #include <cstdio>
-#include <future>
+#include <thread>
 
 namespace Korvane {
 
@@ -34,6 +36,17 @@ static Sandbox::GatewayOptions LocalGatewayOptions(const std::filesystem::path& 
     return options;
 }
 
+/// The sign-in begins with a random wait, during which the window can open. So the few requests before it go first,
+/// unless the network is slow. The game's time stands still, because nothing is seen yet.
+static void RunUntilSignIn(World& world) {
+    using namespace std::chrono;
+    const auto& auth = ServiceLocator<Client::AuthService>::Service();
+    for (const auto end = steady_clock::now() + 80ms; !auth.hasBegun() && steady_clock::now() < end;) {
+        std::this_thread::sleep_for(250us);
+        world.Frame(0);
+    }
+}
+
 void Play(bool headless, const std::function<void()>& beforeFirstFrame) {
     std::optional<Sandbox::LocalGateway> gateway; // must outlive the world
     World world;
@@ -41,22 +54,23 @@ void Play(bool headless, const std::function<void()>& beforeFirstFrame) {
     Client::RegisterClient();
     const auto folder = Folders::Data() / (headless ? "headless" : "");
     Folders::SetData(folder / "client");
-    std::future<void> gatewayStart; // it reads its game data while the window opens
-    if (Client::VantorSettingsLoader().Load()->ServerAddress.empty())
-        gatewayStart =
-            std::async(std::launch::async, [&, options = LocalGatewayOptions(folder)] { gateway.emplace(options); });
-    auto& screen = Screen::Get();
-    if (!headless) {
-        screen.OpenWindow("Korvane", {1280, 720});
-        SoundEngine::Get().OpenDevice();
-    }
-    if (gatewayStart.valid()) {
-        gatewayStart.get();
+    if (Client::VantorSettingsLoader().Load()->ServerAddress.empty()) {
+        gateway.emplace(LocalGatewayOptions(folder));
         Client::ConnectTo(gateway->Address(), gateway->PlatformAddress(), gateway->Secret());
     }
-    if (headless) PrepareHeadless(world, firstSceneWatch);
+    constexpr vec2 WindowSize(1280, 720);
+    auto& screen = Screen::Get();
+    if (headless)
+        PrepareHeadless(world, firstSceneWatch);
+    else
+        screen.SetSize(WindowSize);
     Client::StartGame();
     if (beforeFirstFrame) beforeFirstFrame();
+    if (!headless) {
+        RunUntilSignIn(world);
+        screen.OpenWindow("Korvane", WindowSize);
+        SoundEngine::Get().OpenDevice();
+    }
     screen.Run(world);
 }
 

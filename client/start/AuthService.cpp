@@ -23,6 +23,7 @@ static Task<> RedirectPlayerToMarketplace() {
 }
 
 Task<> AuthService::Authenticate() {
+    _hasBegun = true;
     const auto& clock = DateTimeProvider::Current();
     const auto start = clock.Elapsed();
     if (!co_await ConnectToBackend()) co_await GiveUpConnecting(_messenger);

@@ -26,6 +26,7 @@ public:
     /// Retries, and never completes if every attempt fails. If the gateway requires a newer app, redirects to the store
     /// and throws a ForbiddenException.
     Task<> Authenticate();
+    bool hasBegun() const { return _hasBegun; }
 
     std::int64_t AuthElapsedMilliseconds = 0; // 0 until a sign-in has succeeded
     int AuthRetryCount = 0;                   // tries of the last sign-in
@@ -39,6 +40,7 @@ private:
     const ExponentialBackoffCalculator& _backoff;
     const IVantorService& _platform;
     Gateway::ErrorHandlingHttpClient& _httpClient;
+    bool _hasBegun = false;
 };
 
 } // namespace Korvane::Client

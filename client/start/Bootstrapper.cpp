@@ -57,16 +57,25 @@ struct StartedServices {
 };
 bool Bootstrapper::IsStarted() { return World::Get().Singleton<StartedServices>().all; }
 
-/// Reads, once the first scene is seen, what would otherwise stall the first frame of each screen.
+/// Reads what the hub needs while the sign-in waits and, once the first scene is seen, what would otherwise stall the
+/// first frame of each screen.
 static Task<> PreloadScreens() {
-    while (GetService<IUiService>().GetById(UiId::InitialLoadingOverlay)) co_await NextFrame();
+    const auto isLoading = [] { return bool(GetService<IUiService>().GetById(UiId::InitialLoadingOverlay)); };
+    while (!Screen::Get().hasWindow()) { // it opens during the start, or never
+        if (!isLoading()) co_return;
+        co_await NextFrame();
+    }
     co_await PreloadDocuments({"resources", "parts", "sprites", "timelines"});
+    for (const std::string folder : {"Settings", "StoryDialog", "Labyrinth", "UI/Main"})
+        co_await PreloadContent("resources/" + folder);
+    while (isLoading()) co_await NextFrame();
     co_await PreloadContent("resources");
 }
 
 Task<> Bootstrapper::Start() {
     Device::ReportCrashes();
     _overlay->Show();
+    PreloadScreens();
     try {
         co_await Boot();
     } catch (...) {
@@ -88,7 +97,6 @@ Task<> Bootstrapper::Boot() {
     });
     RunFirstTimeSteps();
     LoadFirstScene();
-    if (Screen::Get().hasWindow()) PreloadScreens();
 }
 
 // ---- service initialisation. Each step depends on the data loaded before it.

@@ -25,10 +25,7 @@ void InitialLoadingScreen::InitializeInternal() {
     FramePacing::Get().extraFramesUntil = World::Get().realTime + ExtraFramesSeconds;
 }
 
-void InitialLoadingScreen::Destroyed() {
-    FramePacing::Get().extraFramesUntil = 0;
-    _qualitySettingsService->EnableSleepTimeout();
-}
+void InitialLoadingScreen::Destroyed() { _qualitySettingsService->EnableSleepTimeout(); }
 
 void InitialLoadingScreen::ShowText(const std::string& text) {
     _loadingText->text = text;
@@ -61,7 +58,10 @@ void InitialLoadingScreen::ShowProgress(double loaded) {
 
 void InitialLoadingScreen::Hide(std::optional<UiTransitionMode>, Callback onDone) {
     const double remaining = _minimumAmountTimeToShow - (World::Get().time - _shownAt);
-    const Callback hide(*this, [this, onDone = std::move(onDone)] { UiBase::Hide(UiTransitionMode::Skip, onDone); });
+    const Callback hide(*this, [this, onDone = std::move(onDone)] {
+        FramePacing::Get().extraFramesUntil = 0;
+        UiBase::Hide(UiTransitionMode::Skip, onDone);
+    });
     if (remaining > 0)
         Delay::Seconds(remaining, hide);
     else
