@@ -104,7 +104,7 @@ void Screen::Present(World& world) {
     current.device.textures.waitLimit =
         pacing.runsExtraFrames()
             ? 0ns
-            : std::max<std::chrono::nanoseconds>(pacing.frameBegin + 17ms - steady_clock::now(), 5ms);
+            : std::max<std::chrono::nanoseconds>(pacing.frameBegin + 12ms - steady_clock::now(), 3ms);
     current.device.ReserveLayerPages(_size);
     current.device.Present(current.Render(world, _size), _windowSize, origin());
     if (current.device.context.lost()) ResetGraphics();

@@ -1,5 +1,6 @@
 #include "client/foundation/screens/UiBase.h"
 #include "client/foundation/screens/IUiService.h"
+#include "common/tasks/Waits.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/controls/Button.h"
 
@@ -22,10 +23,10 @@ void UiBase::Hide(std::optional<UiTransitionMode> transitionMode, Callback onDon
     StartTransition(false, transitionMode.value_or(_state->OutTransition), std::move(onDone));
 }
 
-/// Changes nothing, and lasts as long as the slowest fade-in of a screen.
+/// Changes nothing, and lasts as long as the slowest fade-in of a screen with the wait for its rasters.
 static std::shared_ptr<const Timeline> MakeHoldTimeline() {
     const auto hold = std::make_shared<Timeline>();
-    hold->length = 0.25;
+    hold->length = 0.4;
     return hold;
 }
 
@@ -37,18 +38,46 @@ void UiBase::StartTransition(bool shown, UiTransitionMode mode, Callback onDone)
     _transitionOnDone.push_back(std::move(onDone));
     const auto timeline = mode == UiTransitionMode::Hold ? MakeHoldTimeline() : shown ? _showTimeline : _hideTimeline;
     if (changes && mode != UiTransitionMode::Skip && _transitionDirector && timeline && object().ActiveInScene()) {
-        if (shown) PreloadTextures();
         _transitionDirector->Apply(*timeline, 0); // this frame's animation step may be over
         _transitionDirector->Play(timeline);
+        if (shown) PreloadTextures();
     }
     if (!_transitionDirector || !_transitionDirector->playing()) EndTransition();
 }
 
-/// A transition starts transparent or off the screen, where nothing asks for its rasters.
+/// Requests the rasters of the element as its transition will leave it.
+static void RequestRasters(SceneObject& element, TimelinePlayer& director) {
+    director.Apply(*director.timeline, director.duration());
+    Screen::Get().PreloadTextures(element);
+    director.Apply(*director.timeline, director.time);
+}
+
+/// Asks again in each frame, because portraits and models come a frame after the element.
+static Task<> PauseUntilRasterized(Ref<SceneObject> element, Ref<TimelinePlayer> director) {
+    constexpr double Limit = 0.09; // seconds
+    auto& world = World::Get();
+    const auto isShowing = [&, timeline = director->timeline] {
+        return director && director->playing() && director->timeline == timeline;
+    };
+    bool isReady = false;
+    const auto check = world.DrawingBegins.Subscribe([&] {
+        if (isShowing()) RequestRasters(*element, *director);
+        isReady = Screen::Get().statistics().missingRasters == 0;
+    });
+    director->speed = 0;
+    for (const double end = world.realTime + Limit; isShowing() && !isReady && world.realTime < end;)
+        co_await NextFrame();
+    if (director) director->speed = 1;
+}
+
+/// A transition starts transparent or off the screen, where nothing asks for its rasters. It stays there until they are
+/// ready, so that no frame has to wait for them or do without. An overlay has something to hide, and goes on at once.
 void UiBase::PreloadTextures() {
-    if (!_showTimeline) return;
-    _transitionDirector->Apply(*_showTimeline, _showTimeline->length);
-    Screen::Get().PreloadTextures(object());
+    if (!Screen::Get().hasWindow()) return;
+    if (Blueprint().Type == UiType::Overlay)
+        RequestRasters(object(), *_transitionDirector);
+    else
+        PauseUntilRasterized(object(), _transitionDirector);
 }
 
 void UiBase::EndTransition() {

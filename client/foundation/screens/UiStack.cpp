@@ -90,10 +90,10 @@ void UiStack::CloseAllExceptCurrent() {
 
 // ---- visibility and sibling order
 
-/// A screen that faded out below one that fades in would let the world show through both.
+/// An element that faded out below one that fades in would let the world show through both.
 static UiTransitionMode ModeOfCovered(const UiBase& ui, const UiBase& current) {
-    if (current.Blueprint().ShouldSkipHideAnimation || !ui.object().ActiveInScene()) return UiTransitionMode::Skip;
-    return ui.Blueprint().Type == UiType::Screen ? UiTransitionMode::Hold : UiTransitionMode::Animate;
+    const bool skips = current.Blueprint().ShouldSkipHideAnimation || !ui.object().ActiveInScene();
+    return skips ? UiTransitionMode::Skip : UiTransitionMode::Hold;
 }
 
 void UiStack::UpdateStack(bool isRemoval, bool isDialog) {
