@@ -114,14 +114,18 @@ void UiStack::UpdateStack(bool isRemoval, bool isDialog) {
 /// Elements that are being closed stay above the others.
 void UiStack::Reorder() {
     const auto& open = GetAll();
-    std::size_t blocking = open.size(), place = 0;
-    for (std::size_t i = 0; i < open.size(); ++i)
+    std::size_t blocking = open.size(), dimming = open.size(), place = 0;
+    for (std::size_t i = 0; i < open.size(); ++i) {
         if (open[i]->Blueprint().ShouldBlockInputHandler) blocking = i;
+        // Below a dialog that is being covered, the background fades out where it is.
+        const bool isBeingCovered = i + 2 == open.size() && open[i]->object().active();
+        if (open[i]->Blueprint().ShouldHaveBackground && (i + 1 == open.size() || isBeingCovered)) dimming = i;
+    }
     _inputBlocker->SetActive(blocking < open.size());
     SetDimmed(!open.empty() && open.back()->Blueprint().ShouldHaveBackground);
     for (std::size_t i = 0; i < open.size(); ++i) {
         if (i == blocking) _inputBlocker->SetSiblingIndex(place++);
-        if (_dimmed && i + 1 == open.size()) _background->SetSiblingIndex(place++);
+        if (i == dimming) _background->SetSiblingIndex(place++);
         open[i]->object().SetSiblingIndex(place++);
     }
 }

@@ -99,4 +99,9 @@ TEST_F(UiStackTest, OrdersAndHidesElementsAfterEachAction) {
     }
 }
 
+TEST_F(UiStackTest, BackgroundFadesOutBelowTheDialogThatAScreenCovers) {
+    for (const auto* name : {"Root", "Ask", "Shop"}) Add(name);
+    EXPECT_LT(background.SiblingIndex(), Get("Ask")->object().SiblingIndex());
+}
+
 } // namespace Korvane::Client
