@@ -24,7 +24,7 @@ vec4 Fragment() {
     vec4 picture = MainTexture(at);
 
     float brightness = Luminance(Unpremultiply(picture).rgb);
-    vec4 mapped = texture(_Gradient, vec2(0.5, 0.05 + 0.9 * smoothstep(0.72, 1.0, brightness)));
+    vec4 mapped = textureLod(_Gradient, vec2(0.5, 0.05 + 0.9 * smoothstep(0.72, 1.0, brightness)), 0.0);
     vec3 lit = mix(mapped.rgb, vec3(1.0), 0.55 * smoothstep(0.97, 1.0, brightness));
     picture.rgb = mix(picture.rgb, lit * picture.a, mapped.a * smoothstep(0.15, 0.6, brightness));
 
@@ -36,6 +36,6 @@ vec4 Fragment() {
 #pragma variant 4x4
 #pragma variant 3x3
 #pragma variant 3x3+mipmaps
-#pragma variant 4x4 _Gradient=3x3
-#pragma variant 3x3 _Gradient=3x3
-#pragma variant 3x3+mipmaps _Gradient=3x3
+#pragma variant 4x4 _Gradient=3x3+mipmaps
+#pragma variant 3x3 _Gradient=3x3+mipmaps
+#pragma variant 3x3+mipmaps _Gradient=3x3+mipmaps
