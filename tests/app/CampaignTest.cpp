@@ -35,9 +35,10 @@ struct CampaignTest : TutorialTest {
     }
 };
 
-/// Plays the first island, and all of them where the environment variable CI is set.
+/// Plays the first island, and all of them where the environment variable CI is set. `--gtest_random_seed`
+/// plays with other rolls.
 TEST_F(CampaignTest, NewPlayerWinsEveryDungeonWithoutPaying) {
-    CampaignPlayer player(*this, 1);
+    CampaignPlayer player(*this, GTEST_FLAG_GET(random_seed) + 1);
     ASSERT_FALSE(HasFailure());
     for (const auto& island : player.GetIslands()) {
         const auto report = player.WinIsland(island);
