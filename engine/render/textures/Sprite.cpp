@@ -176,6 +176,15 @@ static float Margin(const Layer& layer, vec2 pixels, float unit) {
     return std::max({0.f, overhang.x, overhang.y}) + (outset + shadow + (layer.glyph.empty() ? 0 : layer.line)) * unit;
 }
 
+/// Swaps left and right within the sprite's rectangle. Hills keep their waves.
+static void Mirror(Layer& layer) {
+    layer.at.x = 1 - layer.at.x;
+    layer.angle = -layer.angle;
+    layer.mirror = !layer.mirror;
+    std::swap(layer.inset.x, layer.inset.z);
+    for (auto& point : layer.points) point.x = 1 - point.x;
+}
+
 void Sprite::Loaded() {
     std::size_t count = 0;
     for (const auto& layer : layers) count += layer.sprite ? layer.sprite->layers.size() : 1;
@@ -187,6 +196,7 @@ void Sprite::Loaded() {
             continue;
         }
         for (auto inner : layer.sprite->layers) {
+            if (layer.mirror) Mirror(inner);
             const float scale = layer.size.x;
             inner.at = layer.at + (inner.at - 0.5f) * layer.size;
             inner.size *= layer.size;

@@ -44,6 +44,20 @@ TEST_F(DrawTest, ScaledSpriteStaysSharp) {
     ExpectPixel(picture, {-26, 0}, Black);
 }
 
+TEST_F(DrawTest, SpriteLayerCanBeMirrored) {
+    const auto wedge = std::make_shared<Sprite>(); // in the left half, rising to the left
+    wedge->layers = {
+        {.shape = Layer::Shape::Polygon, .at = {0.25f, 0.5f}, .size = {0.5f, 1}, .points = {{0, 0}, {1, 0}, {0, 1}}}};
+    const auto mirrored = std::make_shared<Sprite>();
+    mirrored->layers = {{.sprite = wedge, .mirror = true}};
+    mirrored->Loaded();
+    Box(canvas, {80, 40}, Red).Get<Image>()->sprite = mirrored;
+    const auto picture = Render();
+    ExpectPixel(picture, {35, 10}, Red);
+    ExpectPixel(picture, {5, 10}, Black);
+    ExpectPixel(picture, {-35, 10}, Black);
+}
+
 TEST_F(DrawTest, CondensedLabelStaysInsideItsRectangle) {
     auto& label = SceneObject::Make("", canvas).Add<Label>();
     label.text = "WWWWW";
