@@ -95,6 +95,16 @@ TEST_F(KitchenDoorTest, SkipDuringTheChangeOfWaves) {
     ExpectMapLessonFromItsStart();
 }
 
+TEST_F(KitchenDoorTest, ColourWheelStaysUntilItIsTapped) {
+    Enter();
+    player.PlayToLesson("colour wheel");
+    Wait(20);
+    Tap("Tap to go on");
+    Wait(0.1);
+    EXPECT_FALSE(Sees("ColourWheel"));
+    EXPECT_FALSE(IsAt(CreateAnimationView));
+}
+
 TEST_F(KitchenDoorTest, ColourWheelDoesNotCoverTheQuestion) {
     Enter();
     player.PlayUntil([] { return IsAt(CreateAnimationView); });

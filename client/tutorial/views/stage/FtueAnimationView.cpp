@@ -10,6 +10,7 @@ void FtueAnimationView::OnExecute() {
     object().scale = vec3(1);
     _playableDirector->Play();
     if (!Behaviour().WaitForAnimation) return GoToNextBehaviour();
+    if (_continueButton) Listen(_continueButton->Clicked, [this] { _playableDirector->Stop(); });
     Listen(_playableDirector->Stopped, [this](TimelinePlayer&) {
         if (!object().destroyed()) OnExit(); // it also stops when its scene ends
     });
@@ -17,7 +18,7 @@ void FtueAnimationView::OnExecute() {
 
 void FtueAnimationView::OnExit() {
     if (Behaviour().Destroy) object().Destroy();
-    GoToNextBehaviour();
+    GoToNextBehaviour(bool(_continueButton));
 }
 
 } // namespace Korvane::Client
