@@ -137,6 +137,10 @@ struct BattleSimulator {
     const Hybrid::CombatControllerFactory controllers{Data().Configs};
 };
 
+static int GetEnemyLevel(const std::string& dungeon) {
+    return Data().Dungeons.Get(dungeon)->Waves->front().Enemies.front().NpcLevel;
+}
+
 TEST(GameData, EveryAbilityRunsInBattle) {
     std::set<std::string> abilities, played;
     std::set<std::string_view> kinds, usedKinds;
@@ -148,19 +152,21 @@ TEST(GameData, EveryAbilityRunsInBattle) {
         for (const auto& kind : nodes) kinds.insert(kind.Name);
     EXPECT_EQ(usedKinds, kinds);
 
-    NewPlayer everybody;
-    for (const auto& character : Data().Characters.GetAll())
-        if (character->HeroAttributes) everybody.Owns(character->AssetId, {.level = 12, .stars = 4});
-    const auto player = everybody.Create(Data(), 1);
-    EXPECT_EQ(player.Teams.front().CombatantIds.size(), 4u); // new heroes join while there is room
-    const auto& heroes = player.Combatants;
     BattleSimulator simulator;
-    for (std::size_t leader = 0; leader < heroes.size(); ++leader) {
-        std::vector<std::shared_ptr<const Combatant>> team;
-        for (std::size_t i = 0; i < 4; ++i)
-            team.push_back(std::make_shared<PlayerCombatant>(heroes[(leader + i) % heroes.size()]));
-        for (const auto* dungeon : {"meadow_12", "harbour_08", "toast_08", "pillow_12"})
+    for (const auto* dungeon : {"meadow_12", "harbour_08", "toast_08", "pillow_12"}) {
+        NewPlayer everybody;
+        for (const auto& character : Data().Characters.GetAll())
+            if (character->HeroAttributes)
+                everybody.Owns(character->AssetId, {.level = GetEnemyLevel(dungeon), .stars = 2});
+        const auto player = everybody.Create(Data(), 1);
+        EXPECT_EQ(player.Teams.front().CombatantIds.size(), 4u); // new heroes join while there is room
+        const auto& heroes = player.Combatants;
+        for (std::size_t leader = 0; leader < heroes.size(); ++leader) {
+            std::vector<std::shared_ptr<const Combatant>> team;
+            for (std::size_t i = 0; i < 4; ++i)
+                team.push_back(std::make_shared<PlayerCombatant>(heroes[(leader + i) % heroes.size()]));
             simulator.Fight(dungeon, team, int(leader));
+        }
     }
     EXPECT_EQ(simulator.played, abilities);
 }
@@ -173,7 +179,7 @@ TEST(GameData, DungeonsAreBalanced) {
     } cases[] = {{"meadow_01", 1, false}, {"meadow_02", 1, false}, {"meadow_03", 1, false}, {"meadow_04", 1, false},
                  {"meadow_12", 1, true},  {"harbour_12", 2, true}, {"toast_12", 3, true},   {"pillow_12", 4, true}};
     for (const auto& [dungeon, stars, hasDrubb] : cases) {
-        const int level = Data().Dungeons.Get(dungeon)->Waves->front().Enemies.front().NpcLevel;
+        const int level = GetEnemyLevel(dungeon);
         NewPlayer player;
         for (const auto* hero : {"Bram", "Fenna", "Mogga", "Drubb"})
             if (hasDrubb || hero != std::string("Drubb")) player.Owns(hero, {.level = level, .stars = stars});

@@ -161,7 +161,7 @@ TEST_F(ScriptTest, GoesOnAfterEveryKill) {
         std::function<bool()> kill;
         std::string step, scene, seen; // after the restart
     } kills[] = {
-        {isAtLesson("drag card"), "kitchen_door", "FtueHybridCombat", "Your turn"},
+        {isAtLesson("drag card"), "kitchen_door", "FtueHybridCombat", "ContinueArrow"},
         {isAtLesson("start dungeon"), "map", "Main", "Hole"},
         {[] { return TutorialApp::CurrentStep() == "first_battle"; }, "first_battle", "Main", "PlayButton"},
         {resolved, "dawn", "Main", "Level up!"},
