@@ -12,6 +12,7 @@ void LeaderboardRewardsPresenter::Initialize(LeaderboardRewardsDialog& view) {
     if (context.Board) LoadRewards(*context.Board);
 }
 
+// NOLINTNEXTLINE(*-reference-coroutine-parameters): services live as long as the app
 Task<> LeaderboardRewardsPresenter::LoadRewards(IEventLeaderboardService& board) {
     std::vector<LeaderboardRewardTier> tiers;
     for (const auto& tier : board.GetRewards()) tiers.push_back(Describe(tier));
