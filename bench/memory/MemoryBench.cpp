@@ -1,9 +1,9 @@
 #include "bench/FrameMeter.h"
 #include "engine/render/FramePacing.h"
 #include "engine/render/Screen.h"
+#include "engine/render/text/Fonts.h"
 #include "tests/campaign/CampaignPlayer.h"
 #include <fstream>
-#include <limits>
 #include <malloc.h>
 #include <map>
 #include <thread>
@@ -31,22 +31,16 @@ static void DrawUntilSettled(World& world) {
     screen.FinishDrawing();
 }
 
-/// Temporary render targets are released after some frames, of which the samples draw too few.
-static void DrawForASecond(World& world) {
-    for (int frame = 0; frame < 30; ++frame) DrawUntilSettled(world);
-}
-
+/// After a second's frames, because temporary render targets are released only after some.
 static double MeasureMegabytes(World& world) {
-    DrawForASecond(world);
+    for (int frame = 0; frame < 30; ++frame) DrawUntilSettled(world);
     return ReadMegabytes("VmRSS");
 }
 
-/// The heap in use once the texture cache, whose contents vary, holds only the current frame. The largest blocks, such
-/// as atlas pages, lie outside the heap.
-static double MeasureHeapMegabytes(World& world) {
-    Screen::Get().SetTextureBudget(0);
-    DrawForASecond(world);
-    Screen::Get().SetTextureBudget(std::numeric_limits<std::size_t>::max());
+/// The heap in use without the caches of textures and fonts, which are bounded and whose contents vary.
+static double MeasureHeapMegabytes() {
+    Screen::Get().ReleaseTextures();
+    Fonts::CloseIdle();
     return mallinfo2().uordblks / 1e6;
 }
 
@@ -83,10 +77,10 @@ SCENARIO(MemoryAt1080p) {
         Navigator{game}.VisitAllRoutes();
         if (round != 2) continue;
         Report(state, "after round 2 of screens (MB)", MeasureMegabytes(game.world), 400);
-        heapAfterTwo = MeasureHeapMegabytes(game.world);
+        heapAfterTwo = MeasureHeapMegabytes();
     }
     Report(state, "after round 10 of screens (MB)", MeasureMegabytes(game.world), 400);
-    Report(state, "heap growth between them (MB)", MeasureHeapMegabytes(game.world) - heapAfterTwo, 1);
+    Report(state, "heap growth between them (MB)", MeasureHeapMegabytes() - heapAfterTwo, 1);
 }
 
 } // namespace Korvane::Client

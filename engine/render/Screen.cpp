@@ -172,6 +172,13 @@ Texture Screen::Capture() {
     return result;
 }
 
+void Screen::ReleaseTextures() {
+    if (!_pipeline) return;
+    _pipeline->device.textures.budget = 0; // until the next frame
+    _pipeline->device.textures.EndFrame();
+    Gl::Finish();
+}
+
 void Screen::FinishDrawing() const {
     if (_pipeline) Gl::Finish();
 }

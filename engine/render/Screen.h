@@ -66,6 +66,8 @@ public:
     Statistics statistics() const;
     /// Caps the memory that textures may take, which follows the size. Above it the least recently drawn are freed.
     void SetTextureBudget(std::size_t bytes) { _textureBudget = bytes; }
+    /// Frees all rasters that are done. Those that are drawn again are made anew.
+    void ReleaseTextures();
     /// True until a context says otherwise.
     bool supportsHalfFloat() const;
 

@@ -22,9 +22,19 @@ class FontPool {
 public:
     /// The font goes back with the last copy of the result.
     static std::shared_ptr<TTF_Font> Borrow(Typeface face, float pixels) {
-        static auto& pool = *new FontPool; // never destroyed: workers may still run at exit
         const Key key{face, face == Typeface::Emoji ? EmojiPixels : RoundedSize(pixels)};
-        return {pool.Take(key), [key](TTF_Font* font) { pool.Return(key, font); }};
+        return {Get().Take(key), [key](TTF_Font* font) { Get().Return(key, font); }};
+    }
+
+    static FontPool& Get() {
+        static auto& pool = *new FontPool; // never destroyed: workers may still run at exit
+        return pool;
+    }
+
+    void CloseIdle() {
+        const std::lock_guard lock(_mutex);
+        for (const auto& [key, font] : _idle) TTF_CloseFont(font);
+        _idle.clear();
     }
 
 private:
@@ -61,6 +71,8 @@ private:
     std::deque<std::pair<Key, TTF_Font*>> _idle; // the most recently used first
     std::pair<void*, std::size_t> _files[std::size(files)]{};
 };
+
+void CloseIdle() { FontPool::Get().CloseIdle(); }
 
 Character CharacterAt(std::string_view text, std::size_t at) {
     const unsigned char lead = text[at];

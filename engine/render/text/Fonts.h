@@ -26,5 +26,7 @@ constexpr float LineHeight = 1.2f;
 
 /// Renders text in white, or emoji in colour, with straight alpha. Emoji ignore the font size.
 std::shared_ptr<const SDL_Surface> Render(const std::string& text, Typeface face, float pixels);
+/// Empties the cache of open fonts, which hold some hundred kilobytes each.
+void CloseIdle();
 
 } // namespace Engine::Fonts
