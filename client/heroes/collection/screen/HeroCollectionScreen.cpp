@@ -30,8 +30,8 @@ void HeroCollectionScreen::InitializeInternal() {
 
     const auto heroes = _characterService->GetHeroes();
     _collectionSorter.emplace(heroes, *_resourceFacade);
-    ShowHeroCount();
-    for (const auto& hero : heroes) Listen(hero->PlayerCombatant.Changed, [this](auto&&...) { ShowHeroCount(); });
+    _collectionAmountText->text =
+        fmt::format("{0}<color=#fff>/{1}", std::ranges::count_if(heroes, &CharacterModel::IsUnlocked), heroes.size());
     _collectionList->Initialize([this](const auto& hero) { OnListItemClicked(*hero); });
     _collectionList->UpdateAndShowHeroes(_collectionSorter->PlayerCharacters);
     _buttonSortText->text = _collectionSorter->SortingText();
@@ -42,12 +42,6 @@ void HeroCollectionScreen::Terminate() {
     _collectionList->Terminate();
     _signalBusAdapter->Fire(HeroCollectionClosedSignal());
     UiBase::Terminate();
-}
-
-void HeroCollectionScreen::ShowHeroCount() const {
-    const auto& heroes = _collectionSorter->PlayerCharacters;
-    _collectionAmountText->text =
-        fmt::format("{0}<color=#fff>/{1}", std::ranges::count_if(heroes, &CharacterModel::IsUnlocked), heroes.size());
 }
 
 void HeroCollectionScreen::ToggleSorting() {
