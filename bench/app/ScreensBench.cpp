@@ -88,6 +88,7 @@ SCENARIO(WholeTutorial) {
     TutorialTest game;
     OpenWindow();
     game.Begin();
+    game.Wait(1); // until the terms have closed; the scenario above measures that
     MeasureLongestFrame(state, game, [&] { TutorialPlayer(game).PlayToTheEnd(); });
 }
 
