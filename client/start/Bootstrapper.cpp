@@ -70,6 +70,7 @@ static Task<> PreloadScreens() {
         co_await PreloadContent("resources/" + folder);
     while (isLoading()) co_await NextFrame();
     co_await PreloadContent("resources");
+    co_await PreloadContent("scenes");
 }
 
 Task<> Bootstrapper::Start() {
