@@ -11,7 +11,7 @@ uniform vec4 _FxLightingColor = vec4(1.0);
 
 vec4 Fragment() {
     vec4 c = DefaultTexture();
-    vec4 mapped = texture(_Gradient, vec2(0.5, Luminance(Unpremultiply(c).rgb)));
+    vec4 mapped = textureLod(_Gradient, vec2(0.5, Luminance(Unpremultiply(c).rgb)), 0.0);
     c.rgb = c.rgb * (1.0 - mapped.a) + mapped.rgb * c.a;
     float inside = float(uv == clamp(uv, 0.0, 1.0)); // the other textures have no border
     c = Over(c, texture(_BackgroundTex, uv) * inside);
@@ -20,3 +20,6 @@ vec4 Fragment() {
     c = Over(texture(_EffectMap, uv) * Premultiply(_FxLightingColor) * inside, c);
     return Finish(DefaultColor(c));
 }
+
+#pragma variant 4x4 _Gradient=3x3+mipmaps
+#pragma variant 4x4+mipmaps _Gradient=3x3+mipmaps

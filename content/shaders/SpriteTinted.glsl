@@ -6,3 +6,4 @@ vec4 Fragment() { return MainTexture() * tint; }
 #pragma variant 4x4+mipmaps
 #pragma variant 3x3+mipmaps
 #pragma variant 3x4+mipmaps
+#pragma variant 4x3+mipmaps

@@ -18,3 +18,4 @@ vec4 Fragment() {
 }
 
 #pragma variant 4x4 _ColorMap=3x3 _EffectMap=3x3+mipmaps _LightingMap=4x4+mipmaps
+#pragma variant 4x4 _ColorMap=3x3 _EffectMap=4x4 _LightingMap=4x4

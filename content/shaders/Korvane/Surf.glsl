@@ -10,3 +10,4 @@ vec4 Fragment() { return Finish(MainTexture()); }
 
 #pragma variant 3x3
 #pragma variant 3x4
+#pragma variant 4x4
