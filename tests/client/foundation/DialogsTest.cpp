@@ -10,6 +10,8 @@
 #include "gateway/ErrorHandlingHttpClient.h"
 #include "engine/assets/DiContainerAdapter.h"
 #include "client/foundation/scenes/ISceneService.h"
+#include "engine/render/Screen.h"
+#include <SDL2/SDL_hints.h>
 
 namespace Korvane::Client {
 
@@ -143,6 +145,25 @@ TEST_F(Dialogs, InterruptedTransitionCountsAsDone) {
     Wait(0.6);
     EXPECT_TRUE(dialog.object().active());
     EXPECT_EQ(panel.alpha, 1);
+}
+
+TEST_F(Dialogs, TransitionInAWindowGoesOnAfterItsPauseForRasters) {
+    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    Screen::Get().OpenWindow("Test", {320, 180});
+    auto& dialog = ui().Create(UiId::MessageDialog);
+    const auto& panel = *dialog.object().Find("Panel");
+    dialog.Show();
+    Frame();
+    EXPECT_EQ(panel.alpha, 0) << "it pauses for one frame at least";
+    Wait(0.7);
+    EXPECT_EQ(panel.alpha, 1);
+    EXPECT_EQ(panel.scale, vec3(1));
+
+    dialog.Hide(UiTransitionMode::Skip);
+    dialog.Show();
+    dialog.Hide(); // during the pause
+    Wait(0.4);
+    EXPECT_FALSE(dialog.object().active());
 }
 
 TEST_F(Dialogs, FailedRequestsOpenOneErrorDialogPerFrame) {
