@@ -66,8 +66,9 @@ static Task<> PreloadScreens() {
         co_await NextFrame();
     }
     co_await PreloadDocuments({"resources", "parts", "sprites", "timelines"});
-    for (const std::string folder : {"Settings", "StoryDialog", "Labyrinth", "UI/Main"})
-        co_await PreloadContent("resources/" + folder);
+    for (const auto* folder :
+         {"resources/Settings", "resources/StoryDialog", "resources/Labyrinth", "resources/UI/Main"})
+        co_await PreloadContent(folder);
     while (isLoading()) co_await NextFrame();
     co_await PreloadContent("resources");
     co_await PreloadContent("scenes");
