@@ -28,8 +28,8 @@ struct ShaderValues {
 ///
 ///     material->floats["_Stealth"] = 0.5f;
 ///
-/// Two names are read by the engine itself: the texture "_MainTex" replaces the sprite that is drawn, and the float
-/// "_Element" selects among a sprite's `tints`.
+/// Three names are read by the engine itself: the texture "_MainTex" replaces the sprite that is drawn, the float
+/// "_Element" selects among a sprite's `tints`, and the float "_RasterScale" scales the resolution of its raster.
 struct Material : Asset, ShaderValues {
     static constexpr const char* Folder = "materials/";
     std::string shader; // a file in `content/shaders/`; empty: "Default", on a mesh "Solid"

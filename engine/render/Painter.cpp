@@ -126,6 +126,8 @@ void Painter::Draw(const std::shared_ptr<const Texture>& sprite, RasterState* ra
     const vec2 shownFraction = glm::max(glm::abs(uvRect.size), vec2(0.001f));
     baseSize.pixels /= shownFraction, *pixels /= shownFraction;
     if (const auto* element = FindValue(appearance, &ShaderValues::floats, "_Element")) baseSize.element = *element;
+    if (const auto* scale = FindValue(appearance, &ShaderValues::floats, "_RasterScale"))
+        baseSize.pixels = glm::ceil(baseSize.pixels * *scale), baseSize.unit *= *scale, *pixels *= *scale;
     const auto size = ChooseRasterSize(texture, rasterState, baseSize, *pixels);
 
     auto& command = Add(Kind::Quad, appearance, size);

@@ -18,7 +18,7 @@ using namespace std::chrono_literals;
 using std::chrono::steady_clock;
 
 /// Enough for the hub and a screen above it, so that the hub is complete when the player goes back.
-static constexpr std::size_t TextureBudgetInFrames = 13, MinimumTextureBudget = 96 << 20;
+static constexpr std::size_t TextureBudgetInFrames = 11, MinimumTextureBudget = 84 << 20;
 
 Screen::Screen() = default;
 Screen::~Screen() = default;

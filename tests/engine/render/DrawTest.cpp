@@ -44,6 +44,18 @@ TEST_F(DrawTest, ScaledSpriteStaysSharp) {
     ExpectPixel(picture, {-26, 0}, Black);
 }
 
+TEST_F(DrawTest, RasterScaleSavesMemoryAndKeepsTheSize) {
+    auto& image = *Box(canvas, {80, 80}, Red).Get<Image>();
+    Render();
+    const auto fullBytes = Screen::Get().statistics().textureBytes;
+    image.values.floats["_RasterScale"] = 0.5f;
+    Screen::Get().ReleaseTextures();
+    const auto picture = Render();
+    EXPECT_LT(Screen::Get().statistics().textureBytes, fullBytes - 70 * 70 * 3);
+    ExpectPixel(picture, {37, 37}, Red);
+    ExpectPixel(picture, {43, 0}, Black);
+}
+
 TEST_F(DrawTest, SpriteLayerCanBeMirrored) {
     const auto wedge = std::make_shared<Sprite>(); // in the left half, rising to the left
     wedge->layers = {
