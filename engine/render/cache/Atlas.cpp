@@ -24,11 +24,8 @@ Atlas::Atlas(int maxTextureSize, Gl::UploadThread* uploadThread)
 }
 
 bool Atlas::CanGrow() const {
-    const auto isLarge = [this](const auto& each) {
-        const auto page = each.lock();
-        return page && page->texture.size() == _pageSize;
-    };
-    const std::size_t pages = std::ranges::count_if(_pages, isLarge);
+    const std::size_t pages =
+        std::ranges::count(_pages, _pageSize, [](const auto& page) { return page->texture.size(); });
     return pages < 2 || (pages + 1) * _pageSize.x * _pageSize.y * 4 <= budget;
 }
 
@@ -38,11 +35,11 @@ void Atlas::OrderNextPage() {
 }
 
 std::unique_ptr<TextureRegion> Atlas::TryAllocate(glm::ivec2 size) {
-    std::erase_if(_pages, [](const auto& page) { return page.expired(); });
-    for (const auto& each : _pages) {
-        auto page = each.lock();
+    std::erase_if(_pages,
+                  [this](const auto& page) { return page->packer.empty() && page->texture.size() != _pageSize; });
+    for (const auto& page : _pages) {
         if (const auto corner = page->packer.Allocate(size)) {
-            if (&each == &_pages.back() && corner->y + size.y > _pageSize.y * 2 / 3) OrderNextPage();
+            if (page == _pages.back() && corner->y + size.y > _pageSize.y * 2 / 3) OrderNextPage();
             return std::make_unique<TextureRegion>(page, *corner);
         }
     }

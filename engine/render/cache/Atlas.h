@@ -27,7 +27,8 @@ private:
     glm::ivec2 _corner{0};
 };
 
-/// Shared pages for small images, so that they can be drawn in one call. A page is released with its last image.
+/// Shared pages for small images, so that they can be drawn in one call. Pages of the full size are kept when they
+/// are empty, because a driver may hold a deleted one in memory long after its successor was created.
 class Atlas {
 public:
     /// With an upload thread, the next page is created there when the last one is filling up.
@@ -49,7 +50,7 @@ private:
     glm::ivec2 _pageSize;
     Gl::UploadThread* _uploadThread;
     std::future<Gl::Texture> _nextPage;
-    std::vector<std::weak_ptr<TextureRegion::Page>> _pages;
+    std::vector<std::shared_ptr<TextureRegion::Page>> _pages;
 };
 
 } // namespace Engine

@@ -1,5 +1,6 @@
 #include "engine/render/gl/UploadThread.h"
 #include "engine/render/gl/Commands.h"
+#include <GLES3/gl3.h>
 
 namespace Engine::Gl {
 
@@ -16,7 +17,8 @@ std::future<Texture> UploadThread::Create(std::move_only_function<Texture()> cre
     return _tasks
         .emplace_back([create = std::move(create)] mutable {
             auto texture = create();
-            Finish(); // only what has been executed is visible to other contexts
+            glBindTexture(GL_TEXTURE_2D, 0); // or this context would keep it in memory after the other has deleted it
+            Finish();                        // only what has been executed is visible to other contexts
             return texture;
         })
         .get_future();
