@@ -99,8 +99,11 @@ struct BattlefieldTest : GameplayTest {
     void Play(Combat::CombatantState& hero, std::string_view abilityName) {
         auto& card = State().Players.Hand.at(0);
         SetAbility(card, hero, abilityName);
-        GetService<SignalBus>().Fire(AbilityCardUseMessage{card.Id});
-        WaitUntil("the card is played", [] { return !Model().CanPlayCard; });
+        const auto id = card.Id;
+        GetService<SignalBus>().Fire(AbilityCardUseMessage{id});
+        WaitUntil("the card is played", [&] { // one without a show may be over within a frame
+            return !Model().CanPlayCard || std::ranges::count(State().Players.Hand, id, &Combat::Hybrid::Card::Id) == 0;
+        });
     }
     /// Ends the player's turn. In theirs the enemies play only this ability of the first enemy, or nothing.
     void EndTurn(std::string enemyAbility = "") {
