@@ -71,6 +71,7 @@ void ExpectRemainingLessonsCome(TutorialApp& app) {
     app.SetScreenSize({1280, 720});
     const Navigator navigator{app};
     navigator.GoHome();
+    app.Wait(3); // the camera may have the whole map to cross, and a tap misses a place that moves
     navigator.Open({UiId::CombatHybrid, {"PlayButton", "meadow_01", "Start", "Ready"}});
     TutorialPlayer player(app);
     for (const auto* lesson : {"player level", "level up hero", "collect gift"}) player.PlayToLesson(lesson);
