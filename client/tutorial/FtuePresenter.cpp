@@ -44,10 +44,10 @@ void FtuePresenter::Created() {
     Start(CheckAvailabilityForSkipTutorialButton());
 }
 
-void FtuePresenter::Updated() {
-    UpdateCanvas();
-    GuardCardDrag();
-}
+void FtuePresenter::Updated() { GuardCardDrag(); }
+
+/// Late, so that a lesson is back in the frame in which a spinner ends, and no input gets between the two.
+void FtuePresenter::LateUpdated() { UpdateCanvas(); }
 
 void FtuePresenter::Destroyed() {
     if (_currentHighlight) _currentHighlight->object().Destroy(); // it may have moved to its target's canvas

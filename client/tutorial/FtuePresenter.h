@@ -35,6 +35,7 @@ public:
 private:
     void Created() override;
     void Updated() override;
+    void LateUpdated() override;
     void Destroyed() override;
 
     void ExecuteNewBehaviour(const FtueStepBehaviour& behaviour, const std::string& parameter);

@@ -1,3 +1,5 @@
+#include "client/foundation/input/InputBlock.h"
+#include "common/tasks/MainQueue.h"
 #include "client/foundation/scenes/ISceneService.h"
 #include "client/heroes/collection/HeroCollectionListItem.h"
 #include "client/heroes/resources/PlayerResourceService.h"
@@ -160,7 +162,9 @@ TEST_F(OverlayTest, LessonWaitsBehindASpinner) {
     GoOn();
     player.TapAt(PixelOf("PlayButton"));
     EXPECT_EQ(CurrentIndex(), 1);
-    spinner.reset();
+    MainQueue::Post([&] { spinner.reset(); }); // where the gateway's answer would end it
+    Frame();
+    EXPECT_TRUE(InputBlock::IsAnyShown()) << "or the next frame's back key would get past the lesson";
     Wait(0.5);
     player.TapAt(PixelOf("PlayButton"));
     EXPECT_EQ(CurrentIndex(), 2);
