@@ -331,6 +331,13 @@ struct TestRoomAutoPlay : TestRoomTest {
         }
         Wait(2);
     }
+    void PlayARoundWithOnlyTheLastHero() {
+        Record();
+        for (int i = 0; i < 3; ++i) TapFigure(SlotAt(i)), Pick("None");
+        TapSlider("TimeOffset", 1);
+        Press(Key::C);
+        WaitUntil("a round is played", [&] { return actions.size() > 5; }, 10);
+    }
 };
 
 TEST_F(TestRoomAutoPlay, EverybodyActsInTurnWithEveryAbility) {
@@ -365,11 +372,7 @@ TEST_F(TestRoomAutoPlay, RestartWithinAPauseRunsOneSequence) {
 }
 
 TEST_F(TestRoomAutoPlay, PassesOverEmptySlots) {
-    Record();
-    for (int i = 0; i < 3; ++i) TapFigure(SlotAt(i)), Pick("None");
-    TapSlider("TimeOffset", 1);
-    Press(Key::C);
-    WaitUntil("a round is played", [&] { return actions.size() > 5; }, 10);
+    PlayARoundWithOnlyTheLastHero();
     EXPECT_EQ(actions.at(5).slot, 3);
 }
 
@@ -383,11 +386,7 @@ TEST_F(TestRoomAutoPlay, NeedsBothSides) {
 }
 
 TEST_F(TestRoomAutoPlay, LastHeroCanBeRemovedAfterARound) {
-    Record();
-    for (int i = 0; i < 3; ++i) TapFigure(SlotAt(i)), Pick("None");
-    TapSlider("TimeOffset", 1);
-    Press(Key::C);
-    WaitUntil("a round is played", [&] { return actions.size() > 5; }, 10);
+    PlayARoundWithOnlyTheLastHero();
 
     TapFigure(SlotAt(3)), Pick("None");
     actions.clear();
