@@ -69,7 +69,9 @@ void HeroScreen::Terminate() {
 
 Routine HeroScreen::ShowHero() {
     _characterViewPresenter->Show(false);
+    const bool isNew = !_cardViewPoolAdapter;
     SetUpHeroContext();
+    if (isNew) co_await NextFrame(); // this one has built the screen, and a second large step would make it too long
     const bool isLoaded = co_await TryAwait(LoadHeroModel(), "[HeroScreen] The hero's model could not be loaded");
     _tags.Show(isLoaded ? _characterViewPresenter->CharacterView()->Data().Radius : 0);
     if (!_characterModel->IsUnlocked()) _tagPower->Hide();

@@ -42,7 +42,7 @@ RasterWorkers::Backlog RasterWorkers::backlog() const {
 }
 
 void RasterWorkers::Work(std::stop_token stop) {
-    std::ignore = nice(4); // applies to this thread alone
+    std::ignore = nice(10); // applies to this thread alone
     std::unique_lock lock(_mutex);
     const auto nextIsLarge = [this] { return _jobs.begin()->first > LargeRasterArea; };
     const auto canStart = [&] { return !_jobs.empty() && (_largeSlots > 0 || !nextIsLarge()); };
