@@ -73,6 +73,8 @@ void CombatManagerBase::StartTurn() {
 
 void CombatManagerBase::EnsureTurnInProcess() {
     VerifyInitialized();
+    // Another player's hit may have completed the wave during this turn.
+    if (_controller->TurnInProcess() && !_state->Dungeon.WaveInProcess()) _controller->EndTurn();
     while (!_controller->TurnInProcess() && !_state->IsCompleted()) StartTurn();
 }
 

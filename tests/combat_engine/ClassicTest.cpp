@@ -114,20 +114,48 @@ TEST(Classic, ChangesOfAFailedActionAreRecordedWithTheNext) {
     EXPECT_EQ(recordings[0].NonExecutionEvents.size(), 1u);
 }
 
+/// Another player's hit on an enemy.
+static void HitFromOutside(ClassicBattle& battle, int id, const char* enemy, int amount) {
+    const MultiplayerAction hit{.Id = AsGuid(id), .CombatantId = battle.Id(enemy), .Amount = amount};
+    battle.Engine.Execute({.MultiplayerAction = std::make_shared<MultiplayerAction>(hit)});
+}
+
 TEST(Classic, MultiplayerActionIsAppliedOnce) {
     SimpleGameData data;
     data.Hero("A", {"Hit"});
     data.Enemy("X", {"Hit"});
     data.AddDungeon("cave", {{"X"}});
     ClassicBattle battle(data, "cave");
-    const auto hit = [&](int id, int amount) {
-        battle.Engine.Execute({.MultiplayerAction = std::make_shared<MultiplayerAction>(MultiplayerAction{
-                                   .Id = AsGuid(id), .CombatantId = battle.Id("X"), .Amount = amount})});
-    };
-    hit(1, -30);
-    hit(2, 50);
-    EXPECT_THROW(hit(1, -30), InvalidOperationException);
+    HitFromOutside(battle, 1, "X", -30);
+    HitFromOutside(battle, 2, "X", 50);
+    EXPECT_THROW(HitFromOutside(battle, 1, "X", -30), InvalidOperationException);
     EXPECT_EQ(battle.TakeEvents(), "X -30, X 30");
-    hit(3, -200);
+    HitFromOutside(battle, 3, "X", -200);
     EXPECT_EQ(battle.TakeEvents(), "X -100, won");
+}
+
+TEST(Classic, NextWaveStartsWhenAnotherPlayerCompletesOneDuringATurn) {
+    SimpleGameData data;
+    data.Hero("A", {"Hit"});
+    data.Enemy("X", {"Hit"});
+    data.Enemy("Y", {"Hit"});
+    data.AddDungeon("cave", {{"X"}, {"Y"}});
+    ClassicBattle battle(data, "cave");
+    battle.Engine.EnsureTurnInProcess();
+    HitFromOutside(battle, 1, "X", -100);
+    EXPECT_EQ(battle.TakeEvents(), "wave, turn, X -100, wave ends");
+    battle.Engine.EnsureTurnInProcess();
+    Use(battle, "Hit", "A", "Y");
+    EXPECT_EQ(battle.TakeEvents(), "wave, turn, A Hit, Y -10, turn ends");
+}
+
+TEST(Classic, CombatantWhoseReadyAbilitiesNeedCardsIsSkipped) {
+    SimpleGameData data;
+    data.Define("Shuffle", "Reshuffle(1, 1, 1)");
+    data.Hero("A", {"Hit"});
+    data.Enemy("X", {"Shuffle"}, "", 90);
+    data.AddDungeon("cave", {{"X"}});
+    ClassicBattle battle(data, "cave");
+    battle.Engine.EnsureTurnInProcess();
+    EXPECT_EQ(battle.TakeEvents(), "wave, turn, turn ends, turn");
 }
