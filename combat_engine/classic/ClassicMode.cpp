@@ -1,4 +1,5 @@
 #include "combat_engine/classic/ClassicMode.h"
+#include "combat_engine/classic/AiInputStrategy.h"
 #include "common/checks/Checks.h"
 #include "common/lists/OddEvenSorter.h"
 
@@ -42,7 +43,7 @@ CombatantList ClassicMode::ActingCombatants() const {
 bool ClassicMode::CanAct() const {
     const auto* combatant = _order.CurrentCombatant;
     return combatant && !combatant->IsDeadOrExhausted() &&
-           std::ranges::any_of(combatant->ActiveAbilities, &AbilityState::IsReady);
+           std::ranges::any_of(combatant->ActiveAbilities, Classic::IsOffered);
 }
 
 std::optional<AbilityUse> ClassicMode::StartAction(const CombatAction& action) const {

@@ -17,7 +17,7 @@ public:
     void PrepareTurn();
     CombatantList ActingCombatants() const;
     void OnTurnStarted() {}
-    /// False if the combatant is dead, asleep, stunned or has no ready ability.
+    /// False if the combatant is dead, asleep, stunned or has no ability to choose.
     bool CanAct() const;
     std::optional<AbilityUse> StartAction(const CombatAction& action) const;
     bool EndAction(const CombatAction&) const { return false; }
