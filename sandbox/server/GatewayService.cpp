@@ -194,7 +194,7 @@ static const Endpoint GatewayEndpoints[] = {
     {"GET quests/daily/{questId}/claim?date", Handle<ClaimQuest>},
     {"GET quests/daily/status?date", Handle<GetQuestStatus>},
     {"GET quests/daily/claimed?date", Handle<GetClaimedQuests>},
-    {"GET battle-pass/season/status", Handle<[](const Player&) { return true; }>},
+    {"GET battle-pass/season/status?date", Handle<HasBattlePass>},
     {"GET battle-pass/season/score?date", Handle<GetSeasonScore>},
     {"GET battle-pass/rewards/{track}/{index}/claim?date", Handle<ClaimPassReward>},
     {"GET battle-pass/rewards/{track}/claimed?date", Handle<GetClaimedPassRewards>},

@@ -163,7 +163,7 @@ TEST_F(Requests, EachEndpointReturnsItsResult) {
         {CALL(quests.GetClaimed), "['HeroLeveledUp']"},
 
         {CALL(pass.GetScore), "12"},
-        {CALL(pass.OwnsBattlePass), "true"},
+        {CALL(pass.OwnsBattlePass), "false"},
         {CALL(pass.GetAllClaimed, false), "[]"},
 
         {CALL(nodes.GlobalLeaderboard.GetCurrentPlayer), "{'Rank':41,'Score':12}"},

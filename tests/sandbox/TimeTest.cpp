@@ -80,8 +80,10 @@ TEST_F(Time, BattlePassExpiresAtMonthEnd) {
     Gateway::DebugClient(session.http).PlayDungeons(std::vector<std::string>(10, "meadow_01"));
     EXPECT_EQ(pass.GetScore(), 30);
     EXPECT_EQ(session.Send("GET battle-pass/rewards/premium/0/claim"), "403 You need the battle pass.");
+    EXPECT_FALSE(pass.OwnsBattlePass());
     EXPECT_EQ(pass.GetVantorProductId(), AsGuid("The Sunny Month"));
     session.client.Payments().Consume(session.Buy("The Sunny Month"));
+    EXPECT_TRUE(pass.OwnsBattlePass());
     pass.ClaimReward(0, true);
     EXPECT_EQ(pass.GetAllClaimed(true), std::vector{0});
 
@@ -90,6 +92,8 @@ TEST_F(Time, BattlePassExpiresAtMonthEnd) {
     EXPECT_EQ(pass.GetAllClaimed(true), std::vector<int>());
     EXPECT_EQ(pass.GetScore(DateTime(2026, 3, 1)), 30);
     EXPECT_FALSE(OwnsBattlePass(*session.client.PlayerProfile().GetPlayerProfile()));
+    EXPECT_FALSE(pass.OwnsBattlePass());
+    EXPECT_TRUE(pass.OwnsBattlePass(*passes[0]));
     EXPECT_EQ(session.Send("GET battle-pass/rewards/free/0/claim?date=2026-03-01"), "403 Too late for that day.");
 }
 

@@ -101,6 +101,10 @@ std::vector<BattlePass> GetBattlePasses(const Player& player) {
     return {GetBattlePass(*player.Data, month), GetBattlePass(*player.Data, month.AddMonths(1))};
 }
 
+bool HasBattlePass(const Player& player, const Date& date) {
+    return player.Profile.BattlePassSeason == date.value_or(GetToday(player)).FirstOfMonth();
+}
+
 std::int64_t GetSeasonScore(const Player& player, const Date& date) {
     return GetSeason(player, date.value_or(GetToday(player))).Score;
 }

@@ -22,6 +22,8 @@ std::vector<std::string> GetClaimedQuests(const Player& player, const Date& date
 
 /// The passes of the present and the next month.
 std::vector<BattlePass> GetBattlePasses(const Player& player);
+/// Whether the player has bought the pass of the date's month.
+bool HasBattlePass(const Player& player, const Date& date);
 std::int64_t GetSeasonScore(const Player& player, const Date& date);
 BattlePassClaimResults ClaimPassReward(Player& player, const std::string& track, int index, const Date& date);
 std::vector<int> GetClaimedPassRewards(const Player& player, const std::string& track, const Date& date);
