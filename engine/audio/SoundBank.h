@@ -6,7 +6,8 @@ namespace Engine {
 
 using namespace Common;
 
-/// One sound of an event. Audible while each group in `when` has one of the listed state or switch values.
+/// One sound of an event. Audible while each group in `when` has one of the listed values. That is the object's switch,
+/// or without one the state, which is "None" until it is set.
 struct SoundLayer {
     std::shared_ptr<const Sound> sound;
     OrderedMap<std::string, std::vector<std::string>> when;

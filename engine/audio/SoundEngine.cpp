@@ -163,8 +163,8 @@ std::pair<float, float> SoundEngine::Spatialize(const Instance& instance) const 
 bool SoundEngine::IsAudible(const SoundLayer& layer, const Ref<SceneObject>& object) const {
     return std::ranges::all_of(layer.when, [&](const auto& each) {
         const auto& [group, wanted] = each;
-        const auto among = [&](const std::string& value) { return std::ranges::find(wanted, value) != wanted.end(); };
-        return among(State(group)) || (object && among(Switch(group, *object)));
+        const auto& onObject = object ? Switch(group, *object) : State(group);
+        return std::ranges::count(wanted, onObject.empty() ? State(group) : onObject) > 0;
     });
 }
 

@@ -17,6 +17,7 @@ struct AudioTest : ContentTest {
         Write("banks/common/Default.bnk", R"({ "events": {
             "Tap": { "layers": [ { "sound": "Tap" } ] },
             "Stars": { "layers": [ { "sound": "Tap", "when": { "Star": ["2", "3"] } } ] },
+            "NoStars": { "layers": [ { "sound": "Tap", "when": { "Star": ["None"] } } ] },
             "Music": { "volume": "MusicVol", "layers": [ { "sound": "Tune" } ] },
             "Hush": { "stops": ["Music"], "layers": [ { "sound": "Tap" } ] } } })");
     }
@@ -86,6 +87,9 @@ TEST_F(AudioTest, SwitchSelectsLayersPerObject) {
     EXPECT_EQ(PlayingEvents(), "");
     sounds.Post("Stars", manager);
     EXPECT_EQ(PlayingEvents(), "Stars@AudioManager ");
+    sounds.Post("NoStars", manager);
+    sounds.Post("NoStars", island);
+    EXPECT_EQ(PlayingEvents(), "Stars@AudioManager NoStars@Island ");
     sounds.Unregister(manager);
     EXPECT_EQ(sounds.Switch("Star", manager), "");
 }
