@@ -219,6 +219,7 @@ void CombatSceneBase::GoToMain() {
 void CombatSceneBase::Terminate() {
     if (!std::exchange(_exited, true)) StopBattle();
     if (_teamsLoader) _teamsLoader->Terminate();
+    if (_combatSpeedController) _combatSpeedController->Reset();
     services().QualitySettingsService.EnableSleepTimeout();
     services().UiService.Close(_combatScreen);
     services().UiService.SetCameraRenderType(Camera::RenderType::Base);

@@ -1,4 +1,5 @@
 #include "client/combat/CombatService.h"
+#include "client/combat/clocks/ITimekeeperAdapter.h"
 #include "client/combat/directors/WaveStartedDirector.h"
 #include "client/combat/end/CombatEndedDirector.h"
 #include "client/combat_hud/end/VictoryScreenView.h"
@@ -283,6 +284,21 @@ TEST_F(BattleTest, QuitDialogSetsThePausedAudioState) {
     Tap("No");
     Wait(0.6);
     EXPECT_EQ(SoundEngine::Get().State("Pause_Game"), "Unpaused");
+}
+
+TEST_F(BattleTest, LeavingAFastBattleReturnsToNormalSpeed) {
+    Begin();
+    world.Singleton<BattleHooks>().manualInput = true;
+    Fight("meadow_01");
+    WaitFor("Your turn");
+    const auto& clock = GetService<ITimekeeperAdapter>().GetCombatClock(); // heroes on the screens run by it too
+    Tap("1X");
+    EXPECT_GT(clock.localTimeScale, 1);
+    Press(Key::Escape);
+    Wait(2);
+    Tap("Yes");
+    ExpectReturnToHub();
+    EXPECT_EQ(clock.localTimeScale, 1);
 }
 
 TEST_F(BattleTest, IgnoresCardsThatCannotBePlayed) {
