@@ -1,12 +1,11 @@
 #include "client/presentation/audio/AudioHandlers.h"
+#include "client/foundation/audio/IAudioWrapper.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/messages/Messages.h"
 #include "client/presentation/audio/AudioComponents.h"
-#include "client/foundation/audio/IAudioWrapper.h"
 #include "combat_engine/state/CombatState.h"
 #include "engine/device/Preferences.h"
 #include <set>
-#include "client/presentation/audio/AudioEventArgs.h"
 
 namespace Korvane::Client {
 
@@ -61,11 +60,14 @@ static void OnCameraHeight(const SetAmbienceHeightAudioEventArgs& args) {
     Audio().SetParameter("Ambience_Lab_Intensity", args.OnIslandChange ? intensityAfterChange : args.ZoomHeight);
 }
 
+static const char* GetIslandSwitchName(const std::string& assetId) {
+    for (const auto* color : {"Green", "Purple", "Yellow"})
+        if (assetId.contains(color)) return color;
+    return "Green";
+}
+
 static void SetIslandAmbience(const LoadIslandAudioEventArgs& args) {
-    std::string island = "Green";
-    for (const auto* color : {"Yellow", "Purple", "Green"})
-        if (args.AssetId.contains(color)) island = color;
-    Audio().SetSwitch("SG_Lab_Island", island);
+    Audio().SetSwitch("SG_Lab_Island", GetIslandSwitchName(args.AssetId));
 }
 
 static void WorldAmbienceState(const LoadIslandAudioEventArgs& args) {

@@ -1,9 +1,7 @@
 #pragma once
+#include "client/foundation/audio/AudioEventHandlers.h"
 #include "common/container/Services.h"
 #include "common/events/Event.h"
-#include <map>
-#include <string>
-#include "client/foundation/audio/AudioEventHandlers.h"
 
 namespace Korvane::Client {
 class ITinyMessengerService;
