@@ -1,18 +1,9 @@
 #include "client/platform/push/PushNotificationsAdapter.h"
 #include "client/foundation/log/ILog.h"
 #include "client/platform/vantor/PlatformClient.h"
+#include "client/platform/vantor/PushNotifications.h"
 
 namespace Korvane::Client {
-
-struct DeviceRequest {
-    std::string messageToken, type = "FCM";
-};
-BOOST_DESCRIBE_STRUCT(DeviceRequest, (), (messageToken, type))
-
-struct FeedbackRequest {
-    std::string providerType = "FCM";
-};
-BOOST_DESCRIBE_STRUCT(FeedbackRequest, (), (providerType))
 
 void PushNotificationsAdapter::Initialize() {
     if (_pushServiceInitialized) return;
@@ -40,11 +31,10 @@ void PushNotificationsAdapter::OnError(ErrorType, const std::string& message) {
 }
 
 Task<> PushNotificationsAdapter::RegisterPushDevice(std::string token, bool isEnabled) {
+    const auto service = _service = std::make_shared<Vantor::PushNotifications>(_platform, token);
+    Log::Instance().Info("[OstrelManager::RegisterPushDevice] - Reporting the device to Vantor Push.");
     try {
-        if (isEnabled)
-            co_await _platform.Call(RequestBuilder::Post("push2/1/devices/register", DeviceRequest{token}));
-        else
-            co_await _platform.Call(RequestBuilder::Post("push2/1/devices/unregister"));
+        co_await (isEnabled ? service->RegisterDevice() : service->UnregisterDevice());
         _pushServiceInitialized = true;
         Log::Instance().Info(isEnabled ? "[OstrelManager::RegisterDevice] - Successfully registered to Vantor Push!"
                                        : "[OstrelManager::UnregisterDevice] - Success");
@@ -62,15 +52,15 @@ void PushNotificationsAdapter::HandlePushMessage(const std::string& message) {
     const auto* campaignId = payload.get_object().if_contains("campaignId");
     const auto* clicked = payload.get_object().if_contains("clicked");
     const bool isClick = clicked && clicked->is_bool() && clicked->get_bool();
-    if (isClick && campaignId && campaignId->is_string() && !campaignId->get_string().empty())
-        ReportPushClick(std::string(campaignId->get_string()));
+    if (!isClick || !campaignId || !campaignId->is_string() || campaignId->get_string().empty()) return;
+    if (!_service) return Log::Instance().Warning("[OstrelManager::HandlePushMessage] - Service is null");
+    ReportPushClick(std::string(campaignId->get_string()));
 }
 
 Task<> PushNotificationsAdapter::ReportPushClick(std::string campaignId) {
     Log::Instance().Info("[OstrelManager::HandlePushMessage] - Reporting click");
     try {
-        co_await _platform.Call(
-            RequestBuilder::Post("push2/2/campaigns/" + EscapeUri(campaignId) + "/feedback", FeedbackRequest()));
+        co_await _service->NotificationClicked(campaignId);
         Log::Instance().Info("[OstrelManager::HandlePushMessage] - Click reported for campaign " + campaignId);
     } catch (const Vantor::Error& error) {
         Log::Instance().Error("[OstrelManager::HandlePushMessage] - Failed to report click for campaign " + campaignId +

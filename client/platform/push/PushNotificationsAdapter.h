@@ -6,7 +6,8 @@
 namespace Korvane::Client {
 namespace Vantor {
 class PlatformClient;
-}
+class PushNotifications;
+} // namespace Vantor
 
 class PushNotificationsAdapter : public IPushNotificationsAdapter,
                                  public INotificationListener,
@@ -28,6 +29,7 @@ private:
 
     Vantor::PlatformClient& _platform;
     DunmarNotifications& _notifications;
+    std::shared_ptr<Vantor::PushNotifications> _service; // null before the device token has arrived
     bool _pushServiceInitialized = false;
 };
 

@@ -50,6 +50,9 @@ TEST_F(PushTest, RegistersTheDeviceToken) {
 TEST_F(PushTest, ReportsOnlyTappedCampaigns) {
     const auto adapter = std::make_shared<PushNotificationsAdapter>(*platform, notifications);
     adapter->Initialize();
+    OnNativeThread([&] { notifications.NotificationReceived(R"({"campaignId": "early", "clicked": true})"); });
+    Frames();
+    EXPECT_THAT(requests, IsEmpty()); // the platform doesn't know the device yet
     OnNativeThread([&] { notifications.TokenReceived("device", true); });
     Frames();
     requests.clear();
