@@ -98,11 +98,7 @@ Task<> VantorService::InitializeBilling() {
 }
 
 void VantorService::OpenPrivacyWeb() {
-    if (!Vantor::Application::Get().initialized()) return;
-    const auto* session = SessionAdapter();
-    Vantor::PrivacyWeb::OpenCustom(
-        _settings.IdentityServerAddress,
-        {{"token", session ? session->GetAccessToken() : ""}, {"appId", _settings.ClientId}, {"locale", "en-US"}});
+    if (_adapters.session) Vantor::PrivacyWeb::OpenCustom(_adapters.session->Service(), "en-US");
 }
 
 Task<bool> VantorService::HandleRequiredConsents(std::string locale) {

@@ -30,7 +30,8 @@ VantorLoginStatus ToLoginStatus(Vantor::Session::ErrorCode code) {
 
 static Vantor::IdentitySessionParameters ParametersOf(const VantorSettings& settings) {
     const auto& device = Engine::Device::Get();
-    return {.ClientId = settings.ClientId,
+    return {.ServerUrl = settings.IdentityServerAddress,
+            .ClientId = settings.ClientId,
             .ClientVersion = device.version,
             .ClientSecret = settings.Secret,
             .DistributionChannel = AppEnvFactory::DistributionChannel};

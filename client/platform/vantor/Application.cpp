@@ -8,7 +8,7 @@ namespace Korvane::Client::Vantor {
 Application& Application::Get() { return Engine::World::Get().Singleton<Application>(); }
 
 void Application::Initialize(const std::string& publisherName, const std::string& productName) {
-    if (!initialized()) _folder = Engine::Folders::Data() / publisherName / productName;
+    if (_folder.empty()) _folder = Engine::Folders::Data() / publisherName / productName;
 }
 
 void Application::Suspend() {

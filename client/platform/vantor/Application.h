@@ -16,7 +16,6 @@ public:
 
     /// The names form the path of the platform's data folder. Later calls have no effect.
     void Initialize(const std::string& publisherName, const std::string& productName);
-    bool initialized() const { return !_folder.empty(); }
     const std::filesystem::path& folder() const { return _folder; }
 
     /// While the app is suspended, requests go on but their results are held back.

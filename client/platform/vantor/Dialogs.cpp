@@ -4,6 +4,7 @@
 #include "client/platform/vantor/Analytics.h"
 #include "client/platform/vantor/Application.h"
 #include "client/platform/vantor/PlatformClient.h"
+#include "client/platform/vantor/Session.h"
 #include "common/container/ServiceLocator.h"
 #include "engine/device/Device.h"
 #include "engine/device/Preferences.h"
@@ -59,17 +60,24 @@ Task<> ErasureDialog::Initialize() {
     throw Error(NameOf(OtherError), "Unknown erasure state \"" + state + "\".");
 }
 
-std::string PrivacyWeb::AddressOf(const std::string& baseAddress,
-                                  const OrderedMap<std::string, std::string>& parameters) {
-    std::string address = baseAddress + "privacyweb/index.html";
+std::string PrivacyWeb::AddressOf(const Session& session, const std::string& locale, const std::string& baseAddress,
+                                  const Parameters& extraParameters) {
+    const auto& identity = session.Parameters();
+    Parameters parameters{{"token", session.GetAccessToken().Token},
+                          {"appId", identity.ClientId},
+                          {"locale", locale.empty() ? Engine::Device::Get().locale : locale}};
+    for (const auto& [name, value] : extraParameters) parameters[name] = value;
+
+    std::string address = (baseAddress.empty() ? identity.ServerUrl : baseAddress) + "privacyweb/index.html";
     char separator = '?';
     for (const auto& [name, value] : parameters)
         if (!value.empty()) address += std::exchange(separator, '&') + EscapeUri(name) + "=" + EscapeUri(value);
     return address;
 }
 
-void PrivacyWeb::OpenCustom(const std::string& baseAddress, const OrderedMap<std::string, std::string>& parameters) {
-    if (!Engine::Device::OpenUrl(AddressOf(baseAddress, parameters)))
+void PrivacyWeb::OpenCustom(const Session& session, const std::string& locale, const std::string& baseAddress,
+                            const Parameters& extraParameters) {
+    if (!Engine::Device::OpenUrl(AddressOf(session, locale, baseAddress, extraParameters)))
         Application::Get().Log("PrivacyWeb", "There is no browser on this device.");
 }
 

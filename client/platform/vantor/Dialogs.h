@@ -7,6 +7,7 @@
 namespace Korvane::Client::Vantor {
 using namespace Common;
 class PlatformClient;
+class Session;
 
 /// The terms of service. Acceptance is stored on this device.
 struct TosDialog {
@@ -36,10 +37,13 @@ private:
 
 /// The platform's privacy page.
 struct PrivacyWeb {
-    /// Opens the page in the browser. The base address ends with "/"; parameters without a value are left out.
-    static void OpenCustom(const std::string& baseAddress, const OrderedMap<std::string, std::string>& parameters);
-    static std::string AddressOf(const std::string& baseAddress,
-                                 const OrderedMap<std::string, std::string>& parameters);
+    using Parameters = OrderedMap<std::string, std::string>;
+    /// Opens the page in the browser. An empty locale stands for the device's, an empty base address for the session's
+    /// server. The base address ends with "/".
+    static void OpenCustom(const Session& session, const std::string& locale, const std::string& baseAddress = "",
+                           const Parameters& extraParameters = {});
+    static std::string AddressOf(const Session& session, const std::string& locale, const std::string& baseAddress,
+                                 const Parameters& extraParameters);
 };
 
 } // namespace Korvane::Client::Vantor

@@ -10,7 +10,7 @@ class PlatformClient;
 
 /// Identifies the client that requests a session.
 struct IdentitySessionParameters {
-    std::string ClientId, ClientVersion, ClientSecret, Locale, DistributionChannel, Definition, BuildId;
+    std::string ServerUrl, ClientId, ClientVersion, ClientSecret, Locale, DistributionChannel, Definition, BuildId;
 };
 
 struct AccessToken {
@@ -52,6 +52,7 @@ public:
     /// Empty until `Restore` or `RegisterPlayer` has completed.
     const Player& GetCurrentPlayer() const { return _player; }
     const AccessToken& GetAccessToken() const { return _accessToken; }
+    const IdentitySessionParameters& Parameters() const { return _parameters; }
 
 private:
     Task<> Register();

@@ -2,6 +2,9 @@
 #include "client/platform/VantorService.h"
 #include "client/platform/VantorSettings.h"
 #include "client/platform/vantor/Dialogs.h"
+#include "client/platform/vantor/PlatformClient.h"
+#include "client/platform/vantor/Session.h"
+#include "engine/device/Device.h"
 #include "engine/device/Folders.h"
 #include "tests/client/ScreensTest.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
@@ -30,10 +33,13 @@ TEST_F(ConsentTest, TermsAreShownUntilAccepted) {
     EXPECT_TRUE(vantor.HandleRequiredConsents("en-US").Result()); // no dialog this time
 }
 
-TEST(PrivacyWeb, EscapesQueryParameters) {
-    EXPECT_EQ(Vantor::PrivacyWeb::AddressOf("http://host/platform/",
-                                            {{"token", ""}, {"appId", "a&token=b"}, {"locale", "en-US"}}),
-              "http://host/platform/privacyweb/index.html?appId=a%26token%3Db&locale=en-US");
+TEST_F(ConsentTest, PrivacyPageIdentifiesTheAppAndTheLocale) {
+    Vantor::PlatformClient platform("http://host/platform/");
+    const Vantor::Session session(platform, {.ServerUrl = "http://host/platform/", .ClientId = "a&token=b"});
+    EXPECT_EQ(Vantor::PrivacyWeb::AddressOf(session, "da", "", {{"topic", "age"}, {"from", ""}}),
+              "http://host/platform/privacyweb/index.html?appId=a%26token%3Db&locale=da&topic=age");
+    EXPECT_EQ(Vantor::PrivacyWeb::AddressOf(session, "", "http://other/", {}),
+              "http://other/privacyweb/index.html?appId=a%26token%3Db&locale=" + Device::Get().locale);
 }
 
 } // namespace Korvane::Client
