@@ -7,12 +7,12 @@ namespace Engine {
 
 /// Build metadata from `content/build.json`, overridden by the `build.json` next to the executable.
 struct BuildInfo {
-    std::string version, buildId;
-    std::string package;                           // the app's identifier in stores
-    std::string buildDate, revision, buildMachine; // empty without the generated file
+    std::string version;
+    std::string package;                                    // the app's identifier in stores
+    std::string buildId, buildDate, revision, buildMachine; // empty without the generated file
 
     static BuildInfo Load();
-    BOOST_DESCRIBE_CLASS(BuildInfo, (), (version, buildId, package, buildDate, revision, buildMachine), (), ())
+    BOOST_DESCRIBE_CLASS(BuildInfo, (), (version, package, buildId, buildDate, revision, buildMachine), (), ())
 };
 
 /// Information about the device and the build.

@@ -96,6 +96,7 @@ TEST(Device, ReportsSystemInfoAndAStableId) {
         EXPECT_NE(device.package.find("korvane"), std::string::npos);
         EXPECT_GT(device.memoryMegabytes, 0);
         EXPECT_FALSE(device.version.empty() || device.buildDate.empty());
+        EXPECT_FALSE(Guid::Parse(device.buildId).IsEmpty());
         if (run > 0) EXPECT_EQ(device.id, id);
         id = device.id;
     }
