@@ -64,7 +64,7 @@ std::optional<int> ParseExponent(std::string_view text) {
     if (text.empty()) return 0;
     if (text.front() != 'e' && text.front() != 'E') return std::nullopt;
     text.remove_prefix(1);
-    if (text.starts_with('+')) text.remove_prefix(1);
+    if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
     int power = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), power);
     if (error == std::errc::invalid_argument || end != text.data() + text.size()) return std::nullopt;

@@ -16,7 +16,7 @@ TEST(FixedPoint, ParsesDecimalText) {
                                                           {"-1e40", FixedPoint::MinValue.Raw()},
                                                           {"2147483647.9999999999", FixedPoint::MaxValue.Raw()}};
     for (const auto& [text, raw] : cases) EXPECT_EQ(FixedPoint::Parse(text).Raw(), raw) << text;
-    for (const char* text : {"", ".", "1,5", "1e", "--1", "0x1", "1 "})
+    for (const char* text : {"", ".", "1,5", "1e", "--1", "1e+-5", "0x1", "1 "})
         EXPECT_THROW(FixedPoint::Parse(text), FormatException) << text;
 }
 

@@ -10,6 +10,7 @@ static const GameNotificationChannel EnergyFullNotificationChannel{"EnergyFullCh
                                                                    "EnergyFullChannelDescription"};
 
 void EnergyNotificationScheduler::Initialize() {
+    _resourceFacade.Get(ResourceIds::CampaignEnergy); // throws without energy in the game data
     _localNotificationService.RegisterChannels({EnergyFullNotificationChannel});
     _signalBus.Subscribe<PlayerResourceChangedSignal>({*this, &EnergyNotificationScheduler::OnEnergyChanged});
 }
