@@ -104,10 +104,12 @@ void Show(const ShowOptions& options) {
     Client::RegisterClient();
     auto& screen = Screen::Get();
     screen.SetMinimumAspectRatio(Client::MinimumAspectRatio);
-    if (options.picture.empty())
+    if (options.picture.empty()) {
         screen.OpenWindow("Korvane: " + path, options.size.value_or(vec2(1280, 720)));
-    else if (options.size)
+        SoundEngine::Get().OpenDevice();
+    } else if (options.size) {
         screen.SetSize(*options.size);
+    }
     const auto provider = path.starts_with("scenes/")
                               ? Content::Get().Template(path).GetInChildren<Client::DebugSceneContextProviderBase>()
                               : Ref<Client::DebugSceneContextProviderBase>();
@@ -115,7 +117,6 @@ void Show(const ShowOptions& options) {
         const auto scene = path.substr(path.rfind('/') + 1);
         session.emplace();
         world.Singleton<Client::DebugStart>() = {scene, provider};
-        if (options.picture.empty()) SoundEngine::Get().OpenDevice();
         Client::StartGame();
         if (!options.picture.empty()) WaitForScene(world, scene);
     } else {

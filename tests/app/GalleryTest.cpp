@@ -1,6 +1,9 @@
 #include "app/Gallery.h"
 #include "client/start/CoreInstaller.h"
+#include "common/container/Container.h"
 #include "engine/assets/Content.h"
+#include "engine/audio/SoundEngine.h"
+#include "engine/clocks/Timekeeper.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/Canvas.h"
 #include "tests/Player.h"
@@ -39,6 +42,25 @@ TEST_F(ControlsPageTest, DialogsOpenAndClose) {
         Wait(0.6);
         EXPECT_FALSE(Sees(answer));
     }
+}
+
+struct ShowPageTest : Player {
+    ShowPageTest() {
+        RegisterGallery();
+        Client::RegisterClient();
+        auto& services = world.Singleton<Container>();
+        Client::InstallCore(services);
+        services.SetAsGlobal();
+        services.Get<Timekeeper>();
+        Copy(Content::Get().Template("gallery/shows/Stage"), {}, false, &services);
+    }
+};
+
+TEST_F(ShowPageTest, AbilityIsHeard) {
+    const auto isHeard = [] {
+        return std::ranges::count(SoundEngine::Get().PlayingNow(), "Ability_Thwack", &SoundEngine::Playing::event) > 0;
+    };
+    WaitUntil("the blow is heard", isHeard, 5);
 }
 
 } // namespace Korvane

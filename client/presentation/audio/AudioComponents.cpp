@@ -13,7 +13,7 @@ void AmbienceEmitter::Created() { AudioWrapper::Instance().PostEvent(ambienceEmi
 
 void AmbienceEmitter::Destroyed() { Engine::SoundEngine::Get().Unregister(object()); }
 
-void EditorBankLoader::LoadEditorBank() const { AudioWrapper::Instance().LoadBank(data); }
+void EditorBankLoader::LoadEditorBank() { AudioWrapper::Instance().LoadBank(data); }
 
 void AnimationAudioHandler::PlaySound(const std::string& audioEvent) { AudioWrapper::Instance().PostEvent(audioEvent); }
 

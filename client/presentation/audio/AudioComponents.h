@@ -38,12 +38,12 @@ private:
     void Destroyed() override;
 };
 
-/// Names a bank that a sound designer can load by hand.
+/// Loads a bank on request, where the game's start has not done so: on a page that is looked at alone.
 class EditorBankLoader : public Engine::Component {
 public:
     std::string data; // the bank, without the extension
-    void LoadEditorBank() const;
-    BOOST_DESCRIBE_CLASS(EditorBankLoader, (Component), (data), (), ())
+    void LoadEditorBank();
+    BOOST_DESCRIBE_CLASS(EditorBankLoader, (Component), (data, LoadEditorBank), (), ())
 };
 
 /// Plays sounds for animation events.
