@@ -1,16 +1,7 @@
 #include "combat_engine/classic/AiInputStrategy.h"
-#include "combat_engine/abilities/nodes/NodeKind.h"
+#include "combat_engine/classic/ClassicMode.h"
 
 namespace Korvane::Combat::Classic {
-
-bool NeedsCards(const Ability& ability) {
-    return std::ranges::any_of(ability.Nodes, [](const AbilityNode& node) {
-        const auto* kind = FindNodeKind(node.Controller);
-        return kind && kind->IsHybrid;
-    });
-}
-
-bool IsOffered(const AbilityState& ability) { return ability.IsReady() && !NeedsCards(*ability.Ability); }
 
 CombatAction AiInputStrategy::Execute(const CombatState& state) {
     const auto& combatant = *state.CurrentTurnOrder.CurrentCombatant;

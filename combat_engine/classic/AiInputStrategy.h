@@ -6,11 +6,6 @@ namespace Korvane::Combat::Classic {
 
 using IInputStrategy = Combat::IInputStrategy<CombatAction>;
 
-/// Whether the ability has a node that works only in Hybrid mode.
-bool NeedsCards(const Ability& ability);
-/// Whether the ability can be chosen now: it is ready and needs no cards.
-bool IsOffered(const AbilityState& ability);
-
 /// Picks the current combatant's last useful ability.
 class AiInputStrategy : public IInputStrategy, public AiStrategy {
 public:

@@ -1,9 +1,18 @@
 #include "combat_engine/classic/ClassicMode.h"
-#include "combat_engine/classic/AiInputStrategy.h"
+#include "combat_engine/abilities/nodes/NodeKind.h"
 #include "common/checks/Checks.h"
 #include "common/lists/OddEvenSorter.h"
 
 namespace Korvane::Combat {
+
+bool Classic::NeedsCards(const Ability& ability) {
+    return std::ranges::any_of(ability.Nodes, [](const AbilityNode& node) {
+        const auto* kind = FindNodeKind(node.Controller);
+        return kind && kind->IsHybrid;
+    });
+}
+
+bool Classic::IsOffered(const AbilityState& ability) { return ability.IsReady() && !NeedsCards(*ability.Ability); }
 
 void ClassicMode::StartWave() {
     _order.Reset();

@@ -4,6 +4,13 @@
 
 namespace Korvane::Combat {
 
+namespace Classic {
+/// Whether the ability has a node that works only in Hybrid mode.
+bool NeedsCards(const Ability& ability);
+/// Whether the ability can be chosen now: it is ready and needs no cards.
+bool IsOffered(const AbilityState& ability);
+} // namespace Classic
+
 /// Fighters act one by one, the fastest first. Each action uses one ability and ends the turn.
 class ClassicMode {
 public:

@@ -1,5 +1,5 @@
 #include "sandbox/authoring/Checks.h"
-#include "combat_engine/classic/AiInputStrategy.h"
+#include "combat_engine/classic/ClassicMode.h"
 #include "sandbox/authoring/Readers.h"
 #include <set>
 

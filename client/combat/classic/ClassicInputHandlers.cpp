@@ -2,6 +2,7 @@
 #include "client/combat/targets/CombatTargets.h"
 #include "client/combat_hud/classic/AbilityButton.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
+#include "combat_engine/classic/ClassicMode.h"
 
 namespace Korvane::Client {
 namespace Classic = Combat::Classic;

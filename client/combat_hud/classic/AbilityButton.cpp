@@ -1,6 +1,6 @@
 #include "client/combat_hud/classic/AbilityButton.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
-#include "combat_engine/classic/AiInputStrategy.h"
+#include "combat_engine/classic/ClassicMode.h"
 #include "common/container/ServiceLocator.h"
 
 namespace Korvane::Client {
