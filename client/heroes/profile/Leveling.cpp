@@ -26,7 +26,8 @@ LevelProgress Leveling::CalculateRelativeXPs(const PlayerProfileModel& model) co
 // NOLINTNEXTLINE(*-reference-coroutine-parameters): the model lives as long as the app
 Task<> Leveling::LevelUp(PlayerProfileModel& model) const {
     const int level = model.Player().Level;
-    if (IsMaxLevel(level) || _resources.PlayerExperienceResource().Amount() < GetXpThreshold(level + 1)) co_return;
+    if (IsMaxLevel(level)) co_return;
+    if (!_resources.CanWithdraw(_resources.PlayerExperienceResource(), GetXpThreshold(level + 1))) co_return;
     auto result = co_await _client.LevelUpAsync();
     _resources.UpdateWithResults(result.AffectedResources, AnalyticsEventSource::PlayerLevelUp);
     model.PlayerProfile.Set(result.Profile);

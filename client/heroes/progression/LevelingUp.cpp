@@ -22,8 +22,8 @@ const LevelRequirements& LevelingUp::GetLevelUpRequirements(int level) const {
 bool LevelingUp::CanLevelUp(int currentLevel) const {
     if (IsAtMaxLevel(currentLevel)) return false;
     const auto& cost = GetLevelUpRequirements(currentLevel + 1);
-    return _resources.SoftCurrencyResource().Amount() >= cost.SoftCurrency &&
-           _resources.XpPotionResource().Amount() >= cost.Potions;
+    return _resources.CanWithdraw(_resources.SoftCurrencyResource(), cost.SoftCurrency) &&
+           _resources.CanWithdraw(_resources.XpPotionResource(), cost.Potions);
 }
 
 Task<> LevelingUp::LevelUp(std::shared_ptr<CharacterModel> hero) const {

@@ -27,7 +27,10 @@ public:
                                    AnalyticsEventSource source) = 0;
 
     std::vector<ResourceModel> GetRange(const std::vector<std::string>& resourceIds);
-    bool CanWithdraw(const std::string& resourceId, std::int64_t amount) { return Get(resourceId).Amount() >= amount; }
+    bool CanWithdraw(const std::string& resourceId, std::int64_t amount) {
+        return CanWithdraw(Get(resourceId), amount);
+    }
+    bool CanWithdraw(const ResourceModel& resource, std::int64_t amount) const { return resource.Amount() >= amount; }
 };
 
 } // namespace Korvane::Client
