@@ -106,7 +106,8 @@ Task<> CombatHybridScene::WaitForInputAndExecuteAbility() {
     const auto& team = *state().CurrentTurnOrder.CurrentTeam;
     for (bool endsTurn = false; !endsTurn && team.Moves > 0 && ShouldRunCombat() && !IsWaveCompleted();) {
         ValidateIfTargetIsAlive();
-        if (IsPlayerTurn(state())) _markersSubDirector->UpdatePlayerMarkers(); // each action hides them
+        if (IsPlayerTurn(state()) && !_markers->IsShown(MarkerType::SelectedEnemy)) // each action hides it
+            _markersSubDirector->UpdatePlayerMarkers();
         combatService.SetWhenCardsCanBePlayed(true);
         signals.Fire(HybridCombatBackStateSignal{true});
         _inputCancellation = {};

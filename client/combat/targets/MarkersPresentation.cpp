@@ -23,4 +23,9 @@ void MarkersPresentation::HideAllMarkers() const {
         if (marker) marker->Show(false);
 }
 
+bool MarkersPresentation::IsShown(MarkerType type) const {
+    const auto& marker = _markers[std::size_t(type)];
+    return marker && marker->object().active();
+}
+
 } // namespace Korvane::Client

@@ -15,6 +15,7 @@ public:
     void Show(MarkerType type, vec3 position) const;
     void Hide(MarkerType type) const;
     void HideAllMarkers() const;
+    bool IsShown(MarkerType type) const;
 
 private:
     std::array<Ref<CombatMarkerBase>, 2> _markers; // by type

@@ -9,6 +9,7 @@
 #include "client/widgets/messages/UiEventMessages.h"
 #include "combat_engine/hybrid/HandController.h"
 #include "common/errors/Finally.h"
+#include "engine/audio/SoundEngine.h"
 #include "engine/render/Screen.h"
 #include "engine/render/renderers/RenderGroup.h"
 #include "engine/ui/controls/Button.h"
@@ -153,6 +154,8 @@ TEST_F(FightersTest, TapMovesTheMarkerOnlyToEnemiesThatCanBeHit) {
     EnterAndWait();
     Wait(1); // the camera comes to rest
     EXPECT_EQ(MarkedEnemy(), 0);
+    const auto isMarkerSound = [](const std::string& entry) { return entry.starts_with("UI_Target_Select"); };
+    EXPECT_EQ(std::ranges::count_if(SoundEngine::Get().logEntries(), isMarkerSound), 1);
     TapOn(Enemy(2));
     EXPECT_EQ(MarkedEnemy(), 2);
     TapOn(Hero(0));
