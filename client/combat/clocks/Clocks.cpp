@@ -8,9 +8,12 @@ namespace Korvane::Client {
 
 GlobalClock& TimekeeperAdapter::GetClock(const std::string& id) { return _timekeeper.Clock(VerifyNotEmpty(id, "id")); }
 
-Task<> CombatTaskDelayer::WaitForAsync(float seconds, CancelToken cancellationToken) {
-    return TaskHelper::WaitUntil([&clock = _clock, end = _clock.time + seconds] { return clock.time >= end; },
-                                 std::move(cancellationToken));
+Task<> CombatTaskDelayer::WaitForAsync(float seconds, std::optional<CancelToken> cancellationTokenOverride) {
+    const auto token = cancellationTokenOverride.value_or(_cancellationToken);
+    const auto hasEnded = [&clock = _clock, end = _clock.time + seconds, token] {
+        return token.cancelled() || clock.time >= end;
+    };
+    return TaskHelper::WaitUntil(hasEnded, token);
 }
 
 static float TimeScaleOf(CombatSpeed speed) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "common/tasks/Waits.h"
+#include <optional>
 
 namespace Korvane::Client {
 using namespace Common;
@@ -8,13 +9,13 @@ using namespace Common;
 class ITaskDelayer {
 public:
     virtual ~ITaskDelayer() = default;
-    virtual Task<> WaitForAsync(float seconds, CancelToken cancellationToken = {}) = 0;
+    virtual Task<> WaitForAsync(float seconds, std::optional<CancelToken> cancellationToken = {}) = 0;
 };
 
 /// Waits in real time, rounded to milliseconds.
 class TaskDelayer : public ITaskDelayer {
 public:
-    Task<> WaitForAsync(float seconds, CancelToken cancellationToken = {}) override;
+    Task<> WaitForAsync(float seconds, std::optional<CancelToken> cancellationToken = {}) override;
 };
 
 } // namespace Korvane::Client

@@ -35,4 +35,16 @@ TEST_F(CombatClocksTest, CombatClockFollowsTheChosenSpeed) {
     EXPECT_THROW(clocks.GetClock("Lunch"), KeyNotFoundException);
 }
 
+TEST_F(CombatClocksTest, WaitHasItsOwnTokenOrTheDelayers) {
+    const GlobalClock paused(0);
+    const CancelSource battle, other;
+    CombatTaskDelayer delayer(paused, battle.token());
+    const auto wait = delayer.WaitForAsync(1), otherWait = delayer.WaitForAsync(1, other.token());
+    battle.Cancel();
+    for (int i = 0; i < 3; ++i) world.Frame(0.1);
+    EXPECT_THROW(wait.Result(), Cancelled);
+    EXPECT_FALSE(otherWait.done());
+    EXPECT_TRUE(delayer.WaitForAsync(1).done());
+}
+
 } // namespace Korvane::Client
