@@ -17,4 +17,10 @@ private:
     std::shared_ptr<const Timeline> _playerTurnAnimationClip, _enemyTurnAnimationClip;
 };
 
+/// The object that announces a side's turn.
+struct TurnBannerContainer {
+    Ref<SceneObject> Container;
+    CombatantType Turn{};
+};
+
 } // namespace Korvane::Client
