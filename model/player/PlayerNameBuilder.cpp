@@ -1,5 +1,5 @@
 #include "model/player/PlayerNameBuilder.h"
-#include <openssl/evp.h>
+#include "common/conversions/Base64.h"
 
 namespace Korvane::Model {
 
@@ -8,9 +8,8 @@ static constexpr const char* Names[] = {"Wanderer",  "Rambler",  "Pathfinder", "
 
 std::string PlayerNameBuilder::Build(const Common::Guid& profileId) {
     const auto& bytes = profileId.Bytes;
-    unsigned char base64[25];
-    EVP_EncodeBlock(base64, bytes.data(), int(bytes.size()));
-    return std::string(Names[bytes.back() % std::size(Names)]) + "#" + std::string(base64, base64 + 6);
+    const auto base64 = Common::EncodeBase64({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+    return std::string(Names[bytes.back() % std::size(Names)]) + "#" + base64.substr(0, 6);
 }
 
 } // namespace Korvane::Model

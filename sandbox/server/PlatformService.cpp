@@ -1,5 +1,6 @@
 #include "common/data/Files.h"
 #include "common/checks/Signature.h"
+#include "common/conversions/Base64.h"
 #include "common/http/HttpTransport.h"
 #include "common/tasks/Clock.h"
 #include "model/platform/Catalog2.h"
@@ -8,7 +9,6 @@
 #include "sandbox/rules/Find.h"
 #include "sandbox/server/Services.h"
 #include <fmt/ranges.h>
-#include <openssl/evp.h>
 
 namespace Korvane::Sandbox {
 
@@ -42,15 +42,6 @@ struct RestoreRequest {
     std::string RefreshToken;
 };
 BOOST_DESCRIBE_STRUCT(RestoreRequest, (), (RefreshToken))
-
-static std::string DecodeBase64(const std::string& text) {
-    std::string decoded(text.size(), '\0');
-    const auto length = EVP_DecodeBlock(reinterpret_cast<unsigned char*>(decoded.data()),
-                                        reinterpret_cast<const unsigned char*>(text.data()), int(text.size()));
-    decoded.resize(std::size_t(std::max(length, 0)));
-    for (auto end = text.rbegin(); end != text.rend() && *end == '=' && !decoded.empty(); ++end) decoded.pop_back();
-    return decoded;
-}
 
 static Session::LoginPlayerResponse Register(Backend& backend, const RegisterRequest& request) {
     json::error_code error;

@@ -1,3 +1,4 @@
+#include "common/conversions/Base64.h"
 #include "common/conversions/ConvertTo.h"
 #include <gtest/gtest.h>
 #include <vector>
@@ -32,4 +33,14 @@ TEST(ConvertTo, RejectsInconvertibleValues) {
     } catch (const InvalidCastException& failure) {
         EXPECT_STREQ(failure.what(), "\"Sometimes\" cannot be converted to Constraint.");
     }
+}
+
+TEST(Base64, ReadsWhatItWrites) {
+    const std::pair<std::string, std::string> cases[] = {
+        {"", ""}, {"f", "Zg=="}, {"fo", "Zm8="}, {"foo", "Zm9v"}, {std::string("\0\xff", 2), "AP8="}};
+    for (const auto& [bytes, text] : cases) {
+        EXPECT_EQ(EncodeBase64(bytes), text);
+        EXPECT_EQ(DecodeBase64(text), bytes);
+    }
+    for (const char* wrong : {"Zg=", "Z", "Z*9v"}) EXPECT_EQ(DecodeBase64(wrong), "") << wrong;
 }

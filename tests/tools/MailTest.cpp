@@ -1,3 +1,4 @@
+#include "common/conversions/Base64.h"
 #include "common/http/HttpTransport.h"
 #include "engine/assets/Resources.h"
 #include "tests/common/ErrorMessageOf.h"
@@ -46,9 +47,11 @@ TEST_F(Mail, ArrivesUnchangedAfterTlsAndLogin) {
     const std::regex encodedWord(R"(=\?UTF-8\?B\?([^?]{1,63})\?=)");
     std::string received;
     for (std::sregex_iterator word(header.begin(), header.end(), encodedWord), end; word != end; ++word)
-        received += DecodeBase64((*word)[1]);
+        received += Common::DecodeBase64((*word)[1].str());
     EXPECT_EQ(received, subject);
-    EXPECT_EQ(DecodeBase64(session.message.substr(headerEnd)), "Klöße\r\n.\r\nEnd");
+    auto body = session.message.substr(headerEnd);
+    std::erase_if(body, [](char c) { return c == '\r' || c == '\n'; });
+    EXPECT_EQ(Common::DecodeBase64(body), "Klöße\r\n.\r\nEnd");
 }
 
 TEST_F(Mail, UntrustedServerNeverSeesTheLogin) {

@@ -1,19 +1,11 @@
 #include "tests/tools/SmtpServer.h"
-#include <algorithm>
+#include "common/conversions/Base64.h"
 #include <arpa/inet.h>
 #include <csignal>
 #include <openssl/pem.h>
 #include <stdexcept>
 #include <sys/socket.h>
 #include <unistd.h>
-
-std::string DecodeBase64(std::string text) {
-    std::erase_if(text, [](char c) { return c == '\r' || c == '\n'; });
-    std::string bytes(text.size(), '\0');
-    const int length = EVP_DecodeBlock(reinterpret_cast<unsigned char*>(bytes.data()),
-                                       reinterpret_cast<const unsigned char*>(text.data()), int(text.size()));
-    return length < 0 ? "(not Base64)" : bytes.substr(0, length - std::ranges::count(text, '='));
-}
 
 SmtpServer::SmtpServer(Behavior behavior) : _behavior(std::move(behavior)) {
     CreateCertificate();
@@ -88,7 +80,7 @@ void SmtpServer::Answer(const std::string& command) {
     } else if (command == "AUTH") {
         WriteLine("334 ");
         ReadLine(line);
-        _session.login = DecodeBase64(line);
+        _session.login = Common::DecodeBase64(line);
         const auto password = _session.login.substr(_session.login.rfind('\0') + 1);
         WriteLine(password == Password ? "235 welcome" : "535 wrong password: " + password);
     } else if (command == "DATA") {

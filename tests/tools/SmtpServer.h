@@ -6,8 +6,6 @@
 #include <thread>
 #include <vector>
 
-std::string DecodeBase64(std::string text);
-
 /// An SMTP server on loopback for one connection, with a self-signed certificate.
 class SmtpServer {
 public:

@@ -1,4 +1,5 @@
 #include "tools/misc/EmailConsole.h"
+#include "common/conversions/Base64.h"
 #include "common/errors/Errors.h"
 #include "common/http/HttpTransport.h"
 #include "engine/assets/Resources.h"
@@ -7,7 +8,6 @@
 #include <ctime>
 #include <curl/curl.h>
 #include <fmt/chrono.h>
-#include <openssl/evp.h>
 
 namespace Korvane::Tools {
 
@@ -33,13 +33,6 @@ static void CheckAddress(const std::string& address, const std::string& paramNam
 }
 
 // ---- the message
-
-static std::string EncodeBase64(std::string_view bytes) {
-    std::string text((bytes.size() + 2) / 3 * 4, '\0');
-    EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()), reinterpret_cast<const unsigned char*>(bytes.data()),
-                    int(bytes.size()));
-    return text;
-}
 
 /// Short ASCII stays as it is. Anything else becomes encoded words (RFC 2047), one to a line.
 static std::string EncodeSubject(std::string_view subject) {

@@ -2,11 +2,11 @@
 #include "client/platform/vantor/Application.h"
 #include "client/platform/vantor/PlatformClient.h"
 #include "common/checks/Signature.h"
+#include "common/conversions/Base64.h"
 #include "common/data/Files.h"
 #include "common/tasks/Clock.h"
 #include "common/tasks/Waits.h"
 #include <algorithm>
-#include <openssl/evp.h>
 
 namespace Korvane::Client::Vantor {
 using Model::Session::LoginPlayerResponse;
@@ -26,13 +26,6 @@ struct RestoreRequest {
 };
 BOOST_DESCRIBE_STRUCT(RestoreRequest, (), (RefreshToken, env))
 
-static std::string ToBase64(const std::string& text) {
-    std::string encoded(4 * ((text.size() + 2) / 3) + 1, '\0');
-    const auto* bytes = reinterpret_cast<const unsigned char*>(text.data());
-    encoded.resize(EVP_EncodeBlock(reinterpret_cast<unsigned char*>(encoded.data()), bytes, int(text.size())));
-    return encoded;
-}
-
 static std::filesystem::path RefreshTokenFile() { return Application::Get().folder() / "RefreshToken"; }
 
 /// Empty if there is none, or if the file can't be read or holds something else.
@@ -47,7 +40,7 @@ static std::string ReadRefreshToken() {
 }
 
 Session::Session(PlatformClient& platform, IdentitySessionParameters parameters)
-    : _platform(platform), _parameters(std::move(parameters)), _environment(ToBase64(ToJson(_parameters))) {}
+    : _platform(platform), _parameters(std::move(parameters)), _environment(EncodeBase64(ToJson(_parameters))) {}
 
 bool Session::HasRestorableSession() { return !ReadRefreshToken().empty(); }
 
