@@ -35,12 +35,12 @@ struct Device : BuildInfo {
     static void ReportCrashes();
 };
 
-/// Power and memory settings for mobile devices. On desktops they are only stored.
 struct DeviceSettings {
     int frameRate = 60;
-    bool allowsSleep = true;    // the screen may turn off when idle
-    int uploadMilliseconds = 2; // texture upload time per frame
-    int uploadMegabytes = 4;    // texture upload buffer size
+    bool allowsSleep = true; // the display may turn off when idle
+    // Budgets of texture uploads. They are only stored: OpenGL ES has no such setting.
+    int uploadMilliseconds = 2; // per frame
+    int uploadMegabytes = 4;    // buffer size
     static DeviceSettings& Get();
 };
 

@@ -122,7 +122,7 @@ struct Press {
 
 void DeliverInput(World& world) {
     if (Screen::Get().hasWindow()) PollSystemEvents(world);
-    Screen::Get().UpdateSize();
+    Screen::Get().SyncWithWindow();
     auto& input = Input::Get();
     input.Advance();
     auto& presses = world.Singleton<std::vector<Press>>();

@@ -49,7 +49,7 @@ void Screen::OpenWindow(const std::string& title, vec2 size) {
                                         &shaders.LoadOrError(Shader::Fill)};
     pipeline().device.LinkAhead(forSprites); // or the first frame would wait for the driver to set up its compiler
     _hasWindow = true;
-    UpdateSize();
+    SyncWithWindow();
 }
 
 void Screen::SetSize(vec2 pixels) {
@@ -63,11 +63,12 @@ void Screen::SetMinimumAspectRatio(float ratio) {
     SetSize(_windowSize);
 }
 
-void Screen::UpdateSize() {
+void Screen::SyncWithWindow() {
     if (!_hasWindow) return;
     FramePacing::Get().frameBegin = steady_clock::now();
     SetSize(_window->pixelSize());
     _density = _window->density();
+    Gl::Window::AllowSleep(DeviceSettings::Get().allowsSleep);
 }
 
 void Screen::Run(World& world) {

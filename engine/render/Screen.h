@@ -72,8 +72,8 @@ public:
     bool supportsHalfFloat() const;
 
     // ---- called by the frame loop
-    /// Reads the window's current size.
-    void UpdateSize();
+    /// Reads the window's current size, and lets the display sleep or not.
+    void SyncWithWindow();
     /// Renders the frame into the window, if it is visible. The render thread finishes it during the next frame.
     void Present(World& world);
     /// Drops a lost context. The next frame makes a new one, with its textures.

@@ -69,6 +69,8 @@ bool Window::visible() const {
     return !(SDL_GetWindowFlags(_window.get()) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN));
 }
 
+void Window::AllowSleep(bool allowed) { allowed ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver(); }
+
 // ---- the context
 
 /// Asks to be told of resets, where the driver can.

@@ -23,6 +23,8 @@ public:
     float density() const;
     /// False while it is minimised or hidden.
     bool visible() const;
+    /// Whether the display may turn off while nobody touches the device.
+    static void AllowSleep(bool allowed);
 
 private:
     friend class Context;

@@ -40,6 +40,14 @@ TEST_F(WindowTest, FollowsItsSizeAndDrawsNothingWhileHidden) {
     EXPECT_EQ(screen.statistics().drawCalls, drawCalls - 1);
 }
 
+TEST_F(WindowTest, DisplaySleepsOnlyIfTheGameAllowsIt) {
+    for (const bool allows : {true, false, true}) {
+        DeviceSettings::Get().allowsSleep = allows;
+        Frame();
+        EXPECT_EQ(SDL_IsScreenSaverEnabled(), allows ? SDL_TRUE : SDL_FALSE);
+    }
+}
+
 TEST_F(WindowTest, LoadingTimeRunsOutAndReturnsWithTheNextFrame) {
     EXPECT_TRUE(HasLoadingTime());
     std::this_thread::sleep_for(std::chrono::milliseconds(10));
