@@ -69,7 +69,7 @@ void InstallCore(Container& container) {
     container.Bind<SignalBus, ISignalBusAdapter>().AsSingle();
     container.Bind<GlobalStateService>().AsSingle();
     container.Bind<IDiContainerAdapter>().FromMethod([&container] { return DiContainerAdapter(container); }).AsSingle();
-    container.BindInstance<ILog>(Log::Instance());
+    container.Bind<ILog>().FromMethod(DefaultLogFactory::Create).AsSingle();
     container.Bind<BootstrapperOverlay>().AsTransient();
     container.Bind<IInitializable>().To<Bootstrapper>().AsSingle();
 
@@ -80,6 +80,7 @@ void InstallCore(Container& container) {
         InstallHeroAnalytics,
         InstallShopAnalytics,
         InstallApiGateway,
+        InstallAudio,
         InstallVantor,
         InstallAssetSource,
         InstallAssets,
@@ -88,7 +89,6 @@ void InstallCore(Container& container) {
         InstallPhotoStudios,
         InstallUi,
         InstallWidgets,
-        InstallAudio,
         InstallTimekeeper,
         InstallPlayerProfile,
         InstallCards,
@@ -97,29 +97,29 @@ void InstallCore(Container& container) {
         InstallLabyrinth,
         InstallIslands,
         InstallCharacters,
-        InstallHeroScreens,
         InstallCharacterAssets,
         InstallDungeons,
-        InstallDungeonInfo,
         InstallFeatureGates,
         InstallGachas,
         InstallGachaScreen,
         InstallLootTables,
-        InstallRewards,
         InstallMerchants,
         InstallPurchases,
-        InstallShop,
         InstallResources,
         InstallResourceRecharger,
+        InstallRewards,
         InstallDateTimeService,
+        InstallShop,
         InstallLeaderboards,
         InstallEvents,
         InstallOfferPromotion,
         InstallDungeonStoryDialogs,
+        InstallHeroScreens,
+        InstallDungeonInfo,
         InstallDailyQuests,
         InstallSettingsDialog,
-        InstallResourceRefill,
         InstallTutorial,
+        InstallResourceRefill,
         InstallInternetConnectionService,
         InstallBattlePass,
         InstallDailyGifts,
