@@ -7,7 +7,8 @@ namespace Korvane::Client {
 std::string FileMapper::CreateKey(const std::string& relativePath, const std::string& filename) const {
     auto path = Common::VerifyNotEmpty(relativePath, "relativePath");
     std::ranges::replace(path, '\\', '/');
-    const auto name = KeyName ? KeyName(filename) : Common::VerifyNotEmpty(filename, "filename");
+    auto name = Common::VerifyNotEmpty(filename, "filename");
+    if (auto changed = KeyName ? KeyName(name) : ""; !changed.empty()) name = std::move(changed);
     const auto passes = [&](const std::string& folder) { return path.starts_with(folder); };
     const auto end = path.find('/');
     if (end == std::string::npos || end == 0 || std::ranges::any_of(PassthroughFolderNames, passes)) return name;

@@ -12,8 +12,8 @@ using FileMap = std::map<std::string, std::string>;
 
 /// Gives each file below a folder a key: its top folder, "_" and its name.
 struct FileMapper {
-    std::vector<std::string> PassthroughFolderNames;               // "Android/": the key is the name alone
-    std::function<std::string(const std::string& file)> KeyName;   // may change the name for the key
+    std::vector<std::string> PassthroughFolderNames;             // "Android/": the key is the name alone
+    std::function<std::string(const std::string& file)> KeyName; // changes the name for the key, unless it returns none
     std::function<bool(const std::filesystem::path& file)> Filter; // none: every file
 
     /// Throws an ArgumentException if the folder does not exist. If files share a key, the last one wins.

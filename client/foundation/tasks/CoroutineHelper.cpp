@@ -70,11 +70,17 @@ Task<> CoroutineHelper::StartCoroutineAsTask(Routine routine, ECoroutineGroup gr
     return Client::StartCoroutineAsTask(GetHost(group), std::move(routine));
 }
 
-void CoroutineHelper::StopCoroutine(const std::string& routineName, ECoroutineGroup group) {
-    GetHost(group).Stop(routineName);
+static Ref<CoroutineHost> FindHost(ECoroutineGroup group) {
+    return World::Get().Singleton<CoroutineHosts>().groups[group];
 }
 
-void CoroutineHelper::StopAll(ECoroutineGroup group) { GetHost(group).StopAll(); }
+void CoroutineHelper::StopCoroutine(const std::string& routineName, ECoroutineGroup group) {
+    if (const auto host = FindHost(group)) host->Stop(routineName);
+}
+
+void CoroutineHelper::StopAll(ECoroutineGroup group) {
+    if (const auto host = FindHost(group)) host->StopAll();
+}
 
 // ---- delayed calls
 

@@ -14,6 +14,7 @@ namespace {
 
 TEST(FileMapper, GivesEachFileAKey) {
     const FileMapper plain, passing{.PassthroughFolderNames = {"Android/"}};
+    const FileMapper renaming{.KeyName = [](const std::string& file) { return file == "old" ? "new" : ""; }};
     const std::tuple<const FileMapper&, const char*, const char*> cases[] = {
         {plain, "hero", "hero"},
         {plain, "art/hero", "art_hero"},
@@ -24,7 +25,10 @@ TEST(FileMapper, GivesEachFileAKey) {
         {passing, "art/Android/hero", "art_hero"},
     };
     for (const auto& [mapper, path, key] : cases) EXPECT_EQ(mapper.CreateKey(path, "hero"), key) << path;
+    EXPECT_EQ(renaming.CreateKey("art/old", "old"), "art_new");
+    EXPECT_EQ(renaming.CreateKey("art/hero", "hero"), "art_hero");
     EXPECT_THROW(plain.CreateKey("", "hero"), ArgumentException);
+    EXPECT_THROW(renaming.CreateKey("art/", ""), ArgumentException);
 }
 
 struct AssetsTest : WorldTest {
