@@ -6,7 +6,7 @@ namespace Korvane::Client {
 class Leveling;
 class IResourceFacade;
 
-class IPlayerProfileService {
+class IPlayerProfileService : public Service {
 public:
     virtual ~IPlayerProfileService() = default;
 

@@ -15,11 +15,18 @@ void PlayerNameChangeDialog::InitializeInternal() {
     Listen(_inputField->Changed, [this](const std::string& name) { _confirmButton->interactable = !name.empty(); });
 }
 
+/// Returns whether the name was accepted. It goes on if the dialog is closed meanwhile.
+// NOLINTNEXTLINE(*-reference-coroutine-parameters): services live as long as the app
+static Task<bool> ChangeName(IPlayerProfileService& profile, std::string name) {
+    const bool accepted = co_await profile.SelectName(std::move(name));
+    if (accepted) co_await profile.UpdatePlayerProfileAsync();
+    co_return accepted;
+}
+
 Task<> PlayerNameChangeDialog::OnConfirmButtonClicked() {
     if (_isBusy) co_return;
     const ScopedFlag busy(_isBusy);
-    if (co_await _playerProfileService->SelectName(_inputField->text())) {
-        co_await _playerProfileService->UpdatePlayerProfileAsync();
+    if (co_await ChangeName(*_playerProfileService, _inputField->text())) {
         Close();
     } else {
         Close();

@@ -9,7 +9,7 @@ class ErrorHandlingHttpClient;
 namespace Korvane::Client {
 class IDateTimeService;
 
-class PlayerProfileService : public IPlayerProfileService, public Service {
+class PlayerProfileService : public IPlayerProfileService {
 public:
     PlayerProfileService(const Gateway::ApiGatewayClient& gateway, Gateway::ErrorHandlingHttpClient& httpClient,
                          const IDateTimeService& clock);

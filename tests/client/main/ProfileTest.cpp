@@ -44,6 +44,24 @@ TEST_F(ProfileTest, ShowsTheTeamAndRenamesBothHeaders) {
     EXPECT_EQ(Topmost(), UiId::MainScreen);
 }
 
+TEST_F(ProfileTest, NewNameShowsAlsoIfItsDialogWasClosedMeanwhile) {
+    Begin();
+    TapAndSettle("ProfileButton");
+    TapAndSettle("Rename");
+    Tap("TextField");
+    Type("Early Bird");
+    const vec2 confirm = TapPoint("Confirm");
+    {
+        StalledReply reply(*this, "player/profile/name");
+        reply.Tap(confirm);
+        reply.WaitForRequest();
+        reply.GoBack();
+    }
+    Wait(0.5);
+    EXPECT_EQ(Topmost(), UiId::PlayerProfileDialog);
+    EXPECT_EQ(HudText("ProfileButton/Name"), "Early Bird");
+}
+
 TEST_F(ProfileTest, AvatarFollowsTheTeam) {
     Begin();
     const auto avatar = Find("ProfileButton")->Find("Head")->Get<Image>();
