@@ -1,4 +1,5 @@
 #include "client/main/gachas/GachasMainScreen.h"
+#include "client/presentation/audio/AudioEventArgs.h"
 #include "client/store/shop/ShopFeedback.h"
 
 namespace Korvane::Client {
@@ -9,11 +10,11 @@ void GachasMainScreen::InitializeInternal() {
     for (const auto& gacha : _gachas) gacha->Initialize();
     _resultRow->Initialize(_itemAssets);
     _presenter->Initialize(*this);
-    SetFullscreenPopupAudio("Gachas");
+    PostFullscreenPopupAudioEvent("Gachas");
 }
 
 void GachasMainScreen::Terminate() {
-    SetFullscreenPopupAudio("");
+    PostFullscreenPopupAudioEvent("");
     UiBase::Terminate();
 }
 

@@ -1,5 +1,4 @@
 #include "client/map/preparation/BattlePreparationScreen.h"
-#include "client/foundation/audio/IAudioWrapper.h"
 #include "client/foundation/scenes/ISceneService.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/foundation/state/GlobalStateService.h"
@@ -18,11 +17,6 @@ static constexpr const char *ReadyButtonLockKey = "TeamCharactersLoading", *NoFi
                             *NoPlaysLeftLockKey = "NoPlaysLeft", *BattleStartedLockKey = "BattleStarted";
 
 static constexpr auto ListPositionY = SubField{&Transform::position, &vec3::y};
-
-static void AnnounceFullscreenPopup(std::string name) {
-    AudioWrapper::Instance().PostEventArgs("OnFullscreenPopupAudioEvent",
-                                           OnFullscreenPopupAudioEventArgs{std::move(name)});
-}
 
 void BattlePreparationScreen::Construct(DungeonService& dungeonService, ICharacterService& characterService,
                                         TeamService& teamService, GlobalStateService& globalStateService,
@@ -59,7 +53,7 @@ void BattlePreparationScreen::InitializeInternal() {
     _readyButton->Lock(ReadyButtonLockKey);
     if (const auto fitting = SetSelectedTeam(State().SelectedTeam); fitting.done())
         fitting.Result(); // requirements that no team can meet keep the screen from opening
-    AnnounceFullscreenPopup("Battle Preperation");
+    PostFullscreenPopupAudioEvent("Battle Preperation");
 }
 
 void BattlePreparationScreen::Terminate() {
@@ -69,7 +63,7 @@ void BattlePreparationScreen::Terminate() {
     _readyButton->Terminate();
     _collectionList->Terminate();
     _entryRequirementsPresenter->Terminate();
-    AnnounceFullscreenPopup("");
+    PostFullscreenPopupAudioEvent("");
     UiBase::Terminate();
 }
 

@@ -38,6 +38,7 @@ struct OnFullscreenPopupAudioEventArgs {
     bool OnClose = false;
     AudioEventArgs Event{};
 };
+void PostFullscreenPopupAudioEvent(std::string popup);
 
 /// "OnWorldAmbienceAudioEvent" when the map opens (`EventState`) or closes, "OnIslandChangeAudioEvent" when it shows
 /// another island.

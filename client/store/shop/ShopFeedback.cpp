@@ -3,7 +3,6 @@
 #include "client/foundation/dialogs/MessageDialog.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/foundation/text/Presentation.h"
-#include "client/presentation/audio/AudioEventArgs.h"
 #include "engine/animation/tween/Tween.h"
 
 namespace Korvane::Client {
@@ -24,11 +23,6 @@ void DropStamp(SceneObject& stamp) {
 }
 
 void PlayPurchaseSound() { AudioWrapper::Instance().PostEvent("UI_Shop_Purchase"); }
-
-void SetFullscreenPopupAudio(std::string popup) {
-    AudioWrapper::Instance().PostEventArgs("OnFullscreenPopupAudioEvent",
-                                           OnFullscreenPopupAudioEventArgs{std::move(popup)});
-}
 
 void ShowNetworkErrorPopup(IUiService& uiService) {
     uiService.CreateAndShow(UiId::MessageDialog, MessageDialogState{.Message = "Network Error!"});

@@ -22,8 +22,6 @@ void PopIn(Engine::SceneObject& tile);
 void DropStamp(Engine::SceneObject& stamp);
 
 void PlayPurchaseSound();
-/// Tells the audio which full-screen popup is open; empty for none.
-void SetFullscreenPopupAudio(std::string popup);
 
 void ShowNetworkErrorPopup(IUiService& uiService);
 

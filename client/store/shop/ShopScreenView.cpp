@@ -1,5 +1,5 @@
 #include "client/store/shop/ShopScreenView.h"
-#include "client/store/shop/ShopFeedback.h"
+#include "client/presentation/audio/AudioEventArgs.h"
 #include "common/events/SignalBus.h"
 #include "common/lists/Lists.h"
 #include "common/tasks/Waits.h"
@@ -35,7 +35,7 @@ void ShopScreenView::InitializeInternal() {
         Listen(category.Button->Clicked(), [this, &category] { Select(category); });
         category.Show(category.StartsEnabled);
     }
-    SetFullscreenPopupAudio("Shop");
+    PostFullscreenPopupAudioEvent("Shop");
 }
 
 /// Runs once the screen is on the stack, so that the spinner lies above it.
@@ -68,7 +68,7 @@ Task<> ShopScreenView::InitializeCategories() {
 
 void ShopScreenView::Terminate() {
     if (object().destroyed()) return;
-    SetFullscreenPopupAudio("");
+    PostFullscreenPopupAudioEvent("");
     CatchAndLog("closing the shop", [this] { _signalBusAdapter->Fire(ShopClosedSignal()); });
     UiBase::Terminate();
 }

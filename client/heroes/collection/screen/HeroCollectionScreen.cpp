@@ -1,5 +1,4 @@
 #include "client/heroes/collection/screen/HeroCollectionScreen.h"
-#include "client/foundation/audio/IAudioWrapper.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/foundation/state/GlobalStateService.h"
 #include "client/heroes/resources/IResourceFacade.h"
@@ -8,11 +7,6 @@
 #include <fmt/format.h>
 
 namespace Korvane::Client {
-
-static void PostPopupAudioEvent(std::string name) {
-    AudioWrapper::Instance().PostEventArgs("OnFullscreenPopupAudioEvent",
-                                           OnFullscreenPopupAudioEventArgs{std::move(name)});
-}
 
 void HeroCollectionScreen::Construct(ISignalBusAdapter& signalBusAdapter, ICharacterService& characterService,
                                      IResourceFacade& resourceFacade, GlobalStateService& globalStateService) {
@@ -23,7 +17,7 @@ void HeroCollectionScreen::Construct(ISignalBusAdapter& signalBusAdapter, IChara
 }
 
 void HeroCollectionScreen::InitializeInternal() {
-    PostPopupAudioEvent("Hero Collection");
+    PostFullscreenPopupAudioEvent("Hero Collection");
     RegisterCloseButton(*_backButton);
     RegisterHomeButton(*_homeButton);
     Listen(_sortButton->Clicked, [this] { ToggleSorting(); });
@@ -38,7 +32,7 @@ void HeroCollectionScreen::InitializeInternal() {
 }
 
 void HeroCollectionScreen::Terminate() {
-    PostPopupAudioEvent("");
+    PostFullscreenPopupAudioEvent("");
     _collectionList->Terminate();
     _signalBusAdapter->Fire(HeroCollectionClosedSignal());
     UiBase::Terminate();
