@@ -20,6 +20,9 @@ struct CombatContext : CombatEventContext {
 BOOST_DESCRIBE_STRUCT(CombatContext, (CombatEventContext),
                       (PlayerTeamId, Seed, Signature, MultiplayerScope, MultiplayerRecordings))
 
-std::string GetLeaderboardId(const CombatContext& context);
+/// Names the leaderboard of a multiplayer dungeon.
+inline std::string GetLeaderboardId(const CombatContext& context) {
+    return "multiplayerLeaderboard:" + context.MultiplayerScope.value_or("") + ":" + context.DungeonId;
+}
 
 } // namespace Korvane::Combat

@@ -4,10 +4,6 @@
 
 namespace Korvane::Combat {
 
-std::string GetLeaderboardId(const CombatContext& context) {
-    return "multiplayerLeaderboard:" + context.MultiplayerScope.value_or("") + ":" + context.DungeonId;
-}
-
 CombatStateFactory::CombatStateFactory(const IReadOnlyPlayerTeamRepository& teams,
                                        const IReadOnlyDungeonRepository& dungeons,
                                        const IReadOnlyCharacterRepository& characters,
