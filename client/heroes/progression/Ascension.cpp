@@ -42,7 +42,7 @@ bool Ascension::CanAscend(const CharacterModel& hero) const {
            HasRole(hero.Blueprint->HeroAttributes.value().Role, cost) && HasCatalyst(cost);
 }
 
-Task<> Ascension::Ascend(std::shared_ptr<CharacterModel> hero) const {
+Task<> Ascension::Upgrade(std::shared_ptr<CharacterModel> hero) const {
     if (!CanAscend(*hero)) co_return;
     const auto result = co_await _gateway.PlayerCombatants().AscendAsync(hero->PlayerCombatant.Value()->Id);
     if (!result.Combatant) co_return Log::Instance().Error("Ascension failed on server.");

@@ -26,9 +26,11 @@ public:
     bool HasCatalyst(const AscensionRequirements& cost) const;
     bool CanAscend(const CharacterModel& hero) const;
     /// Does nothing when the player can't pay.
-    Task<> Ascend(std::shared_ptr<CharacterModel> hero) const;
+    Task<> Ascend(const std::shared_ptr<CharacterModel>& hero) const { return JoinOrStart(hero); }
 
 private:
+    Task<> Upgrade(std::shared_ptr<CharacterModel> hero) const override;
+
     template <class Trait> bool Has(const AscensionMaterial<Trait>& material, Trait trait) const {
         return _resources.CanWithdraw(material.ResourceIds.at(trait), material.Amount);
     }

@@ -12,18 +12,19 @@ class ApiGatewayClient;
 namespace Korvane::Client {
 
 /// Base of the hero upgrades. Each checks the cost locally and then calls the gateway; only the response changes the
-/// hero and the balances. Every call is charged, so disable the button while one is running.
+/// hero and the balances. A call for a hero whose upgrade is still running joins it, and pays nothing.
 class HeroProgression : public Service {
 public:
     HeroProgression(const Gateway::ApiGatewayClient& gateway, IResourceFacade& resources, IHeroAnalytics& analytics)
         : _gateway(gateway), _resources(resources), _analytics(analytics) {}
+    virtual ~HeroProgression() = default;
 
 protected:
-    /// Returns the hero's running request, or else starts one.
-    template <class Start> Task<> JoinOrStart(const CharacterModel& hero, Start start) const {
-        const auto last = _lastRequests.find(&hero);
-        if (last != _lastRequests.end() && !last->second.done()) return last->second;
-        return _lastRequests.insert_or_assign(&hero, start()).first->second;
+    /// Returns the hero's running upgrade, or else starts one.
+    Task<> JoinOrStart(const std::shared_ptr<CharacterModel>& hero) const {
+        const auto last = _lastUpgrades.find(hero);
+        if (last != _lastUpgrades.end() && !last->second.done()) return last->second;
+        return _lastUpgrades.insert_or_assign(hero, Upgrade(hero)).first->second;
     }
 
     const Gateway::ApiGatewayClient& _gateway;
@@ -31,7 +32,9 @@ protected:
     IHeroAnalytics& _analytics;
 
 private:
-    mutable std::map<const CharacterModel*, Task<>> _lastRequests;
+    virtual Task<> Upgrade(std::shared_ptr<CharacterModel> hero) const = 0;
+
+    mutable std::map<std::shared_ptr<CharacterModel>, Task<>> _lastUpgrades;
 };
 
 } // namespace Korvane::Client

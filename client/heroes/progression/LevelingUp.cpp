@@ -26,7 +26,7 @@ bool LevelingUp::CanLevelUp(int currentLevel) const {
            _resources.CanWithdraw(_resources.XpPotionResource(), cost.Potions);
 }
 
-Task<> LevelingUp::LevelUp(std::shared_ptr<CharacterModel> hero) const {
+Task<> LevelingUp::Upgrade(std::shared_ptr<CharacterModel> hero) const {
     const auto combatant = hero->PlayerCombatant.Value();
     if (!combatant) co_return;
     const auto& cost = GetLevelUpRequirements(combatant->Level + 1);

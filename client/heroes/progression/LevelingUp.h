@@ -15,9 +15,11 @@ public:
     const LevelRequirements& GetLevelUpRequirements(int level) const;
     bool CanLevelUp(int currentLevel) const;
     /// Only logs a warning when the player can't pay. Throws for a hero at the highest level.
-    Task<> LevelUp(std::shared_ptr<CharacterModel> hero) const;
+    Task<> LevelUp(const std::shared_ptr<CharacterModel>& hero) const { return JoinOrStart(hero); }
 
 private:
+    Task<> Upgrade(std::shared_ptr<CharacterModel> hero) const override;
+
     std::shared_ptr<const LevelingConfig> _config;
     int _maxLevel;
 };

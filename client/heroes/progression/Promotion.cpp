@@ -43,11 +43,7 @@ bool Promotion::IsAtMaxStars(const CharacterModel& hero) const {
     return most && hero.IsUnlocked() && hero.PlayerCombatant.Value()->Stars >= *most;
 }
 
-Task<> Promotion::Promote(std::shared_ptr<CharacterModel> hero) const {
-    return JoinOrStart(*hero, [&] { return RequestPromotion(hero); });
-}
-
-Task<> Promotion::RequestPromotion(std::shared_ptr<CharacterModel> hero) const {
+Task<> Promotion::Upgrade(std::shared_ptr<CharacterModel> hero) const {
     if (!CanPromote(*hero)) co_return;
     const auto result = co_await _gateway.PlayerCombatants().StarUpAsync(hero->PlayerCombatant.Value()->Id);
     if (!result.Combatant) co_return Log::Instance().Error("Promotion failed on server.");

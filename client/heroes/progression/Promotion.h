@@ -21,11 +21,11 @@ public:
     /// Throws an ArgumentException when there is no next star.
     std::int64_t GetTokensNeededForNextStarRank(HeroRarity rarity, int currentStars) const;
     bool IsAtMaxStars(const CharacterModel& hero) const;
-    /// Does nothing when the player can't pay. While a hero's request is running, another call for that hero joins it.
-    Task<> Promote(std::shared_ptr<CharacterModel> hero) const;
+    /// Does nothing when the player can't pay.
+    Task<> Promote(const std::shared_ptr<CharacterModel>& hero) const { return JoinOrStart(hero); }
 
 private:
-    Task<> RequestPromotion(std::shared_ptr<CharacterModel> hero) const;
+    Task<> Upgrade(std::shared_ptr<CharacterModel> hero) const override;
 
     std::shared_ptr<const StarRatingConfig> _config;
     OrderedMap<HeroRarity, int> _maxStars;

@@ -15,11 +15,7 @@ int Unlocking::GetTokensToUnlockAmount(HeroRarity rarity) const {
     return row == _config->Thresholds.end() ? DefaultTokensToUnlockAmount : row->TokensToUnlock;
 }
 
-Task<> Unlocking::Unlock(std::shared_ptr<CharacterModel> hero) const {
-    return JoinOrStart(*hero, [&] { return RequestUnlock(hero); });
-}
-
-Task<> Unlocking::RequestUnlock(std::shared_ptr<CharacterModel> hero) const {
+Task<> Unlocking::Upgrade(std::shared_ptr<CharacterModel> hero) const {
     if (hero->IsUnlocked()) co_return;
     const auto& attributes = hero->Blueprint->HeroAttributes.value();
     const int amount = GetTokensToUnlockAmount(attributes.Rarity);

@@ -12,12 +12,11 @@ public:
     Unlocking(const Gateway::ApiGatewayClient& gateway, IResourceFacade& resources, IHeroAnalytics& analytics);
 
     int GetTokensToUnlockAmount(HeroRarity rarity) const;
-    /// Does nothing for an owned hero, and fails with an ArgumentException when the player can't pay. While a hero's
-    /// request is running, another call for that hero joins it.
-    Task<> Unlock(std::shared_ptr<CharacterModel> hero) const;
+    /// Does nothing for an owned hero, and fails with an ArgumentException when the player can't pay.
+    Task<> Unlock(const std::shared_ptr<CharacterModel>& hero) const { return JoinOrStart(hero); }
 
 private:
-    Task<> RequestUnlock(std::shared_ptr<CharacterModel> hero) const;
+    Task<> Upgrade(std::shared_ptr<CharacterModel> hero) const override;
 
     std::shared_ptr<const UnlockingConfig> _config;
 };
