@@ -1,5 +1,4 @@
 #include "engine/render/Screen.h"
-#include "common/tasks/Waits.h"
 #include "engine/device/Device.h"
 #include "engine/frame/FrameSteps.h"
 #include "engine/render/FramePacing.h"
@@ -83,7 +82,8 @@ void Screen::Run(World& world) {
         const bool runsExtraFrames = pacing.runsExtraFrames();
         const bool wantsToDraw = begin >= due + (statistics().missingRasters > 0 ? MaxRasterWait : 0ms);
         pacing.skipsDrawing = runsExtraFrames && (!wantsToDraw || rendererIsBusy());
-        world.Frame(std::min(std::chrono::duration<double>(begin - last).count(), MaxFrameTime));
+        world.Frame(_pictureHeldUntil ? 0
+                                      : std::min(std::chrono::duration<double>(begin - last).count(), MaxFrameTime));
         last = begin;
         // Counted from the previous deadline, so that oversleeping does not lower the rate; with extra frames from
         // now, so that slow drawing still leaves time for them.
@@ -98,6 +98,8 @@ void Screen::Run(World& world) {
 void Screen::Present(World& world) {
     const auto& pacing = FramePacing::Get();
     if (!_hasWindow || !_window->visible() || pacing.skipsDrawing) return;
+    ReleasePictureIfComplete();
+    if (_pictureHeldUntil) return;
     auto& current = pipeline();
     if (!pacing.runsExtraFrames()) WarmUpNextShader();
     current.painter.exactRasters = false;
@@ -131,16 +133,18 @@ void Screen::PreloadTextures() {
     pipeline().RequestRasters(World::Get(), _size);
 }
 
-Task<> WaitForTextures() {
-    constexpr double Limit = 0.1; // seconds
-    auto& screen = Screen::Get();
-    if (!screen.hasWindow()) co_return;
-    const double end = World::Get().realTime + Limit;
-    screen.PreloadTextures();
-    do {
-        co_await NextFrame();
-        screen.PreloadTextures(); // what fades in was not visible before
-    } while (screen.statistics().missingRasters > 0 && World::Get().realTime < end);
+void Screen::HoldPicture() {
+    constexpr auto Limit = 2s;
+    if (_hasWindow) _pictureHeldUntil = steady_clock::now() + Limit;
+}
+
+/// Goes on requesting, because what has just been opened comes by and by.
+void Screen::ReleasePictureIfComplete() {
+    if (!_pictureHeldUntil) return;
+    PreloadTextures();
+    const auto missing = statistics();
+    if (missing.missingRasters + missing.coarseRasters == 0 || steady_clock::now() > *_pictureHeldUntil)
+        _pictureHeldUntil.reset();
 }
 
 void Screen::WarmUpShaders() {

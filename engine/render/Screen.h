@@ -43,6 +43,9 @@ public:
     void PreloadTextures(SceneObject& hidden);
     /// The same for all that is active, covered or not.
     void PreloadTextures();
+    /// For a moment that uncovers much at once: time stands still, and the window keeps its picture, until the next one
+    /// has all its rasters. That takes two seconds at most.
+    void HoldPicture();
     /// Compiles every shader in `content/shaders/` and draws with it once. Errors are logged. A window does this by
     /// itself during its first frames.
     void WarmUpShaders();
@@ -86,6 +89,7 @@ private:
     Pipeline& pipeline();
     /// Returns false if none is left.
     bool WarmUpNextShader();
+    void ReleasePictureIfComplete();
 
     std::unique_ptr<Gl::Window> _window; // invisible, unless `_hasWindow`
     std::unique_ptr<Pipeline> _pipeline;
@@ -95,10 +99,7 @@ private:
     vec2 _size{1920, 1080}, _windowSize = _size;
     float _minimumAspectRatio = 0;
     float _density = 1;
+    std::optional<std::chrono::steady_clock::time_point> _pictureHeldUntil;
 };
-
-/// For a scene that is about to be uncovered: ends when it can be drawn with nothing missing, or after a tenth of a
-/// second. Without a window it ends at once.
-Task<> WaitForTextures();
 
 } // namespace Engine

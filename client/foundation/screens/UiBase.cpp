@@ -23,7 +23,7 @@ void UiBase::Hide(std::optional<UiTransitionMode> transitionMode, Callback onDon
     StartTransition(false, transitionMode.value_or(_state->OutTransition), std::move(onDone));
 }
 
-/// Changes nothing, and lasts as long as the slowest fade-in of a screen with the wait for its rasters.
+/// Changes nothing, and lasts as long as the slowest fade-in of a screen. It waits for the same rasters.
 static std::shared_ptr<const Timeline> MakeHoldTimeline() {
     const auto hold = std::make_shared<Timeline>();
     hold->length = 0.4;
@@ -40,7 +40,7 @@ void UiBase::StartTransition(bool shown, UiTransitionMode mode, Callback onDone)
     if (changes && mode != UiTransitionMode::Skip && _transitionDirector && timeline && object().ActiveInScene()) {
         _transitionDirector->Apply(*timeline, 0); // this frame's animation step may be over
         _transitionDirector->Play(timeline);
-        if (shown) PreloadTextures();
+        if (shown || mode == UiTransitionMode::Hold) PreloadTextures();
     }
     if (!_transitionDirector || !_transitionDirector->playing()) EndTransition();
 }
@@ -54,19 +54,18 @@ static void RequestRasters(SceneObject& element, TimelinePlayer& director) {
 
 /// Asks again in each frame, because portraits and models come a frame after the element.
 static Task<> PauseUntilRasterized(Ref<SceneObject> element, Ref<TimelinePlayer> director) {
-    constexpr double Limit = 0.09; // seconds
+    constexpr double Limit = 0.4; // seconds
     auto& world = World::Get();
     const auto isShowing = [&, timeline = director->timeline] {
         return director && director->playing() && director->timeline == timeline;
     };
-    bool isReady = false;
-    const auto check = world.DrawingBegins.Subscribe([&] {
+    const auto request = world.DrawingBegins.Subscribe([&] {
         if (isShowing()) RequestRasters(*element, *director);
-        isReady = Screen::Get().statistics().missingRasters == 0;
     });
     director->speed = 0;
-    for (const double end = world.realTime + Limit; isShowing() && !isReady && world.realTime < end;)
-        co_await NextFrame();
+    const double end = world.realTime + Limit;
+    do co_await NextFrame();
+    while (isShowing() && Screen::Get().statistics().missingRasters > 0 && world.realTime < end);
     if (director) director->speed = 1;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/foundation/screens/IUiService.h"
+#include "engine/render/Screen.h"
 
 namespace Korvane::Client {
 
@@ -11,6 +12,10 @@ public:
 private:
     void Created() override { uiService().SetCameraRenderType(Camera::RenderType::Base); }
     void Destroyed() override { uiService().SetCameraRenderType(Camera::RenderType::Overlay); }
+    void Hide(std::optional<UiTransitionMode> transitionMode, Callback onDone) override {
+        Screen::Get().HoldPicture();
+        UiBase::Hide(transitionMode, std::move(onDone));
+    }
 };
 
 } // namespace Korvane::Client

@@ -48,7 +48,6 @@ Routine MainScene::Initialize(std::shared_ptr<MainSceneContext>) {
     _uiService->CreateAndShow(UiId::MainScreen);
     _quality->EnableSleepTimeout();
     ResumeTutorial();
-    if (_isGameBooting) co_await WaitForTextures(); // the start is too quick for them to be ready by themselves
     CloseCover();
     if (const auto result = _globalState->CombatResultState.Get(); result && result->Rating.value_or(0) != 0)
         co_await TryAwait(ShowStarCounterView(*result->Rating), "[MainScene] The star counter failed");

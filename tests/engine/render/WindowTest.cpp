@@ -72,15 +72,11 @@ TEST_F(WindowTest, ExtraFramesRunAndWarmUpShadersBetweenThoseThatAreDrawn) {
     EXPECT_EQ(screen.statistics().coldShaders, coldShaders - 3);
 }
 
-TEST_F(WindowTest, CoveredSceneIsCompleteInItsFirstFrameAfterWaitingForTextures) {
+TEST_F(WindowTest, HeldPictureStaysUntilTheNextOneIsComplete) {
     FramePacing::Get().extraFramesUntil = 1e6; // frames don't wait for rasters
-    FramePacing::Get().skipsDrawing = true;
     for (int i = 0; i < 20; ++i) Box(canvas, {20, 20}, Red, {i, 0}).Add<Label>().text = std::to_string(i);
-    const auto ready = WaitForTextures();
-    while (!ready.done()) world.Frame(0); // so that its time limit is not reached
-    FramePacing::Get().skipsDrawing = false;
-    Frame();
-    EXPECT_GT(screen.statistics().drawCalls, 0);
+    screen.HoldPicture();
+    while (screen.statistics().drawCalls == 0) Frame();
     EXPECT_EQ(RenderProfile::Get().lateDraws, 0);
 }
 
