@@ -9,10 +9,11 @@ void TweenButton::Created() {
 
 void TweenButton::Refresh(float percentage) {
     const float fraction = _animationCurve.At(percentage);
+    const auto &from = *_targetContext, &to = *_originalContext;
     auto& rect = _original->object();
-    const vec2 size = Lerp(_targetContext->Size, _originalContext->Size, fraction);
-    for (const int axis : {0, 1}) rect.SetSize(axis, size[axis]);
-    rect.SetAnchoredPosition(Lerp(_targetContext->Position, _originalContext->Position, fraction));
+    for (const int axis : {0, 1})
+        if (from.Size != to.Size) rect.SetSize(axis, Lerp(from.Size, to.Size, fraction)[axis]);
+    if (from.Position != to.Position) rect.SetAnchoredPosition(Lerp(from.Position, to.Position, fraction));
 }
 
 void TweenLabel::Created() {

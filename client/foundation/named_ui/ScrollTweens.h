@@ -13,7 +13,7 @@ public:
     BOOST_DESCRIBE_CLASS(TweenElement, (Component), (), (), ())
 };
 
-/// Interpolates a button's size and position between a target's and its own.
+/// Interpolates a button's size and position between a target's and its own. What both have in common is left alone.
 class TweenButton : public TweenElement {
 public:
     void Refresh(float percentage) override;
