@@ -105,6 +105,20 @@ TEST_F(Flow, RootScreenSurvivesDialogsAndASceneChange) {
     }
 }
 
+TEST_F(Flow, SceneBringsASecondOneWithoutItsCameras) {
+    Write("scenes/Beach",
+          R"({ "LoadAnotherScene": { "_loadOnAwake": true, "_removeCamerasInScene": true, "_sceneName": "Sky" } })");
+    Write("scenes/Sky", R"({ "children": [
+        { "name": "Eye", "Camera": {} }, { "name": "Spare", "Camera": {}, "DisableCameraOnSceneLoad": {} } ] })");
+    scenes().LoadScene("Beach");
+    Wait(0.5);
+    ASSERT_TRUE(scenes().IsSceneLoaded("Beach") && scenes().IsSceneLoaded("Sky"));
+    auto& sky = world.ActiveScene();
+    EXPECT_EQ(sky.name, "Sky");
+    EXPECT_FALSE(sky.Find("Eye")->Get<Camera>()->enabled());
+    EXPECT_FALSE(sky.Find("Spare")->active());
+}
+
 TEST_F(Flow, BackKeyCannotCloseTheConnectionError) {
     Gateway::ErrorHandlingHttpClient gateway("http://127.0.0.1:1/", signals); // nobody listens there
     const auto request = RunOnWorker([&] { gateway.Get<int>("player"); });
