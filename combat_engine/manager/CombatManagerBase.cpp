@@ -33,13 +33,14 @@ void CombatManagerBase::Initialize(std::shared_ptr<CombatState> state) {
         const std::lock_guard lock(_initializing);
         VerifyNotNull(state, "state");
         if (_controller) throw InvalidOperationException("Combat can only be initialized once.");
+        auto& controller = InitializeController(*state); // may throw, so before anything refers to this manager
         state->Manager = this;
         ForEachCombatant(*state, [this](CombatantState& combatant) {
             combatant.SetStatusEffectAction([this](const auto& args) { StatusEffectModified(args); });
             combatant.CurrentStats.SetStatsModifiedAction([this](const auto& args) { OnStatsModified(args); });
         });
         _state = std::move(state);
-        _controller = &InitializeController(*_state);
+        _controller = &controller;
     }
     StateInitialized({*_state});
 }

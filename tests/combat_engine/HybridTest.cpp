@@ -165,3 +165,14 @@ TEST_F(Cards, AreNotReshuffledWhileAWaveStarts) {
     battle.Engine.EnsureTurnInProcess();
     EXPECT_EQ(battle.TakeEvents(), "wave, C Shuffle, turn");
 }
+
+TEST_F(Cards, BattleWithoutDrawSettingsLeavesItsStateAlone) {
+    Data.Config.CardDrawSettings.reset();
+    const auto state = Data.CreateBattle("cave");
+    Hybrid::CombatManager manager(Data.States, Data.HybridControllers);
+    EXPECT_THROW(manager.Initialize(state), ArgumentNullException);
+    auto& hero = state->Players.Combatants[0];
+    StatusEffectState cause;
+    cause.Target = &hero;
+    EXPECT_EQ(hero.CurrentStats.ModifyStat(cause, Stat::Health, -10), 90);
+}
