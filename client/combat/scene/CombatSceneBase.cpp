@@ -94,7 +94,7 @@ Task<> CombatSceneBase::StartBattle() {
     ListenToButtons();
     _combatScreen = services().UiService.Create<CombatScreenBase>(CombatUiId());
     _markers.emplace(_activeCharacterGroundMarker, _combatScreen->EnemyTargetMarker());
-    _targets.emplace(*autoCombat);
+    _targets.emplace(HasAutoPlay() ? *autoCombat : _manualPlay);
     _markersSubDirector.emplace(*_targets, *_markers, services().SignalBus);
 
     _environment.emplace(services().EnvironmentLoader, _dungeonSettings);
