@@ -1,6 +1,7 @@
 #include "client/store/battlepass/tiers/BattlePassListItemData.h"
 #include "tests/client/HandPlayer.h"
 #include "tests/client/store/ShopTest.h"
+#include <fmt/format.h>
 
 namespace Korvane::Client {
 
@@ -64,9 +65,10 @@ TEST_F(BattlePassScreenTest, StarsOpenTheFreeRewardAndThePassThePremiumOne) {
     EXPECT_FALSE(Shows("Pip"));
     EXPECT_EQ(HudText("PassButton/Tier"), "2");
     EXPECT_THAT(Reported("battlepass_visit", {"location"}), testing::ElementsAre("Main Screen Button"));
-    EXPECT_THAT(
-        Reported("battlepass_reward_claimed", {"index", "item_category", "stars", "reward_type", "reward_amount"}),
-        testing::ElementsAre("0 free 30 currency_soft 200", "0 premium 30 item_xp_potion 15"));
+    EXPECT_THAT(Reported("battlepass_reward_claimed",
+                         {"index", "item_category", "stars", "reward_type", "reward_amount", "sc"}),
+                testing::ElementsAre(fmt::format("0 free 30 currency_soft 200 {}", buttons),
+                                     fmt::format("0 premium 30 item_xp_potion 15 {}", buttons + 200)));
 
     TapAndSettle("PassButton");
     Pass(std::chrono::days(31));

@@ -18,8 +18,8 @@ Task<> BattlePassRewardClickedCommand::Execute(std::size_t index, bool isPremium
     std::optional<UiBaseDisplay> spinner(UiId::ShortSpinnerOverlay);
     const auto result = co_await _battlePassService.CollectReward(data.Index, isPremium);
     spinner.reset();
+    _analytics.LogBattlePassRewardClaimed(data); // with the balances from before the claim
     _resourceFacade.UpdateWithResults(result.AffectedResources, AnalyticsEventSource::BattlePass);
-    _analytics.LogBattlePassRewardClaimed(data);
     _uiService.CreateAndShow(UiId::RewardsScreen, RewardsViewState{.Rewards = {*data.Reward}});
 }
 
