@@ -13,7 +13,7 @@ void ShopDailyGiftProductPresenter::Initialize(Engine::Ref<IShopDailyGiftProduct
     _view = std::move(view);
     _index = index;
     const auto table = _lootTableService.Get(gift.Rewards.LootTableId);
-    const auto items = table ? GetAllItemsNested(*table) : std::vector<LootTableItem>();
+    const auto items = table ? table->Items : std::vector<LootTableItem>();
     _isChest = items.size() != 1;
     const auto resource = _isChest ? nullptr : _resourceFacade.Get(items[0].ResourceId).Blueprint;
     _view->SetIcon(resource ? resource->IconAssetPath : "UI_Shop_dailygift_chest");

@@ -139,6 +139,14 @@ struct ConfirmationTest : ShopTest {
             amounts.push_back(TextIn(item, "Amount"));
         return amounts;
     }
+    /// With that text replaced in the loot tables.
+    void BeginWithLoot(const std::string& original, const std::string& replacement) {
+        gateway.emplace();
+        gateway->Rewrite("loottables",
+                         [=](std::string body) { return boost::replace_all_copy(body, original, replacement); });
+        Start(data, *gateway);
+        EnterHub();
+    }
 };
 
 TEST_F(ConfirmationTest, ListsTokensFirstAndLeavesOutZero) {
@@ -155,14 +163,21 @@ TEST_F(ConfirmationTest, ListsTokensFirstAndLeavesOutZero) {
 }
 
 TEST_F(ConfirmationTest, MergesTheRangesOfARepeatedResource) {
-    gateway.emplace();
-    gateway->Rewrite("loottables", [](std::string body) { // 8 to 12 of them, beside Bram's own 3 to 5
-        return boost::replace_all_copy(body, "item_xp_potion", "token_bram");
-    });
-    Start(data, *gateway);
-    EnterHub();
+    BeginWithLoot("item_xp_potion", "token_bram"); // 8 to 12 of them, beside Bram's own 3 to 5
     Open().ShowAsync(*GetService<GachaService>().Get("drawer"));
     EXPECT_THAT(Amounts(), testing::ElementsAre("3-12", "3-5", "3-5", "3-5", "3-5", "3-5", "3-5"));
+}
+
+TEST_F(ConfirmationTest, ShowsAGroupOfLootAsItsResource) {
+    BeginWithLoot(R"("ResourceId":"item_xp_potion")", R"("ResourceId":"item_xp_potion","Items":[
+        {"ResourceId":"token_bram","MinAmount":2,"MaxAmount":3},
+        {"ResourceId":"token_fenna","MinAmount":6,"MaxAmount":20}])");
+    Open().ShowAsync(*GetService<GachaService>().Get("drawer"));
+    EXPECT_THAT(Amounts(), testing::ElementsAre("3-5", "3-5", "3-5", "3-5", "3-5", "3-5", "3-5", "2-20"));
+    Wait(0.7);
+    GoBack();
+    OpenShop("Gifts");
+    EXPECT_EQ(TextIn(Tile("Gifts", 2), "Name"), "Cocoa");
 }
 
 TEST_F(ConfirmationTest, ClosesBeforeItFails) {

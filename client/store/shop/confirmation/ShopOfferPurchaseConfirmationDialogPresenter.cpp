@@ -4,6 +4,7 @@
 #include "client/heroes/resources/IResourceFacade.h"
 #include "client/heroes/resources/ResourceAssets.h"
 #include <fmt/format.h>
+#include <ranges>
 
 namespace Korvane::Client {
 
@@ -34,15 +35,26 @@ void ShopOfferPurchaseConfirmationDialogPresenter::Setup(const Gacha& gacha) con
     View->SetAffordable(_resourceFacade.CanWithdraw(gacha.Cost.ResourceId, gacha.Cost.Amount));
 }
 
+static int GetMinAmountRecursively(const LootTableItem& item) {
+    if (!item.Items || item.Items->empty()) return item.MinAmount;
+    return std::ranges::min(*item.Items | std::views::transform(GetMinAmountRecursively));
+}
+
+static int GetMaxAmountRecursively(const LootTableItem& item) {
+    if (!item.Items || item.Items->empty()) return item.MaxAmount;
+    return std::ranges::max(*item.Items | std::views::transform(GetMaxAmountRecursively));
+}
+
 auto ShopOfferPurchaseConfirmationDialogPresenter::CalculateGachaRewards(const std::string& lootTableId) const
     -> std::vector<AmountRange> {
     const auto table = VerifyNotNull(_lootTableService.Get(lootTableId), "lootTable");
     std::vector<AmountRange> ranges;
-    for (const auto& item : GetAllItemsNested(*table)) {
+    for (const auto& item : table->Items) {
+        const std::int64_t min = GetMinAmountRecursively(item), max = GetMaxAmountRecursively(item);
         const auto known = std::ranges::find(ranges, item.ResourceId, &AmountRange::ResourceId);
-        auto& range = known != ranges.end() ? *known : ranges.emplace_back(item.ResourceId, item.MinAmount);
-        range.Min = std::min<std::int64_t>(*range.Min, item.MinAmount);
-        range.Max = std::max<std::int64_t>(range.Max, item.MaxAmount);
+        auto& range = known != ranges.end() ? *known : ranges.emplace_back(item.ResourceId, min, max);
+        range.Min = std::min(*range.Min, min);
+        range.Max = std::max(range.Max, max);
     }
     return ranges;
 }

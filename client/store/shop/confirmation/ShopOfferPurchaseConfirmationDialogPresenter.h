@@ -29,7 +29,7 @@ private:
 
     void Setup(const IProduct& product) const;
     void Setup(const Model::Gacha& gacha) const;
-    /// One range for each resource that the table can give.
+    /// One range for each resource of the table. A group of items counts as the resource that it names.
     std::vector<AmountRange> CalculateGachaRewards(const std::string& lootTableId) const;
     void SetRewards(std::vector<AmountRange> rewards) const;
 
