@@ -154,6 +154,9 @@ TEST_F(EventScreensTest, LastLevelShowsFourOrcsAndIsFoughtByOrcsAlone) {
     OpenLevels();
     See("The Other One");
     EXPECT_THAT(SlotStates(), ElementsAre("Ready", "Find", "Find", "Ready"));
+    TapAndSettle("InfoButton");
+    EXPECT_THAT(SlotStates(), IsEmpty()) << "the heroes cover the event's description";
+    TapAndSettle("CloseInfoButton");
     EXPECT_FALSE(Sees("RightArrow"));
     TapAndSettle("LeftArrow");
     TapAndSettle("0");
