@@ -3,13 +3,11 @@
 #include "client/foundation/messages/Messages.h"
 #include "client/foundation/settings/QualitySettingsService.h"
 #include "client/foundation/tasks/Delay.h"
-#include "client/foundation/text/TextFormat.h"
 #include "client/platform/adapters/ISessionAdapter.h"
 #include "engine/device/Device.h"
 #include "engine/frame/World.h"
 #include "engine/render/FramePacing.h"
 #include "engine/render/Screen.h"
-#include <fmt/format.h>
 
 namespace Korvane::Client {
 
@@ -48,8 +46,7 @@ void InitialLoadingScreen::ShowProgress(double loaded) {
     const double total = _progress.Total();
     _progressBar->Set(float(loaded / total));
     if (loaded < total) {
-        _loadingProgressText->text = fmt::format(
-            "({}mb / {}mb)", FormatOneDecimal(loaded / Megabyte, Device::Get().locale), std::int64_t(total / Megabyte));
+        _loadingProgressText->text = FormatDownload(loaded, total, 1);
         return;
     }
     ShowText("Getting the battlefield ready");

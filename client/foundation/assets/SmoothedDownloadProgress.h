@@ -1,9 +1,13 @@
 #pragma once
 #include "client/foundation/time/Kalman.h"
+#include <string>
 
 namespace Korvane::Client {
 
 inline constexpr double Megabyte = 1024 * 1024;
+
+/// "(12.3mb / 250mb)". The decimals are those of the loaded part, in the device's notation.
+std::string FormatDownload(double loaded, double total, int decimals);
 
 /// A download's progress as it is shown: smoothed, and creeping forward between reports. In bytes.
 class SmoothedDownloadProgress {

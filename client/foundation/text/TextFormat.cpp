@@ -1,5 +1,6 @@
 #include "client/foundation/text/TextFormat.h"
 #include <algorithm>
+#include <cmath>
 #include <fmt/format.h>
 
 namespace Korvane::Client {
@@ -28,9 +29,9 @@ static bool UsesDecimalComma(std::string_view locale) {
     return std::ranges::count(Languages, locale.substr(0, locale.find('-'))) && !std::ranges::count(Exceptions, locale);
 }
 
-std::string FormatOneDecimal(double value, std::string_view locale) {
-    auto text = fmt::format("{:.1f}", value);
-    if (text.ends_with(".0")) text.resize(text.size() - 2);
+std::string FormatDecimal(double value, int decimals, std::string_view locale) {
+    const double scale = std::pow(10, decimals);
+    auto text = fmt::format("{}", std::round(value * scale) / scale);
     if (UsesDecimalComma(locale)) std::ranges::replace(text, '.', ',');
     return text;
 }

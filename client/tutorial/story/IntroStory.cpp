@@ -6,7 +6,6 @@
 #include "client/tutorial/FtueService.h"
 #include "engine/frame/World.h"
 #include "engine/render/Screen.h"
-#include <fmt/format.h>
 
 namespace Korvane::Client {
 
@@ -62,8 +61,7 @@ void IntroStory::OnUpdateLoading(double progress, double total) {
 
 void IntroStory::Updated() {
     if (!_textContainer->active()) return;
-    const double megabytes = std::round(_progress.Step(World::Get().deltaTime) / Megabyte * 100) / 100;
-    _loadingProgressText->text = fmt::format("({}mb / {}mb)", megabytes, std::int64_t(_progress.Total() / Megabyte));
+    _loadingProgressText->text = FormatDownload(_progress.Step(World::Get().deltaTime), _progress.Total(), 2);
 }
 
 } // namespace Korvane::Client

@@ -80,8 +80,9 @@ TEST(TextFormat, FillsKnownPlaceholdersOnly) {
 }
 
 TEST(TextFormat, DecimalSignFollowsTheLocale) {
-    EXPECT_EQ(FormatOneDecimal(12.34, "en-US"), "12.3");
-    EXPECT_EQ(FormatOneDecimal(12.34, "de-DE"), "12,3");
-    EXPECT_EQ(FormatOneDecimal(12.34, "de-CH"), "12.3");
-    EXPECT_EQ(FormatOneDecimal(9.96, "fr"), "10");
+    EXPECT_EQ(FormatDecimal(12.34, 1, "en-US"), "12.3");
+    EXPECT_EQ(FormatDecimal(12.34, 1, "de-DE"), "12,3");
+    EXPECT_EQ(FormatDecimal(12.34, 2, "de-DE"), "12,34");
+    EXPECT_EQ(FormatDecimal(12.34, 1, "de-CH"), "12.3");
+    EXPECT_EQ(FormatDecimal(9.96, 1, "fr"), "10");
 }
