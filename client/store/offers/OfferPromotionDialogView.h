@@ -14,7 +14,7 @@ public:
                    const OfferPromotionRewardItemFactory& rewardItemFactory);
     void Set(const IProduct& product, const std::string& oldProductPrize);
 
-    /// Lists a reward, for a template whose picture does not show the contents.
+    /// Lists a reward that is not in the picture.
     void AddResource(const std::string& icon, int amount);
     /// An empty text hides the element.
     void SetOldProductPrize(const std::string& oldProductPrice);

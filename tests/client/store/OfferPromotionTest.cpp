@@ -1,3 +1,4 @@
+#include "client/store/offers/OfferPromotionDialogView.h"
 #include "client/store/offers/OfferPromotionLoader.h"
 #include "client/store/payment/PaymentService.h"
 #include "tests/client/store/ShopTest.h"
@@ -62,6 +63,15 @@ TEST_F(ShopTest, PromotionComesOnceInARunAndStaysOpenAfterAFailedPurchase) {
     GoBack();
     EXPECT_FALSE(Await(GetService<OfferPromotionLoader>().TryShowAsync()));
     EXPECT_THAT(Reported("offer_popup_action", {"action"}), testing::ElementsAre("ClickToBuy", "Fail", "Close"));
+}
+
+TEST_F(ShopTest, PromotionShowsAnOldPriceAndFurtherRewards) {
+    Begin();
+    auto& dialog = ui().CreateAndShow<OfferPromotionDialogView>(UiId::OfferPromotionDialog);
+    dialog.Set(Await(GetService<IPaymentService>().GetProductAsync(AsGuid("The Mending Basket"))), "$9.99");
+    dialog.AddResource(GetService<IResourceFacade>().Get("currency_soft").Blueprint->IconAssetPath, 50);
+    See("$9.99");
+    EXPECT_EQ(TextOf(UiId::OfferPromotionDialog, "Rewards/Amount"), "50");
 }
 
 TEST_F(ShopTest, OfferWithoutACapIsPromoted) {
