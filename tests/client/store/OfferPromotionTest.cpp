@@ -70,6 +70,7 @@ TEST_F(ShopTest, PromotionShowsAnOldPriceAndFurtherRewards) {
     auto& dialog = ui().CreateAndShow<OfferPromotionDialogView>(UiId::OfferPromotionDialog);
     dialog.Set(Await(GetService<IPaymentService>().GetProductAsync(AsGuid("The Mending Basket"))), "$9.99");
     dialog.AddResource(GetService<IResourceFacade>().Get("currency_soft").Blueprint->IconAssetPath, 50);
+    Wait(0.7);
     See("$9.99");
     EXPECT_EQ(TextOf(UiId::OfferPromotionDialog, "Rewards/Amount"), "50");
 }
