@@ -157,9 +157,9 @@ static void PlaceAtOrigin(SceneObject& object, SceneObject& parent) {
     object.scale = vec3(1);
 }
 
-void LabyrinthView::TryPlayUnlockAnimation() {
+bool LabyrinthView::TryPlayUnlockAnimation() {
     std::erase_if(_islandsToUnlock, [this](const auto& islandId) { return !FindIslandView(islandId); });
-    if (_islandsToUnlock.empty()) return;
+    if (_islandsToUnlock.empty()) return false;
     const auto islandId = _islandsToUnlock.front();
     _islandsToUnlock.pop_front();
     _labyrinthService->AddAndSaveIslandUnlocked(islandId);
@@ -170,6 +170,7 @@ void LabyrinthView::TryPlayUnlockAnimation() {
     PlaceAtOrigin(director.object(), object());
     _goToIslandVirtualCamera->SetWorldPosition(GetCameraPosition(islandId));
     director.Play(director.timeline);
+    return true;
 }
 
 void LabyrinthView::ListenToUnlockSignals() {

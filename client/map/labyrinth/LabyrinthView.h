@@ -35,8 +35,8 @@ public:
     Task<> LoadLabyrinthScenesAsync();
 
     void SetIslandsToUnlock(std::deque<std::string> islandIds) { _islandsToUnlock = std::move(islandIds); }
-    /// Plays the unlock sequence for each queued island in turn.
-    void TryPlayUnlockAnimation();
+    /// Plays the unlock sequence for each queued island in turn. Returns false if none of them is on the map.
+    bool TryPlayUnlockAnimation();
 
     BOOST_DESCRIBE_CLASS(LabyrinthView, (LabyrinthViewBase), (), (),
                          (_unlockIslandPlayableDirector, _signalReceiver, _goToIslandVirtualCamera,

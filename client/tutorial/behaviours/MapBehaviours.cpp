@@ -36,7 +36,8 @@ void FtueSetCurrentIslandOnLabyrinthBehaviour::OnExecute() {
 void FtueForceUnlockIslandAnimationBehaviour::OnExecute() {
     const auto map = GetObjectByTag("MainLabyrinth").GetInChildren<LabyrinthView>();
     map->SetIslandsToUnlock({Behaviour().CampaignId});
-    map->TryPlayUnlockAnimation();
+    if (!map->TryPlayUnlockAnimation())
+        throw InvalidOperationException("The island \"" + Behaviour().CampaignId + "\" is not on the map.");
     if (!Behaviour().WaitForAnimation) return GoToNextBehaviour();
     _labyrinth.IsUnlockIslandAnimation.Set(true);
     _animationEnded = _labyrinth.IsUnlockIslandAnimation.Changed.Subscribe([this](bool, bool isPlaying) {
