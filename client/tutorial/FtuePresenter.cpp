@@ -120,9 +120,12 @@ Ref<FtueViewBehaviourBase> FtuePresenter::PrepareViewToShow(const FtueStepBehavi
                                                                                           _views);
     case WaitForUserInput:
         return CreateView<FtueWaitForUserInputBehaviour>(_waitForUserInputTemplate);
-    case ShowHighlight:
-        GetOrCreateView(_currentHighlight, _highlightTemplate)->object().SetFirstSibling();
+    case ShowHighlight: {
+        auto& highlight = GetOrCreateView(_currentHighlight, _highlightTemplate)->object();
+        highlight.SetParent(_views); // it may have moved to its last target's canvas
+        highlight.SetFirstSibling();
         return _currentHighlight;
+    }
     case ShowPointingIndication:
         GetOrCreateView(_currentPointingIndicator, _pointingIndicatorTemplate)->object().SetLastSibling();
         return _currentPointingIndicator;

@@ -59,6 +59,8 @@ TEST_F(OverlayTest, FaultyBehaviourIsLoggedAndLeavesThePlayerFree) {
         {R"("Type": "MoveCameraTo", "ObjectTag": "Missing")", "Missing"},
         {R"("Type": "HideUiScreen", "UiType": "ShopScreen")", "Ui with type ShopScreen was not found!"},
         {R"("Type": "ShowAbilityButton", "HideShowAbilityTag": "X")", "AbilityButton with tag X not found for use in"},
+        {R"("Type": "ForceUnlockIslandAnimation", "CampaignId": "nowhere", "WaitForAnimation": true)",
+         "not on the map"},
         {R"("Type": "ShowShopConfirmationDialog", "FtueResources": [{ "Name": "a" }, { "Name": "a" }])", "twice"},
     };
     std::string behaviours;
@@ -94,6 +96,18 @@ TEST_F(OverlayTest, ShowRightAfterAHideSurvives) {
     Wait(1);
     EXPECT_TRUE(IsOpen(UiId::HeroCollectionScreen));
     EXPECT_FALSE(Sees("Hole") || Sees("Mitten"));
+}
+
+TEST_F(OverlayTest, HighlightComesBackFromItsTargetsCanvas) {
+    BeginInHub(
+        R"({ "Type": "ShowHighlight", "ObjectTag": "HeroesButton", "ForceParentingTarget": true }, { "Type": "Dummy" },
+                  { "Type": "ShowHighlight", "ObjectTag": "PlayButton", "AllowClickOnSelectedArea": true })");
+    GoOn();
+    EXPECT_TRUE(CanReach("HeroesButton"));
+    GoOn();
+    EXPECT_FALSE(CanReach("HeroesButton"));
+    player.TapAt(PixelOf("PlayButton"));
+    EXPECT_EQ(CurrentIndex(), 4);
 }
 
 TEST_F(OverlayTest, BlockersTakeTheirTouchesAndTheBackKey) {
@@ -281,10 +295,12 @@ TEST_F(OverlayTest, ScriptedShopConfirmationAndChestChangeNoBalance) {
     EXPECT_FALSE(IsOpen(UiId::PurchaseConfirmationDialog));
     GoOn();
     ASSERT_TRUE(IsOpen(UiId::RewardsScreen));
+    EXPECT_EQ(&GetObjectByObjectTag(ObjectTag::RewardsViewStep), &GetService<IUiService>().Current()->object());
     for (int taps = 0; taps < 10 && !Sees("Go on"); ++taps, Wait(1.5)) player.TapAt(Screen::Get().size() / 2.f);
     Tap("Go on");
     Wait(1);
     EXPECT_EQ(balances(), before);
+    EXPECT_THROW(GetObjectByObjectTag(ObjectTag::RewardsViewStep), ArgumentNullException);
 }
 
 TEST_F(OverlayTest, HiddenShopIsBroughtBackAndNoneOpensWithoutAConnection) {
