@@ -16,10 +16,12 @@ public:
     /// Makes room for the bar's footer, and takes it back.
     void MoveDown() { MoveTo(_moveDownPositionY); }
     void MoveUp() { MoveTo(_positionY); }
+    /// An authoring aid: shows `_charge`.
+    void Test() { SetUltimate(_charge); }
 
-    BOOST_DESCRIBE_CLASS(UltimateCounterView, (Component), (), (),
+    BOOST_DESCRIBE_CLASS(UltimateCounterView, (Component), (Test), (),
                          (_points, _moveDownPositionY, _moveDownDuration, _dotScaleAnimation,
-                          _dotScaleAnimationDuration, _delayBetweenDots, _lastDotAnimationDuration))
+                          _dotScaleAnimationDuration, _delayBetweenDots, _lastDotAnimationDuration, _charge))
 
 private:
     void Created() override;
@@ -29,6 +31,7 @@ private:
     float _moveDownPositionY = 0, _moveDownDuration = 0.1f;
     float _dotScaleAnimation = 1.2f, _dotScaleAnimationDuration = 0.5f;
     float _delayBetweenDots = 0.05f, _lastDotAnimationDuration = 0.2f;
+    int _charge = 0;
     float _positionY = 0; // as authored
 };
 

@@ -21,6 +21,8 @@ public:
 
     /// Sets up the effects and the input. Calling it again is harmless.
     void Initialize();
+    /// Drops the subscribers of both events.
+    void Terminate() { Selected = {}, Hold = {}; }
 
     const CharacterViewLocatorManager& Locators() const { return _locators; }
     const CharacterViewComponents& Components() const { return _components; }
