@@ -88,7 +88,8 @@ static void CheckDungeon(const GameData& data, const ItemValidator& validator, c
     const auto loot = data.LootTables.Get(dungeon.Rewards.LootTable->LootTableId);
     validator.Require(!std::ranges::all_of(loot->Items, &LootTableItem::ClaimableOnlyOnce), "every victory needs loot");
     const auto hasValidSize = [](const Wave& wave) { return wave.Enemies.size() >= 1 && wave.Enemies.size() <= 4; };
-    validator.Require(std::ranges::all_of(*dungeon.Waves, hasValidSize), "a wave needs one to four enemies");
+    validator.Require(!dungeon.Waves->empty() && std::ranges::all_of(*dungeon.Waves, hasValidSize),
+                      "a dungeon needs waves of one to four enemies");
     validator.Require(std::ranges::none_of(*dungeon.Waves, &std::string::empty, &Wave::AssetId),
                       "a dungeon needs an environment");
 }

@@ -29,7 +29,7 @@ static std::vector<Wave> ToWaves(GameDataBuilder& builder, const DungeonDefiniti
         wave.AssetId = definition.Environment;
         wave.Enemies = ToEnemies(builder, definition, std::string_view(letters), from);
     }
-    if (!definition.LastEnvironment.empty()) waves.back().AssetId = definition.LastEnvironment;
+    if (!definition.LastEnvironment.empty() && !waves.empty()) waves.back().AssetId = definition.LastEnvironment;
     return waves;
 }
 

@@ -64,9 +64,13 @@ TEST(GameData, ReportsAllErrorsWithFileAndLine) {
          "[{ 'Id': 'moon', 'IslandId': 'toast', 'AdjacentMapNodeIds': ['toast_12'] }]",
          {"1: there is no dungeon 'moon'", "1: no road leads here", "1: no road leads back from toast_12"}},
         {"dungeons.json",
-         "{ 'Id': 'attic', 'Waves': 'bbbbb/?', 'Cost': { 'ResourceId': 'score_jam', 'ResourceAmount': 1 } }",
+         "[{ 'Id': 'attic', 'Waves': 'bbbbb/?', 'Cost': { 'ResourceId': 'score_jam', 'ResourceAmount': 1 } },\n"
+         " { 'Id': 'cellar', 'LastEnvironment': 'ToastedHills', 'Loot': [{ 'Amount': [1], 'Always': ['item_xp_potion'] "
+         "}],\n"
+         "   'Cost': { 'ResourceId': 'energy_campaign', 'ResourceAmount': 6 } }]",
          {"1: no enemy has the letter '?'", "1: a dungeon must cost something that an exchange sells",
-          "1: every victory needs loot", "1: a wave needs one to four enemies", "1: a dungeon needs an environment"}},
+          "1: every victory needs loot", "1: a dungeon needs waves of one to four enemies",
+          "1: a dungeon needs an environment", "2: a dungeon needs waves of one to four enemies"}},
         {"loottables.json",
          "{ 'Id': 'loot_x',\n"
          "  'Items': [{ 'Amount': [1], 'Always': ['score_jam'] }, { 'Amount': [2, 1], 'Weights': { 'score_jam': 1 } }] "
