@@ -4,8 +4,7 @@
 namespace Korvane::Sandbox::Authoring {
 using namespace Combat;
 
-/// Execution fails at the hundredth node.
-static constexpr std::size_t MaxNodes = 99;
+static constexpr std::size_t MaxNodes = AbilityGraph::MaxRecursiveCalls - 1;
 
 static const AbilityNode* FindNode(const Ability& ability, const Guid& id) {
     const auto node = std::ranges::find(ability.Nodes, id, &AbilityNode::Id);
