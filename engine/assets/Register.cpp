@@ -13,7 +13,7 @@ void RegisterEngine() {
     RegisterAnimation();
     RegisterStage();
     RegisterClocks();
-    RegisterPresentation();
+    RegisterAudio();
 }
 
 } // namespace Engine

@@ -9,6 +9,6 @@ void RegisterUi();
 void RegisterAnimation();
 void RegisterStage();
 void RegisterClocks();
-void RegisterPresentation();
+void RegisterAudio();
 
 } // namespace Engine

@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-void RegisterPresentation() {
+void RegisterAudio() {
     AssetTypes::Add<Sound>();
     AssetTypes::Add<SoundBank>();
 }
