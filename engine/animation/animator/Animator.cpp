@@ -60,7 +60,7 @@ void Animator::Evaluate() {
 }
 
 void Animator::Advance(double seconds) {
-    const bool begins = controller != _activeController;
+    const bool begins = std::exchange(_restarts, false) || controller != _activeController;
     if (begins) Begin();
     for (auto& layer : _layers) AdvanceState(layer, begins ? 0 : seconds);
     Write();

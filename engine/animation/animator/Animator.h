@@ -30,7 +30,7 @@ public:
     /// Takes the transitions that are due and writes the pose now, instead of in the next animation step.
     void Evaluate();
     /// Returns to the first states at the next animation step. The parameters stay.
-    void Restart() { _activeController = nullptr; }
+    void Restart() { _restarts = true; }
 
     /// The current state of a layer. A trigger changes it in the next frame.
     const std::string& state(std::size_t layer = 0) const;
@@ -63,7 +63,8 @@ private:
     const Transition* FindTransition(const Layer& layer) const;
     void Write();
 
-    std::shared_ptr<const AnimatorController> _activeController;
+    std::shared_ptr<const AnimatorController> _activeController; // owns what the layers point at
+    bool _restarts = false;
     std::vector<Field> _fields; // animated by any state of any layer
     std::vector<Layer> _layers;
     OrderedMap<std::string, float> _parameters;

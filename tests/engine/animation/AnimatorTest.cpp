@@ -119,6 +119,17 @@ TEST_F(AnimatorTest, ExclusiveStateDropsOtherTriggersUntilItIsLeftOrRestarted) {
     EXPECT_EQ(animator.state(), "Idle");
 }
 
+TEST_F(AnimatorTest, RestartWithAnotherControllerTakesEffectInTheNextStep) {
+    auto& animator = *Copy(content.Template("Hero")).Get<Animator>();
+    animator.controller = std::make_shared<AnimatorController>(*animator.controller); // its only owner
+    Frames(1);
+    animator.Restart();
+    animator.controller = nullptr;
+    EXPECT_EQ(animator.state(), "Idle");
+    Frames(1);
+    EXPECT_EQ(animator.state(), "");
+}
+
 TEST_F(AnimatorTest, InactiveAnimatorDoesNotAdvance) {
     auto& hero = Copy(content.Template("Hero"));
     auto& body = *hero.Find("Body");
