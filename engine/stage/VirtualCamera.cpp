@@ -70,14 +70,12 @@ void CameraBrain::Follow(const Ref<VirtualCamera>& chosen, double now) {
     _displaced = !(_returning && arrived);
 }
 
-/// Side effect: without a live camera, it resets the real camera to its home pose.
 CameraBrain::Pose CameraBrain::TargetPose() const {
-    if (!_live) {
-        object().position = _homePose.position;
-        object().angles = _homePose.angles;
-        return {object().WorldPosition(), object().WorldRotation(), _homePose.lens};
-    }
-    return PoseOf(*_live);
+    if (_live) return PoseOf(*_live);
+    Transform home = object(); // its parent may have moved since
+    home.position = _homePose.position;
+    home.angles = _homePose.angles;
+    return {home.WorldPosition(), home.WorldRotation(), _homePose.lens};
 }
 
 CameraBrain::Pose CameraBrain::PoseOf(const VirtualCamera& camera) {

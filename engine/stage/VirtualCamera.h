@@ -59,6 +59,7 @@ private:
         Lens lens;
     };
     void Follow(const Ref<VirtualCamera>& chosen, double now);
+    /// Of the live camera, or else the original one.
     Pose TargetPose() const;
     Pose CurrentPose() const;
     void SetPose(const Pose& pose) const;
