@@ -3,7 +3,6 @@
 #include "engine/input/Input.h"
 #include "engine/render/Screen.h"
 #include <SDL2/SDL_events.h>
-#include <SDL2/SDL_hints.h>
 
 namespace Engine {
 
@@ -40,7 +39,6 @@ static void ReportKey(Input& input, const SDL_KeyboardEvent& event) {
 
 void PollSystemEvents(World& world) {
     auto& input = Input::Get();
-    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // or a finger would also count as the mouse
     const auto quit = [&] {
         Screen::Get().Close();
         world.Quit();

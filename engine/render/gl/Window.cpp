@@ -21,7 +21,7 @@ static bool HasDisplay() {
 }
 
 Window::VideoSubsystem::VideoSubsystem(bool offscreen) : offscreen(offscreen) {
-    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");        // no synthetic mouse events for touches
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");        // or a finger would also count as the mouse
     SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"); // it would count the hidden one of a shared context
     if (offscreen) {
         // SDL turns Ctrl+C into an event, and nobody polls events without a window.
