@@ -198,6 +198,4 @@ Screen::Statistics Screen::statistics() const {
             _coldShaders.size()};
 }
 
-bool Screen::supportsHalfFloat() const { return !_pipeline || _pipeline->device.context.supportsHalfFloat(); }
-
 } // namespace Engine

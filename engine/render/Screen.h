@@ -71,8 +71,6 @@ public:
     void SetTextureBudget(std::size_t bytes) { _textureBudget = bytes; }
     /// Frees all rasters that are done. Those that are drawn again are made anew.
     void ReleaseTextures();
-    /// True until a context says otherwise.
-    bool supportsHalfFloat() const;
 
     // ---- called by the frame loop
     /// Reads the window's current size, and lets the display sleep or not.

@@ -1,6 +1,5 @@
 #include "engine/render/textures/Texture.h"
 #include "common/errors/Errors.h"
-#include "engine/render/Screen.h"
 
 namespace Engine {
 
@@ -32,8 +31,6 @@ Raster Texture::Rasterize(const RasterSize&) const {
         }
     return raster;
 }
-
-bool RenderTexture::SupportsHalfFloat() { return Screen::Get().supportsHalfFloat(); }
 
 void RenderTexture::Resize(int width, int height) {
     width = std::max(width, 1), height = std::max(height, 1);

@@ -78,7 +78,6 @@ class RenderTexture : public Texture {
 public:
     /// Where half floats are not supported, it has 8 bits a channel all the same.
     RenderTexture(int width, int height, bool halfFloat = false) : _halfFloat(halfFloat) { Resize(width, height); }
-    static bool SupportsHalfFloat();
     bool halfFloat() const { return _halfFloat; }
     /// Discards the contents if the size changes. The smallest size is 1 x 1.
     void Resize(int width, int height);
