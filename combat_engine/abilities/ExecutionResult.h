@@ -27,7 +27,7 @@ public:
         if constexpr ((std::same_as<T, Types> || ...)) {
             return std::get<std::optional<T>>(_conversions);
         } else {
-            static_assert(!std::is_enum_v<T>, "GraphText must list every enumeration that a node reads");
+            static_assert(!std::is_enum_v<T>, "GraphConstant must list every enumeration that a node reads");
             return {};
         }
     }
