@@ -1,6 +1,5 @@
 #include "engine/scene/Transform.h"
 #include <glm/gtc/quaternion.hpp>
-#include <glm/gtx/euler_angles.hpp>
 
 namespace Engine {
 
