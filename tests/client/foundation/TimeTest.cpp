@@ -2,9 +2,9 @@
 #include "client/foundation/time/InternetConnectionService.h"
 #include "client/foundation/time/NetworkSettings.h"
 #include "client/foundation/time/NetworkTime.h"
-#include "common/errors/Finally.h"
 #include "tests/common/LoopbackServer.h"
 #include "tests/common/MainThread.h"
+#include "tests/common/TimeZoneScope.h"
 #include <arpa/inet.h>
 #include <future>
 
@@ -111,16 +111,13 @@ TEST_F(DateTimeServiceTest, ReadsTheDeviceDateOnlyOnce) {
 }
 
 TEST_F(DateTimeServiceTest, ConvertsWithTheDeviceTimeZone) {
-    setenv("TZ", "XST-3", 1); // three hours ahead
-    const Finally back([] { unsetenv("TZ"), tzset(); });
-    tzset();
+    const TimeZoneScope zone("XST-3"); // three hours ahead
     EXPECT_EQ(service.CurrentLocalTime().ToString(), "2026-03-01T15:00:00");
     const DateTime shown(2026, 3, 1, 14, 30);
     EXPECT_EQ(service.CalculateTimeRemainingUtcTime(shown.WithKind(DateTime::Kind::Utc)), 150min);
     EXPECT_EQ(service.CalculateTimeRemainingLocalTime(shown.WithKind(DateTime::Kind::Local)), -30min);
 
-    setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
-    tzset();
+    zone.Set("CET-1CEST,M3.5.0,M10.5.0/3");
     const DateTime afterTheChange(2026, 3, 29, 14, 0, 0, DateTime::Kind::Local);
     EXPECT_EQ(service.CalculateTimeRemainingUtcTime(afterTheChange), 28 * 24h);
 }

@@ -5,10 +5,10 @@
 #include "client/store/exchange/PurchaseService.h"
 #include "client/store/gacha/GachaService.h"
 #include "client/store/merchant/MerchantService.h"
-#include "common/errors/Finally.h"
 #include "gateway/clients/DebugClient.h"
 #include "model/resources/Loot.h"
 #include "tests/client/Game.h"
+#include "tests/common/TimeZoneScope.h"
 #include <fmt/format.h>
 #include "client/foundation/time/IDateTimeService.h"
 #include "common/http/JsonClient.h"
@@ -22,9 +22,7 @@ using std::chrono::days, std::chrono::hours, std::chrono::minutes;
 struct StoreTest : ServicesTest {};
 
 TEST_F(StoreTest, CountsExchangesByThePlayersDay) {
-    setenv("TZ", "XST-3", 1); // three hours ahead
-    tzset();
-    const Finally back([] { unsetenv("TZ"), tzset(); });
+    const TimeZoneScope threeHoursAhead("XST-3");
     Sandbox::LocalGateway gateway{{.player = NewPlayer().Has("currency_hard", 200)}};
     Game game(data, gateway, hours(20));
     auto& exchanges = GetService<PurchaseService>();
