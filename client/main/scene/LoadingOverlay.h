@@ -12,6 +12,10 @@ public:
 private:
     void Created() override { uiService().SetCameraRenderType(Camera::RenderType::Base); }
     void Destroyed() override { uiService().SetCameraRenderType(Camera::RenderType::Overlay); }
+    void Show(std::optional<UiTransitionMode> transitionMode, Callback onDone) override {
+        UiBase::Show(transitionMode, std::move(onDone));
+        Screen::Get().HoldPicture();
+    }
     void Hide(std::optional<UiTransitionMode> transitionMode, Callback onDone) override {
         Screen::Get().HoldPicture();
         UiBase::Hide(transitionMode, std::move(onDone));

@@ -90,9 +90,12 @@ void BattlePreparationScreen::OnTeamIsFullyLoadedChanged(bool value) const {
 
 void BattlePreparationScreen::OnReadyButtonClicked() const {
     _readyButton->Lock(BattleStartedLockKey);
-    uiService().CreateAndShow(UiId::LoadingOverlay);
     _globalStateService->CurrentDungeonIdState.Update(State().DungeonId);
     _globalStateService->PlayerTeamIdState.Update(_selectedTeam->Team()->Id);
+    uiService().CreateAndShow(UiId::LoadingOverlay, {}, {}, {*this, [this] { GoToBattle(); }});
+}
+
+void BattlePreparationScreen::GoToBattle() const {
     _sceneService->LoadScene(SceneNames::GetCorrectCombatScene());
     uiService().CloseAllExceptCurrent();
 }

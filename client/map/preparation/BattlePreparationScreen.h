@@ -40,6 +40,7 @@ private:
     void UpdateCountsOfNewDay();
     void OnTeamIsFullyLoadedChanged(bool value) const;
     void OnReadyButtonClicked() const;
+    void GoToBattle() const;
 
     // ---- the team
     /// Fits the team to the dungeon, saves it and shows it.
