@@ -177,7 +177,8 @@ void CharacterPresentation::ShowAbilityText(const std::string& text, std::string
 }
 
 void CharacterPresentation::ShowHealthText(std::int64_t value, std::string_view controller) {
-    ShowAbilityText(std::to_string(std::abs(value)), controller);
+    const bool isStolen = value > 0 && controller.starts_with("Damage"); // by the attacker, from its target
+    ShowAbilityText(std::to_string(std::abs(value)), isStolen ? "Heal" : controller);
 }
 
 void CharacterPresentation::TakeDamage(std::int64_t value, bool isAlive, std::string_view controller) {

@@ -504,6 +504,18 @@ TEST_F(FightersTest, CardEffectIsACopyOfItsTemplate) {
     EXPECT_EQ(card.children()[0].name, "White");
 }
 
+TEST_F(FightersTest, StolenHealthHasTheColourOfAHeal) {
+    BeginIn({{"O"}});
+    EnterAndWait();
+    const auto colorOf = [&](int value, const char* controller) {
+        Wait(1.5); // the text before has ended
+        GetPresentation(Hero(0)).TakeDamage(value, true, controller);
+        return *world.Find<CombatText>()->object().GetInChildren<Label>()->bottomColor;
+    };
+    EXPECT_EQ(colorOf(20, "Damage"), colorOf(20, "Heal"));
+    EXPECT_NE(colorOf(-20, "Damage"), colorOf(20, "Damage"));
+}
+
 TEST_F(FightersTest, TextsThatFollowCloselyAreStaggered) {
     BeginIn({{"O"}});
     EnterAndWait();
