@@ -52,7 +52,8 @@ std::shared_ptr<AbilityResult> FtueAbilityResultFactory::Create(const FtueAbilit
         factory.OnStatusEffectModified({effect});
     }
     const auto result = factory.AbilityResultFactory::Create(Combat::TurnOrderState(nullptr), false);
-    result->SetCombatants(&combatants.Current, &combatants.Selected, combatants.Targets);
+    const auto& [current, selected, targets] = combatants;
+    result->SetCombatants(&current, selected || targets.empty() ? selected : targets.front(), targets);
     return result;
 }
 

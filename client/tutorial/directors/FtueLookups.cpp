@@ -29,7 +29,7 @@ static CombatantList GetTargetCombatants(const CombatantList& combatants, const 
 FtueAbilityCombatants GetCombatants(const FtueClassicAbilityExecutionDirectorBlueprint& blueprint,
                                     const CombatantList& allCombatants) {
     return {.Current = GetCombatant(allCombatants, blueprint.CurrentCharacterGuid),
-            .Selected = GetCombatant(allCombatants, blueprint.SelectedCharacterGuid),
+            .Selected = &GetCombatant(allCombatants, blueprint.SelectedCharacterGuid),
             .Targets = GetTargetCombatants(allCombatants, blueprint.TargetCharacterGuid)};
 }
 
@@ -38,7 +38,7 @@ FtueAbilityCombatants GetCombatants(const FtueHybridAbilityExecutionDirectorBlue
     std::vector<Guid> targetIds;
     for (const auto& target : blueprint.TargetCharacters) targetIds.push_back(IdOf(target));
     return {.Current = GetCombatant(allCombatants, IdOf(blueprint.CurrentCharacter)),
-            .Selected = GetCombatant(allCombatants, IdOf(blueprint.SelectedCharacter)),
+            .Selected = &GetCombatant(allCombatants, IdOf(blueprint.SelectedCharacter)),
             .Targets = GetTargetCombatants(allCombatants, targetIds)};
 }
 

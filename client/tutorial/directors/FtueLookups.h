@@ -18,8 +18,9 @@ std::shared_ptr<const Model::Ability> GetAbility(const Gateway::ApiGatewayClient
 
 /// Who takes part in a scripted ability.
 struct FtueAbilityCombatants {
-    Combat::CombatantState &Current, &Selected;
-    Combat::CombatantList Targets; // in the order of the battle's list
+    Combat::CombatantState& Current;
+    Combat::CombatantState* Selected = nullptr; // null: the first target
+    Combat::CombatantList Targets;              // in the order of the battle's list
 };
 
 /// Both throw if the current or the selected character is not in the battle.

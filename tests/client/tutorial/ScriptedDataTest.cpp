@@ -46,7 +46,8 @@ TEST_F(ScriptedDataTest, ResultSortsTheAuthoredEffectsByStat) {
          {std::pair(Stat::Health, 5), {Stat::Health, 0}, {Stat::Attack, 5}, {Stat::Shield, 5}, {Stat::Speed, 5}})
         blueprint.FtueAbilityEffects.push_back({.StatType = stat, .Delta = delta, .CharacterTarget = Named("Ismene")});
 
-    const auto result = FtueAbilityResultFactory::Create(blueprint, {heroes[0], heroes[1]}, all);
+    const auto result = FtueAbilityResultFactory::Create(blueprint, {heroes[0], nullptr, {&heroes[1]}}, all);
+    EXPECT_EQ(result->SelectedTarget, &heroes[1]);
     std::vector<std::string_view> causes;
     for (const auto& change : result->HealthModifications) causes.push_back(change->EffectController);
     EXPECT_THAT(causes, testing::ElementsAre("Heal", "Damage", "ModifyStat"));
@@ -55,7 +56,7 @@ TEST_F(ScriptedDataTest, ResultSortsTheAuthoredEffectsByStat) {
     EXPECT_EQ(result->StatusEffectsModified[0].Target, &heroes[1]);
 
     blueprint.FtueAbilityEffects[0].StatType = Stat(42);
-    EXPECT_THROW(FtueAbilityResultFactory::Create(blueprint, {heroes[0], heroes[1]}, all), NotImplementedException);
+    EXPECT_THROW(FtueAbilityResultFactory::Create(blueprint, {heroes[0]}, all), NotImplementedException);
 }
 
 } // namespace Korvane::Client
