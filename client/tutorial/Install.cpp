@@ -1,4 +1,5 @@
 #include "client/tutorial/Install.h"
+#include "client/tutorial/FtueConnectionErrorHandler.h"
 #include "client/tutorial/FtueDirectorBlueprints.h"
 #include "client/tutorial/FtuePresenter.h"
 #include "client/tutorial/FtueService.h"
@@ -15,7 +16,6 @@
 #include "client/tutorial/views/stage/FtueVirtualCameraView.h"
 #include "engine/assets/Types.h"
 #include "engine/ui/Canvas.h"
-#include "client/tutorial/FtueConnectionErrorHandler.h"
 
 namespace Korvane::Client {
 

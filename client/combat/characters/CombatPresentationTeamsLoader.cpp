@@ -88,13 +88,17 @@ CombatPresentationTeamsLoader::CreateCharacterPresentation(SceneObject& spawnPoi
     return presentation;
 }
 
+template <class TBase>
 std::shared_ptr<CharacterPresentation>
-HybridCombatPresentationTeamsLoader::CreateCharacterPresentation(SceneObject& spawnPoint, bool isPlayerTeam,
-                                                                 CombatantState& combatant) {
-    auto presentation = CombatPresentationTeamsLoader::CreateCharacterPresentation(spawnPoint, isPlayerTeam, combatant);
+HybridTeamsLoaderOf<TBase>::CreateCharacterPresentation(SceneObject& spawnPoint, bool isPlayerTeam,
+                                                        CombatantState& combatant) {
+    auto presentation = TBase::CreateCharacterPresentation(spawnPoint, isPlayerTeam, combatant);
     presentation->HealthBar->ShowUltimateCounter(isPlayerTeam);
     if (isPlayerTeam) _characterEffectsHandler.AddCombatant(combatant, *presentation);
     return presentation;
 }
+
+template class HybridTeamsLoaderOf<CombatPresentationTeamsLoader>;
+template class HybridTeamsLoaderOf<CombatPresentationTeamsLoaderBase>;
 
 } // namespace Korvane::Client

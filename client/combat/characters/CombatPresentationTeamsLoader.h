@@ -54,13 +54,12 @@ private:
     std::vector<Subscription> _subscriptions;
 };
 
-/// The heroes also show their ultimate charge, and flash when their cards are played.
-class HybridCombatPresentationTeamsLoader : public CombatPresentationTeamsLoader {
+/// For battles with cards: the heroes also show their ultimate charge, and flash when their cards are played.
+template <class TBase> class HybridTeamsLoaderOf : public TBase {
 public:
-    HybridCombatPresentationTeamsLoader(Ref<DungeonSettings> dungeonSettings, CombatTargets& targets,
-                                        CharacterEffectsHandler& characterEffectsHandler)
-        : CombatPresentationTeamsLoader(std::move(dungeonSettings), targets),
-          _characterEffectsHandler(characterEffectsHandler) {}
+    template <class... BaseArguments>
+    explicit HybridTeamsLoaderOf(CharacterEffectsHandler& characterEffectsHandler, BaseArguments&&... arguments)
+        : TBase(std::forward<BaseArguments>(arguments)...), _characterEffectsHandler(characterEffectsHandler) {}
 
 protected:
     std::shared_ptr<CharacterPresentation> CreateCharacterPresentation(SceneObject& spawnPoint, bool isPlayerTeam,
@@ -69,5 +68,9 @@ protected:
 private:
     CharacterEffectsHandler& _characterEffectsHandler;
 };
+extern template class HybridTeamsLoaderOf<CombatPresentationTeamsLoader>;
+extern template class HybridTeamsLoaderOf<CombatPresentationTeamsLoaderBase>;
+
+using HybridCombatPresentationTeamsLoader = HybridTeamsLoaderOf<CombatPresentationTeamsLoader>;
 
 } // namespace Korvane::Client

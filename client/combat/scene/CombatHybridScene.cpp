@@ -39,7 +39,7 @@ void CombatHybridScene::CreateTeamsLoader() {
     auto& model = services().CombatService.CombatModel;
     _characterEffectsHandler.emplace(services().SignalBus);
     _teamsLoader =
-        std::make_unique<HybridCombatPresentationTeamsLoader>(_dungeonSettings, *_targets, *_characterEffectsHandler);
+        std::make_unique<HybridCombatPresentationTeamsLoader>(*_characterEffectsHandler, _dungeonSettings, *_targets);
     _ultimateMeterChanged = model.OnUltimateMeterChanged.Subscribe([](const auto& meter) { // also after a card move
         if (auto* hero = meter.Target ? FindPresentation(*meter.Target) : nullptr)
             hero->SetUltimateCharge(meter.CurrentCharge);

@@ -5,21 +5,6 @@
 namespace Korvane::Client {
 
 using FtueCombatPresentationTeamsLoader = CombatPresentationTeamsLoaderBase;
-
-/// The heroes show their ultimate charge, and flash when their cards are played.
-class FtueHybridCombatPresentationTeamsLoader : public CombatPresentationTeamsLoaderBase {
-public:
-    FtueHybridCombatPresentationTeamsLoader(Ref<DungeonSettings> dungeonSettings,
-                                            CharacterEffectsHandler& characterEffectsHandler)
-        : CombatPresentationTeamsLoaderBase(std::move(dungeonSettings)),
-          _characterEffectsHandler(characterEffectsHandler) {}
-
-protected:
-    std::shared_ptr<CharacterPresentation> CreateCharacterPresentation(SceneObject& spawnPoint, bool isPlayerTeam,
-                                                                       Combat::CombatantState& combatant) override;
-
-private:
-    CharacterEffectsHandler& _characterEffectsHandler;
-};
+using FtueHybridCombatPresentationTeamsLoader = HybridTeamsLoaderOf<CombatPresentationTeamsLoaderBase>;
 
 } // namespace Korvane::Client

@@ -41,7 +41,7 @@ void FtueCombatHybridScene::CreateBattle(std::shared_ptr<Combat::CombatState> co
     _cardSubDirector.emplace(*combatState, services().CombatService, services().Gateway);
     _characterEffectsHandler.emplace(services().SignalBus);
     _teamsLoader =
-        std::make_unique<FtueHybridCombatPresentationTeamsLoader>(_dungeonSettings, *_characterEffectsHandler);
+        std::make_unique<FtueHybridCombatPresentationTeamsLoader>(*_characterEffectsHandler, _dungeonSettings);
     AddSubscription(services().Messenger.Subscribe<ButtonEventMessage>([this](const ButtonEventMessage& pressed) {
         if (pressed.Id == "OpenSkipFtueConfirmationDialog") ShowSkipDialog();
     }));
