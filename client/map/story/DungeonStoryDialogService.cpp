@@ -10,12 +10,17 @@ void DungeonStoryDialogService::LoadStoryDialogsFromFile() {
 }
 
 const DungeonStoryDialogInfo* DungeonStoryDialogService::Find(const std::string& mapNodeId) const {
-    const auto node = _nodes.Find(mapNodeId);
-    if (!node || node->Resolved || _finishedNodes.contains(mapNodeId)) return nullptr;
-    for (const auto& dialog : _dialogs->DungeonStoryDialogs)
-        if (std::ranges::find(dialog.ConditionList, mapNodeId, &StoryDialogCondition::Value) !=
-            dialog.ConditionList.end())
+    if (_finishedNodes.contains(mapNodeId)) return nullptr;
+    const auto holds = [this](const StoryDialogCondition& condition) {
+        const auto node = _nodes.Find(condition.Value);
+        return node && !node->Resolved;
+    };
+    for (const auto& dialog : _dialogs->DungeonStoryDialogs) {
+        const auto& conditions = dialog.ConditionList;
+        if (std::ranges::count(conditions, mapNodeId, &StoryDialogCondition::Value) &&
+            std::ranges::all_of(conditions, holds))
             return &dialog;
+    }
     return nullptr;
 }
 

@@ -6,7 +6,8 @@ namespace Korvane::Client {
 using namespace Common;
 class MapNodeService;
 
-/// Finds the story dialog of an unfinished dungeon. Each is shown once per run of the app.
+/// Finds the story dialog of a dungeon. It is told once per run of the app, and only while all the dungeons that share
+/// it are unfinished.
 class DungeonStoryDialogService {
 public:
     explicit DungeonStoryDialogService(const MapNodeService& nodes) : _nodes(nodes) {}
