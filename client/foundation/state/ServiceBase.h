@@ -35,9 +35,13 @@ public:
         return CacheModelsAsync(RunOnWorker([this] { return _repository.GetAll(); }));
     }
     std::shared_ptr<TModel> Get(const TId& id) const override {
+        if (auto model = Find(id)) return model;
+        ThrowModelNotFound(typeid(*this), id);
+    }
+    /// Null for an unknown id.
+    std::shared_ptr<TModel> Find(const TId& id) const {
         const auto found = _indexById.find(id);
-        if (found == _indexById.end()) ThrowModelNotFound(typeid(*this), id);
-        return _models[found->second];
+        return found == _indexById.end() ? nullptr : _models[found->second];
     }
     std::vector<std::shared_ptr<TModel>> GetRange(const std::vector<TId>& ids) const override {
         std::vector<std::shared_ptr<TModel>> models;
@@ -51,7 +55,6 @@ protected:
     /// Awaits the items, and whatever else the models need, then keeps one model for each.
     virtual Task<> CacheModelsAsync(Task<Items> items) = 0;
 
-    bool Has(const TId& id) const { return _indexById.contains(id); }
     /// Adds a model, or replaces the one with that id.
     void AddModel(const TId& id, std::shared_ptr<TModel> model) {
         const auto [place, isNew] = _indexById.try_emplace(id, _models.size());

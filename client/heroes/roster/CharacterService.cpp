@@ -51,7 +51,7 @@ std::shared_ptr<CharacterModel> CharacterService::GetByCombatantId(const Guid& c
 }
 
 std::shared_ptr<CharacterModel> CharacterService::GetByCharacterId(const Guid& characterId) const {
-    return Has(characterId) ? Get(characterId) : nullptr;
+    return Find(characterId);
 }
 
 std::shared_ptr<CharacterModel> CharacterService::GetByHeroToken(const std::string& token) const {

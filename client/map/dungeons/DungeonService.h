@@ -25,8 +25,6 @@ public:
 
     const Client::EntryRequirementsValidator EntryRequirementsValidator;
 
-    /// Null for an unknown id, where `Get` fails.
-    std::shared_ptr<DungeonModel> Find(const std::string& id) const { return Has(id) ? Get(id) : nullptr; }
     /// Validates the player's team against every dungeon. Heroes change, so call it whenever the map is built.
     void ValidateRequirements(const TeamService& teams) const;
     void ValidateRequirements(const DungeonModel& dungeon, const CharacterModels& heroes) const {

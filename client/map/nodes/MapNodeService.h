@@ -34,8 +34,6 @@ public:
     MapNodeService(const Gateway::ApiGatewayClient& gateway, IResourceFacade& resources, const IDateTimeService& clock);
 
     void Initialize(ILevelStateAnalytics& analytics) { _analytics = &analytics; }
-    /// Null for an unknown id, where `Get` fails.
-    std::shared_ptr<MapNodeModel> Find(const std::string& nodeId) const { return Has(nodeId) ? Get(nodeId) : nullptr; }
     bool CanAutoLoot(const std::string& nodeId) const { return Get(nodeId)->CanAutoLoot(); }
 
     /// Reloads the node's progress and daily count after a won battle.

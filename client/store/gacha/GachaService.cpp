@@ -14,7 +14,7 @@ GachaService::GachaService(const Gateway::ApiGatewayClient& gateway, IResourceFa
 
 Task<> GachaService::CacheModelsAsync(Task<Items> items) {
     for (const auto& blueprint : co_await items)
-        if (!Has(blueprint->Id)) AddModel(blueprint->Id, std::make_shared<GachaModel>(blueprint));
+        if (!Find(blueprint->Id)) AddModel(blueprint->Id, std::make_shared<GachaModel>(blueprint));
 }
 
 std::shared_ptr<GachaModel> GachaService::GetGachaByName(const std::string& name) const {
