@@ -1,4 +1,5 @@
 #include "client/map/dungeons/EntryRequirementsModel.h"
+#include "common/conversions/ConvertTo.h"
 
 namespace Korvane::Client {
 
@@ -9,18 +10,11 @@ EntryRequirementsModel::EntryRequirementsModel(std::shared_ptr<const EntryRequir
         Entries.push_back(std::make_shared<EntryRequirementModel>(kind, std::move(name), std::move(value)));
     };
     const auto addEach = [&](Kind kind, const auto& wanted) {
-        for (const auto& each : wanted.value_or(std::remove_cvref_t<decltype(*wanted)>()))
-            if constexpr (std::is_same_v<decltype(each), const std::string&>)
-                add(kind, each, each);
-            else
-                add(kind, std::string(NameOf(each)), each);
+        if (!wanted) return;
+        for (const auto& each : *wanted) add(kind, ToText(each), each);
     };
-    const auto addMinimum = [&](Kind kind, const char* name, const auto& minimum) {
-        if (minimum <= 0) return;
-        if constexpr (std::is_same_v<decltype(minimum), const int&>)
-            add(kind, name + std::to_string(minimum), std::monostate());
-        else
-            add(kind, name + minimum.ToString(), std::monostate());
+    const auto addMinimum = [&](Kind kind, const char* name, auto minimum) {
+        if (minimum > 0) add(kind, name + ToText(minimum), std::monostate());
     };
     addEach(Kind::Color, Blueprint->HeroColors);
     addEach(Kind::Race, Blueprint->HeroRaces);

@@ -41,10 +41,10 @@ void BattlePreparationReadyButton::Unlock(const std::string& key) {
 }
 
 void BattlePreparationReadyButton::UpdateState() const {
-    const auto canPay = [this](const auto& cost) {
-        return _resourceFacade->CanWithdraw(cost.ResourceId, cost.ResourceAmount);
-    };
-    _button->interactable = _dungeon && canPay(_dungeon->Blueprint->Cost) && _dungeon->CanEnter() && _locks.empty();
+    if (!_dungeon) return;
+    const auto& cost = _dungeon->Blueprint->Cost;
+    _button->interactable =
+        _resourceFacade->CanWithdraw(cost.ResourceId, cost.ResourceAmount) && _dungeon->CanEnter() && _locks.empty();
     _disabledOverlay->SetActive(!_button->interactable);
 }
 

@@ -104,7 +104,10 @@ TEST_F(BattlePreparationTest, LeaderWithoutALandingSkillEmptiesTheSkillPanel) {
 
 TEST_F(BattlePreparationTest, DungeonForOrcsShowsAndOffersOnlyOrcs) {
     Begin(NewPlayer().Owns("Drubb").Owns("Tilly").Owns("Ugmar"));
-    Open(UiId::BattlePreparation, "socks_10");
+    Open(UiId::DungeonInfoDialog, "socks_10");
+    Tap("Start"); // the saved team may not enter, but another may
+    WaitFor(UiId::BattlePreparation);
+    Wait(0.7);
     EXPECT_THAT(ShownTeam(), ElementsAre("Mogga", "Drubb", "Ugmar"));
     EXPECT_EQ(ShownTeam(), SavedTeam());
     See("Orc required");
