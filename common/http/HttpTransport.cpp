@@ -159,6 +159,7 @@ HttpResponse HttpTransport::Send(const WebRequest& request) {
     curl_easy_getinfo(curl.get(), CURLINFO_RESPONSE_CODE, &status);
     _connections->Release(std::move(curl));
     if (result == CURLE_OPERATION_TIMEDOUT) throw TimeoutException("The server did not answer in time.");
+    if (result == CURLE_WRITE_ERROR) throw ConnectionException("The server's answer is too large.");
     if (transfer.retried) throw ConnectionException("The connection was lost before the server answered.");
     if (result != CURLE_OK) throw ConnectionException(*failure ? failure : curl_easy_strerror(result));
     transfer.response.Status = int(status);

@@ -1,6 +1,7 @@
 #include "tests/common/LoopbackServer.h"
 #include <atomic>
 #include <cxxabi.h>
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <set>
 
@@ -144,7 +145,8 @@ TEST(Http, AbortsRequestsThatNeverComplete) {
     EXPECT_THROW(shortTimeout.Get<int>("silent"), TimeoutException);
     EXPECT_THROW(shortTimeout.Get<int>("slow"), TimeoutException);
     over = true;
-    EXPECT_THROW(server.Client().Get<int>("endless"), ConnectionException);
+    EXPECT_THAT([&] { server.Client().Get<int>("endless"); },
+                testing::ThrowsMessage<ConnectionException>(testing::HasSubstr("too large")));
     EXPECT_THROW(server.Client().Get<int>("loop"), ConnectionException);
 }
 
