@@ -17,6 +17,7 @@ static void CheckHero(const GameData& data, const ItemValidator& validator, cons
                       "a hero needs three Active cards and a Special");
     const auto landing = data.Abilities.Get(hero.LandingAbilityId);
     validator.Require(landing && landing->Type == Landing, "a hero needs a Landing ability");
+    validator.Require(HasColor(hero.BaseColor), "a hero needs a BaseColor");
 
     // Clients find the hero of a token by its name.
     const auto tokens = data.Resources.Get(hero.HeroAttributes->TokenResourceId);
@@ -132,10 +133,17 @@ static void CheckLootTable(const ItemValidator& validator, const LootTable& tabl
     }
 }
 
+static void CheckMerchant(const ItemValidator& validator, const Merchant& merchant) {
+    for (const int tier : {1, 2, 3})
+        validator.Require(std::ranges::count(merchant.LootTables, tier, &MerchantLootTable::Tier),
+                          "a merchant needs a loot table for tier " + std::to_string(tier));
+}
+
 void CheckRewards(const GameData& data, GameDataBuilder& builder) {
     for (const auto& resource : data.Resources.GetAll())
         CheckResource(data, {builder, "resources", resource->Id}, *resource);
     for (const auto& table : data.LootTables.GetAll()) CheckLootTable({builder, "loottables", table->Id}, *table);
+    for (const auto& merchant : data.Merchants.GetAll()) CheckMerchant({builder, "merchants", merchant->Id}, *merchant);
     for (const auto& product : data.ServerOnly.Products) {
         const ItemValidator validator{builder, "products", product.Id.ToString()};
         validator.Require(!product.Name.empty() && !product.Icon.empty(), "a product needs a name and an icon");

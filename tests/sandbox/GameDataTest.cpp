@@ -42,7 +42,7 @@ TEST(GameData, ReportsAllErrorsWithFileAndLine) {
         {"heroes/Bram.json",
          "{ 'Name': 'Bram Ladle', 'LandingAbilityId': 'Good Morning!',\n"
          "  'ActiveAbilityIds': ['Solid Thwack', 'Wide Sweep', 'Solid Thwak', 'Everything Soup'] }",
-         {"1: a hero needs three Active cards and a Special",
+         {"1: a hero needs three Active cards and a Special", "1: a hero needs a BaseColor",
           "2: 'Solid Thwak' is not in abilities, did you mean 'Solid Thwack'?"}},
         {"enemies/Gull.json",
          "{ 'Letter': 'b', 'Name': 'Gull', 'ActiveAbilityIds': ['Look Away'] }",
@@ -86,8 +86,10 @@ TEST(GameData, ReportsAllErrorsWithFileAndLine) {
          {"1: OtherQuestsCompleted is missing or disabled"}},
         {"products.json", "{ 'Name': 'Nothing', 'Icon': 'hole', 'Category': 'Offer' }", {"1: an Offer needs a cap"}},
         {"merchants.json",
-         "{ 'Id': 'moth', 'RefreshResourceId': 'token_of_the_month' }",
-         {"1: '' is not in resources", "1: 'token_of_the_month' is not in resources, did you mean 'token_fenna'?"}},
+         "{ 'Id': 'moth', 'RefreshResourceId': 'token_of_the_month',\n"
+         "  'LootTables': [{ 'Tier': 1, 'LootTableId': 'loot_soft_1' }, { 'Tier': 3, 'LootTableId': 'loot_soft_3' }] }",
+         {"1: a merchant needs a loot table for tier 2", "1: '' is not in resources",
+          "1: 'token_of_the_month' is not in resources, did you mean 'token_fenna'?"}},
     };
     std::vector<std::string> expected;
     for (const auto& [file, content, errors] : files) {
