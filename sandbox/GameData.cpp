@@ -1,5 +1,4 @@
 #include "sandbox/GameData.h"
-#include "common/data/Files.h"
 #include "common/lists/Lists.h"
 #include "sandbox/authoring/Checks.h"
 #include "sandbox/authoring/Readers.h"

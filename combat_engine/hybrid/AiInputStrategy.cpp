@@ -1,5 +1,4 @@
 #include "combat_engine/hybrid/AiInputStrategy.h"
-#include "combat_engine/hybrid/HandController.h"
 
 namespace Korvane::Combat::Hybrid {
 

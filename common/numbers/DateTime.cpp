@@ -1,6 +1,5 @@
 #include "common/numbers/DateTime.h"
 #include "common/errors/Errors.h"
-#include <charconv>
 #include <fmt/format.h>
 
 namespace Common {

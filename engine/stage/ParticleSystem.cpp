@@ -2,7 +2,6 @@
 #include "engine/frame/World.h"
 #include "engine/math/VisualRandom.h"
 #include <algorithm>
-#include <glm/geometric.hpp>
 #include <numbers>
 
 namespace Engine {

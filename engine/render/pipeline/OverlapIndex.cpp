@@ -1,5 +1,4 @@
 #include "engine/render/pipeline/OverlapIndex.h"
-#include <algorithm>
 #include <ranges>
 #include <span>
 

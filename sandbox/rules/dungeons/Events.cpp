@@ -4,7 +4,6 @@
 #include "sandbox/rules/Find.h"
 #include "sandbox/rules/economy/Loot.h"
 #include <cmath>
-#include <numeric>
 
 namespace Korvane::Sandbox {
 
