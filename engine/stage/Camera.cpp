@@ -1,6 +1,7 @@
 #include "engine/stage/Camera.h"
 #include "engine/frame/RunningComponents.h"
 #include "engine/render/Screen.h"
+#include "engine/render/View.h"
 #include "engine/render/textures/Texture.h"
 #include <glm/gtc/matrix_transform.hpp>
 #include <glm/gtc/quaternion.hpp>
@@ -53,10 +54,7 @@ vec3 Camera::WorldToScreen(vec3 point) const {
 vec3 Camera::WorldToViewport(vec3 point) const { return WorldToScreen(point) / vec3(pixelSize(), 1); }
 
 vec3 Camera::ScreenToWorld(vec3 pixelAndDepth) const {
-    const vec2 center = pixelSize() / 2.f;
-    const float depth = pixelAndDepth.z, focalLength = center.y / std::tan(glm::radians(lens.fieldOfView) / 2);
-    const vec3 local((vec2(pixelAndDepth) - center) * depth / focalLength, depth);
-    return object().WorldPosition() + object().WorldRotation() * local;
+    return View::Of(*this, pixelSize()).Unproject(pixelAndDepth, pixelAndDepth.z);
 }
 
 Ray Camera::ScreenRay(vec2 pixel) const {
