@@ -1,6 +1,8 @@
 #include "client/main/screen/MainScreen.h"
 #include "client/store/battlepass/dialog/BattlePassDialogView.h"
 #include "client/foundation/audio/IAudioWrapper.h"
+#include "client/foundation/messages/ITinyMessengerService.h"
+#include "client/foundation/messages/Messages.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/foundation/text/Presentation.h"
 #include "client/foundation/time/InternetConnectionService.h"
@@ -17,10 +19,11 @@
 namespace Korvane::Client {
 
 void MainScreen::Construct(LabyrinthService& labyrinth, const IIslandService& islands,
-                           InternetConnectionService& connection) {
+                           InternetConnectionService& connection, ITinyMessengerService& messenger) {
     _labyrinthService = &labyrinth;
     _islandService = &islands;
     _internetConnectionService = &connection;
+    _messenger = &messenger;
 }
 
 void MainScreen::InitializeInternal() {
@@ -122,10 +125,19 @@ void MainScreen::InitializeNavigation() {
             labyrinth.SetCurrentIslandId("");
             labyrinth.IsOnExhibitionMode.Set(true);
         });
+    _backKey = _messenger->Subscribe<ButtonEventMessage>([this](const ButtonEventMessage& pressed) {
+        if (pressed.Id == "GoBack") GoBack();
+    });
     Listen(_homeIslandButton->Clicked, [&labyrinth] {
         labyrinth.SetCurrentIslandId(labyrinth.GetExhibitionIslandId());
         labyrinth.IsOnExhibitionMode.Set(false);
     });
+}
+
+/// Does what the view's own button does. Home has none.
+void MainScreen::GoBack() {
+    for (const auto& button : {_backButton, _mapHomeButton})
+        if (button->object().ActiveInScene()) return button->Clicked();
 }
 
 static void SwitchView(const std::vector<Ref<SceneObject>>& hidden, const std::vector<Ref<SceneObject>>& shown) {

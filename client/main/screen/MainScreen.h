@@ -8,13 +8,15 @@
 namespace Korvane::Client {
 class IIslandService;
 class InternetConnectionService;
+class ITinyMessengerService;
 class LabyrinthService;
 
 /// The header and the buttons over the map. It has three views, home, map and island, which follow the
 /// `LabyrinthService`; the navigation buttons only change that service.
 class MainScreen : public UiBaseOf<MainState> {
 public:
-    void Construct(LabyrinthService& labyrinth, const IIslandService& islands, InternetConnectionService& connection);
+    void Construct(LabyrinthService& labyrinth, const IIslandService& islands, InternetConnectionService& connection,
+                   ITinyMessengerService& messenger);
     void Terminate() override;
     BOOST_DESCRIBE_CLASS(MainScreen, (UiBaseOf<MainState>), (), (),
                          (_hud, _playerProfile, _playerProfileButton, _heroCollectionButton, _shopButton, _gachaButton,
@@ -37,6 +39,7 @@ private:
     Task<> OpenSettings();
 
     void InitializeNavigation();
+    void GoBack();
     void GoToCorrectState();
     void ShowHomeIslandName();
     void SetWorldAmbience(bool isOn) const;
@@ -44,6 +47,7 @@ private:
     LabyrinthService* _labyrinthService = nullptr;
     const IIslandService* _islandService = nullptr;
     InternetConnectionService* _internetConnectionService = nullptr;
+    ITinyMessengerService* _messenger = nullptr;
 
     Ref<SceneObject> _hud; // all that it shows; hidden while an island is being unlocked
     Ref<PlayerProfilePresenter> _playerProfile;
@@ -59,6 +63,7 @@ private:
     std::string _featureComingSoonText = "Coming Soon";
 
     std::vector<Subscription> _labyrinthChanges;
+    Subscription _backKey;
     bool _lastInteractionWasOnHome = true; // where the back button leads
     bool _isOpeningShop = false;
 };

@@ -42,8 +42,16 @@ TEST_F(MainScreenTest, NewPlayerReachesEveryViewByEveryButton) {
     const vec3 before = Camera::Main()->object().WorldPosition();
     DragFrom({960, 200}, {-300, 0});
     EXPECT_GT(Camera::Main()->object().WorldPosition().x, before.x + 1);
-    Press(Key::Escape);
-    Wait(0.5);
+    const auto pressBack = [this] {
+        Press(Key::Escape);
+        Wait(2.5);
+        return View();
+    };
+    EXPECT_EQ(pressBack(), "HomeView");
+    Tap("PlayButton");
+    Wait(2.5);
+    EXPECT_EQ(pressBack(), "HomeView");
+    EXPECT_EQ(pressBack(), "HomeView");
     EXPECT_EQ(Topmost(), UiId::MainScreen);
 }
 

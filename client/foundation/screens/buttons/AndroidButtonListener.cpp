@@ -7,7 +7,7 @@
 
 namespace Korvane::Client {
 
-static constexpr const char* OpenCloseCombatDialogMessage = "OpenQuitGameConfirmationDialog";
+static constexpr const char *OpenCloseCombatDialogMessage = "OpenQuitGameConfirmationDialog", *GoBackMessage = "GoBack";
 
 void AndroidButtonListener::Tick() {
     if (!Input::Get().Pressed(Key::Escape) || InputBlock::IsAnyShown()) return;
@@ -17,9 +17,9 @@ void AndroidButtonListener::Tick() {
     const auto id = screen ? screen->Blueprint().Id : UiId::DefaultUi;
     const bool inBattle = id == UiId::CombatHybrid || id == UiId::CombatClassic;
     const auto question = _uiService.GetById(UiId::GenericDialog);
-    if (!inBattle)
-        _uiService.Pop();
-    else if (question)
+    if (!inBattle) {
+        if (!_uiService.Pop()) _messenger.Publish(ButtonEventMessage(GoBackMessage)); // the screen is a root
+    } else if (question)
         _uiService.Close(question); // a banner may be above it
     else
         _messenger.Publish(ButtonEventMessage(OpenCloseCombatDialogMessage));
