@@ -48,7 +48,7 @@ Routine MainScene::Initialize(std::shared_ptr<MainSceneContext>) {
     _uiService->CreateAndShow(UiId::MainScreen);
     _quality->EnableSleepTimeout();
     ResumeTutorial();
-    CloseCover();
+    co_await CloseCover();
     if (const auto result = _globalState->CombatResultState.Get(); result && result->Rating.value_or(0) != 0)
         co_await TryAwait(ShowStarCounterView(*result->Rating), "[MainScene] The star counter failed");
 
@@ -74,9 +74,11 @@ void MainScene::ResumeTutorial() {
     CatchAndLog("the tutorial", [this] { _ftueService->TryExecuteBehaviour(); });
 }
 
-void MainScene::CloseCover() {
-    if (const auto cover = _uiService->GetById(_isGameBooting ? UiId::InitialLoadingOverlay : UiId::LoadingOverlay))
-        _uiService->Close(cover);
+Task<> MainScene::CloseCover() {
+    const auto cover = _uiService->GetById(_isGameBooting ? UiId::InitialLoadingOverlay : UiId::LoadingOverlay);
+    if (!cover) co_return;
+    const auto closed = cover->Closed();
+    if (_uiService->Close(cover)) co_await closed;
 }
 
 Routine MainScene::CheckPlayerProgress() {

@@ -48,7 +48,7 @@ protected:
     /// Runs the tutorial's current behaviour if it is due and does not run already. A failure is logged.
     void ResumeTutorial();
     /// Closes the overlay that has covered the scene while it loaded.
-    void CloseCover();
+    Task<> CloseCover();
     /// Raises the player's level as often as the experience allows, with one dialog for each level.
     Routine CheckPlayerProgress();
 
