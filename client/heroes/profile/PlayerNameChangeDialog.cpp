@@ -13,6 +13,7 @@ void PlayerNameChangeDialog::InitializeInternal() {
     _confirmButton->interactable = false;
     Listen(_confirmButton->Clicked, [this] { OnConfirmButtonClicked(); });
     Listen(_inputField->Changed, [this](const std::string& name) { _confirmButton->interactable = !name.empty(); });
+    _inputField->StartEditing();
 }
 
 /// Returns whether the name was accepted. It goes on if the dialog is closed meanwhile.

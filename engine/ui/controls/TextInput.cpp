@@ -28,7 +28,9 @@ void TextInput::Set(const std::string& text) {
     if (_text != before) Changed(_text);
 }
 
-void TextInput::OnPointer(PointerEventType, const PointerEvent&) {
+void TextInput::OnPointer(PointerEventType, const PointerEvent&) { StartEditing(); }
+
+void TextInput::StartEditing() {
     _editing = true;
     SDL_StartTextInput();
 }

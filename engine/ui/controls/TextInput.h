@@ -16,6 +16,8 @@ public:
     /// Raises `Changed` if the text changes.
     void Set(const std::string& text);
     void SetSilently(std::string text);
+    /// As a tap does.
+    void StartEditing();
 
     bool Handles(PointerEventType type) const override { return type == PointerEventType::Click; }
     void OnPointer(PointerEventType type, const PointerEvent& event) override;

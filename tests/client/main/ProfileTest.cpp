@@ -18,7 +18,6 @@ struct ProfileTest : HubTest {
     }
     void Rename(const std::string& name) {
         TapAndSettle("Rename");
-        Tap("TextField");
         Type(name);
         TapAndSettle("Confirm");
     }
