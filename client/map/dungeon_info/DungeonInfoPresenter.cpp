@@ -17,6 +17,7 @@ void DungeonInfoPresenter::Setup(IDungeonInfoView& view) {
     const auto& blueprint = *_dungeon->Blueprint;
 
     view.SetTitle(blueprint.Name);
+    view.SetIsland(node->Blueprint->IslandId);
     view.SetRating(node->Resolved ? node->Resolved->Rating : 0);
     view.SetBattleButtonEnabled(_dungeon->CanEnter());
     view.SetDailyLimit(node->RemainingDailyCount);

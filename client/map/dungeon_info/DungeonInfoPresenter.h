@@ -19,6 +19,7 @@ class IDungeonInfoView {
 public:
     virtual ~IDungeonInfoView() = default;
     virtual void SetTitle(const std::string& dungeonName) = 0;
+    virtual void SetIsland(const std::string& id) = 0;
     virtual void SetRating(int rating) = 0;
     virtual void SetDungeonCost(const ResourceModel& resource, int costAmount) = 0;
     /// The start button takes taps either way.

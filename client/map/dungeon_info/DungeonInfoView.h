@@ -4,6 +4,7 @@
 #include "client/map/dungeon_info/DungeonEnemyInfoView.h"
 #include "client/map/dungeon_info/DungeonInfoPresenter.h"
 #include "client/map/dungeon_info/DungeonRewardsView.h"
+#include "client/map/islands/LandscapeView.h"
 #include "client/widgets/resources/ResourceCostView.h"
 
 namespace Korvane::Client {
@@ -14,13 +15,14 @@ public:
     void Construct(std::shared_ptr<DungeonInfoPresenter> presenter) { _presenter = std::move(presenter); }
     BOOST_DESCRIBE_CLASS(DungeonInfoView, (UiBase), (), (),
                          (_closeButton, _dungeonRewardsView, _enemyInfo, _enemyInfoButton, _dungeonDailyLimitView,
-                          _ratingIcons, _startButtonResourceCostView, _title))
+                          _ratingIcons, _startButtonResourceCostView, _title, _landscape))
 
 private:
     void InitializeInternal() override;
     void Destroyed() override { _presenter->Terminate(); }
 
     void SetTitle(const std::string& dungeonName) override { _title->text = dungeonName; }
+    void SetIsland(const std::string& id) override { _landscape->Show(id); }
     void SetRating(int rating) override;
     void SetDungeonCost(const ResourceModel& resource, int costAmount) override;
     void SetBattleButtonEnabled(bool value) override { _startButtonResourceCostView->SetEnabled(value); }
@@ -36,6 +38,7 @@ private:
     std::vector<Ref<SceneObject>> _ratingIcons;
     Ref<ResourceCostView> _startButtonResourceCostView;
     Ref<Label> _title;
+    Ref<LandscapeView> _landscape;
     std::shared_ptr<DungeonInfoPresenter> _presenter;
 };
 

@@ -35,6 +35,7 @@ void BattlePreparationScreen::InitializeInternal() {
     _dungeon = _dungeonService->Get(State().DungeonId);
     _requirementMatchingCharacters = GetRequirementMatchingHeroes(*_dungeon, *_characterService);
     _dungeonPresenter->Set(*_dungeon);
+    _landscape->Show(_mapNodeService->Get(State().DungeonId)->Blueprint->IslandId);
     _entryRequirementsPresenter->Initialize(_dungeon->Requirements);
     UpdateLandingAbility();
 

@@ -2,6 +2,7 @@
 #include "client/foundation/screens/UiBase.h"
 #include "client/heroes/collection/HeroCollectionList.h"
 #include "client/map/daily_limit/DungeonDailyLimitView.h"
+#include "client/map/islands/LandscapeView.h"
 #include "client/map/preparation/BattlePreparationReadyButton.h"
 #include "client/map/preparation/BattlePreparationScreenState.h"
 #include "client/map/preparation/panels/BattlePreparationDungeonPresenter.h"
@@ -28,9 +29,9 @@ public:
     void Terminate() override;
 
     BOOST_DESCRIBE_CLASS(BattlePreparationScreen, (UiBaseOf<BattlePreparationScreenState>), (), (),
-                         (_backButton, _homeButton, _background, _saveBlocker, _teamPresenter, _collectionList,
-                          _landingAbilityView, _readyButton, _dungeonPresenter, _entryRequirementsPresenter,
-                          _dungeonDailyLimitView, _missingHeroesText))
+                         (_backButton, _homeButton, _background, _landscape, _saveBlocker, _teamPresenter,
+                          _collectionList, _landingAbilityView, _readyButton, _dungeonPresenter,
+                          _entryRequirementsPresenter, _dungeonDailyLimitView, _missingHeroesText))
 
 private:
     void InitializeInternal() override;
@@ -67,6 +68,7 @@ private:
 
     Ref<Button> _backButton, _homeButton;
     Ref<PointerTarget> _background;
+    Ref<LandscapeView> _landscape;
     Ref<SceneObject> _saveBlocker; // takes all taps while the team is saved
     Ref<HeroTeamPresenter> _teamPresenter;
     Ref<HeroCollectionList> _collectionList;

@@ -1,4 +1,5 @@
 #include "client/map/preparation/Register.h"
+#include "client/map/islands/LandscapeView.h"
 #include "client/map/preparation/BattlePreparationScreen.h"
 #include "engine/assets/Types.h"
 
@@ -16,6 +17,7 @@ void RegisterBattlePreparation() {
     ComponentTypes::Add<DungeonEntryRequirementsPresenter>();
     ComponentTypes::Add<DungeonRequirementPresenter>();
     ComponentTypes::Add<HeroTeamPresenter>();
+    ComponentTypes::Add<LandscapeView>();
     ComponentTypes::Add<HeroTeamSlotView>();
 }
 

@@ -46,6 +46,16 @@ TEST_F(DungeonInfoTest, ShowsStarsPlaysAndTheBoss) {
     EXPECT_FALSE(OnTop("DailyLimit/Badge").active());
 }
 
+TEST_F(DungeonInfoTest, ShowsTheLandscapeOfItsIslandAsThePreparationDoes) {
+    Begin();
+    Open(UiId::DungeonInfoDialog, "toast_01");
+    EXPECT_TRUE(OnTop("Landscape/toast").active());
+    EXPECT_FALSE(OnTop("Landscape/harbour").active());
+    Tap("Start");
+    WaitFor(UiId::BattlePreparation);
+    EXPECT_TRUE(OnTop("Landscape/toast").active());
+}
+
 TEST_F(DungeonInfoTest, EveryDungeonListsEachRewardOnceInOneRow) {
     Begin();
     for (const auto& node : GetService<MapNodeService>().GetAll()) {
