@@ -54,7 +54,7 @@ static void RequestRasters(SceneObject& element, TimelinePlayer& director) {
 
 /// Asks again in each frame, because portraits and models come a frame after the element.
 static Task<> PauseUntilRasterized(Ref<SceneObject> element, Ref<TimelinePlayer> director) {
-    constexpr double Limit = 2; // seconds
+    constexpr double Limit = 1; // seconds
     auto& world = World::Get();
     const auto isShowing = [&, timeline = director->timeline] {
         return director && director->playing() && director->timeline == timeline;
