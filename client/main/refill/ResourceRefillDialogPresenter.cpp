@@ -1,4 +1,5 @@
 #include "client/main/refill/ResourceRefillDialogPresenter.h"
+#include "client/foundation/dialogs/overlays/SpinnerOverlay.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/heroes/resources/IResourceFacade.h"
 #include "client/store/exchange/PurchaseService.h"
@@ -29,10 +30,7 @@ Task<> ResourceRefillDialogPresenter::TryBuyResource() {
     if (!std::exchange(_acceptsTap, false)) co_return;
     if (!_purchaseService.CanPurchase(*_purchaseModel)) co_return GoToShop();
     const auto view = _view;
-    {
-        const UiBaseDisplay spinner(UiId::ShortSpinnerOverlay); // nothing else may spend from the old balance
-        co_await _purchaseService.Purchase(_purchaseModel);
-    }
+    co_await AwaitBehindSpinner(_purchaseService.Purchase(_purchaseModel)); // nothing else may spend meanwhile
     if (view) view->CloseDialog();
 }
 

@@ -1,5 +1,6 @@
 #include "client/map/auto_battle/AutoBattleCommands.h"
 #include "client/store/battlepass/hud/StarCounterView.h"
+#include "client/foundation/dialogs/overlays/SpinnerOverlay.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/heroes/profile/IPlayerProfileService.h"
 #include "client/heroes/rewards/RewardsViewState.h"
@@ -17,10 +18,7 @@ namespace Korvane::Client {
 
 Task<> DungeonInfoAutoBattleCommand::ExecuteAsync(std::string dungeonNodeId) {
     const auto node = _mapNodeService.Get(VerifyNotEmpty(dungeonNodeId, "dungeonNodeId"));
-    if (const auto newCounts = _mapNodeService.UpdateCountsOfNewDayAsync(); !newCounts.done()) {
-        const UiBaseDisplay spinner(UiId::ShortSpinnerOverlay);
-        co_await newCounts;
-    }
+    co_await AwaitBehindSpinner(_mapNodeService.UpdateCountsOfNewDayAsync());
     const auto resource = _costProvider.GetResource(dungeonNodeId);
     if (_dailyLimitCalculator.Calculate(dungeonNodeId) > 0)
         co_await _uiService.CreateAndShow(UiId::MultiAutoBattleDialog).Closed();

@@ -25,7 +25,6 @@ public:
     ChangingValue<std::string> CurrentIslandId;
     ChangingValue<bool> IsOnExhibitionMode, IsUnlockIslandAnimation;
     bool IsInCameraMovement = false; // while the player drags or pinches the map
-    bool IsNodeTapPending = false;   // while a tapped node waits for the new day's counts; no other node takes a tap
     Engine::vec3 CurrentIslandCameraPosition{0};
 
     Event<bool> CameraMovementFinished;

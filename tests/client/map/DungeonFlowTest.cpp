@@ -107,6 +107,7 @@ TEST_F(DungeonFlowTest, TapsWhileTheNewDaysCountsLoadOpenOneDialog) {
         StalledReply reply(*this, "node/daily/reset/counts");
         reply.Tap(usedUp);
         reply.WaitForRequest();
+        EXPECT_TRUE(IsOpen(UiId::ShortSpinnerOverlay));
         reply.Tap(other);
         reply.Tap(usedUp);
     }

@@ -1,4 +1,5 @@
 #include "client/foundation/dialogs/overlays/SpinnerOverlay.h"
+#include "client/foundation/screens/IUiService.h"
 #include "engine/animation/tween/Tween.h"
 #include "engine/math/VisualRandom.h"
 
@@ -7,6 +8,12 @@ namespace Korvane::Client {
 void SpinnerOverlay::Created() {
     Tween::By(*_icon, SubField{&Transform::angles, &vec3::z}, -360, _spinnerFullCircleDuration,
               {.ease = Ease::Linear, .loops = TweenOptions::Endless});
+}
+
+Task<> AwaitBehindSpinner(Task<> task) {
+    std::optional<UiBaseDisplay> spinner;
+    if (!task.done()) spinner.emplace(UiId::ShortSpinnerOverlay);
+    co_await task;
 }
 
 void SpinnerOverlayWithTips::Created() {

@@ -17,6 +17,9 @@ private:
     float _spinnerFullCircleDuration = 3;
 };
 
+/// Awaits a task behind `UiId::ShortSpinnerOverlay`, which takes all input. A task that has ended shows none.
+Task<> AwaitBehindSpinner(Task<> task);
+
 /// A busy indicator for longer waits, which also shows a random tip.
 class SpinnerOverlayWithTips : public SpinnerOverlay {
 public:

@@ -1,4 +1,5 @@
 #include "client/map/labyrinth/nodes/LabyrinthMapNodePresenter.h"
+#include "client/foundation/dialogs/overlays/SpinnerOverlay.h"
 #include "client/foundation/state/GlobalStateService.h"
 #include "client/heroes/loot/LootTableService.h"
 #include "client/map/dungeons/DungeonService.h"
@@ -6,7 +7,6 @@
 #include "client/map/nodes/MapNodeService.h"
 #include "client/map/nodes/NodePlayableVerifierAdapter.h"
 #include "client/map/story/DungeonStoryDialogService.h"
-#include "common/tasks/ScopedFlag.h"
 
 namespace Korvane::Client {
 
@@ -107,10 +107,9 @@ bool LabyrinthMapNodePresenter::AcceptsTaps() const {
 }
 
 Task<> LabyrinthMapNodePresenter::OnNodeClick() {
-    if (!AcceptsTaps() || _labyrinthService.IsNodeTapPending) co_return;
+    if (!AcceptsTaps()) co_return;
     if (!HasPlaysLeft()) {
-        const ScopedFlag pending(_labyrinthService.IsNodeTapPending);
-        co_await _mapNodeService.UpdateCountsOfNewDayAsync();
+        co_await AwaitBehindSpinner(_mapNodeService.UpdateCountsOfNewDayAsync());
         if (!AcceptsTaps()) co_return;
     }
     if (HasPlaysLeft()) co_return GoToCombat(_mapNodeId);

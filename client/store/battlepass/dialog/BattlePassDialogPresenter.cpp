@@ -1,5 +1,5 @@
 #include "client/store/battlepass/dialog/BattlePassDialogPresenter.h"
-#include "client/foundation/screens/IUiService.h"
+#include "client/foundation/dialogs/overlays/SpinnerOverlay.h"
 #include "client/store/battlepass/BattlePassAnalytics.h"
 #include "client/store/battlepass/purchase/BattlePassPurchaseViewLoader.h"
 
@@ -21,8 +21,7 @@ Task<> BattlePassDialogPresenter::ShowSeason() {
     _battlePass = nullptr;
     if (!_battlePassService.IsLoaded()) {
         _view->SetTiers({});
-        const UiBaseDisplay spinner(UiId::ShortSpinnerOverlay);
-        co_await _battlePassService.LoadAsync();
+        co_await AwaitBehindSpinner(_battlePassService.LoadAsync());
     }
     if (!_view) co_return;
     _battlePass = _battlePassService.GetCurrentBattlePass();
