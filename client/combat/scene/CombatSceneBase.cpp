@@ -221,7 +221,7 @@ void CombatSceneBase::Terminate() {
     if (_teamsLoader) _teamsLoader->Terminate();
     if (_combatSpeedController) _combatSpeedController->Reset();
     services().QualitySettingsService.EnableSleepTimeout();
-    services().UiService.Close(_combatScreen);
+    if (_combatScreen) _combatScreen->Terminate(); // also when it is the only element
     services().UiService.SetCameraRenderType(Camera::RenderType::Base);
 }
 

@@ -92,6 +92,12 @@ TEST_F(ScriptedHybridBattleTest, ContinuesBehindTheLoadingOverlayAfterItsRewards
     EXPECT_EQ(CountRequests("POST combat/resolve"), 0);
 }
 
+TEST_F(ScriptedHybridBattleTest, ItsScreenGoesWithItOnADirectJump) {
+    Begin(Script(Opening() + R"({ "Type": "ForceGoToFtueLabyrinth" },)"));
+    WaitForScene(SceneNames::FtueLabyrinth);
+    EXPECT_FALSE(IsOpen(UiId::CombatHybrid));
+}
+
 TEST_F(ScriptedHybridBattleTest, FaultyBehaviourIsLoggedAndTheTutorialStays) {
     const auto ability = [](std::string_view id, std::string_view current, std::string_view target) {
         return Director("AbilityExecution", fmt::format(R"("Card": {{ "Ability": {{ "Id": "{}" }} }},
