@@ -50,9 +50,10 @@ static AuthResponse SignIn(Backend& backend, const AuthRequest& request) {
     });
 }
 
-/// The items in JSON, or only those that are newer than the date.
+/// The items in JSON, or only those that are newer than the date. A date in the future comes from a time when the clock
+/// was ahead, and of what was read then, anything may be wrong now.
 static HttpReply Serve(const json::array& items, const Date& createdAfter) {
-    if (!createdAfter) return {.Body = json::serialize(items)};
+    if (!createdAfter || *createdAfter > DateTimeProvider::UtcNow()) return {.Body = json::serialize(items)};
     json::array newer;
     for (const auto& item : items)
         if (LastModifiedOf(item) > *createdAfter) newer.push_back(item);

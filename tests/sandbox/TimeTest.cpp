@@ -45,6 +45,12 @@ TEST_F(Time, EnergyRechargesUpToItsCap) {
     EXPECT_EQ(energy(), 62);
 }
 
+TEST_F(Time, EventRunsAreReadAnewAfterTheClockWasAhead) {
+    const LocalGateway gateway;
+    Session session(gateway);
+    EXPECT_EQ(session.Send("GET events/instances?createdAfter=2026-03-20"), session.Send("GET events/instances"));
+}
+
 TEST_F(Time, DailyGiftsResetAtLocalMidnight) {
     for (const auto& [offset, midnight] : {std::pair(14 * 60, hours(10)), {-12 * 60, hours(12)}}) {
         const LocalGateway gateway;
