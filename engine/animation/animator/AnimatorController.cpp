@@ -3,6 +3,7 @@
 namespace Engine {
 
 void AnimatorController::Loaded() {
+    if (std::ranges::count(layers, nullptr)) throw ContentError("null is no layer");
     std::vector<std::string_view> names;
     for (const auto& [state, definition] : states) names.push_back(state);
     const auto check = [&](const std::vector<Transition>& list) {

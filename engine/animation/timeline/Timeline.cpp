@@ -26,6 +26,7 @@ TrackTarget Track::Target() const {
 }
 
 void Timeline::Loaded() {
+    if (std::ranges::count(tracks, nullptr)) throw ContentError("null is no track");
     if (length > 0) return;
     for (const auto& track : tracks) {
         for (const auto& field : track->fields) length = std::max<double>(length, field.keys.length());

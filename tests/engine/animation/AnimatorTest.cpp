@@ -145,6 +145,8 @@ TEST_F(AnimatorTest, InvalidControllerReportsTheMistake) {
         {R"({ "states": { "Idle": { "transitions": [ { "to": "Hutr" } ] }, "Hurt": {} } })", "did you mean \"Hurt\"?"},
         {R"({ "states": { "Idle": { "animation": { "tracks": [ { "fields": [ { "field": "scael" } ] } ] } } } })",
          "did you mean \"scale\"?"},
+        {R"({ "states": { "Idle": { "animation": { "tracks": [null] } } } })", "null is no track"},
+        {R"({ "states": { "Idle": {} }, "layers": [null] })", "null is no layer"},
         {R"({ "states": { "Idle": { "animation": { "tracks": [ { "fields": [ { "field": "Camrea.lens" } ] } ] } } } })",
          "did you mean \"Camera\"?"},
         {R"({ "states": { "Idle": { "animation": { "tracks": [ { "clips": [
