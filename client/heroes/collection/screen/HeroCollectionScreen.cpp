@@ -24,11 +24,18 @@ void HeroCollectionScreen::InitializeInternal() {
 
     const auto heroes = _characterService->GetHeroes();
     _collectionSorter.emplace(heroes, *_resourceFacade);
-    _collectionAmountText->text =
-        fmt::format("{0}<color=#fff>/{1}", std::ranges::count_if(heroes, &CharacterModel::IsUnlocked), heroes.size());
+    ShowCollectionAmount();
+    for (const auto& hero : heroes)
+        Listen(hero->PlayerCombatant.Changed, [this](auto&, auto&) { ShowCollectionAmount(); });
     _collectionList->Initialize([this](const auto& hero) { OnListItemClicked(*hero); });
     _collectionList->UpdateAndShowHeroes(_collectionSorter->PlayerCharacters);
     _buttonSortText->text = _collectionSorter->SortingText();
+}
+
+void HeroCollectionScreen::ShowCollectionAmount() {
+    const auto heroes = _characterService->GetHeroes();
+    _collectionAmountText->text =
+        fmt::format("{0}<color=#fff>/{1}", std::ranges::count_if(heroes, &CharacterModel::IsUnlocked), heroes.size());
 }
 
 void HeroCollectionScreen::Terminate() {
