@@ -1,6 +1,6 @@
 #include "client/platform/ConnectionRetries.h"
-#include "client/foundation/messages/Messages.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
+#include "client/foundation/messages/Messages.h"
 
 namespace Korvane::Client {
 

@@ -2,9 +2,9 @@
 #include "client/foundation/assets/IAssetsDownloader.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/messages/Messages.h"
-#include "client/start/InitialLoadingScreen.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/presentation/audio/AudioLoader.h"
+#include "client/start/InitialLoadingScreen.h"
 
 namespace Korvane::Client {
 

@@ -10,13 +10,13 @@
 #include "client/combat/end/CombatValidation.h"
 #include "client/combat/scene/HybridBattleSetup.h"
 #include "client/foundation/audio/IAudioWrapper.h"
+#include "client/presentation/audio/AudioEventArgs.h"
 #include "combat_engine/hybrid/CombatManager.h"
 #include "common/events/SignalBus.h"
 #include "engine/assets/DiContainerAdapter.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/clients/CombatClients.h"
 #include "model/map/Dungeon.h"
-#include "client/presentation/audio/AudioEventArgs.h"
 
 namespace Korvane::Client {
 using Combat::Hybrid::CombatAction;

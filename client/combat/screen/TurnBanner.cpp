@@ -1,6 +1,6 @@
 #include "client/combat/screen/TurnBanner.h"
-#include "client/foundation/tasks/TaskHelper.h"
 #include "client/foundation/audio/IAudioWrapper.h"
+#include "client/foundation/tasks/TaskHelper.h"
 
 namespace Korvane::Client {
 

@@ -1,6 +1,6 @@
 #include "client/combat_hud/cards/CardView.h"
-#include "client/combat_hud/cards/CardAnimationComponent.h"
 #include "client/combat/cards/CardEffectFactory.h"
+#include "client/combat_hud/cards/CardAnimationComponent.h"
 #include "client/combat_hud/hand/input/DragHandler.h"
 #include "client/combat_hud/hand/input/TapHandler.h"
 #include "client/foundation/settings/ColorSettings.h"

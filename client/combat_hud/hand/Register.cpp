@@ -1,6 +1,6 @@
+#include "client/combat/CombatService.h"
 #include "client/combat_hud/Install.h"
 #include "client/combat_hud/cards/CardView.h"
-#include "client/combat/CombatService.h"
 #include "client/combat_hud/controls/CombatSpeedPresenter.h"
 #include "client/combat_hud/hand/CardInfoView.h"
 #include "client/combat_hud/hand/DeckAnimationComponent.h"

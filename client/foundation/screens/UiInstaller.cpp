@@ -1,7 +1,7 @@
 #include "client/foundation/screens/UiInstaller.h"
-#include "client/foundation/screens/buttons/AndroidButtonListener.h"
 #include "client/foundation/screens/UiFactory.h"
 #include "client/foundation/screens/UiService.h"
+#include "client/foundation/screens/buttons/AndroidButtonListener.h"
 #include "engine/assets/ComponentServices.h"
 #include "engine/assets/Resources.h"
 

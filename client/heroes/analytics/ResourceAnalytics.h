@@ -1,7 +1,7 @@
 #pragma once
-#include "common/container/Services.h"
 #include "client/heroes/analytics/IHeroAnalytics.h"
 #include "client/heroes/analytics/ResourceEvents.h"
+#include "common/container/Services.h"
 
 namespace Common {
 class ISignalBusAdapter;

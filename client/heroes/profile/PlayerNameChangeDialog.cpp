@@ -1,8 +1,8 @@
 #include "client/heroes/profile/PlayerNameChangeDialog.h"
+#include "client/foundation/audio/IAudioWrapper.h"
 #include "client/foundation/dialogs/MessageDialog.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/heroes/profile/IPlayerProfileService.h"
-#include "client/foundation/audio/IAudioWrapper.h"
 #include "common/tasks/ScopedFlag.h"
 
 namespace Korvane::Client {

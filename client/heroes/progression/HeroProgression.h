@@ -1,8 +1,8 @@
 #pragma once
+#include "client/heroes/analytics/IHeroAnalytics.h"
 #include "client/heroes/resources/IResourceFacade.h"
 #include "client/heroes/roster/CharacterModel.h"
 #include "common/tasks/Task.h"
-#include "client/heroes/analytics/IHeroAnalytics.h"
 #include <map>
 
 namespace Korvane::Gateway {

@@ -1,6 +1,6 @@
 #pragma once
-#include "model/platform/FeatureGateOverride.h"
 #include "common/tasks/Task.h"
+#include "model/platform/FeatureGateOverride.h"
 
 namespace Korvane::Client {
 using namespace Model;

@@ -1,7 +1,7 @@
 #pragma once
 #include "common/json/Describe.h"
-#include <string>
 #include <optional>
+#include <string>
 
 namespace Korvane::Client {
 

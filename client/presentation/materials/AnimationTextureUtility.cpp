@@ -1,8 +1,8 @@
 #include "client/presentation/materials/AnimationTextureUtility.h"
 #include "common/checks/Checks.h"
 #include "engine/frame/World.h"
-#include "engine/render/renderers/Renderer.h"
 #include "engine/math/VisualRandom.h"
+#include "engine/render/renderers/Renderer.h"
 #include "engine/stage/Visibility.h"
 
 namespace Korvane::Client {

@@ -1,8 +1,8 @@
 #include "client/presentation/materials/MaterialPropertyBlockTest.h"
 #include "client/presentation/shading/ShaderIDs.h"
-#include "engine/render/renderers/Renderer.h"
 #include "engine/math/ColorSpaces.h"
 #include "engine/math/VisualRandom.h"
+#include "engine/render/renderers/Renderer.h"
 
 namespace Korvane::Client {
 

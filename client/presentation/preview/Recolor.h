@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/render/textures/Texture.h"
 #include "engine/math/Curve.h"
+#include "engine/render/textures/Texture.h"
 #include "engine/scene/SceneObject.h"
 #include "model/heroes/Character.h"
 

@@ -1,7 +1,7 @@
 #include "client/presentation/spline/MeshGenerator.h"
 #include "common/checks/Checks.h"
-#include "engine/render/renderers/Mesh.h"
 #include "engine/math/Vectors.h"
+#include "engine/render/renderers/Mesh.h"
 #include <algorithm>
 #include <glm/common.hpp>
 

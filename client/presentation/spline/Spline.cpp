@@ -1,8 +1,8 @@
 #include "client/presentation/spline/Spline.h"
 #include "client/presentation/spline/MeshGenerator.h"
 #include "client/presentation/spline/SplineCreator.h"
-#include "engine/render/renderers/Mesh.h"
 #include "engine/math/Vectors.h"
+#include "engine/render/renderers/Mesh.h"
 #include <algorithm>
 #include <numbers>
 

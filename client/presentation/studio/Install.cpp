@@ -1,4 +1,5 @@
 #include "client/presentation/Install.h"
+#include "client/foundation/objects/GameObjectPoolService.h"
 #include "client/presentation/studio/PhotoStudioService.h"
 #include "client/presentation/studio/PhotoStudioView.h"
 #include "client/presentation/studio/hero/HeroInteraction.h"
@@ -9,7 +10,6 @@
 #include "client/presentation/studio/manipulators/SetupManipulators.h"
 #include "client/presentation/studio/presenters/PhotoStudioCharacterViewPresenter.h"
 #include "client/presentation/studio/presenters/PhotoStudioGachaViewPresenter.h"
-#include "client/foundation/objects/GameObjectPoolService.h"
 #include "engine/animation/timeline/TimelinePlayer.h"
 #include "engine/assets/Types.h"
 #include "engine/stage/ParticleSystem.h"

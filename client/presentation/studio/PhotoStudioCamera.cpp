@@ -1,6 +1,6 @@
 #include "client/presentation/studio/PhotoStudioCamera.h"
-#include "engine/render/textures/Texture.h"
 #include "engine/math/Vectors.h"
+#include "engine/render/textures/Texture.h"
 
 namespace Korvane::Client {
 

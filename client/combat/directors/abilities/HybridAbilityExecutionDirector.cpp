@@ -1,7 +1,7 @@
 #include "client/combat/directors/abilities/HybridAbilityExecutionDirector.h"
 #include "client/combat/cards/CardLockEffectHandler.h"
-#include "client/combat/cards/CharacterUltimateChargeHandler.h"
 #include "client/combat/cards/CardSubDirector.h"
+#include "client/combat/cards/CharacterUltimateChargeHandler.h"
 #include "client/widgets/messages/UiEventMessages.h"
 #include "combat_engine/hybrid/CombatManager.h"
 #include "common/errors/Finally.h"

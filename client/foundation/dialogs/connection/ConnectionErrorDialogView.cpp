@@ -1,9 +1,9 @@
 #include "client/foundation/dialogs/connection/ConnectionErrorDialogView.h"
+#include "client/foundation/messages/ITinyMessengerService.h"
+#include "client/foundation/messages/Messages.h"
 #include "client/foundation/screens/IUiService.h"
 #include "engine/frame/World.h"
 #include "engine/ui/Canvas.h"
-#include "client/foundation/messages/ITinyMessengerService.h"
-#include "client/foundation/messages/Messages.h"
 
 namespace Korvane::Client {
 

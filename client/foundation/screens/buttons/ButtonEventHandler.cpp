@@ -1,9 +1,9 @@
 #include "client/foundation/screens/buttons/ButtonEventHandler.h"
+#include "client/foundation/audio/IAudioWrapper.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/messages/Messages.h"
-#include "client/foundation/scenes/ISceneService.h"
 #include "client/foundation/named_ui/UiService.h"
-#include "client/foundation/audio/IAudioWrapper.h"
+#include "client/foundation/scenes/ISceneService.h"
 #include "common/container/ServiceLocator.h"
 
 namespace Korvane::Client {

@@ -1,8 +1,8 @@
 #pragma once
+#include "client/foundation/messages/SignalSubscriptions.h"
 #include "client/foundation/screens/UiBase.h"
 #include "client/heroes/collection/HeroCollectionList.h"
 #include "client/heroes/collection/screen/HeroCollectionSorter.h"
-#include "client/foundation/messages/SignalSubscriptions.h"
 #include "engine/ui/controls/Button.h"
 
 namespace Korvane::Client {
