@@ -1,9 +1,6 @@
 #include "client/foundation/screens/UiFactory.h"
-#include <boost/algorithm/string/case_conv.hpp>
 
 namespace Korvane::Client {
-
-std::string UiAssetLoader::GetBundleId(UiId id) { return "ui_" + boost::to_lower_copy(std::string(NameOf(id))); }
 
 UiBase& UiFactory::FromBundle(UiId id, SceneObject& container) const {
     const std::string name(NameOf(id));

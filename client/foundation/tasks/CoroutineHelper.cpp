@@ -1,5 +1,4 @@
 #include "client/foundation/tasks/CoroutineHelper.h"
-#include "client/foundation/tasks/Delay.h"
 #include "engine/frame/World.h"
 
 namespace Korvane::Client {
@@ -80,17 +79,6 @@ void CoroutineHelper::StopCoroutine(const std::string& routineName, ECoroutineGr
 
 void CoroutineHelper::StopAll(ECoroutineGroup group) {
     if (const auto host = FindHost(group)) host->StopAll();
-}
-
-// ---- delayed calls
-
-Routine Delay::Run(double seconds, Callback completed) {
-    co_await Engine::Seconds{seconds};
-    completed();
-}
-
-RoutineHandle Delay::Seconds(double seconds, Callback completed) {
-    return CoroutineHelper::StartCoroutine(Run(seconds, std::move(completed)), ECoroutineGroup::DEFAULT);
 }
 
 } // namespace Korvane::Client

@@ -14,13 +14,6 @@
 
 namespace Korvane::Client {
 
-std::string GetTeamTag(const CharacterModel& character) {
-    static constexpr std::string_view Prefix = "Team_";
-    for (const auto& tag : character.Blueprint->Tags.value_or(std::vector<std::string>()))
-        if (tag.starts_with(Prefix)) return tag.substr(Prefix.size());
-    return "";
-}
-
 CharacterService::CharacterService(const Gateway::ApiGatewayClient& gateway, IResourceFacade& resources,
                                    IHeroAnalytics& analytics)
     : ServiceBase(*gateway.Blueprints().CharacterRepository), _gateway(gateway), _resources(resources),
@@ -62,9 +55,8 @@ std::shared_ptr<CharacterModel> CharacterService::GetByHeroToken(const std::stri
 }
 
 CharacterModels CharacterService::GetHeroes() const {
-    CharacterModels heroes;
-    std::ranges::copy_if(GetAll(), std::back_inserter(heroes), &CharacterModel::IsHero,
-                         &std::shared_ptr<CharacterModel>::operator*);
+    auto heroes = GetAll();
+    std::erase_if(heroes, [](const auto& character) { return !character->IsHero(); });
     return heroes;
 }
 

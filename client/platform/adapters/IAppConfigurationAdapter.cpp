@@ -1,5 +1,5 @@
-#include "client/foundation/log/ILog.h"
 #include "client/platform/adapters/IAppConfigurationAdapter.h"
+#include "client/foundation/log/ILog.h"
 #include "client/platform/vantor/PlatformClient.h"
 #include "common/checks/Signature.h"
 

@@ -1,5 +1,5 @@
-#include "client/foundation/log/ILog.h"
 #include "client/platform/adapters/IErasureAdapter.h"
+#include "client/foundation/log/ILog.h"
 #include "client/platform/vantor/Dialogs.h"
 #include "client/platform/vantor/PlatformClient.h"
 #include <fmt/format.h>
