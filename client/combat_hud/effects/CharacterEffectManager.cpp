@@ -11,8 +11,7 @@ void AddEffectPool(IGameObjectPoolService& pools, const SceneObject& effect) {
 }
 
 void CharacterEffectManager::Initialize(const Component& characterView) {
-    _recolorableEffects = characterView.object().GetAllInChildren<RecolorableEffect>(true);
-    for (const auto& effect : _recolorableEffects) effect->Setup();
+    _recolorableEffects = SetUpRecolorableEffects(characterView.object());
     InitializeEffectsPool();
 }
 

@@ -15,6 +15,12 @@ Color EffectColorSelectorData::GetColorByCombatantColor(CharacterColor color) co
     return std::array{Red, Blue, Green, Purple, Yellow}.at(int(color) - int(CharacterColor::Red));
 }
 
+std::vector<Ref<RecolorableEffect>> SetUpRecolorableEffects(const SceneObject& root) {
+    auto effects = root.GetAllInChildren<RecolorableEffect>(true);
+    for (const auto& effect : effects) effect->Setup();
+    return effects;
+}
+
 void RecolorEffectByGradientMap::Setup() {
     if (!_renderer) _renderer = object().Get<Renderer>();
 }

@@ -40,6 +40,9 @@ public:
     BOOST_DESCRIBE_CLASS(RecolorableEffect, (Component), (), (), ())
 };
 
+/// Finds these parts at and below an object, inactive ones too, and sets them up.
+std::vector<Ref<RecolorableEffect>> SetUpRecolorableEffects(const SceneObject& root);
+
 /// Sets "_Gradient" on a renderer's own material; by default on that of its object's renderer.
 class RecolorEffectByGradientMap : public RecolorableEffect {
 public:

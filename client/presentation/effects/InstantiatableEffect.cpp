@@ -9,9 +9,7 @@ void InstantiatableEffect::SetColor(CharacterColor characterColor) {
 }
 
 void InstantiatableEffect::FindAndSetupEffects() {
-    if (_recolorableEffects) return;
-    _recolorableEffects = object().GetAllInChildren<RecolorableEffect>(true);
-    for (const auto& effect : *_recolorableEffects) effect->Setup();
+    if (!_recolorableEffects) _recolorableEffects = SetUpRecolorableEffects(object());
 }
 
 void TrailRendererClear::LateUpdated() {

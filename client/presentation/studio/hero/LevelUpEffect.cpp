@@ -46,9 +46,6 @@ void LevelUpEffect::SetColor(CharacterColor heroColor) {
     for (const auto& part : *_recolorables) part->SetColor(heroColor);
 }
 
-void LevelUpEffect::GetRecolorables() {
-    _recolorables = object().GetAllInChildren<RecolorableEffect>(true);
-    for (const auto& part : *_recolorables) part->Setup();
-}
+void LevelUpEffect::GetRecolorables() { _recolorables = SetUpRecolorableEffects(object()); }
 
 } // namespace Korvane::Client
