@@ -14,6 +14,7 @@
 #include "client/combat/input/AbilityCardMessages.h"
 #include "client/combat/scene/CombatDebugSceneContextProvider.h"
 #include "client/combat/scene/CombatHybridScene.h"
+#include "client/combat/scene/HybridCombatSignals.h"
 #include "client/combat/screen/CombatHybridScreen.h"
 #include "client/combat/screen/PresenterFactories.h"
 #include "client/combat/screen/TurnBanner.h"

@@ -41,7 +41,7 @@ void CombatClassicScene::CreateBattle(std::shared_ptr<Combat::CombatState> comba
     services().DiContainer.InstantiateTemplateForComponent<CombatCameraMovementView>(_cameraRigTemplate->object(),
                                                                                      _dungeonSettings->object());
     _teamsLoader = std::make_unique<ClassicTeamsLoader>(_dungeonSettings, *_targets, [this](const auto& combatant) {
-        if (!_isExecuting && ShouldRunCombat()) GetPresentation(combatant).ShowDetails(combatant);
+        if (!IsExecuting() && ShouldRunCombat()) GetPresentation(combatant).ShowDetails(combatant);
     });
     _combatDirectorController.emplace(CreateDirectorFactories(signature));
     _inputController.emplace(services(), *services().GlobalState.AutoCombatModelState.TryGet(), *combatState,
@@ -88,9 +88,7 @@ Task<> CombatClassicScene::PlayTurn() {
     if (!ShouldRunCombat()) co_return;
     Screen().HideCombatantInfo();
     const auto& actor = *state().CurrentTurnOrder.CurrentCombatant;
-    _isExecuting = true;
     co_await ExecuteOnWorker([manager = _combatManager, action] { manager->Execute(action); });
-    _isExecuting = false;
     _markersSubDirector->EndTurn();
     _markersSubDirector->SetActiveCharacterMarker(actor); // its action has yet to be shown
 }

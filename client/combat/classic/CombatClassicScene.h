@@ -30,7 +30,6 @@ private:
     std::shared_ptr<Combat::Classic::CombatManager> _combatManager;
     std::optional<CombatDirectorController> _combatDirectorController;
     std::optional<ClassicInputController> _inputController;
-    bool _isExecuting = false; // while the worker owns the combat state
 };
 
 } // namespace Korvane::Client

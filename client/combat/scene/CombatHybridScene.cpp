@@ -9,6 +9,7 @@
 #include "client/combat/end/CombatEndedDirector.h"
 #include "client/combat/end/CombatValidation.h"
 #include "client/combat/scene/HybridBattleSetup.h"
+#include "client/combat/scene/HybridCombatSignals.h"
 #include "client/foundation/audio/IAudioWrapper.h"
 #include "client/presentation/audio/AudioEventArgs.h"
 #include "combat_engine/hybrid/CombatManager.h"

@@ -5,7 +5,6 @@
 #include "client/combat/directors/CombatDirectorController.h"
 #include "client/combat/input/HybridInput.h"
 #include "client/combat/scene/CombatSceneBase.h"
-#include "client/combat/scene/HybridCombatSignals.h"
 #include "client/widgets/ParticleSystemPoolable.h"
 
 namespace Korvane::Combat::Hybrid {

@@ -1,8 +1,9 @@
 #include "client/combat/scene/CombatSceneBase.h"
 #include "client/combat/CombatService.h"
+#include "client/combat/CombatStateExtension.h"
 #include "client/combat/analytics/ILevelStateAnalytics.h"
 #include "client/combat/clocks/ITimekeeperAdapter.h"
-#include "client/combat/directors/CombatDirectorFactoryBase.h"
+#include "client/combat/directors/EndTurnListener.h"
 #include "client/foundation/audio/IAudioWrapper.h"
 #include "client/foundation/dialogs/GenericDialog.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
@@ -84,7 +85,26 @@ Task<> CombatSceneBase::StartBattle() {
                                         globalState.PlayerTeamIdState.TryGet()};
     const auto creating =
         RunOnWorker([&gateway = services().Gateway, context] { return CreateSignedBattle(gateway, context); });
+    CreatePresentation();
+    co_await _environment->LoadAsync(GetDungeonEnvironments(*dungeon->Blueprint));
 
+    const auto battle = co_await creating;
+    if (_exited) throw Cancelled();
+    _combatState = SelectCombatState(battle.State);
+    ResumeTutorial();
+    services().LevelAnalytics.LogLevelStarted(false);
+
+    CreateBattle(_combatState, battle.Signature);
+    _targets->Initialize(state());
+    PublishHeroes(CombatantsOf(state().Players));
+    PreloadViews();
+    _combatScreen->Show(); // the first wave's director lifts the loading overlay
+    OnBattleStarted();
+}
+
+/// Creates what the battle is shown with, for which it needs no combat state.
+void CombatSceneBase::CreatePresentation() {
+    auto& globalState = services().GlobalState;
     auto& clocks = services().Timekeeper;
     _taskDelayer.emplace(clocks.GetCombatClock());
     const auto autoCombat = GetOrCreate(globalState.AutoCombatModelState, AutoCombatModel());
@@ -96,25 +116,13 @@ Task<> CombatSceneBase::StartBattle() {
     _markers.emplace(_activeCharacterGroundMarker, _combatScreen->EnemyTargetMarker());
     _targets.emplace(HasAutoPlay() ? *autoCombat : _manualPlay);
     _markersSubDirector.emplace(*_targets, *_markers, services().SignalBus);
-
     _environment.emplace(services().EnvironmentLoader, _dungeonSettings);
-    co_await _environment->LoadAsync(GetDungeonEnvironments(*dungeon->Blueprint));
+}
 
-    const auto battle = co_await creating;
-    if (_exited) throw Cancelled();
-    _combatState = SelectCombatState(battle.State);
-    ResumeTutorial();
-    services().LevelAnalytics.LogLevelStarted(false);
-
-    CreateBattle(_combatState, battle.Signature);
-    _targets->Initialize(state());
-    std::vector<std::shared_ptr<Combat::CombatantState>> heroes;
-    for (auto& hero : state().Players.Combatants) heroes.push_back(state().Share(hero));
-    globalState.PlayerCombatantsState.Update(std::move(heroes));
-
-    PreloadViews();
-    _combatScreen->Show(); // the first wave's director lifts the loading overlay
-    OnBattleStarted();
+void CombatSceneBase::PublishHeroes(const Combat::CombatantList& heroes) const {
+    std::vector<std::shared_ptr<Combat::CombatantState>> shared;
+    for (auto* hero : heroes) shared.push_back(state().Share(*hero));
+    services().GlobalState.PlayerCombatantsState.Update(std::move(shared));
 }
 
 void CombatSceneBase::ResumeTutorial() {
@@ -182,10 +190,7 @@ Task<> CombatSceneBase::ShowQuitDialog() {
 
 void CombatSceneBase::CloseQuitDialog() const { services().UiService.Close(_quitDialog); }
 
-bool CombatSceneBase::IsOver() const {
-    const bool isExecuting = _workerTask && !_workerTask->done();
-    return _combatState && !isExecuting && state().IsCompleted();
-}
+bool CombatSceneBase::IsOver() const { return _combatState && !IsExecuting() && state().IsCompleted(); }
 
 void CombatSceneBase::ForfeitCombat() {
     if (_exited) return;

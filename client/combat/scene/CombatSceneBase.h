@@ -60,10 +60,13 @@ protected:
     const CombatServices& services() const { return *_services; }
     Combat::CombatState& state() const { return *_combatState; }
     bool ShouldRunCombat() const { return !_exited && !state().IsCompleted(); }
+    /// Stores the heroes in the global state, where the end screens find them.
+    void PublishHeroes(const Combat::CombatantList& heroes) const;
     /// Returns true if the turn ended before any input was needed.
     static bool StartNextTurn(Combat::CombatManagerBase& combatManager);
     /// Runs an action on a worker. The main thread must not touch the combat state meanwhile.
     Task<> ExecuteOnWorker(std::function<void()> action);
+    bool IsExecuting() const { return _workerTask && !_workerTask->done(); }
 
     std::optional<CombatTaskDelayer> _taskDelayer;
     std::optional<CombatTargets> _targets;
@@ -77,6 +80,7 @@ protected:
 private:
     Task<> RunBattle();
     Task<> StartBattle();
+    void CreatePresentation();
     void AddPools();
     void PreloadViews() const;
     void ListenToButtons();

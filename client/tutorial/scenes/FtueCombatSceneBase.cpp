@@ -3,7 +3,6 @@
 #include "client/combat/characters/CharacterPresentation.h"
 #include "client/foundation/scenes/LoadingOverlays.h"
 #include "client/foundation/screens/IUiService.h"
-#include "client/foundation/state/GlobalStateService.h"
 #include "client/heroes/assets/IconLoaders.h"
 #include "client/tutorial/FtueService.h"
 #include "client/tutorial/directors/FtueLookups.h"
@@ -234,9 +233,7 @@ void FtueCombatSceneBase<TMode>::SetAbilityExecutionDirector(const AbilityExecut
 }
 
 template <class TMode> void FtueCombatSceneBase<TMode>::SetCombatEndedDirector(const CombatEndedBlueprint& blueprint) {
-    std::vector<std::shared_ptr<CombatantState>> heroes;
-    for (auto* hero : _playerCombatants) heroes.push_back(state().Share(*hero));
-    services().GlobalState.PlayerCombatantsState.Update(std::move(heroes));
+    PublishHeroes(_playerCombatants);
     _endedDirector = typename TMode::CombatEnded{blueprint}.Create(GetDirectorInputs());
     _combatDirectorController.QueueDirector(_endedDirector);
 }
