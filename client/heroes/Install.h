@@ -14,7 +14,7 @@ void InstallCharacters(Common::Container& container);
 void InstallCharacterAssets(Common::Container& container);
 void InstallLootTables(Common::Container& container);
 void InstallHeroAnalytics(Common::Container& container);
-/// Needs `InstallNotifications`. The app installs neither yet.
+/// Needs `InstallNotifications`, and is for phones too.
 void InstallEnergyNotifications(Common::Container& container);
 /// Registers the components and asset types that content may name.
 void RegisterHeroes();

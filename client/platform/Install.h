@@ -13,7 +13,7 @@ void InstallVantor(Common::Container& container);
 void InstallAssetSource(Common::Container& container);
 /// Resolve a `SessionAnalyticsController` after start-up to begin reporting session events.
 void InstallAnalytics(Common::Container& container);
-/// Not called yet: the app shows no local notifications so far.
+/// For phones. The desktop shows no local notifications, so the app does not call it.
 void InstallNotifications(Common::Container& container);
 
 } // namespace Korvane::Client

@@ -20,7 +20,7 @@
 
 namespace Korvane::Client {
 
-/// The messaging service exists only on phones, which the app does not support yet.
+/// Only phones have a messaging service, and there is no build for them.
 static std::unique_ptr<IMessagingService> CreateMessagingService(DunmarNotifications&) { return nullptr; }
 
 VantorService::VantorService(const VantorSettings& vantorSettings,

@@ -24,8 +24,8 @@ struct CharacterViewComponents {
     Ref<Client::RotateTowardsCamera> RotateTowardsCamera;
     Ref<Client::CharacterInputEventHandler> CharacterInputEventHandler;
     Ref<CharacterWeaponController> WeaponController;
-    std::vector<Ref<Renderer>>
-        SkinnedMeshRenderers; // the model's billboards, or the group that draws them as one picture
+    /// The model's billboards, or the group that draws them as one picture.
+    std::vector<Ref<Renderer>> SkinnedMeshRenderers;
 
     /// Colours the model and its effects.
     void SetColor(CharacterColor color) const;

@@ -8,7 +8,7 @@ class CharacterModel;
 /// A hero's abilities of one type, at the levels that the player has reached; 1 for a locked hero.
 std::vector<Combat::AbilityState> CreateAbilityStates(const CharacterModel& hero, AbilityType type);
 
-/// A panel that shows one hero's abilities, one type at a time. No screen hosts it yet. An animation event
+/// A panel that shows one hero's abilities, one type at a time. No screen hosts it. An animation event
 /// "UpdateAbilityLevel" refreshes the level bars.
 class HeroScreenAbilitiesPresenter : public Component {
 public:

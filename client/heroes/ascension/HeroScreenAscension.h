@@ -7,7 +7,7 @@ class CharacterModel;
 class ResourceCostView;
 class UiActiveHandler;
 
-/// A panel with a hero's ascension tier, the materials for the next one and an ascend button. No screen hosts it yet.
+/// A panel with a hero's ascension tier, the materials for the next one and an ascend button. No screen hosts it.
 /// After an ascension it shows the new tier when the animation event "UpdateTier" comes.
 class HeroScreenAscension : public Component {
 public:
