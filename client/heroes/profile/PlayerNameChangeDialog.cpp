@@ -27,12 +27,10 @@ static Task<bool> ChangeName(IPlayerProfileService& profile, std::string name) {
 Task<> PlayerNameChangeDialog::OnConfirmButtonClicked() {
     if (_isBusy) co_return;
     const ScopedFlag busy(_isBusy);
-    if (co_await ChangeName(*_playerProfileService, _inputField->text())) {
-        Close();
-    } else {
-        Close();
+    const bool accepted = co_await ChangeName(*_playerProfileService, _inputField->text());
+    Close();
+    if (!accepted)
         uiService().CreateAndShow(UiId::MessageDialog, MessageDialogState{.Message = "That name is not allowed!"});
-    }
 }
 
 } // namespace Korvane::Client
