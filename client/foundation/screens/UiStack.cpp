@@ -97,7 +97,7 @@ static UiTransitionMode ModeOfCovered(const UiBase& ui, const UiBase& current) {
 }
 
 void UiStack::UpdateStack(bool isRemoval, bool isDialog) {
-    Reorder();
+    Reorder(isRemoval);
     const auto current = Current();
     if (!current) return;
     const bool skips = isDialog || current->Blueprint().ShouldSkipShowAnimation;
@@ -112,17 +112,17 @@ void UiStack::UpdateStack(bool isRemoval, bool isDialog) {
 }
 
 /// Elements that are being closed stay above the others.
-void UiStack::Reorder() {
+void UiStack::Reorder(bool isRemoval) {
     const auto& open = GetAll();
     std::size_t blocking = open.size(), dimming = open.size(), place = 0;
     for (std::size_t i = 0; i < open.size(); ++i) {
         if (open[i]->Blueprint().ShouldBlockInputHandler) blocking = i;
-        // Below a dialog that is being covered, the background fades out where it is.
         const bool isBeingCovered = i + 2 == open.size() && open[i]->object().active();
         if (open[i]->Blueprint().ShouldHaveBackground && (i + 1 == open.size() || isBeingCovered)) dimming = i;
     }
     _inputBlocker->SetActive(blocking < open.size());
-    SetDimmed(!open.empty() && open.back()->Blueprint().ShouldHaveBackground);
+    constexpr double LongestFadeIn = 0.7;
+    SetDimmed(!open.empty() && open.back()->Blueprint().ShouldHaveBackground, isRemoval ? 0 : LongestFadeIn);
     for (std::size_t i = 0; i < open.size(); ++i) {
         if (i == blocking) _inputBlocker->SetSiblingIndex(place++);
         if (i == dimming) _background->SetSiblingIndex(place++);
@@ -130,12 +130,14 @@ void UiStack::Reorder() {
     }
 }
 
-void UiStack::SetDimmed(bool dimmed) {
+/// Below a dialog that is being covered, the background stays until the screen above has faded in.
+void UiStack::SetDimmed(bool dimmed, double delayToBrighten) {
     if (std::exchange(_dimmed, dimmed) == dimmed) return;
     KillTweens(*_background);
     _background->SetActive(true);
     Tween::To(*_background, &SceneObject::alpha, dimmed, 0.2,
-              {.completed = {*_background, [this] { _background->SetActive(_dimmed); }}});
+              {.delay = dimmed ? 0 : delayToBrighten,
+               .completed = {*_background, [this] { _background->SetActive(_dimmed); }}});
 }
 
 } // namespace Korvane::Client

@@ -28,8 +28,8 @@ private:
     std::size_t IndexBelowOverlay(const UiBase& ui, const Ref<UiBase>& parent) const;
     void RemoveAt(std::size_t index);
     void UpdateStack(bool isRemoval, bool isDialog);
-    void Reorder();
-    void SetDimmed(bool dims);
+    void Reorder(bool isRemoval);
+    void SetDimmed(bool dimmed, double delayToBrighten);
 
     mutable std::vector<Ref<UiBase>> _stack;
     const Ref<SceneObject> _background, _inputBlocker;

@@ -44,7 +44,7 @@ struct UiStackTest : WorldTest {
     }
     /// The container's children, bottom first; hidden elements are in brackets.
     std::string Describe() {
-        Frames(4);
+        Frames(10); // a second
         std::string seen;
         for (auto& object : container.children()) {
             const bool ui = bool(object.Get<UiBase>());
