@@ -83,6 +83,7 @@ Routine HeroCollectionListItem::Unlock() {
     _unlockingHero = CharacterModel;
     if (co_await TryAwait(_characterService->Unlocking().Unlock(CharacterModel), "[HeroCollectionListItem] Unlock")) {
         AudioWrapper::Instance().PostEvent("UI_Upgrade");
+        _celebration->SetActive(true);
         Tween::To(*_textUnlock, &SceneObject::alpha, 0, 0.5);
         const Property burn{&MaterialProperties::Value, &MaterialProperties::SetValue};
         co_await Tween::To(*_burnMaterialProperties, burn, 0, 1, {.ease = Ease::InOutSine}).Ended();
@@ -93,6 +94,7 @@ Routine HeroCollectionListItem::Unlock() {
 
 void HeroCollectionListItem::StopUnlocking() {
     StopAll();
+    _celebration->SetActive(false);
     KillTweens(*_textUnlock);
     KillTweens(*_burnMaterialProperties);
     _unlockingHero = nullptr;

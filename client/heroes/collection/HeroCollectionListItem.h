@@ -27,7 +27,7 @@ public:
     void OnReturnedToPool() override;
     BOOST_DESCRIBE_CLASS(HeroCollectionListItem, (HeroIconView), (), (),
                          (_powerContainer, _textPower, _textUnlock, _textHeroName, _textHeroTeam, _progressBar,
-                          _itemButton, _starsBar))
+                          _itemButton, _starsBar, _celebration))
 
 private:
     void UpdateProgressBar();
@@ -36,7 +36,8 @@ private:
     void StopUnlocking();
 
     Ref<SceneObject> _powerContainer;
-    Ref<SceneObject> _textUnlock; // the label with its banner
+    Ref<SceneObject> _textUnlock;  // the label with its banner
+    Ref<SceneObject> _celebration; // shown once, when the hero has been unlocked
     Ref<Label> _textPower, _textHeroName, _textHeroTeam;
     Ref<DefaultProgressBar> _progressBar;
     Ref<Button> _itemButton;
