@@ -57,7 +57,7 @@ static Task<> PauseUntilRasterized(Ref<SceneObject> element, Ref<TimelinePlayer>
     constexpr double Limit = 1; // seconds
     auto& world = World::Get();
     const auto isShowing = [&, timeline = director->timeline] {
-        return director && director->playing() && director->timeline == timeline;
+        return director && !director->object().destroyed() && director->playing() && director->timeline == timeline;
     };
     const auto request = world.DrawingBegins.Subscribe([&] {
         if (isShowing()) RequestRasters(*element, *director);
