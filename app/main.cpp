@@ -53,6 +53,8 @@ int main(int count, char** values) {
             Korvane::Play(headless);
         else if (arguments == std::vector<std::string>{"--pack"})
             Korvane::PackBundles();
+        else if (arguments == std::vector<std::string>{"--help"})
+            std::fputs(usage, stdout);
         else if (const auto options = ReadShowOptions(arguments))
             Korvane::Show(*options);
         else
