@@ -31,7 +31,6 @@ public:
 
 private:
     void InitializeInternal() override;
-    void ShowCollectionAmount();
     void ToggleSorting();
     void OnListItemClicked(const CharacterModel& hero);
 
