@@ -115,6 +115,7 @@ void UiStack::UpdateStack(bool isRemoval, bool isDialog) {
 void UiStack::Reorder(bool isRemoval) {
     const auto& open = GetAll();
     std::size_t blocking = open.size(), dimming = open.size(), place = 0;
+    if (!open.empty() && open.back()->Blueprint().Type == UiType::Overlay) dimming = open.size() - 1; // fades out there
     for (std::size_t i = 0; i < open.size(); ++i) {
         if (open[i]->Blueprint().ShouldBlockInputHandler) blocking = i;
         const bool isBeingCovered = i + 2 == open.size() && open[i]->object().active();
@@ -132,7 +133,8 @@ void UiStack::Reorder(bool isRemoval) {
 
 /// Below a dialog that is being covered, the background stays until the screen above has faded in.
 void UiStack::SetDimmed(bool dimmed, double delayToBrighten) {
-    if (std::exchange(_dimmed, dimmed) == dimmed) return;
+    const bool endsDelay = !dimmed && delayToBrighten == 0 && _background->active();
+    if (std::exchange(_dimmed, dimmed) == dimmed && !endsDelay) return;
     KillTweens(*_background);
     _background->SetActive(true);
     Tween::To(*_background, &SceneObject::alpha, dimmed, 0.2,

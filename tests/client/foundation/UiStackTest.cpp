@@ -104,4 +104,10 @@ TEST_F(UiStackTest, BackgroundFadesOutBelowTheDialogThatAScreenCovers) {
     EXPECT_LT(background.SiblingIndex(), Get("Ask")->object().SiblingIndex());
 }
 
+TEST_F(UiStackTest, BackgroundFadesOutBelowTheOverlayThatRemains) {
+    for (const auto* name : {"Root", "Ask", "Wait"}) Add(name);
+    Apply("alone");
+    EXPECT_LT(background.SiblingIndex(), Get("Wait")->object().SiblingIndex());
+}
+
 } // namespace Korvane::Client
