@@ -101,8 +101,7 @@ TEST_F(Start, StopsForABannedPlayer) {
 
 TEST_F(Start, ShowsConnectionLostWhenTheGatewayStops) {
     App app(data, gateway);
-    app.WaitFor("Initializing systems...");
-    app.WaitFor("Authenticating..."); // on the platform it has been done
+    app.WaitUntil("the gateway is asked", [&] { return std::ranges::count(gateway.Requests(), "POST auth") > 0; });
     gateway.Stop();
     app.WaitFor("Connection lost");
     app.Wait(1);
