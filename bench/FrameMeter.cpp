@@ -1,8 +1,8 @@
 #include "bench/FrameMeter.h"
 #include "bench/Allocations.h"
 #include "common/tasks/MainQueue.h"
-#include "engine/render/Screen.h"
 #include "engine/render/RenderProfile.h"
+#include "engine/render/Screen.h"
 #include <SDL2/SDL_hints.h>
 #include <fmt/format.h>
 #include <thread>

@@ -1,6 +1,6 @@
 #include "gateway/ApiGatewayClient.h"
-#include "combat_engine/hybrid/CombatControllerFactory.h"
 #include "combat_engine/creation/CombatStateFactory.h"
+#include "combat_engine/hybrid/CombatControllerFactory.h"
 #include "common/data/BlueprintRepository.h"
 #include "common/data/ConfigHandler.h"
 #include "gateway/BlueprintClients.h"

@@ -2,10 +2,10 @@
 #include "common/tasks/Clock.h"
 #include "model/player/PlayerNameBuilder.h"
 #include "sandbox/GameData.h"
-#include "sandbox/rules/economy/Balances.h"
 #include "sandbox/rules/dungeons/Events.h"
-#include "sandbox/rules/player/Heroes.h"
 #include "sandbox/rules/dungeons/Map.h"
+#include "sandbox/rules/economy/Balances.h"
+#include "sandbox/rules/player/Heroes.h"
 
 namespace Korvane::Sandbox {
 

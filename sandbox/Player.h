@@ -1,6 +1,6 @@
 #pragma once
-#include "combat_engine/recording/CombatResult.h"
 #include "combat_engine/creation/CombatContext.h"
+#include "combat_engine/recording/CombatResult.h"
 #include "model/heroes/Combatant.h"
 #include "model/map/Island.h"
 #include "model/platform/Payment.h"

@@ -1,6 +1,6 @@
 #include "tests/Player.h"
-#include "engine/device/Device.h"
 #include "common/tasks/MainQueue.h"
+#include "engine/device/Device.h"
 #include "engine/input/Pointer.h"
 #include "engine/render/Screen.h"
 #include "engine/stage/Camera.h"

@@ -2,8 +2,8 @@
 #include "common/tasks/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/render/textures/Texture.h"
-#include "tests/engine/WorldTest.h"
 #include "engine/scene/SceneObject.h"
+#include "tests/engine/WorldTest.h"
 
 namespace Engine {
 

@@ -1,7 +1,7 @@
 #include "client/tutorial/FtueBehaviour.h"
+#include "client/foundation/screens/IUiService.h"
 #include "client/foundation/tasks/Delay.h"
 #include "client/foundation/time/InternetConnectionService.h"
-#include "client/foundation/screens/IUiService.h"
 #include "client/tutorial/FtueService.h"
 #include "common/container/ServiceLocator.h"
 #include "common/tasks/ScopedFlag.h"

@@ -2,9 +2,9 @@
 #include "client/foundation/screens/UiId.h"
 #include "client/tutorial/FtueRecords.h"
 #include "combat_engine/hybrid/Card.h"
-#include "engine/render/textures/Sprite.h"
 #include "engine/math/Color.h"
 #include "engine/math/Math.h"
+#include "engine/render/textures/Sprite.h"
 
 /// The authored tutorial: steps, each with conditions and a sequence of behaviours.
 namespace Korvane::Client {

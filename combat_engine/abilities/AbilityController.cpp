@@ -1,6 +1,6 @@
 #include "combat_engine/abilities/AbilityController.h"
-#include "combat_engine/abilities/nodes/NodeKind.h"
 #include "combat_engine/abilities/StatusEffects.h"
+#include "combat_engine/abilities/nodes/NodeKind.h"
 #include "combat_engine/manager/CombatManagerBase.h"
 #include "common/errors/Finally.h"
 

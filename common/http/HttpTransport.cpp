@@ -1,7 +1,7 @@
 #include "common/http/HttpTransport.h"
-#include <curl/curl.h>
 #include <algorithm>
 #include <cctype>
+#include <curl/curl.h>
 #include <mutex>
 #include <utility>
 #include <vector>

@@ -1,8 +1,8 @@
 #include "common/json/Json.h"
 #include "common/conversions/ConvertTo.h"
+#include <algorithm>
 #include <boost/json/basic_parser_impl.hpp>
 #include <boost/json/src.hpp>
-#include <algorithm>
 
 namespace Common {
 

@@ -1,6 +1,6 @@
 #include "engine/assets/Content.h"
-#include "engine/assets/reading/TemplateBuilder.h"
 #include "engine/assets/Types.h"
+#include "engine/assets/reading/TemplateBuilder.h"
 #include "engine/frame/World.h"
 
 namespace Engine {

@@ -1,8 +1,8 @@
 #pragma once
 #include "common/json/Json.h"
 #include "engine/assets/Asset.h"
-#include "engine/math/FloatCodec.h"
 #include "engine/math/Curve.h"
+#include "engine/math/FloatCodec.h"
 #include "engine/scene/SceneObject.h"
 #include <set>
 

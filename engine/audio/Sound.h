@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/assets/Asset.h"
 #include "common/json/Describe.h"
+#include "engine/assets/Asset.h"
 #include <cstdint>
 #include <vector>
 

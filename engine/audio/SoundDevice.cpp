@@ -1,7 +1,7 @@
 #include "engine/audio/SoundDevice.h"
 #include "common/errors/Finally.h"
-#include <algorithm>
 #include <SDL2/SDL_mixer.h>
+#include <algorithm>
 #include <cstdio>
 #include <fcntl.h>
 #include <unistd.h>

@@ -7,8 +7,8 @@
 #include "engine/render/Screen.h"
 #include "engine/stage/Collider.h"
 #include "engine/ui/Canvas.h"
-#include <glm/geometric.hpp>
 #include <algorithm>
+#include <glm/geometric.hpp>
 
 namespace Engine {
 

@@ -1,8 +1,8 @@
 #include "engine/render/Painter.h"
-#include "engine/render/text/Text.h"
 #include "engine/render/Shader.h"
-#include "engine/render/textures/RasterState.h"
 #include "engine/render/cache/TextureCache.h"
+#include "engine/render/text/Text.h"
+#include "engine/render/textures/RasterState.h"
 #include <algorithm>
 #include <glm/geometric.hpp>
 

@@ -3,9 +3,9 @@
 #include "engine/render/Screen.h"
 #include "engine/render/View.h"
 #include "engine/render/textures/Texture.h"
+#include <algorithm>
 #include <glm/gtc/matrix_transform.hpp>
 #include <glm/gtc/quaternion.hpp>
-#include <algorithm>
 
 namespace Engine {
 

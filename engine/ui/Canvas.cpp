@@ -2,8 +2,8 @@
 #include "engine/frame/RunningComponents.h"
 #include "engine/render/Painter.h"
 #include "engine/render/Screen.h"
-#include "engine/ui/controls/Button.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/controls/Button.h"
 #include <algorithm>
 #include <ranges>
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/render/DrawList.h"
+#include "engine/render/text/Text.h"
 #include "engine/render/textures/RasterState.h"
 #include "engine/render/textures/Sprite.h"
-#include "engine/render/text/Text.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Layout.h"
 

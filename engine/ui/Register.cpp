@@ -1,10 +1,10 @@
 #include "engine/assets/Register.h"
 #include "engine/assets/Types.h"
-#include "engine/ui/controls/Button.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/ShrinkToFit.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Dropdown.h"
 #include "engine/ui/controls/ScrollView.h"
-#include "engine/ui/ShrinkToFit.h"
 #include "engine/ui/controls/TextInput.h"
 
 namespace Engine {

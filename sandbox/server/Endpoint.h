@@ -1,8 +1,8 @@
 #pragma once
 #include "common/json/Json.h"
+#include "sandbox/rules/RequestError.h"
 #include "sandbox/server/Backend.h"
 #include "sandbox/server/HttpServer.h"
-#include "sandbox/rules/RequestError.h"
 
 namespace Korvane::Sandbox {
 

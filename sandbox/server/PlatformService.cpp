@@ -1,6 +1,6 @@
-#include "common/data/Files.h"
 #include "common/checks/Signature.h"
 #include "common/conversions/Base64.h"
+#include "common/data/Files.h"
 #include "common/http/HttpTransport.h"
 #include "common/tasks/Clock.h"
 #include "model/platform/Catalog2.h"

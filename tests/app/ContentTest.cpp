@@ -1,6 +1,6 @@
+#include "engine/assets/Content.h"
 #include "app/Gallery.h"
 #include "client/start/CoreInstaller.h"
-#include "engine/assets/Content.h"
 #include "engine/frame/World.h"
 #include "engine/render/Screen.h"
 #include "tools/Register.h"

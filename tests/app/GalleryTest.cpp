@@ -4,8 +4,8 @@
 #include "engine/assets/Content.h"
 #include "engine/audio/SoundEngine.h"
 #include "engine/clocks/Timekeeper.h"
-#include "engine/ui/controls/Button.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/controls/Button.h"
 #include "tests/Player.h"
 
 namespace Korvane {

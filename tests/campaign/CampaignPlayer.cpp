@@ -5,11 +5,11 @@
 #include "client/map/islands/IslandService.h"
 #include "client/map/labyrinth/LabyrinthService.h"
 #include "client/map/nodes/MapNodeService.h"
+#include "engine/ui/Graphic.h"
 #include "tests/campaign/BattlePlayer.h"
 #include "tests/campaign/Errands.h"
 #include "tests/campaign/Roster.h"
 #include "tests/client/TutorialPlayer.h"
-#include "engine/ui/Graphic.h"
 #include <ranges>
 
 namespace Korvane::Client {

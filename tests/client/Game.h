@@ -1,9 +1,9 @@
 #pragma once
+#include "client/foundation/screens/UiId.h"
 #include "common/container/ServiceLocator.h"
 #include "sandbox/LocalGateway.h"
 #include "tests/Player.h"
 #include "tests/common/TempFolder.h"
-#include "client/foundation/screens/UiId.h"
 
 namespace Korvane::Client {
 using namespace Common;

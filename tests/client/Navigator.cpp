@@ -3,8 +3,8 @@
 #include "client/map/labyrinth/LabyrinthService.h"
 #include "engine/input/Pointer.h"
 #include "engine/render/Screen.h"
-#include "engine/ui/controls/Button.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/ScrollView.h"
 #include <ranges>
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/foundation/messages/Messages.h"
 #include "client/foundation/messages/TinyMessengerService.h"
 #include "client/foundation/tasks/ExponentialBackoffCalculator.h"
 #include "client/platform/VantorService.h"
@@ -8,7 +9,6 @@
 #include "engine/frame/World.h"
 #include "tests/common/TempFolder.h"
 #include <gmock/gmock.h>
-#include "client/foundation/messages/Messages.h"
 
 namespace Korvane::Sandbox {
 class LocalGateway;

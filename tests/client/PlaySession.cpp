@@ -1,10 +1,10 @@
 #include "tests/client/PlaySession.h"
+#include "client/heroes/resources/IResourceFacade.h"
 #include "client/map/nodes/MapNodeService.h"
 #include "client/platform/analytics/AnalyticsEventSource.h"
+#include "common/http/JsonClient.h"
 #include "gateway/clients/DebugClient.h"
 #include "model/resources/Loot.h"
-#include "common/http/JsonClient.h"
-#include "client/heroes/resources/IResourceFacade.h"
 
 namespace Korvane::Client {
 

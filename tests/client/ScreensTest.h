@@ -1,10 +1,10 @@
 #pragma once
 #include "client/foundation/screens/IUiService.h"
-#include "tests/Player.h"
-#include "tests/client/TempContent.h"
 #include "common/container/Container.h"
 #include "common/container/Services.h"
 #include "common/events/SignalBus.h"
+#include "tests/Player.h"
+#include "tests/client/TempContent.h"
 
 namespace Korvane::Client {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "combat_engine/abilities/AbilitySteps.h"
-#include "combat_engine/hybrid/CombatControllerFactory.h"
 #include "combat_engine/creation/CombatStateFactory.h"
+#include "combat_engine/hybrid/CombatControllerFactory.h"
 #include "common/data/ConfigHandler.h"
 
 namespace Korvane::Combat {

@@ -1,5 +1,5 @@
-#include "common/conversions/Base64.h"
 #include "common/conversions/ConvertTo.h"
+#include "common/conversions/Base64.h"
 #include <gtest/gtest.h>
 #include <vector>
 

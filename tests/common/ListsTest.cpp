@@ -1,5 +1,5 @@
-#include "common/lists/ListRandomizer.h"
 #include "common/lists/Lists.h"
+#include "common/lists/ListRandomizer.h"
 #include "common/lists/OddEvenSorter.h"
 #include "common/lists/TypeDictionary.h"
 #include <gtest/gtest.h>

@@ -1,6 +1,6 @@
 #include "engine/animation/tween/Tween.h"
-#include "engine/clocks/TimelineWrapper.h"
 #include "engine/clocks/Timekeeper.h"
+#include "engine/clocks/TimelineWrapper.h"
 #include "engine/stage/ParticleSystem.h"
 #include "tests/engine/ContentTest.h"
 

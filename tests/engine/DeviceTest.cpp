@@ -1,7 +1,7 @@
+#include "engine/device/Device.h"
 #include "common/data/Files.h"
 #include "engine/assets/Bundle.h"
 #include "engine/assets/Resources.h"
-#include "engine/device/Device.h"
 #include "engine/device/Folders.h"
 #include "engine/device/Preferences.h"
 #include "engine/scene/Atmosphere.h"

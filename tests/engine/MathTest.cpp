@@ -1,6 +1,6 @@
-#include "engine/math/VisualRandom.h"
 #include "engine/math/ColorSpaces.h"
 #include "engine/math/Curve.h"
+#include "engine/math/VisualRandom.h"
 #include "engine/scene/TransformChange.h"
 #include "tests/engine/WorldTest.h"
 

@@ -1,8 +1,8 @@
+#include "engine/stage/Collider.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/ScrollView.h"
-#include "engine/stage/Collider.h"
 #include "tests/Player.h"
-#include "engine/ui/Canvas.h"
 
 using namespace Engine;
 using testing::ElementsAre, testing::IsEmpty;

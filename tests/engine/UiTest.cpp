@@ -1,11 +1,11 @@
-#include "engine/ui/controls/Button.h"
-#include "engine/ui/controls/ScrollView.h"
-#include "engine/ui/ShrinkToFit.h"
-#include "engine/ui/controls/TextInput.h"
-#include "tests/Player.h"
-#include "engine/ui/Canvas.h"
 #include "engine/render/Screen.h"
 #include "engine/render/text/Text.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/ShrinkToFit.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/ScrollView.h"
+#include "engine/ui/controls/TextInput.h"
+#include "tests/Player.h"
 
 using namespace Engine;
 using testing::ElementsAre, testing::IsEmpty;

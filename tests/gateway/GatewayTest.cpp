@@ -1,6 +1,7 @@
-#include "common/tasks/Waits.h"
+#include "tests/gateway/Gateway.h"
 #include "combat_engine/hybrid/CombatManager.h"
 #include "common/data/Files.h"
+#include "common/tasks/Waits.h"
 #include "gateway/BlueprintClients.h"
 #include "gateway/clients/CombatClients.h"
 #include "gateway/clients/MapNodeClient.h"
@@ -13,7 +14,6 @@
 #include "model/rewards/BattlePass.h"
 #include "model/store/Merchant.h"
 #include "model/store/Purchases.h"
-#include "tests/gateway/Gateway.h"
 #include <ranges>
 #include <set>
 

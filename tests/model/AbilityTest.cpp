@@ -1,5 +1,5 @@
-#include "common/json/Json.h"
 #include "model/abilities/Ability.h"
+#include "common/json/Json.h"
 #include <gtest/gtest.h>
 
 using namespace Korvane::Model;

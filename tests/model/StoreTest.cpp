@@ -1,6 +1,6 @@
+#include "common/json/Json.h"
 #include "model/platform/Catalog2.h"
 #include "model/resources/Resource.h"
-#include "common/json/Json.h"
 #include <gtest/gtest.h>
 
 using namespace Korvane::Model;

@@ -1,5 +1,5 @@
-#include "sandbox/NewPlayer.h"
 #include "sandbox/rules/economy/Loot.h"
+#include "sandbox/NewPlayer.h"
 #include <gmock/gmock.h>
 
 namespace Korvane::Sandbox {

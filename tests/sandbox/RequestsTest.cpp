@@ -1,7 +1,7 @@
 #include "combat_engine/recording/CombatResult.h"
 #include "common/data/Files.h"
-#include "gateway/clients/ChatClient.h"
 #include "gateway/BlueprintClients.h"
+#include "gateway/clients/ChatClient.h"
 #include "gateway/clients/DebugClient.h"
 #include "gateway/clients/MapNodeClient.h"
 #include "gateway/clients/RewardClients.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "client/main/gates/FeatureGates.h"
 #include "client/foundation/state/ChangingValue.h"
+#include "client/main/gates/FeatureGates.h"
 #include "common/lists/OrderedMap.h"
 
 namespace Korvane::Client {

@@ -2,8 +2,8 @@
 #include "common/json/Describe.h"
 #include "common/numbers/DateTime.h"
 #include "engine/assets/Asset.h"
-#include <algorithm>
 #include "model/platform/FeatureGateOverride.h"
+#include <algorithm>
 
 namespace Korvane::Client {
 using namespace Common;

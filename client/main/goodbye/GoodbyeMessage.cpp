@@ -1,6 +1,6 @@
 #include "client/main/goodbye/GoodbyeMessage.h"
-#include "client/main/gates/FeatureGateService.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/main/gates/FeatureGateService.h"
 #include "client/platform/Links.h"
 
 namespace Korvane::Client {

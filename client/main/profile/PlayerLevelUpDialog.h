@@ -1,6 +1,6 @@
 #pragma once
-#include "client/foundation/screens/UiBase.h"
 #include "client/foundation/objects/SceneObjectExtensions.h"
+#include "client/foundation/screens/UiBase.h"
 #include "client/widgets/resources/RewardView.h"
 #include "engine/ui/controls/Button.h"
 

@@ -1,5 +1,4 @@
 #include "client/main/screen/MainScreen.h"
-#include "client/store/battlepass/dialog/BattlePassDialogView.h"
 #include "client/foundation/audio/IAudioWrapper.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/messages/Messages.h"
@@ -10,6 +9,7 @@
 #include "client/map/islands/IslandService.h"
 #include "client/map/labyrinth/LabyrinthService.h"
 #include "client/presentation/audio/AudioEventArgs.h"
+#include "client/store/battlepass/dialog/BattlePassDialogView.h"
 #include "client/store/shop/ShopFeedback.h"
 #include "client/widgets/messages/TextMessage.h"
 #include "common/container/ServiceLocator.h"

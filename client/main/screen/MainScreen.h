@@ -1,8 +1,8 @@
 #pragma once
 #include "client/foundation/screens/UiBase.h"
 #include "client/main/events/selector/EventCarouselView.h"
-#include "client/main/scene/MainSceneStates.h"
 #include "client/main/profile/PlayerProfilePresenter.h"
+#include "client/main/scene/MainSceneStates.h"
 #include "client/widgets/controls/FeatureGatedButton.h"
 
 namespace Korvane::Client {

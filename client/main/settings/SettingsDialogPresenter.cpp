@@ -1,11 +1,11 @@
 #include "client/main/settings/SettingsDialogPresenter.h"
+#include "client/foundation/audio/IAudioWrapper.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/main/settings/UiActionAnalytics.h"
 #include "client/platform/IVantorService.h"
 #include "client/platform/adapters/ISessionAdapter.h"
-#include "client/main/settings/UiActionAnalytics.h"
-#include "client/foundation/audio/IAudioWrapper.h"
-#include "engine/device/Preferences.h"
 #include "client/presentation/audio/AudioEventArgs.h"
+#include "engine/device/Preferences.h"
 
 namespace Korvane::Client {
 

@@ -1,5 +1,4 @@
 #include "client/map/auto_battle/AutoBattleCommands.h"
-#include "client/store/battlepass/hud/StarCounterView.h"
 #include "client/foundation/dialogs/overlays/SpinnerOverlay.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/heroes/profile/IPlayerProfileService.h"
@@ -8,6 +7,7 @@
 #include "client/map/auto_battle/DungeonCostProvider.h"
 #include "client/map/daily_limit/DailyLimitCalculators.h"
 #include "client/map/nodes/MapNodeService.h"
+#include "client/store/battlepass/hud/StarCounterView.h"
 #include "client/widgets/messages/TextMessage.h"
 #include "client/widgets/resources/RefillButtonClickedCommand.h"
 #include "combat_engine/recording/CombatResult.h"

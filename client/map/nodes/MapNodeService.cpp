@@ -1,4 +1,5 @@
 #include "client/map/nodes/MapNodeService.h"
+#include "client/combat/analytics/ILevelStateAnalytics.h"
 #include "client/foundation/time/IDateTimeService.h"
 #include "client/heroes/resources/IResourceFacade.h"
 #include "combat_engine/recording/CombatResult.h"
@@ -8,7 +9,6 @@
 #include "gateway/BlueprintClients.h"
 #include "gateway/clients/CombatClients.h"
 #include "gateway/clients/MapNodeClient.h"
-#include "client/combat/analytics/ILevelStateAnalytics.h"
 
 namespace Korvane::Client {
 

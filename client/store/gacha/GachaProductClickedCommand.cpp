@@ -1,5 +1,4 @@
 #include "client/store/gacha/GachaProductClickedCommand.h"
-#include "common/checks/Checks.h"
 #include "client/foundation/audio/IAudioWrapper.h"
 #include "client/foundation/dialogs/GenericDialog.h"
 #include "client/foundation/screens/IUiService.h"
@@ -10,6 +9,7 @@
 #include "client/store/gacha/GachaRequirements.h"
 #include "client/store/shop/ShopFeedback.h"
 #include "client/store/shop/confirmation/ShopOfferConfirmationDialogView.h"
+#include "common/checks/Checks.h"
 #include "common/events/SignalBus.h"
 #include "common/tasks/ScopedFlag.h"
 

@@ -1,7 +1,7 @@
 #include "client/store/gacha/GachaRequirements.h"
 #include "client/heroes/profile/IPlayerProfileService.h"
-#include "model/map/Unlocking.h"
 #include "client/map/dungeons/DungeonService.h"
+#include "model/map/Unlocking.h"
 
 namespace Korvane::Client {
 

@@ -1,8 +1,8 @@
 #include "client/store/gacha/ShopProductGachaPresenter.h"
-#include "common/checks/Checks.h"
 #include "client/heroes/resources/IResourceFacade.h"
 #include "client/store/gacha/GachaProductClickedCommand.h"
 #include "client/store/gacha/GachaRequirements.h"
+#include "common/checks/Checks.h"
 
 namespace Korvane::Client {
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "client/foundation/objects/ViewFactory.h"
 #include "client/store/gifts/ShopDailyGiftProductPresenter.h"
-#include "engine/ui/controls/Button.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Korvane::Client {
 using namespace Engine;

@@ -1,5 +1,4 @@
 #include "client/store/merchant/ShopMerchantCategoryPresenter.h"
-#include "common/checks/Checks.h"
 #include "client/combat/clocks/ITimekeeperAdapter.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/foundation/text/Presentation.h"
@@ -9,6 +8,7 @@
 #include "client/store/merchant/ShopMerchantCategoryItemRefresher.h"
 #include "client/store/merchant/confirmation/ShopMerchantPurchaseConfirmationDialogView.h"
 #include "client/store/shop/ShopFeedback.h"
+#include "common/checks/Checks.h"
 #include "common/tasks/ScopedFlag.h"
 #include "common/tasks/Waits.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/ui/controls/Button.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/controls/Button.h"
 #include "model/store/Merchant.h"
 
 namespace Korvane::Client {

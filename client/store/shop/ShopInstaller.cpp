@@ -1,5 +1,4 @@
 #include "client/store/shop/ShopInstaller.h"
-#include "engine/assets/Types.h"
 #include "client/combat/clocks/ITimekeeperAdapter.h"
 #include "client/foundation/assets/ResourceLoader.h"
 #include "client/foundation/screens/IUiService.h"
@@ -7,7 +6,6 @@
 #include "client/foundation/time/InternetConnectionService.h"
 #include "client/heroes/loot/LootTableService.h"
 #include "client/heroes/profile/IPlayerProfileService.h"
-#include "model/map/Unlocking.h"
 #include "client/heroes/rewards/items/RewardItemFactory.h"
 #include "client/map/dungeons/DungeonService.h"
 #include "client/platform/analytics/IAnalyticsAdapter.h"
@@ -32,6 +30,8 @@
 #include "client/tutorial/FtueService.h"
 #include "client/widgets/messages/TextMessage.h"
 #include "common/container/Container.h"
+#include "engine/assets/Types.h"
+#include "model/map/Unlocking.h"
 
 namespace Korvane::Client {
 

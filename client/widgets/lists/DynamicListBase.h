@@ -1,7 +1,7 @@
 #pragma once
 #include "client/widgets/lists/WidgetBase.h"
-#include "engine/assets/DiContainerAdapter.h"
 #include "engine/assets/Content.h"
+#include "engine/assets/DiContainerAdapter.h"
 #include "engine/ui/controls/ScrollView.h"
 #include <deque>
 

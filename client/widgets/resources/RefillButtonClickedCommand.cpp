@@ -1,8 +1,8 @@
 #include "client/widgets/resources/RefillButtonClickedCommand.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/foundation/state/GlobalStateService.h"
-#include "client/store/shop/ShopScreenView.h"
 #include "client/store/exchange/PurchaseService.h"
+#include "client/store/shop/ShopScreenView.h"
 #include "common/checks/Checks.h"
 
 namespace Korvane::Client {

@@ -1,5 +1,5 @@
-#include "combat_engine/abilities/nodes/NodeKind.h"
 #include "combat_engine/abilities/StatusEffects.h"
+#include "combat_engine/abilities/nodes/NodeKind.h"
 
 // Nodes whose status effects modify the damage that a combatant deals or takes.
 namespace Korvane::Combat {

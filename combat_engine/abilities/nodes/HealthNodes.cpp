@@ -1,5 +1,5 @@
-#include "combat_engine/abilities/nodes/NodeKind.h"
 #include "combat_engine/abilities/StatusEffects.h"
+#include "combat_engine/abilities/nodes/NodeKind.h"
 #include "model/heroes/Combatant.h"
 #include "model/heroes/ElementalAffinities.h"
 

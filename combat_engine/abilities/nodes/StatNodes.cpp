@@ -1,5 +1,5 @@
-#include "combat_engine/abilities/nodes/NodeKind.h"
 #include "combat_engine/abilities/StatusEffects.h"
+#include "combat_engine/abilities/nodes/NodeKind.h"
 
 // Nodes that read and modify stats. A timed change is reverted when it expires, but not when it is removed early.
 namespace Korvane::Combat {

@@ -1,5 +1,5 @@
-#include "combat_engine/abilities/nodes/NodeKind.h"
 #include "combat_engine/abilities/StatusEffects.h"
+#include "combat_engine/abilities/nodes/NodeKind.h"
 
 // Nodes that mute or trigger abilities, and nodes that count or remove status effects.
 namespace Korvane::Combat {

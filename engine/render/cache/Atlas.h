@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/render/gl/UploadThread.h"
 #include "engine/render/cache/ShelfPacker.h"
+#include "engine/render/gl/UploadThread.h"
 
 namespace Engine {
 

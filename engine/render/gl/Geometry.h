@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/render/gl/Handle.h"
 #include "engine/math/Color.h"
 #include "engine/math/Math.h"
+#include "engine/render/gl/Handle.h"
 #include <span>
 
 namespace Engine {

@@ -3,9 +3,9 @@
 #include "engine/render/cache/MeshCache.h"
 #include "engine/render/cache/TextureCache.h"
 #include <algorithm>
+#include <glm/vector_relational.hpp>
 #include <tuple>
 #include <utility>
-#include <glm/vector_relational.hpp>
 
 namespace Engine {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/render/DrawList.h"
-#include "engine/render/gl/Geometry.h"
 #include "engine/render/cache/ShelfPacker.h"
+#include "engine/render/gl/Geometry.h"
 #include "engine/render/pipeline/Occluders.h"
 #include "engine/render/pipeline/OverlapIndex.h"
 #include <span>

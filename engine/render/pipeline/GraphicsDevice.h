@@ -1,10 +1,10 @@
 #pragma once
-#include "engine/render/gl/Program.h"
-#include "engine/render/gl/Window.h"
-#include "engine/render/pipeline/BatchList.h"
 #include "engine/render/cache/MeshCache.h"
 #include "engine/render/cache/TargetPool.h"
 #include "engine/render/cache/TextureCache.h"
+#include "engine/render/gl/Program.h"
+#include "engine/render/gl/Window.h"
+#include "engine/render/pipeline/BatchList.h"
 #include <map>
 
 namespace Engine {

@@ -1,12 +1,12 @@
 #include "sandbox/rules/dungeons/Battles.h"
-#include "sandbox/rules/economy/Balances.h"
-#include "sandbox/rules/player/Counters.h"
-#include "sandbox/rules/dungeons/Events.h"
 #include "sandbox/rules/Find.h"
-#include "sandbox/rules/player/Heroes.h"
-#include "sandbox/rules/economy/Loot.h"
+#include "sandbox/rules/dungeons/Events.h"
 #include "sandbox/rules/dungeons/Map.h"
+#include "sandbox/rules/economy/Balances.h"
+#include "sandbox/rules/economy/Loot.h"
 #include "sandbox/rules/economy/Rewards.h"
+#include "sandbox/rules/player/Counters.h"
+#include "sandbox/rules/player/Heroes.h"
 #include <limits>
 
 namespace Korvane::Sandbox {

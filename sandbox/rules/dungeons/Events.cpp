@@ -1,7 +1,7 @@
 #include "sandbox/rules/dungeons/Events.h"
 #include "common/tasks/Clock.h"
-#include "sandbox/rules/economy/Balances.h"
 #include "sandbox/rules/Find.h"
+#include "sandbox/rules/economy/Balances.h"
 #include "sandbox/rules/economy/Loot.h"
 #include <cmath>
 

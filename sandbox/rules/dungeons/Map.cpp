@@ -1,10 +1,10 @@
 #include "sandbox/rules/dungeons/Map.h"
 #include "common/tasks/Clock.h"
 #include "model/map/Unlocking.h"
-#include "sandbox/rules/economy/Balances.h"
-#include "sandbox/rules/player/Counters.h"
 #include "sandbox/rules/Find.h"
+#include "sandbox/rules/economy/Balances.h"
 #include "sandbox/rules/economy/Loot.h"
+#include "sandbox/rules/player/Counters.h"
 
 namespace Korvane::Sandbox {
 

@@ -1,9 +1,9 @@
 #include "sandbox/rules/dungeons/Replay.h"
 #include "combat_engine/classic/AiInputStrategy.h"
 #include "combat_engine/classic/CombatManager.h"
+#include "combat_engine/creation/CombatStateFactory.h"
 #include "combat_engine/hybrid/AiInputStrategy.h"
 #include "combat_engine/hybrid/CombatManager.h"
-#include "combat_engine/creation/CombatStateFactory.h"
 #include "sandbox/GameData.h"
 
 namespace Korvane::Sandbox {

@@ -1,9 +1,9 @@
 #include "sandbox/rules/economy/Rewards.h"
 #include "common/tasks/Clock.h"
-#include "sandbox/rules/economy/Balances.h"
-#include "sandbox/rules/player/Counters.h"
 #include "sandbox/rules/Find.h"
+#include "sandbox/rules/economy/Balances.h"
 #include "sandbox/rules/economy/Loot.h"
+#include "sandbox/rules/player/Counters.h"
 
 namespace Korvane::Sandbox {
 

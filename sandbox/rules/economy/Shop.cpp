@@ -1,12 +1,12 @@
 #include "sandbox/rules/economy/Shop.h"
 #include "common/tasks/Clock.h"
 #include "model/platform/Catalog2.h"
-#include "sandbox/rules/economy/Balances.h"
-#include "sandbox/rules/player/Counters.h"
 #include "sandbox/rules/Find.h"
-#include "sandbox/rules/economy/Loot.h"
 #include "sandbox/rules/dungeons/Map.h"
+#include "sandbox/rules/economy/Balances.h"
+#include "sandbox/rules/economy/Loot.h"
 #include "sandbox/rules/economy/Rewards.h"
+#include "sandbox/rules/player/Counters.h"
 
 namespace Korvane::Sandbox {
 

@@ -1,6 +1,6 @@
 #include "sandbox/rules/player/Heroes.h"
-#include "sandbox/rules/economy/Balances.h"
 #include "sandbox/rules/Find.h"
+#include "sandbox/rules/economy/Balances.h"
 #include "sandbox/rules/economy/Rewards.h"
 
 namespace Korvane::Sandbox {

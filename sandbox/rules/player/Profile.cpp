@@ -1,7 +1,7 @@
 #include "sandbox/rules/player/Profile.h"
-#include "sandbox/rules/economy/Balances.h"
 #include "sandbox/rules/Find.h"
 #include "sandbox/rules/dungeons/Events.h"
+#include "sandbox/rules/economy/Balances.h"
 #include <boost/algorithm/string/trim.hpp>
 
 namespace Korvane::Sandbox {

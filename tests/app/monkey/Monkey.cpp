@@ -6,8 +6,8 @@
 #include "engine/input/Pointer.h"
 #include "engine/render/Screen.h"
 #include <fmt/format.h>
-#include <thread>
 #include <ranges>
+#include <thread>
 
 namespace Korvane::Client {
 using namespace std::chrono_literals;

@@ -1,3 +1,4 @@
+#include "tests/app/monkey/Monkey.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/heroes/resources/PlayerResourceService.h"
 #include "client/platform/VantorSettings.h"
@@ -9,7 +10,6 @@
 #include "engine/math/VisualRandom.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/clients/PlayerClients.h"
-#include "tests/app/monkey/Monkey.h"
 #include "tests/app/monkey/StartingPoints.h"
 #include "tests/client/Navigator.h"
 #include "tests/client/TutorialPlayer.h"

@@ -2,9 +2,9 @@
 #include "client/combat/environment/EnvironmentPresentation.h"
 #include "client/foundation/scenes/ISceneService.h"
 #include "client/presentation/Install.h"
+#include "engine/assets/Content.h"
 #include "sandbox/GameData.h"
 #include "tests/client/ScreensTest.h"
-#include "engine/assets/Content.h"
 
 namespace Korvane::Client {
 using testing::ElementsAre, testing::IsEmpty, testing::HasSubstr;

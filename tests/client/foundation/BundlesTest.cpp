@@ -1,7 +1,7 @@
 #include "client/foundation/bundles/IAssetBundleService.h"
-#include "tests/client/ScreensTest.h"
 #include "client/foundation/scenes/ISceneService.h"
 #include "engine/render/textures/Sprite.h"
+#include "tests/client/ScreensTest.h"
 
 namespace Korvane::Client {
 

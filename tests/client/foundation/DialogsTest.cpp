@@ -1,16 +1,16 @@
-#include "client/foundation/dialogs/connection/ConnectionErrorDialogView.h"
-#include "client/foundation/dialogs/overlays/FullScreenFlash.h"
 #include "client/foundation/dialogs/GenericDialog.h"
 #include "client/foundation/dialogs/GenericDialogHandlerBase.h"
 #include "client/foundation/dialogs/MessageDialog.h"
+#include "client/foundation/dialogs/connection/ConnectionErrorDialogView.h"
+#include "client/foundation/dialogs/overlays/FullScreenFlash.h"
+#include "client/foundation/scenes/ISceneService.h"
 #include "client/foundation/screens/buttons/ButtonEventHandler.h"
-#include "tests/client/ScreensTest.h"
-#include "tests/common/ErrorMessageOf.h"
+#include "engine/assets/DiContainerAdapter.h"
+#include "engine/render/Screen.h"
 #include "engine/ui/Canvas.h"
 #include "gateway/ErrorHandlingHttpClient.h"
-#include "engine/assets/DiContainerAdapter.h"
-#include "client/foundation/scenes/ISceneService.h"
-#include "engine/render/Screen.h"
+#include "tests/client/ScreensTest.h"
+#include "tests/common/ErrorMessageOf.h"
 #include <SDL2/SDL_hints.h>
 
 namespace Korvane::Client {

@@ -1,10 +1,10 @@
 #include "client/foundation/dialogs/GenericDialog.h"
 #include "client/foundation/dialogs/GenericDialogHandlerBase.h"
 #include "client/foundation/dialogs/MessageDialog.h"
-#include "engine/assets/Types.h"
-#include "tests/client/ScreensTest.h"
-#include "gateway/ErrorHandlingHttpClient.h"
 #include "client/foundation/scenes/ISceneService.h"
+#include "engine/assets/Types.h"
+#include "gateway/ErrorHandlingHttpClient.h"
+#include "tests/client/ScreensTest.h"
 
 namespace Korvane::Client {
 

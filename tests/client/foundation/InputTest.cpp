@@ -1,11 +1,11 @@
 #include "client/foundation/input/CharacterInputEventHandler.h"
 #include "client/foundation/input/DebugInputView.h"
+#include "client/foundation/input/InputHandler.h"
 #include "client/foundation/input/UIClickDetector.h"
+#include "client/foundation/scenes/ISceneService.h"
 #include "engine/assets/Content.h"
 #include "tests/client/Game.h"
 #include "tests/client/ScreensTest.h"
-#include "client/foundation/input/InputHandler.h"
-#include "client/foundation/scenes/ISceneService.h"
 #include <glm/geometric.hpp>
 
 namespace Korvane::Client {

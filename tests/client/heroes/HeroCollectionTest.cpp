@@ -1,5 +1,5 @@
-#include "client/heroes/collection/screen/HeroCollectionScreen.h"
 #include "client/foundation/messages/TemporaryListeners.h"
+#include "client/heroes/collection/screen/HeroCollectionScreen.h"
 #include "client/heroes/screen/HeroScreen.h"
 #include "client/map/preparation/team/HeroTeamSlotView.h"
 #include "engine/ui/controls/ScrollView.h"

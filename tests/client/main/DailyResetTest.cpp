@@ -1,11 +1,11 @@
 #include "client/main/quests/DailyQuestService.h"
+#include "client/map/nodes/MapNodeService.h"
 #include "client/store/battlepass/BattlePassService.h"
 #include "combat_engine/recording/CombatResult.h"
+#include "model/resources/Loot.h"
 #include "model/rewards/BattlePass.h"
 #include "model/rewards/DailyQuests.h"
 #include "tests/client/PlaySession.h"
-#include "client/map/nodes/MapNodeService.h"
-#include "model/resources/Loot.h"
 
 namespace Korvane::Client {
 using Sandbox::NewPlayer;

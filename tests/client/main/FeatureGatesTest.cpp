@@ -1,6 +1,6 @@
-#include "client/main/gates/FeatureGateService.h"
 #include "client/foundation/time/IDateTimeService.h"
 #include "client/heroes/profile/IPlayerProfileService.h"
+#include "client/main/gates/FeatureGateService.h"
 #include "client/platform/IVantorService.h"
 #include "tests/client/Game.h"
 #include <fstream>

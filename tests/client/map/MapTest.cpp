@@ -2,13 +2,13 @@
 #include "client/map/islands/IslandService.h"
 #include "client/map/labyrinth/LabyrinthService.h"
 #include "client/map/nodes/MapNodeResolvedRepository.h"
+#include "client/map/nodes/MapNodeService.h"
 #include "client/map/nodes/NodePlayableVerifierAdapter.h"
 #include "common/data/Files.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/stage/Camera.h"
-#include "tests/client/PlaySession.h"
-#include "client/map/nodes/MapNodeService.h"
 #include "model/resources/Loot.h"
+#include "tests/client/PlaySession.h"
 
 namespace Korvane::Client {
 using namespace testing;

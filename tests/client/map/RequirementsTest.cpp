@@ -1,6 +1,6 @@
+#include "client/heroes/profile/IPlayerProfileService.h"
 #include "client/heroes/roster/TeamFitting.h"
 #include "tests/client/PlaySession.h"
-#include "client/heroes/profile/IPlayerProfileService.h"
 
 namespace Korvane::Client {
 using Sandbox::NewPlayer;

@@ -1,18 +1,18 @@
-#include "client/foundation/device/DeviceServices.h"
-#include "client/platform/analytics/AnalyticsAdapter.h"
-#include "client/platform/analytics/AnalyticsEventScheduler.h"
-#include "client/heroes/analytics/PlayerProfileEventFactory.h"
-#include "common/container/Container.h"
-#include "tests/engine/WorldTest.h"
-#include <thread>
 #include "client/combat/analytics/LevelStateAnalytics.h"
+#include "client/foundation/device/DeviceServices.h"
 #include "client/heroes/analytics/HeroEvents.h"
+#include "client/heroes/analytics/PlayerProfileEventFactory.h"
 #include "client/heroes/analytics/ResourceEvents.h"
 #include "client/map/story/StoryDialogEvent.h"
+#include "client/platform/analytics/AnalyticsAdapter.h"
+#include "client/platform/analytics/AnalyticsEventScheduler.h"
 #include "client/platform/analytics/SessionAnalytics.h"
 #include "client/start/AppStartEvent.h"
 #include "client/store/analytics/ShopAnalytics.h"
 #include "client/tutorial/TutorialStepEvent.h"
+#include "common/container/Container.h"
+#include "tests/engine/WorldTest.h"
+#include <thread>
 
 namespace Korvane::Client {
 using namespace testing;

@@ -1,5 +1,5 @@
-#include "client/platform/vantor/Application.h"
 #include "client/platform/vantor/Assets.h"
+#include "client/platform/vantor/Application.h"
 #include "common/data/Files.h"
 #include "sandbox/LocalGateway.h"
 #include "tests/client/PlatformTest.h"

@@ -1,3 +1,4 @@
+#include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/tasks/ExponentialBackoffCalculator.h"
 #include "client/platform/VantorService.h"
 #include "client/platform/VantorSettings.h"
@@ -7,7 +8,6 @@
 #include "engine/device/Device.h"
 #include "engine/device/Folders.h"
 #include "tests/client/ScreensTest.h"
-#include "client/foundation/messages/ITinyMessengerService.h"
 
 namespace Korvane::Client {
 

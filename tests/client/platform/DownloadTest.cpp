@@ -1,9 +1,9 @@
 #include "client/foundation/assets/AssetPathProviders.h"
-#include "client/platform/assets/VantorAssetsDownloader.h"
+#include "client/foundation/log/ILog.h"
 #include "client/foundation/tasks/CoroutineHelper.h"
 #include "client/platform/IVantorService.h"
 #include "client/platform/adapters/IAssetsAdapter.h"
-#include "client/foundation/log/ILog.h"
+#include "client/platform/assets/VantorAssetsDownloader.h"
 #include "client/platform/vantor/PlatformClient.h"
 #include "tests/engine/WorldTest.h"
 

@@ -1,6 +1,6 @@
 #include "client/heroes/Install.h"
-#include "client/heroes/resources/IResourceFacade.h"
 #include "client/heroes/resources/EnergyNotificationScheduler.h"
+#include "client/heroes/resources/IResourceFacade.h"
 #include "client/platform/Install.h"
 #include "client/platform/notifications/GameNotificationsManager.h"
 #include "client/platform/notifications/INotificationCenter.h"

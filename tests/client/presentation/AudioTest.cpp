@@ -1,14 +1,14 @@
-#include "client/presentation/audio/AudioComponents.h"
-#include "client/foundation/audio/IAudioWrapper.h"
 #include "client/foundation/assets/IAssetPathProvider.h"
+#include "client/foundation/audio/IAudioWrapper.h"
+#include "client/presentation/Install.h"
+#include "client/presentation/audio/AudioComponents.h"
+#include "client/presentation/audio/AudioEventArgs.h"
 #include "client/presentation/audio/AudioPathProviders.h"
 #include "combat_engine/state/CombatState.h"
 #include "engine/audio/SoundEngine.h"
 #include "engine/device/Folders.h"
 #include "engine/device/Preferences.h"
 #include "tests/client/ScreensTest.h"
-#include "client/presentation/audio/AudioEventArgs.h"
-#include "client/presentation/Install.h"
 
 namespace Korvane::Client {
 using namespace testing;

@@ -1,5 +1,5 @@
-#include "engine/assets/Content.h"
 #include "engine/audio/SoundBank.h"
+#include "engine/assets/Content.h"
 #include "tests/engine/WorldTest.h"
 
 namespace Engine {

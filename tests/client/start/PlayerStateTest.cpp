@@ -3,21 +3,21 @@
 #include "client/heroes/progression/LevelingUp.h"
 #include "client/heroes/progression/Promotion.h"
 #include "client/heroes/progression/Unlocking.h"
+#include "client/heroes/resources/PlayerResourceService.h"
 #include "client/heroes/roster/TeamService.h"
 #include "client/main/quests/DailyQuestService.h"
+#include "client/map/nodes/MapNodeService.h"
 #include "client/map/nodes/NodePlayableVerifierAdapter.h"
 #include "client/platform/IVantorService.h"
 #include "client/store/exchange/PurchaseService.h"
+#include "client/store/payment/PaymentService.h"
 #include "combat_engine/recording/CombatResult.h"
 #include "common/json/Json.h"
+#include "model/resources/Loot.h"
 #include "model/rewards/DailyQuests.h"
 #include "tests/client/PlaySession.h"
 #include <fmt/format.h>
 #include <set>
-#include "client/map/nodes/MapNodeService.h"
-#include "client/store/payment/PaymentService.h"
-#include "client/heroes/resources/PlayerResourceService.h"
-#include "model/resources/Loot.h"
 
 namespace Korvane::Client {
 using namespace testing;

@@ -1,7 +1,7 @@
-#include "engine/audio/SoundEngine.h"
 #include "client/main/gates/FeatureGateService.h"
 #include "client/platform/IVantorService.h"
 #include "client/platform/adapters/IErasureAdapter.h"
+#include "engine/audio/SoundEngine.h"
 #include "tests/client/Game.h"
 
 namespace Korvane::Client {

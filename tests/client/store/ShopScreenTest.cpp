@@ -1,11 +1,11 @@
 #include "client/heroes/assets/ViewLoaders.h"
+#include "client/store/gacha/GachaService.h"
 #include "client/store/gifts/DailyGiftService.h"
-#include "common/events/SignalBus.h"
 #include "client/store/merchant/MerchantService.h"
 #include "client/store/payment/PaymentService.h"
 #include "client/store/shop/ShopScreenState.h"
-#include "client/store/gacha/GachaService.h"
 #include "client/store/shop/confirmation/ShopOfferConfirmationDialogView.h"
+#include "common/events/SignalBus.h"
 #include "engine/device/Preferences.h"
 #include "tests/client/store/ShopTest.h"
 #include <boost/algorithm/string/replace.hpp>

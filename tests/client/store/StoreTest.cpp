@@ -1,3 +1,4 @@
+#include "client/foundation/time/IDateTimeService.h"
 #include "client/heroes/profile/IPlayerProfileService.h"
 #include "client/platform/adapters/IBillingAdapter.h"
 #include "client/store/battlepass/BattlePassPayment.h"
@@ -5,14 +6,13 @@
 #include "client/store/exchange/PurchaseService.h"
 #include "client/store/gacha/GachaService.h"
 #include "client/store/merchant/MerchantService.h"
+#include "client/store/payment/PaymentService.h"
+#include "common/http/JsonClient.h"
 #include "gateway/clients/DebugClient.h"
 #include "model/resources/Loot.h"
 #include "tests/client/Game.h"
 #include "tests/common/TimeZoneScope.h"
 #include <fmt/format.h>
-#include "client/foundation/time/IDateTimeService.h"
-#include "common/http/JsonClient.h"
-#include "client/store/payment/PaymentService.h"
 
 namespace Korvane::Client {
 using namespace testing;

@@ -1,8 +1,8 @@
+#include "client/tutorial/story/IntroStory.h"
 #include "client/foundation/assets/IAssetsDownloader.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/messages/Messages.h"
 #include "client/foundation/screens/IUiService.h"
-#include "client/tutorial/story/IntroStory.h"
 #include "tests/client/TutorialApp.h"
 
 namespace Korvane::Client {

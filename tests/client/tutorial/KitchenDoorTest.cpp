@@ -3,8 +3,8 @@
 #include "client/tutorial/FtueDirectorBlueprints.h"
 #include "engine/device/Folders.h"
 #include "engine/ui/Canvas.h"
-#include "tests/client/tutorial/ScriptedScenesTest.h"
 #include "tests/client/TutorialPlayer.h"
+#include "tests/client/tutorial/ScriptedScenesTest.h"
 #include <fmt/format.h>
 
 namespace Korvane::Client {

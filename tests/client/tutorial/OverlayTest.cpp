@@ -1,5 +1,4 @@
 #include "client/foundation/input/InputBlock.h"
-#include "common/tasks/MainQueue.h"
 #include "client/foundation/scenes/ISceneService.h"
 #include "client/heroes/collection/HeroCollectionListItem.h"
 #include "client/heroes/resources/PlayerResourceService.h"
@@ -9,6 +8,7 @@
 #include "client/tutorial/views/FtueTarget.h"
 #include "client/tutorial/views/guides/FtueHighlightView.h"
 #include "client/tutorial/views/stage/FtueAnimationView.h"
+#include "common/tasks/MainQueue.h"
 #include "engine/render/Screen.h"
 #include "engine/stage/VirtualCamera.h"
 #include "engine/ui/Canvas.h"

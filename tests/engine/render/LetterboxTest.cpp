@@ -1,7 +1,7 @@
 #include "engine/input/SystemEvents.h"
 #include "engine/render/Screen.h"
-#include "engine/ui/controls/Button.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/controls/Button.h"
 #include "tests/Player.h"
 #include <SDL2/SDL.h>
 

@@ -1,7 +1,7 @@
 #include "engine/render/textures/RasterState.h"
+#include "engine/render/cache/TextureCache.h"
 #include "engine/render/gl/Window.h"
 #include "engine/render/textures/Sprite.h"
-#include "engine/render/cache/TextureCache.h"
 #include <gtest/gtest.h>
 #include <latch>
 #include <thread>

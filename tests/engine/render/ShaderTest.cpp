@@ -1,7 +1,7 @@
-#include "engine/render/RenderProfile.h"
 #include "engine/render/Shader.h"
 #include "engine/assets/Content.h"
 #include "engine/render/PostEffect.h"
+#include "engine/render/RenderProfile.h"
 #include "engine/scene/Atmosphere.h"
 #include "tests/common/TempFolder.h"
 #include "tests/engine/DrawTest.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/foundation/objects/ViewFactory.h"
-#include "engine/ui/controls/Button.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/controls/Button.h"
 #include "model/resources/Loot.h"
 
 namespace Korvane::Client {

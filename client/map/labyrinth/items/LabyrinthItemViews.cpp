@@ -1,8 +1,8 @@
 #include "client/map/labyrinth/items/LabyrinthItemViews.h"
 #include "client/combat_hud/effects/RecolorableEffect.h"
 #include "client/heroes/assets/IconLoaders.h"
-#include "client/heroes/roster/ICharacterService.h"
 #include "client/heroes/resources/ResourceAssets.h"
+#include "client/heroes/roster/ICharacterService.h"
 #include "client/map/labyrinth/LabyrinthService.h"
 #include "engine/render/renderers/Renderer.h"
 

@@ -1,6 +1,6 @@
 #include "client/store/battlepass/purchase/BattlePassPurchaseDialogView.h"
-#include "common/checks/Checks.h"
 #include "client/store/battlepass/purchase/BattlePassPurchasePresenter.h"
+#include "common/checks/Checks.h"
 
 namespace Korvane::Client {
 

@@ -2,8 +2,8 @@
 #include "client/foundation/objects/ViewFactory.h"
 #include "client/store/battlepass/tiers/BattlePassRewardItemPresenter.h"
 #include "engine/animation/timeline/TimelinePlayer.h"
-#include "engine/ui/controls/Button.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Korvane::Client {
 using namespace Engine;

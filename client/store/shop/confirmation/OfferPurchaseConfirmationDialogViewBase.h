@@ -1,7 +1,7 @@
 #pragma once
 #include "client/foundation/screens/UiBase.h"
-#include "engine/ui/controls/Button.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Korvane::Client {
 

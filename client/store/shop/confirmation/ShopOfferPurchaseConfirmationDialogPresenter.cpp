@@ -1,8 +1,8 @@
 #include "client/store/shop/confirmation/ShopOfferPurchaseConfirmationDialogPresenter.h"
-#include "common/checks/Checks.h"
 #include "client/heroes/loot/LootTableService.h"
 #include "client/heroes/resources/IResourceFacade.h"
 #include "client/heroes/resources/ResourceAssets.h"
+#include "common/checks/Checks.h"
 #include <fmt/format.h>
 #include <ranges>
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "client/store/shop/ShopScreenState.h"
 #include "client/store/shop/products/ShopProductPresenter.h"
-#include "engine/ui/controls/Button.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Engine {
 class IDiContainerAdapter;
