@@ -59,13 +59,15 @@ static Task<> PauseUntilRasterized(Ref<SceneObject> element, Ref<TimelinePlayer>
     const auto isShowing = [&, timeline = director->timeline] {
         return director && !director->object().destroyed() && director->playing() && director->timeline == timeline;
     };
+    bool isReady = false; // when a request finds nothing that is missing
     const auto request = world.DrawingBegins.Subscribe([&] {
         if (isShowing()) RequestRasters(*element, *director);
+        isReady = Screen::Get().statistics().missingRasters == 0;
     });
     director->speed = 0;
     const double end = world.realTime + Limit;
     do co_await NextFrame();
-    while (isShowing() && Screen::Get().statistics().missingRasters > 0 && world.realTime < end);
+    while (isShowing() && !isReady && world.realTime < end);
     if (director) director->speed = 1;
 }
 
