@@ -17,7 +17,7 @@ using namespace std::chrono_literals;
 using std::chrono::steady_clock;
 
 /// Enough for the hub and a screen above it, so that the hub is complete when the player goes back.
-static constexpr std::size_t TextureBudgetInFrames = 11, MinimumTextureBudget = 84 << 20;
+static constexpr std::size_t TextureBudgetInFrames = 9, MinimumTextureBudget = 70 << 20;
 
 Screen::Screen() = default;
 Screen::~Screen() = default;
@@ -107,7 +107,7 @@ void Screen::Present(World& world) {
     current.device.textures.waitLimit =
         pacing.runsExtraFrames()
             ? 0ns
-            : std::max<std::chrono::nanoseconds>(pacing.frameBegin + 12ms - steady_clock::now(), 3ms);
+            : std::max<std::chrono::nanoseconds>(pacing.frameBegin + 8ms - steady_clock::now(), 3ms);
     current.device.ReserveLayerPages(_size);
     current.device.Present(current.Render(world, _size), _windowSize, origin());
     if (current.device.context.lost()) ResetGraphics();

@@ -83,6 +83,12 @@ void Navigator::Tap(std::string_view path) const {
     Tap(*Find(path));
 }
 
+static bool IsInTransition() {
+    const auto current = GetService<IUiService>().Current();
+    const auto director = current ? current->object().Get<TimelinePlayer>() : nullptr;
+    return director && director->playing();
+}
+
 void Navigator::Tap(SceneObject& object) const {
     for (int tries = 0; !TakesTap(object); ++tries) {
         if (tries == 40) {
@@ -96,6 +102,7 @@ void Navigator::Tap(SceneObject& object) const {
     app.Touch(Touch::Phase::Began, pixel);
     app.Touch(Touch::Phase::Ended, pixel);
     app.Wait(TransitionSeconds);
+    Await("the transition is over", [] { return !IsInTransition(); }); // with a window, it may start late
 }
 
 /// Does nothing for an object that is neither in a list nor on the map.

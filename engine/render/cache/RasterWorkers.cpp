@@ -23,7 +23,8 @@ PreparedRaster RasterJob::Take() {
 }
 
 RasterWorkers::RasterWorkers() {
-    const unsigned count = std::clamp(std::thread::hardware_concurrency(), 2u, 8u) - 1;
+    // Without a graphics card the driver draws with as many threads as there are cores. More workers would delay them.
+    const unsigned count = std::clamp(std::thread::hardware_concurrency() / 2, 1u, 4u);
     _largeSlots = (count + 1) / 2;
     for (unsigned i = 0; i < count; ++i) _threads.emplace_back([this](std::stop_token stop) { Work(stop); });
 }
