@@ -82,7 +82,8 @@ void CampaignPlayer::GetReady(const Island& island, const std::string& dungeonId
 bool CampaignPlayer::Fight(const Island& island, const std::string& dungeonId) {
     if (island.Type == IslandType::Event) {
         _navigator.GoHome();
-        _navigator.Open({UiId::BattlePreparation, {"Events", island.Name, "GoButton", "BATTLE"}});
+        _navigator.Open({UiId::EventSelectorScreen, {"Events"}});
+        _navigator.Open({UiId::BattlePreparation, {island.Name, "GoButton", "BATTLE"}});
     } else {
         TapNode(dungeonId);
         _navigator.ReturnTo(UiId::DungeonInfoDialog); // through the story
