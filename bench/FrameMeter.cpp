@@ -129,7 +129,7 @@ void MeasureOpening(benchmark::State& state, Player& player, std::function<void(
         const auto statistics = Screen::Get().statistics();
         return statistics.missingRasters + statistics.coarseRasters == 0;
     });
-    player.Wait(0.5);
+    player.Wait(0.5); // until the picture is no longer held
     MainQueue::Post(std::move(open));
     MeasureLongestFrame(state, player, [&] { player.Wait(seconds); });
 }

@@ -16,7 +16,7 @@ namespace Engine {
 using namespace std::chrono_literals;
 using std::chrono::steady_clock;
 
-/// Enough for the hub and a screen above it, so that the hub is complete when the player goes back.
+/// Enough for the hub and most screens above it, so that the hub is complete when the player goes back.
 static constexpr std::size_t TextureBudgetInFrames = 9, MinimumTextureBudget = 70 << 20;
 
 Screen::Screen() = default;
