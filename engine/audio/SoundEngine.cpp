@@ -89,6 +89,10 @@ void SoundEngine::ApplyAction(SoundAction action, const std::string& event, cons
         instance.curve = curve;
         instance.fadeElapsed = 0;
         instance.fadeSeconds = milliseconds / 1000.0;
+        // A cut through a wave is a click.
+        constexpr double ShortestFadeOut = 0.1;
+        if (action == SoundAction::Stop && instance.started)
+            instance.fadeSeconds = std::max(instance.fadeSeconds, ShortestFadeOut);
         instance.from = instance.level;
         if (action == SoundAction::Resume) instance.paused = false;
         Fade(instance, 0);
