@@ -14,7 +14,7 @@ struct StackOverflowException : Exception {
 };
 
 /// One value per combatant, stored inline for usual team sizes.
-template <class T> using ValueList = boost::container::small_vector<T, 10>;
+template <class T> using ValueList = InlineList<T, 10>;
 using NumberList = ValueList<FixedPoint>;
 using FlagList = ValueList<bool>;
 

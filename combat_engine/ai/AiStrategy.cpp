@@ -34,10 +34,8 @@ static const CombatantState* GetWeakest(const CombatantList& combatants, const A
 
 static bool Heals(const Ability& ability) { return IsBuff(ability) && IsHealthAbility(ability); }
 
-/// Selects the allied and the enemy target for an ability.
-static Targets SelectTargets(const CombatState& state, const CombatantState& actor, const Ability& ability) {
-    const auto allies = GetTargetable(state.CurrentTurnOrder.GetAlliesOf(actor));
-    const auto enemies = GetTargetable(state.CurrentTurnOrder.GetEnemiesOf(actor));
+/// The allied and the enemy target for an ability.
+static Targets SelectTargets(const CombatantList& allies, const CombatantList& enemies, const Ability& ability) {
     return {Heals(ability) ? GetWeakest(allies, ability) : GetStrongest(allies, ability), GetWeakest(enemies, ability)};
 }
 
@@ -48,15 +46,17 @@ bool AiStrategy::ShallHeal(const CombatantState& ally) const {
 AiStrategy::Choice AiStrategy::Choose(const CombatState& state, const CombatantState& actor,
                                       const Options& options) const {
     if (options.empty()) throw InvalidOperationException("There is nothing that the computer could do.");
+    const auto allies = GetTargetable(state.CurrentTurnOrder.GetAlliesOf(actor));
+    const auto enemies = GetTargetable(state.CurrentTurnOrder.GetEnemiesOf(actor));
     for (std::size_t i = 0; i < options.size(); ++i) {
         const auto& ability = *options[i];
         if (Behaviour == (IsBuff(ability) ? AiBehaviour::Aggressive : AiBehaviour::Defensive)) continue;
-        const auto targets = SelectTargets(state, actor, ability);
-        if (!Heals(ability) || ShallHeal(*targets.AlliedTarget)) return {i, targets};
+        if (!Heals(ability) || ShallHeal(*GetWeakest(allies, ability)))
+            return {i, SelectTargets(allies, enemies, ability)};
     }
     const auto debuff = std::ranges::find_if_not(options, [](const auto* ability) { return IsBuff(*ability); });
     const auto fallback = debuff == options.end() ? 0 : std::size_t(debuff - options.begin());
-    return {fallback, SelectTargets(state, actor, *options[fallback])};
+    return {fallback, SelectTargets(allies, enemies, *options[fallback])};
 }
 
 } // namespace Korvane::Combat

@@ -83,13 +83,16 @@ void CombatantState::SetCurrentAbility(const Guid& abilityId, std::optional<int>
 
 CombatantList GetTargetable(const CombatantList& combatants) {
     auto alive = GetAllAlive(combatants);
-    const auto isPlain = [](const auto* fighter) { return fighter->CurrentStats.Get(Stat::TargetConstraint) == 0; };
-    if (std::ranges::all_of(alive, isPlain)) return alive;
-    const auto wanted = std::ranges::any_of(alive, &CombatantState::IsTaunted) ? TargetConstraint::MustBeTargeted
-                                                                               : TargetConstraint::None;
-    const auto targetable =
-        Filter(alive, [&](const auto& fighter) { return fighter.CurrentStats.GetTargetConstraint() == wanted; });
-    return targetable.empty() ? alive : targetable;
+    bool isPlain = true, hasPlain = false, hasTaunting = false;
+    for (const auto* fighter : alive) {
+        const auto constraint = fighter->CurrentStats.GetTargetConstraint();
+        isPlain &= constraint == TargetConstraint::None;
+        hasPlain |= constraint == TargetConstraint::None;
+        hasTaunting |= constraint == TargetConstraint::MustBeTargeted;
+    }
+    if (isPlain || !(hasPlain || hasTaunting)) return alive;
+    const auto wanted = hasTaunting ? TargetConstraint::MustBeTargeted : TargetConstraint::None;
+    return Filter(alive, [&](const auto& fighter) { return fighter.CurrentStats.GetTargetConstraint() == wanted; });
 }
 
 } // namespace Korvane::Combat

@@ -2,6 +2,7 @@
 #include "combat_engine/state/AbilityState.h"
 #include "combat_engine/state/StatsState.h"
 #include "combat_engine/state/StatusEffectState.h"
+#include "common/lists/InlineList.h"
 #include "model/heroes/Combatant.h"
 #include <boost/container/small_vector.hpp>
 #include <ranges>
@@ -92,7 +93,7 @@ private:
 };
 
 /// Combatants of one battle, stored inline for usual team sizes.
-using CombatantList = boost::container::small_vector<CombatantState*, 10>;
+using CombatantList = InlineList<CombatantState*, 10>;
 
 template <class Condition> CombatantList Filter(const CombatantList& combatants, Condition accepts) {
     CombatantList found;

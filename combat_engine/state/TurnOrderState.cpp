@@ -59,8 +59,10 @@ CombatantList TurnOrderState::GetTargetable() const {
 
 void TurnOrderState::SelectCombatants(const std::optional<std::vector<Guid>>& ids) {
     if (!ids) return;
-    SelectedCombatants = Filter(
-        GetTargetable(), [&](const auto& fighter) { return std::ranges::count(*ids, fighter.Combatant->Id) > 0; });
+    const auto isWanted = [&](const auto& fighter) { return std::ranges::count(*ids, fighter.Combatant->Id) > 0; };
+    SelectedCombatants = Filter(GetAllies(), isWanted);
+    for (auto* enemy : Combat::GetTargetable(GetEnemies()))
+        if (isWanted(*enemy)) SelectedCombatants.push_back(enemy);
 }
 
 CombatantState* TurnOrderState::GetRandom(CombatantState*& pickOfTurn, CombatantList candidates, bool randomPerTurn) {
