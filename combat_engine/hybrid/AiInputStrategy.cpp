@@ -2,19 +2,22 @@
 
 namespace Korvane::Combat::Hybrid {
 
-CardList GetPrioritizedCards(const CombatState& state) {
-    const auto& team = *state.CurrentTurnOrder.CurrentTeam;
-    boost::container::small_vector<Guid, 16> unusable;
+static bool CanPlay(const TeamState& team, const Card& card) {
+    if (card.Owner) return card.Owner->CanUse(*card.State);
     for (const auto& combatant : team.Combatants)
         for (const auto& ability : combatant.ActiveAbilities)
-            if (!combatant.CanUse(ability)) unusable.push_back(ability.Id);
+            if (ability.Id == card.AbilityStateId) return combatant.CanUse(ability);
+    return true;
+}
 
+CardList GetPrioritizedCards(const CombatState& state) {
+    const auto& team = *state.CurrentTurnOrder.CurrentTeam;
     const auto priority = [](const Card* card) {
         return std::pair(card->Ability->Type == AbilityType::Special, card->Level);
     };
     CardList cards;
     for (const auto& card : team.Hand)
-        if (std::ranges::find(unusable, card.AbilityStateId) == unusable.end())
+        if (CanPlay(team, card))
             cards.insert(std::ranges::upper_bound(cards, priority(&card), std::greater(), priority), &card);
     return cards;
 }

@@ -2,8 +2,9 @@
 #include "model/abilities/Ability.h"
 
 namespace Korvane::Combat {
+class AbilityState;
 class CombatantState;
-}
+} // namespace Korvane::Combat
 
 namespace Korvane::Combat::Hybrid {
 using namespace Model;
@@ -14,6 +15,8 @@ struct Card {
     Guid AbilityStateId; // of the owner's ability
     std::shared_ptr<const Model::Ability> Ability;
     int Level = 1;
+    const CombatantState* Owner = nullptr; // null for a card that belongs to no battle
+    const AbilityState* State = nullptr;
 };
 
 enum class CardLostReason { CharacterDied, CardPlayed, Reshuffle };

@@ -27,7 +27,7 @@ void CardController::DrawCards(int level1Weight, int level2Weight, int level3Wei
         const bool isSpecial = ability->Ability->Type == AbilityType::Special;
         const int level = isSpecial ? 1 : DrawLevel(level1Weight, level2Weight, level3Weight);
         if (isSpecial) SetUltimateCharge(*owner, 0);
-        _hand.AddCard(*ability, level);
+        _hand.AddCard(*owner, *ability, level);
         if (isSpecial || fillsEmptyHand) deck.clear(); // otherwise a draw leaves the deck as it is
     }
 }

@@ -4,6 +4,7 @@
 namespace Korvane::Combat::Hybrid {
 
 bool Owns(const CombatantState& combatant, const Card& card) {
+    if (card.Owner) return card.Owner == &combatant;
     return std::ranges::any_of(combatant.ActiveAbilities,
                                [&](const AbilityState& ability) { return ability.Id == card.AbilityStateId; });
 }
@@ -24,8 +25,8 @@ static bool CanMerge(const Card& first, const Card& second) {
            first.Level == second.Level && first.Level < 3;
 }
 
-void HandController::AddCard(const AbilityState& ability, int level) {
-    const auto& card = Cards().emplace_back(CreateId(), ability.Id, ability.Ability, level);
+void HandController::AddCard(const CombatantState& owner, const AbilityState& ability, int level) {
+    const auto& card = Cards().emplace_back(CreateId(), ability.Id, ability.Ability, level, &owner, &ability);
     _events.CardGained({card});
     CheckForMerges();
 }
@@ -70,7 +71,8 @@ void HandController::CheckForMerges() {
         const auto first = std::ranges::adjacent_find(cards, CanMerge);
         if (first == cards.end()) return;
         const auto second = first + 1;
-        const Card merged{CreateId(), first->AbilityStateId, first->Ability, first->Level + 1};
+        const Card merged{CreateId(), first->AbilityStateId, first->Ability, first->Level + 1,
+                          first->Owner,  first->State};
         const CardMergeEventArgs args{merged, {std::exchange(*first, merged), std::move(*second)}};
         cards.erase(second);
         _events.CardMerged(args);

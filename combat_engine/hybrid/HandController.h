@@ -28,7 +28,7 @@ public:
     int GetHandSize() const { return _calculator.Calculate(*_order.CurrentTeam); }
     bool IsFull() const { return int(Cards().size()) >= GetHandSize(); }
 
-    void AddCard(const AbilityState& ability, int level);
+    void AddCard(const CombatantState& owner, const AbilityState& ability, int level);
     /// Throws an ArgumentException when the hand doesn't hold it.
     const Card& GetCard(const Guid& cardId) const;
     Card PlayCard(const Guid& cardId);

@@ -14,7 +14,7 @@ template <class Mode> ICombatController& CombatManagerOf<Mode>::InitializeContro
     return *_controller;
 }
 
-template <class Mode> void CombatManagerOf<Mode>::Execute(const CombatAction& action) {
+template <class Mode> void CombatManagerOf<Mode>::Execute(CombatAction action) {
     VerifyInitialized();
     bool turnContinues;
     {
@@ -23,7 +23,7 @@ template <class Mode> void CombatManagerOf<Mode>::Execute(const CombatAction& ac
         _recorder->StartAction();
         const Finally end([&] { _recorder->EndAction(); });
         turnContinues = _controller->Execute(action);
-        _recorder->RecordAction(action);
+        _recorder->RecordAction(std::move(action));
     }
     if (!turnContinues) _controller->EndTurn();
     OnActionCompleted(!turnContinues);

@@ -16,7 +16,7 @@ public:
 
     /// Starts a turn if needed, executes the action and ends the turn if it is complete. An invalid action throws and
     /// is not recorded.
-    void Execute(const CombatAction& action);
+    void Execute(CombatAction action);
 
 protected:
     virtual std::unique_ptr<CombatController<Mode>> CreateController(CombatState& state) = 0;

@@ -1,11 +1,14 @@
 #pragma once
 #include "combat_engine/state/CombatState.h"
+#include <memory_resource>
 
 namespace Korvane::Combat {
 
 /// An action, the stat changes it caused, and those that happened before it outside any action.
 template <class CombatAction> struct EventRecording {
-    std::vector<StatsModifiedEventArgs> NonExecutionEvents, ExecutionEvents;
+    explicit EventRecording(std::pmr::memory_resource* memory) : NonExecutionEvents(memory), ExecutionEvents(memory) {}
+
+    std::pmr::vector<StatsModifiedEventArgs> NonExecutionEvents, ExecutionEvents;
     CombatAction Action;
 
     bool IsMultiplayerRecording() const { return Action.MultiplayerAction != nullptr; }
@@ -21,7 +24,7 @@ public:
 
     void RecordModifiedStats(const StatsModifiedEventArgs& args) {
         auto& events = _actionInProcess ? _current.ExecutionEvents : _current.NonExecutionEvents;
-        events.reserve(6); // few actions change more
+        if (events.empty()) events.reserve(4); // few actions change more
         events.push_back(args);
     }
     /// Stat changes belong to the action until `EndAction`. A failed action is not recorded.
@@ -29,13 +32,17 @@ public:
     void RecordAction(CombatAction action) {
         _current.Action = std::move(action);
         _completed.reserve(64); // most battles are shorter
-        _completed.push_back(std::exchange(_current, {}));
+        _completed.push_back(std::move(_current));
+        _current = Recording(_memory.get());
     }
     void EndAction() { _actionInProcess = false; }
 
 private:
+    /// Events are only ever added, so one growing block holds them all.
+    std::shared_ptr<std::pmr::memory_resource> _memory =
+        std::make_shared<std::pmr::monotonic_buffer_resource>(std::size_t(16'000));
     std::vector<Recording> _completed;
-    Recording _current;
+    Recording _current{_memory.get()};
     bool _actionInProcess = false;
 };
 

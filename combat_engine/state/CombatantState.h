@@ -59,7 +59,9 @@ public:
     bool IsNpcType(NpcType type) const;
 
     /// The one effect of exactly this type, or null. Throws an InvalidOperationException if there are several.
-    template <class T> T* GetStatusEffect() const { return static_cast<T*>(FindStatusEffect(typeid(T))); }
+    template <class T> T* GetStatusEffect() const {
+        return _effectKinds & KindBit<T> ? static_cast<T*>(FindStatusEffect(typeid(T))) : nullptr;
+    }
     /// Every effect of this type or of one derived from it, in list order.
     template <class T> std::vector<T*> GetStatusEffects() const {
         std::vector<T*> effects;
@@ -70,6 +72,7 @@ public:
     /// The caller must initialize a newly created effect.
     template <class T> T& GetOrCreateStatusEffect() {
         if (auto* found = GetStatusEffect<T>()) return *found;
+        _effectKinds |= KindBit<T>;
         return static_cast<T&>(*StatusEffects.emplace_back(std::make_unique<T>()));
     }
     /// Reports that an effect on this fighter has changed.
@@ -88,6 +91,10 @@ public:
 
 private:
     StatusEffectState* FindStatusEffect(const std::type_info& type) const;
+
+    /// Kinds may share a bit, so it only rules out.
+    template <class T> static inline const std::uint64_t KindBit = std::uint64_t(1) << (typeid(T).hash_code() % 64);
+    std::uint64_t _effectKinds = 0; // that were ever created here
 
     EffectAction _effectChanged;
 };
