@@ -67,6 +67,7 @@ std::shared_ptr<const AbilityGraph> PrepareAbility(std::shared_ptr<const Model::
 
     for (const auto& node : ability->Nodes) {
         auto& prepared = graph->Nodes.emplace_back(&node, FindNodeKind(node.Controller));
+        graph->NeedsCards |= prepared.Kind && prepared.Kind->IsHybrid;
         if (node.AssignedValue) prepared.AssignedValue = Prepare(*node.AssignedValue);
         prepared.FirstSuccessor = find(node.OutputNodes.empty() ? Guid() : node.OutputNodes.front());
         prepared.LastSuccessor = find(node.OutputNodes.empty() ? Guid() : node.OutputNodes.back());

@@ -31,8 +31,9 @@ struct AbilityGraph {
     std::vector<Guid> ResultIds; // indexed by slot
     /// The results of the constant nodes with which every execution begins. They take the first slots and are not run.
     std::vector<ExecutionResult> Constants;
-    bool HasStart = false; // whether any node has no predecessor
-    int Start = None;      // the first node to run, after those constants
+    bool NeedsCards = false; // whether a node works only in Hybrid mode
+    bool HasStart = false;   // whether any node has no predecessor
+    int Start = None;        // the first node to run, after those constants
 };
 
 /// The result in a slot, during or after an execution.

@@ -12,7 +12,9 @@ bool Classic::NeedsCards(const Ability& ability) {
     });
 }
 
-bool Classic::IsOffered(const AbilityState& ability) { return ability.IsReady() && !NeedsCards(*ability.Ability); }
+bool Classic::IsOffered(const AbilityState& ability) {
+    return ability.IsReady() && !(ability.Graph ? ability.Graph->NeedsCards : NeedsCards(*ability.Ability));
+}
 
 void ClassicMode::StartWave() {
     _order.Reset();
