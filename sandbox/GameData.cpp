@@ -1,4 +1,5 @@
 #include "sandbox/GameData.h"
+#include "combat_engine/creation/CombatStateFactory.h"
 #include "common/lists/Lists.h"
 #include "sandbox/authoring/Checks.h"
 #include "sandbox/authoring/Readers.h"
@@ -12,12 +13,22 @@ static std::string HashOf(const ServedData& served, const ServerOnlyData& server
     return hash;
 }
 
+namespace {
+/// Battles get their heroes from a snapshot.
+struct NoTeams : IReadOnlyPlayerTeamRepository {
+    std::shared_ptr<PlayerTeam> Get(const Guid&) const override { return nullptr; }
+    std::vector<std::shared_ptr<PlayerCombatant>> GetCombatants(const Guid&) const override { return {}; }
+} const noTeams;
+} // namespace
+
 GameData::GameData(ServedData served, ServerOnlyData serverOnly)
     : Served(std::move(served)), ServerOnly(std::move(serverOnly)), Hash(HashOf(Served, ServerOnly)),
       Abilities(Served.at("abilities")), Characters(Served.at("characters")), Islands(Served.at("islands")),
       MapNodes(Served.at("node")), Dungeons(Served.at("dungeons")), Requirements(Served.at("requirements")),
       LootTables(Served.at("loottables")), Resources(Served.at("resources")), Gachas(Served.at("gachas")),
-      Merchants(Served.at("merchants")), Events(Served.at("events")), ConfigItems(Served.at("configs")) {}
+      Merchants(Served.at("merchants")), Events(Served.at("events")), ConfigItems(Served.at("configs")),
+      Battles(std::make_unique<Combat::CombatStateFactory>(noTeams, Dungeons, Characters, Abilities)) {}
+GameData::~GameData() = default;
 
 // ---- the data files -----------------------------------------------------------------------------------------------
 

@@ -16,6 +16,10 @@
 #include "model/store/Purchases.h"
 #include <filesystem>
 
+namespace Korvane::Combat {
+class CombatStateFactory;
+}
+
 /// A small backend to play against on one machine.
 namespace Korvane::Sandbox {
 using namespace Model;
@@ -96,6 +100,7 @@ struct GameData {
     /// Throws a FormatException when a record can't be read, a KeyNotFoundException when a resource is missing.
     GameData(ServedData served, ServerOnlyData serverOnly);
     GameData(const GameData&) = delete;
+    ~GameData();
 
     const ServedData Served;
     const ServerOnlyData ServerOnly;
@@ -116,6 +121,8 @@ struct GameData {
 
     const ReadOnlyConfigHandler Configs{ConfigItems};
     const DailyQuests Quests{Configs};
+    /// Creates battles between given heroes. It keeps the abilities that it has compiled.
+    const std::unique_ptr<Combat::CombatStateFactory> Battles;
 };
 
 /// Reads, expands and validates the data files. Items in the extra folders are added, or override those with the same

@@ -11,15 +11,10 @@ using namespace Combat;
 
 static constexpr std::size_t MaxActions = 1000;
 
-namespace {
-/// The team snapshot taken when the battle started.
-struct TeamSnapshot : IReadOnlyPlayerTeamRepository {
-    explicit TeamSnapshot(const StartedBattle& battle) : battle(battle) {}
-    std::shared_ptr<PlayerTeam> Get(const Guid&) const override { return nullptr; }
-    std::vector<std::shared_ptr<PlayerCombatant>> GetCombatants(const Guid&) const override { return battle.Heroes; }
-    const StartedBattle& battle;
-};
-} // namespace
+static std::shared_ptr<CombatState> CreateBattle(const GameData& data, const StartedBattle& battle) {
+    return data.Battles->Create(data.Dungeons.Get(battle.Context.DungeonId), {battle.Heroes.begin(), battle.Heroes.end()},
+                                battle.Context.Seed);
+}
 
 static bool IsEnemyTurn(const CombatState& state) {
     const auto& order = state.CurrentTurnOrder;
@@ -48,18 +43,18 @@ static int ReplayActions(Manager& manager, CombatState& state, const std::vector
 }
 
 int Replay(const GameData& data, const StartedBattle& battle, const Hybrid::CombatRecording& recording) {
-    const TeamSnapshot team(battle);
-    CombatStateFactory states(team, data.Dungeons, data.Characters, data.Abilities);
     const Hybrid::CombatControllerFactory controllers(data.Configs);
-    Hybrid::CombatManager manager(states, controllers);
-    return ReplayActions<Hybrid::AiInputStrategy>(manager, *manager.Initialize(battle.Context), recording.Actions);
+    Hybrid::CombatManager manager(*data.Battles, controllers);
+    const auto state = CreateBattle(data, battle);
+    manager.Initialize(state);
+    return ReplayActions<Hybrid::AiInputStrategy>(manager, *state, recording.Actions);
 }
 
 int Replay(const GameData& data, const StartedBattle& battle, const Classic::CombatRecording& recording) {
-    const TeamSnapshot team(battle);
-    CombatStateFactory states(team, data.Dungeons, data.Characters, data.Abilities);
-    Classic::CombatManager manager(states);
-    return ReplayActions<Classic::AiInputStrategy>(manager, *manager.Initialize(battle.Context), recording.Actions);
+    Classic::CombatManager manager(*data.Battles);
+    const auto state = CreateBattle(data, battle);
+    manager.Initialize(state);
+    return ReplayActions<Classic::AiInputStrategy>(manager, *state, recording.Actions);
 }
 
 } // namespace Korvane::Sandbox
