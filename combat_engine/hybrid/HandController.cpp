@@ -71,8 +71,8 @@ void HandController::CheckForMerges() {
         const auto first = std::ranges::adjacent_find(cards, CanMerge);
         if (first == cards.end()) return;
         const auto second = first + 1;
-        const Card merged{CreateId(), first->AbilityStateId, first->Ability, first->Level + 1,
-                          first->Owner,  first->State};
+        const Card merged{CreateId(),       first->AbilityStateId, first->Ability,
+                          first->Level + 1, first->Owner,          first->State};
         const CardMergeEventArgs args{merged, {std::exchange(*first, merged), std::move(*second)}};
         cards.erase(second);
         _events.CardMerged(args);

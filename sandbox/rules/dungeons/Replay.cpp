@@ -12,8 +12,8 @@ using namespace Combat;
 static constexpr std::size_t MaxActions = 1000;
 
 static std::shared_ptr<CombatState> CreateBattle(const GameData& data, const StartedBattle& battle) {
-    return data.Battles->Create(data.Dungeons.Get(battle.Context.DungeonId), {battle.Heroes.begin(), battle.Heroes.end()},
-                                battle.Context.Seed);
+    return data.Battles->Create(data.Dungeons.Get(battle.Context.DungeonId),
+                                {battle.Heroes.begin(), battle.Heroes.end()}, battle.Context.Seed);
 }
 
 static bool IsEnemyTurn(const CombatState& state) {
