@@ -1,5 +1,5 @@
 #include "app/gallery/GalleryWidgets.h"
-#include "client/heroes/resources/ResourceAssets.h"
+#include "client/services/resources/ResourceAssets.h"
 #include "model/store/Merchant.h"
 #include <numeric>
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/heroes/roster/CharacterModel.h"
+#include "client/services/roster/CharacterModel.h"
 #include "combat_engine/hybrid/Card.h"
 #include "combat_engine/state/CombatState.h"
 

@@ -6,7 +6,6 @@ class Container;
 
 namespace Korvane::Client {
 
-void InstallTimekeeper(Common::Container& container);
 void InstallCombat(Common::Container& container);
 /// Registers the components and asset types that content may name.
 void RegisterCombat();

@@ -1,14 +1,13 @@
 #include "client/main/Install.h"
+#include "client/heroes/rewards/GachaResultLootPresenter.h"
 #include "client/main/events/EventsInstaller.h"
 #include "client/main/gachas/GachaConfiguration.h"
 #include "client/main/gachas/GachaDropChanceView.h"
-#include "client/main/gachas/GachaResultLootPresenter.h"
 #include "client/main/gachas/GachasMainScreen.h"
-#include "client/main/gates/FeatureGateService.h"
-#include "client/main/gates/ForceFlushCacheGate.h"
 #include "client/main/goodbye/GoodbyeMessage.h"
 #include "client/main/leaderboards/LeaderboardInstaller.h"
 #include "client/main/profile/PlayerLevelUpDialog.h"
+#include "client/main/profile/PlayerNameChangeDialog.h"
 #include "client/main/profile/PlayerProfileDialog.h"
 #include "client/main/quests/DailyQuestInstaller.h"
 #include "client/main/refill/ResourceRefillDialogView.h"
@@ -24,14 +23,6 @@
 #include "engine/assets/Types.h"
 
 namespace Korvane::Client {
-
-void InstallFeatureGates(Container& container) {
-    container.Bind<FeatureGateRepository>()
-        .FromMethod([] { return Engine::Resources::Load<FeatureGateRepository>("Settings/FeatureGateSettings"); })
-        .AsSingle();
-    container.Bind<FeatureGateService>().AsSingle();
-    container.Bind<ForceFlushCacheGate>().AsSingle();
-}
 
 void InstallSettingsDialog(Container& container) {
     container.Bind<IUiActionAnalytics>().To<UiActionAnalytics>().AsSingle();
@@ -51,7 +42,6 @@ void RegisterMain() {
     RegisterLeaderboards();
     RegisterDailyQuests();
     RegisterEvents();
-    AssetTypes::Add<FeatureGateRepository>();
     AssetTypes::Add<GachaConfiguration>();
     AssetTypes::Add<LevelSelectStateFactory>();
     AssetTypes::Add<MainStateFactory>();
@@ -67,6 +57,7 @@ void RegisterMain() {
     ComponentTypes::Add<MainScreen>();
     ComponentTypes::Add<PagedSettingsDialogueView>();
     ComponentTypes::Add<PlayerLevelUpDialog>();
+    ComponentTypes::Add<PlayerNameChangeDialog>();
     ComponentTypes::Add<PlayerProfileDialog>();
     ComponentTypes::Add<PlayerProfilePresenter>();
     ComponentTypes::Add<PurchaseButton>();

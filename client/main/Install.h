@@ -10,7 +10,6 @@ namespace Korvane::Client {
 void InstallLeaderboards(Common::Container& container);
 void InstallEvents(Common::Container& container);
 void InstallDailyQuests(Common::Container& container);
-void InstallFeatureGates(Common::Container& container);
 void InstallSettingsDialog(Common::Container& container);
 void InstallResourceRefill(Common::Container& container);
 void InstallGachaScreen(Common::Container& container);

@@ -7,8 +7,6 @@ class Container;
 /// Installers for the map's services.
 namespace Korvane::Client {
 
-void InstallIslands(Common::Container& container);
-void InstallDungeons(Common::Container& container);
 void InstallDungeonStoryDialogs(Common::Container& container);
 /// Registers the components and asset types that content may name.
 void RegisterMap();

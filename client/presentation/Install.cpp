@@ -3,6 +3,7 @@
 #include "client/presentation/audio/AudioHandlers.h"
 #include "client/presentation/audio/AudioLoader.h"
 #include "client/presentation/audio/AudioPathProviders.h"
+#include "client/presentation/environment/EnvironmentLoader.h"
 #include "client/presentation/timelines/Register.h"
 #include "common/container/Container.h"
 #include "engine/assets/Types.h"
@@ -17,12 +18,23 @@ void InstallAudio(Common::Container& container) {
     container.Bind<Common::IInitializable>().To<PauseAudioHandler>().AsSingle();
 }
 
+void InstallPresentation(Container& container) {
+    InstallAudio(container);
+    InstallCards(container);
+    InstallCharacterAssets(container);
+    InstallPhotoStudios(container);
+    container.Bind<EnvironmentLoader>().AsSingle();
+}
+
 void RegisterPresentation() {
     using Engine::ComponentTypes;
     ComponentTypes::Add<AmbienceEmitter>();
     ComponentTypes::Add<AnimationAudioHandler>();
     ComponentTypes::Add<EditorBankLoader>();
     ComponentTypes::Add<ThemeAudioTrigger>();
+    RegisterCards();
+    RegisterCharacterAssets();
+    RegisterCharacterViews();
     RegisterPhotoStudios();
     RegisterArtComponents();
     RegisterTimelineToolkit();

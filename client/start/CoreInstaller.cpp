@@ -1,6 +1,6 @@
 #include "client/start/CoreInstaller.h"
 #include "client/combat/Install.h"
-#include "client/combat_hud/Install.h"
+#include "client/combat/hud/Register.h"
 #include "client/foundation/Install.h"
 #include "client/foundation/bundles/AssetsInstaller.h"
 #include "client/foundation/log/ILog.h"
@@ -18,6 +18,7 @@
 #include "client/platform/Install.h"
 #include "client/platform/VantorSettings.h"
 #include "client/presentation/Install.h"
+#include "client/services/Install.h"
 #include "client/start/AuthService.h"
 #include "client/start/Bootstrapper.h"
 #include "client/start/BootstrapperOverlay.h"
@@ -77,36 +78,22 @@ void InstallCore(Container& container) {
     static constexpr void (*Installers[])(Container&) = {
         // clang-format off
         InstallAnalytics,
-        InstallHeroAnalytics,
+        InstallServices,
         InstallShopAnalytics,
         InstallApiGateway,
-        InstallAudio,
+        InstallPresentation,
         InstallVantor,
         InstallAssetSource,
         InstallAssets,
-        InstallPayment,
         InstallCommons,
-        InstallPhotoStudios,
         InstallUi,
         InstallWidgets,
-        InstallTimekeeper,
-        InstallPlayerProfile,
-        InstallCards,
         InstallCombat,
         InstallSettingsAssets,
         InstallLabyrinth,
-        InstallIslands,
-        InstallCharacters,
-        InstallCharacterAssets,
-        InstallDungeons,
-        InstallFeatureGates,
-        InstallGachas,
+        InstallHeroCards,
         InstallGachaScreen,
-        InstallLootTables,
         InstallMerchants,
-        InstallPurchases,
-        InstallResources,
-        InstallResourceRecharger,
         InstallRewards,
         InstallDateTimeService,
         InstallShop,
@@ -132,11 +119,11 @@ void InstallCore(Container& container) {
 void RegisterClient() {
     RegisterFoundation();
     RegisterPlatform();
-    RegisterPresentation();
+    RegisterServices();
     RegisterWidgets();
+    RegisterPresentation();
     RegisterCombat();
     RegisterCombatHud();
-    RegisterCharacterAssets();
     RegisterHeroes();
     RegisterRewards();
     RegisterMain();

@@ -1,6 +1,6 @@
 #include "client/start/DebugStart.h"
 #include "client/foundation/state/LocalPersistentDataWrapper.h"
-#include "client/tutorial/FtueService.h"
+#include "client/services/tutorial/FtueService.h"
 #include "engine/assets/Resources.h"
 
 namespace Korvane::Client {

@@ -2,7 +2,6 @@
 #include "client/store/analytics/ShopAnalytics.h"
 #include "client/store/battlepass/BattlePassAnalytics.h"
 #include "client/store/battlepass/BattlePassPayment.h"
-#include "client/store/battlepass/BattlePassService.h"
 #include "client/store/battlepass/dialog/BattlePassDialogView.h"
 #include "client/store/battlepass/hud/BattlePassMainButtonView.h"
 #include "client/store/battlepass/hud/BattlePassPipPresenter.h"
@@ -10,13 +9,10 @@
 #include "client/store/battlepass/purchase/BattlePassPurchasePresenter.h"
 #include "client/store/battlepass/purchase/BattlePassPurchaseViewLoader.h"
 #include "client/store/battlepass/tiers/BattlePassRewardClickedCommand.h"
-#include "client/store/exchange/PurchaseService.h"
-#include "client/store/gacha/GachaService.h"
 #include "client/store/merchant/MerchantService.h"
 #include "client/store/offers/OfferPromotionDialogPresenter.h"
 #include "client/store/offers/OfferPromotionLoader.h"
 #include "client/store/offers/OfferPromotionVerifier.h"
-#include "client/store/payment/PaymentService.h"
 #include "client/store/shop/ShopInstaller.h"
 #include "common/container/Container.h"
 #include "common/events/SignalBus.h"
@@ -24,13 +20,8 @@
 
 namespace Korvane::Client {
 
-void InstallPayment(Container& container) { container.Bind<IPaymentService>().To<PaymentService>().AsSingle(); }
-void InstallGachas(Container& container) { container.Bind<GachaService>().AsSingle(); }
 void InstallMerchants(Container& container) { container.Bind<MerchantService>().AsSingle(); }
-void InstallPurchases(Container& container) { container.Bind<PurchaseService>().AsSingle(); }
-
 void InstallBattlePass(Container& container) {
-    container.Bind<BattlePassService>().AsSingle();
     container.Bind<BattlePassPayment>().AsSingle();
     container.Bind<BattlePassPurchaseViewLoader>().AsSingle();
     container.Bind<BattlePassPurchasePresenter>().AsTransient();

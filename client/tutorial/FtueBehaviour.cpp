@@ -2,7 +2,7 @@
 #include "client/foundation/screens/IUiService.h"
 #include "client/foundation/tasks/Delay.h"
 #include "client/foundation/time/InternetConnectionService.h"
-#include "client/tutorial/FtueService.h"
+#include "client/services/tutorial/FtueService.h"
 #include "common/container/ServiceLocator.h"
 #include "common/tasks/ScopedFlag.h"
 #include "engine/frame/World.h"

@@ -1,7 +1,7 @@
 #include "client/tutorial/FtueConnectionErrorHandler.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/messages/Messages.h"
-#include "client/tutorial/FtueService.h"
+#include "client/services/tutorial/FtueService.h"
 
 namespace Korvane::Client {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/tutorial/FtueRecords.h"
+#include "client/tutorial/FtueDirectorRecords.h"
 #include "model/heroes/Combatant.h"
 
 /// What one step of a scripted battle shows. An `AddCombatDirector` behaviour holds one of these.

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/services/tutorial/FtueOverlay.h"
 #include "client/tutorial/FtueBehaviour.h"
 
 namespace Engine {
@@ -19,13 +20,11 @@ class TapHandler;
 
 /// The tutorial's overlay, above all screens. It executes every behaviour that is not an action of a scripted battle,
 /// and switches the cards' input on and off. It goes with the scene; the service makes a new one when it needs one.
-class FtuePresenter : public Component {
+class FtuePresenter : public FtueOverlay {
 public:
     void Construct(FtueService& ftueService, const IDiContainerAdapter& container, const IUiService& uiService,
                    TapHandler& tapHandler, DragHandler& dragHandler);
-    /// A hidden overlay goes on executing, but takes no input.
-    void SetVisible(bool isVisible);
-    void Dispose() { object().Destroy(); }
+    void SetVisible(bool isVisible) override;
 
     BOOST_DESCRIBE_CLASS(FtuePresenter, (Component), (), (),
                          (_canvas, _views, _skipTutorialButton, _textDialogTemplate, _highlightTemplate,

@@ -1,9 +1,10 @@
 #include "client/tutorial/Install.h"
+#include "client/services/tutorial/FtueService.h"
 #include "client/tutorial/FtueConnectionErrorHandler.h"
 #include "client/tutorial/FtueDirectorBlueprints.h"
 #include "client/tutorial/FtuePresenter.h"
-#include "client/tutorial/FtueService.h"
 #include "client/tutorial/ObjectTagService.h"
+#include "client/tutorial/hand/PresenterFactories.h"
 #include "client/tutorial/scenes/Register.h"
 #include "client/tutorial/views/dialogs/FtueExplainMovingCardsView.h"
 #include "client/tutorial/views/dialogs/FtueSpeechBubbleView.h"
@@ -19,17 +20,18 @@
 
 namespace Korvane::Client {
 
+template <class Factory> static auto FromFactory(Container& services) {
+    return Factory{services.Get<IDiContainerAdapter>(), services.Get<FtueService>()}.Create();
+}
+
 void InstallTutorial(Container& container) {
-    container.Bind<FtueService>().AsSingle();
+    container.Bind<IDeckPresenter>().FromMethod(FromFactory<DeckPresenterFactory>).AsTransient();
+    container.Bind<IMovesCounterPresenter>().FromMethod(FromFactory<MovesCounterPresenterFactory>).AsTransient();
     container.Bind<IInitializable>().To<FtueConnectionErrorHandler>().AsSingle();
     container.Bind<ObjectTagService>().AsSingle();
 }
 
 static void RegisterScriptAssets() {
-    AssetTypes::Add<FtueSteps>();
-    AssetTypes::Add<FtueCharacter>();
-    AssetTypes::Add<FtueAbility>();
-    AssetTypes::Add<FtueCard>();
     AssetTypes::Add<FtueClassicCombatInitializedDirectorBlueprint>();
     AssetTypes::Add<FtueClassicWaveStartedDirectorBlueprint>();
     AssetTypes::Add<FtueClassicTurnStartedDirectorBlueprint>();

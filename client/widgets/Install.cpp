@@ -2,8 +2,8 @@
 #include "client/foundation/objects/GameObjectPoolService.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/foundation/state/GlobalStateService.h"
-#include "client/heroes/profile/IPlayerProfileService.h"
-#include "client/store/exchange/PurchaseService.h"
+#include "client/services/exchange/PurchaseService.h"
+#include "client/services/profile/IPlayerProfileService.h"
 #include "client/widgets/ParticleSystemPoolable.h"
 #include "client/widgets/SlideIn.h"
 #include "client/widgets/controls/DoubleTapGuard.h"
@@ -30,6 +30,9 @@
 #include "client/widgets/resources/RewardView.h"
 #include "client/widgets/shop/ShopItemView.h"
 #include "client/widgets/shop/ShopScreen.h"
+#include "client/widgets/tooltips/AbilityTooltipPresenter.h"
+#include "client/widgets/tooltips/HoverableButton.h"
+#include "client/widgets/tooltips/TooltipPresenter.h"
 #include "engine/assets/Types.h"
 
 namespace Korvane::Client {
@@ -51,7 +54,17 @@ static void RegisterResourceWidgets() {
     ComponentTypes::Add<RewardView>();
 }
 
+static void RegisterTooltips() {
+    ComponentTypes::Add<AbilityInfoCooldownView>();
+    ComponentTypes::Add<AbilityTooltipInfoContainer>();
+    ComponentTypes::Add<AbilityTooltipPresenter>();
+    ComponentTypes::Add<HoverableButton>();
+    ComponentTypes::Add<TooltipInfoContainer>();
+    ComponentTypes::Add<TooltipPresenter>();
+}
+
 void RegisterWidgets() {
+    RegisterTooltips();
     RegisterResourceWidgets();
     ComponentTypes::Add<DoubleTapGuard>();
     ComponentTypes::Add<CombatLog>();

@@ -1,6 +1,6 @@
 #include "tests/campaign/Errands.h"
-#include "client/heroes/resources/IResourceFacade.h"
-#include "client/store/battlepass/BattlePassService.h"
+#include "client/services/battlepass/BattlePassService.h"
+#include "client/services/resources/IResourceFacade.h"
 #include "client/store/battlepass/tiers/BattlePassListItemData.h"
 
 namespace Korvane::Client {

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/heroes/roster/CharacterModel.h"
+#include "client/services/roster/CharacterModel.h"
 #include "tests/client/Navigator.h"
 
 /// What a sensible player does with its heroes.

@@ -1,9 +1,9 @@
 #pragma once
 #include "client/combat/CombatService.h"
-#include "client/combat_hud/cards/CardView.h"
-#include "client/combat_hud/hand/DeckView.h"
-#include "client/combat_hud/hand/input/TapHandler.h"
+#include "client/combat/hud/hand/DeckView.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/presentation/cards/CardView.h"
+#include "client/presentation/cards/input/TapHandler.h"
 #include "tests/client/Game.h"
 
 namespace Korvane::Client {

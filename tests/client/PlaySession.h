@@ -1,5 +1,5 @@
 #pragma once
-#include "client/heroes/roster/ICharacterService.h"
+#include "client/services/roster/ICharacterService.h"
 #include "tests/client/Game.h"
 
 namespace Korvane::Client {

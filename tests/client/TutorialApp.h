@@ -1,5 +1,5 @@
 #pragma once
-#include "client/tutorial/FtueService.h"
+#include "client/services/tutorial/FtueService.h"
 #include "tests/client/Game.h"
 
 namespace Korvane::Client {

@@ -1,5 +1,5 @@
 #include "tools/test_room/TestRoomEnvironmentSpawner.h"
-#include "client/combat/environment/EnvironmentLoader.h"
+#include "client/presentation/environment/EnvironmentLoader.h"
 #include "tools/test_room/ui/TestRoomUI.h"
 
 namespace Korvane::Tools {

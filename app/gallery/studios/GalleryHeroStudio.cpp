@@ -1,5 +1,5 @@
 #include "app/gallery/studios/GalleryHeroStudio.h"
-#include "client/combat_hud/views/CharacterView.h"
+#include "client/presentation/fighters/CharacterView.h"
 #include "client/presentation/studio/PhotoStudio.h"
 #include "client/presentation/studio/presenters/PhotoStudioCharacterViewPresenter.h"
 #include "engine/ui/controls/Button.h"

@@ -1,7 +1,7 @@
 #include "app/gallery/studios/GalleryStudio.h"
-#include "client/heroes/assets/ViewLoaders.h"
-#include "client/heroes/rewards/models/ChestView.h"
-#include "client/heroes/rewards/models/GachaView.h"
+#include "client/presentation/heroes/ViewLoaders.h"
+#include "client/presentation/rewards/ChestView.h"
+#include "client/presentation/rewards/GachaView.h"
 #include "client/presentation/studio/presenters/PhotoStudioCharacterViewPresenter.h"
 #include "client/presentation/studio/presenters/PhotoStudioGachaViewPresenter.h"
 

@@ -1,5 +1,5 @@
 #include "app/gallery/studios/GalleryTeam.h"
-#include "client/heroes/roster/CharacterModel.h"
+#include "client/services/roster/CharacterModel.h"
 
 namespace Korvane {
 using namespace Client;

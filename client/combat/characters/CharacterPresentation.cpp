@@ -1,16 +1,16 @@
 #include "client/combat/characters/CharacterPresentation.h"
+#include "client/combat/hud/bars/CharacterBar.h"
+#include "client/combat/hud/bars/CombatText.h"
+#include "client/combat/hud/details/DetailsDialog.h"
 #include "client/combat/screen/CombatScreenBase.h"
-#include "client/combat_hud/CombatModels.h"
-#include "client/combat_hud/bars/CharacterBar.h"
-#include "client/combat_hud/bars/CombatText.h"
-#include "client/combat_hud/details/DetailsDialog.h"
 #include "client/foundation/input/CharacterInputEventHandler.h"
 #include "client/foundation/objects/CameraExtensions.h"
 #include "client/foundation/objects/GameObjectPoolService.h"
 #include "client/foundation/screens/IUiService.h"
-#include "client/heroes/assets/IconLoaders.h"
-#include "client/heroes/assets/ViewLoaders.h"
+#include "client/presentation/heroes/IconLoaders.h"
+#include "client/presentation/heroes/ViewLoaders.h"
 #include "client/presentation/timelines/TimelineChooser.h"
+#include "client/services/battle/CombatModels.h"
 #include "client/widgets/ParticleSystemPoolable.h"
 #include "combat_engine/state/CombatantState.h"
 #include "engine/animation/animator/Animator.h"
@@ -139,7 +139,7 @@ static Task<> AwaitCallback(std::function<void(Callback)> play) {
     co_await AnyTask(finished);
 }
 
-void CharacterPresentation::SetAbilityResult(std::shared_ptr<const AbilityResult> result) const {
+void CharacterPresentation::SetAbilityResult(std::shared_ptr<const AbilityViews> result) const {
     if (_view) _view->SetAbilityResult(std::move(result));
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/combat_hud/views/CharacterView.h"
+#include "client/presentation/fighters/CharacterView.h"
 #include "common/events/Event.h"
 #include <set>
 
@@ -71,7 +71,7 @@ public:
     void DisableStealth() const { _view->SetStealth(0); }
 
     // ---- abilities. The tasks end with the timeline, and also when the view is hidden, stopped or destroyed.
-    void SetAbilityResult(std::shared_ptr<const AbilityResult> result) const;
+    void SetAbilityResult(std::shared_ptr<const AbilityViews> result) const;
     /// `abilityIndex` counts the active abilities from 0.
     Task<> PlayAbility(int abilityIndex) const;
     Task<> PlayLandingAbility(bool isShortVersion, const SceneObject& start, const SceneObject& end);

@@ -1,8 +1,8 @@
 #include "client/combat/characters/CombatPresentationTeamsLoader.h"
 #include "client/combat/characters/CharacterEffectsHandler.h"
 #include "client/combat/characters/CharacterPresentation.h"
+#include "client/combat/hud/bars/CharacterBar.h"
 #include "client/combat/targets/CombatTargets.h"
-#include "client/combat_hud/bars/CharacterBar.h"
 
 namespace Korvane::Client {
 using Combat::CombatantList, Combat::CombatantState;

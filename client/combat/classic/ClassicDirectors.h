@@ -2,7 +2,7 @@
 #include "client/combat/directors/TurnStartedDirector.h"
 #include "client/combat/directors/WaveStartedDirector.h"
 #include "client/combat/directors/abilities/AbilityExecutionDirectorBase.h"
-#include "client/combat_hud/turn_order/TurnOrderMovementController.h"
+#include "client/combat/hud/turn_order/TurnOrderMovementController.h"
 
 /// What a Classic battle adds to the directors that both modes share.
 namespace Korvane::Client {

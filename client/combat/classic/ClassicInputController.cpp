@@ -1,6 +1,6 @@
 #include "client/combat/classic/ClassicInputController.h"
 #include "client/combat/CombatServices.h"
-#include "client/tutorial/FtueService.h"
+#include "client/services/tutorial/FtueService.h"
 #include "common/errors/Finally.h"
 #include "common/tasks/Waits.h"
 

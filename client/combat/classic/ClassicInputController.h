@@ -1,6 +1,6 @@
 #pragma once
 #include "client/combat/classic/ClassicInputHandlers.h"
-#include "client/combat_hud/CombatModels.h"
+#include "client/services/battle/CombatModels.h"
 
 namespace Korvane::Client {
 struct CombatServices;

@@ -1,6 +1,6 @@
 #include "client/combat/classic/ClassicInputHandlers.h"
+#include "client/combat/hud/classic/AbilityButton.h"
 #include "client/combat/targets/CombatTargets.h"
-#include "client/combat_hud/classic/AbilityButton.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "combat_engine/classic/ClassicMode.h"
 

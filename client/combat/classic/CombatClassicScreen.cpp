@@ -1,8 +1,8 @@
 #include "client/combat/classic/CombatClassicScreen.h"
-#include "client/combat_hud/classic/AbilitiesPresenter.h"
-#include "client/combat_hud/classic/AutoCombatPresenters.h"
-#include "client/combat_hud/controls/CombatSpeedPresenter.h"
-#include "client/combat_hud/turn_order/TurnOrderPresenter.h"
+#include "client/combat/hud/classic/AbilitiesPresenter.h"
+#include "client/combat/hud/classic/AutoCombatPresenters.h"
+#include "client/combat/hud/controls/CombatSpeedPresenter.h"
+#include "client/combat/hud/turn_order/TurnOrderPresenter.h"
 #include "client/foundation/screens/IUiService.h"
 #include "combat_engine/state/CombatantState.h"
 

@@ -1,5 +1,5 @@
 #include "client/combat/clocks/CombatSpeedController.h"
-#include "client/combat/clocks/ITimekeeperAdapter.h"
+#include "client/services/time/ITimekeeperAdapter.h"
 
 namespace Korvane::Client {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/combat_hud/CombatModels.h"
+#include "client/services/battle/CombatModels.h"
 
 namespace Korvane::Client {
 class ITimekeeperAdapter;

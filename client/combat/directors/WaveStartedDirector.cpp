@@ -3,7 +3,7 @@
 #include "client/combat/CombatStateExtension.h"
 #include "client/combat/characters/CharacterPresentation.h"
 #include "client/combat/characters/CombatPresentationTeamsLoader.h"
-#include "client/combat/environment/EnvironmentPresentation.h"
+#include "client/combat/scene/EnvironmentPresentation.h"
 #include "client/combat/targets/MarkersSubDirector.h"
 #include "client/foundation/scenes/LoadingOverlays.h"
 #include "client/foundation/screens/IUiService.h"

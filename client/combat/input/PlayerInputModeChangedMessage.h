@@ -1,6 +1,6 @@
 #pragma once
-#include "client/combat_hud/CombatModels.h"
 #include "client/foundation/messages/ITinyMessage.h"
+#include "client/services/battle/CombatModels.h"
 
 namespace Korvane::Client {
 

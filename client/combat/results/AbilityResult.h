@@ -1,6 +1,6 @@
 #pragma once
 #include "client/combat/results/CachedStatusEffect.h"
-#include "client/combat_hud/views/TargetView.h"
+#include "client/presentation/fighters/AbilityViews.h"
 #include "combat_engine/hybrid/Card.h"
 #include <optional>
 
@@ -21,10 +21,8 @@ struct StatModified {
 using StatModifications = std::vector<std::shared_ptr<const StatModified>>;
 
 /// What one ability or one turn start changed. Directors remove the changes that they have shown.
-class AbilityResult {
+class AbilityResult : public AbilityViews {
 public:
-    virtual ~AbilityResult() = default;
-
     StatModifications HealthModifications, ShieldModifications;
     CachedStatusEffects StatusEffectsModified;
 
@@ -36,11 +34,10 @@ public:
 
     bool AbilityDidAnything() const;
 
-    // ---- absent if the combatant is unset or has no view
-    virtual Ref<TargetView> AttackerView() const;
-    virtual Ref<TargetView> SelectedTargetView() const;
+    Ref<TargetView> AttackerView() const override;
+    Ref<TargetView> SelectedTargetView() const override;
     /// The affected combatants' views as they were at the first call; consuming changes does not shrink the list.
-    virtual const TargetViews& TargetsViews() const;
+    const TargetViews& TargetsViews() const override;
     /// The views of the remaining changes' targets, each once: health first, then shields, then status effects.
     TargetViews GetAffectedCombatants() const;
 

@@ -1,8 +1,8 @@
 #include "client/combat/scene/CombatDebugSceneContextProvider.h"
 #include "client/foundation/state/GlobalStateService.h"
-#include "client/heroes/roster/TeamService.h"
-#include "client/map/islands/IslandService.h"
 #include "client/map/labyrinth/LabyrinthService.h"
+#include "client/services/islands/IslandService.h"
+#include "client/services/roster/TeamService.h"
 #include "common/container/ServiceLocator.h"
 #include "model/map/Island.h"
 

@@ -3,13 +3,13 @@
 #include "client/combat/characters/CombatPresentationTeamsLoader.h"
 #include "client/combat/clocks/CombatSpeedController.h"
 #include "client/combat/clocks/CombatTaskDelayer.h"
-#include "client/combat/environment/EnvironmentPresentation.h"
+#include "client/combat/hud/bars/BuffView.h"
+#include "client/combat/hud/bars/CharacterBar.h"
+#include "client/combat/hud/bars/CombatText.h"
 #include "client/combat/scene/CombatSceneContext.h"
+#include "client/combat/scene/EnvironmentPresentation.h"
 #include "client/combat/screen/CombatScreenBase.h"
 #include "client/combat/targets/MarkersSubDirector.h"
-#include "client/combat_hud/bars/BuffView.h"
-#include "client/combat_hud/bars/CharacterBar.h"
-#include "client/combat_hud/bars/CombatText.h"
 
 namespace Korvane::Combat {
 class CombatManagerBase;

@@ -1,7 +1,7 @@
 #include "client/combat/scene/HybridBattleSetup.h"
 #include "client/combat/CombatService.h"
 #include "client/foundation/objects/GameObjectPoolService.h"
-#include "client/heroes/roster/ICharacterService.h"
+#include "client/services/roster/ICharacterService.h"
 
 namespace Korvane::Client {
 

@@ -1,9 +1,9 @@
 #include "client/combat/screen/CombatHybridScreen.h"
 #include "client/combat/directors/abilities/HybridAbilityExecutionDirector.h"
 #include "client/combat/end/CombatEndedDirector.h"
+#include "client/combat/hud/controls/CombatSpeedPresenter.h"
+#include "client/combat/hud/moves/MovesCounterContainerView.h"
 #include "client/combat/scene/HybridCombatSignals.h"
-#include "client/combat_hud/controls/CombatSpeedPresenter.h"
-#include "client/combat_hud/moves/MovesCounterContainerView.h"
 #include "engine/animation/tween/Tween.h"
 #include "engine/frame/World.h"
 

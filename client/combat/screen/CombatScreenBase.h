@@ -1,5 +1,5 @@
 #pragma once
-#include "client/combat_hud/overlays/CombatMarkers.h"
+#include "client/combat/hud/overlays/CombatMarkers.h"
 #include "client/foundation/screens/UiBase.h"
 
 namespace Korvane::Client {

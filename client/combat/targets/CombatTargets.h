@@ -1,5 +1,5 @@
 #pragma once
-#include "client/combat_hud/CombatModels.h"
+#include "client/services/battle/CombatModels.h"
 #include "combat_engine/state/CombatState.h"
 
 namespace Korvane::Client {

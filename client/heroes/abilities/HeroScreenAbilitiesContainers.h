@@ -1,6 +1,6 @@
 #pragma once
 #include "client/heroes/abilities/HeroScreenAbilityViews.h"
-#include "client/heroes/assets/AbilityIconsLoader.h"
+#include "client/presentation/heroes/AbilityIconsLoader.h"
 #include <span>
 
 namespace Korvane::Client {

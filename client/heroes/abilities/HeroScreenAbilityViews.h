@@ -1,7 +1,7 @@
 #pragma once
-#include "client/combat_hud/tooltips/HoverableButton.h"
 #include "client/foundation/objects/GameObjectPool.h"
 #include "client/heroes/abilities/HeroScreenActiveAbilityLevelView.h"
+#include "client/widgets/tooltips/HoverableButton.h"
 
 namespace Korvane::Combat {
 class AbilityState;

@@ -1,7 +1,7 @@
 #include "client/heroes/ascension/HeroScreenAscension.h"
-#include "client/heroes/progression/Ascension.h"
-#include "client/heroes/roster/ICharacterService.h"
 #include "client/presentation/triggers/AnimationMessages.h"
+#include "client/services/progression/Ascension.h"
+#include "client/services/roster/ICharacterService.h"
 #include "client/widgets/controls/UiActiveHandler.h"
 #include "client/widgets/resources/ResourceCostView.h"
 

@@ -1,11 +1,11 @@
 #include "client/heroes/collection/HeroCollectionListItem.h"
 #include "client/foundation/audio/IAudioWrapper.h"
 #include "client/foundation/text/Presentation.h"
-#include "client/heroes/assets/CharacterExtensions.h"
 #include "client/heroes/collection/HeroCollectionListItemAssets.h"
-#include "client/heroes/progression/Promotion.h"
-#include "client/heroes/progression/Unlocking.h"
-#include "client/heroes/roster/ICharacterService.h"
+#include "client/presentation/heroes/CharacterExtensions.h"
+#include "client/services/progression/Promotion.h"
+#include "client/services/progression/Unlocking.h"
+#include "client/services/roster/ICharacterService.h"
 #include "engine/animation/tween/Tween.h"
 
 namespace Korvane::Client {

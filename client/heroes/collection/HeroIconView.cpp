@@ -1,6 +1,6 @@
 #include "client/heroes/collection/HeroIconView.h"
-#include "client/heroes/assets/IconLoaders.h"
 #include "client/heroes/collection/HeroCollectionListItemAssets.h"
+#include "client/presentation/heroes/IconLoaders.h"
 
 namespace Korvane::Client {
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "client/foundation/objects/GameObjectPool.h"
-#include "client/heroes/roster/CharacterModel.h"
 #include "client/presentation/materials/MaterialProperties.h"
 #include "client/presentation/materials/UiMaterialSplit.h"
+#include "client/services/roster/CharacterModel.h"
 
 namespace Korvane::Client {
 class ICharacterIconLoader;

@@ -2,7 +2,7 @@
 #include "client/heroes/abilities/HeroScreenAbilityViews.h"
 #include "client/heroes/collection/HeroCollectionListItem.h"
 #include "client/heroes/collection/HeroCollectionListItemAssets.h"
-#include "client/main/gachas/GachaResultLootPresenter.h"
+#include "client/heroes/rewards/GachaResultLootPresenter.h"
 #include "client/widgets/messages/TextMessage.h"
 #include "client/widgets/shop/ShopItemView.h"
 

@@ -1,5 +1,5 @@
 #include "client/heroes/mastery/MasteryPresenter.h"
-#include "client/heroes/progression/Ascension.h"
+#include "client/services/progression/Ascension.h"
 #include "common/tasks/Waits.h"
 #include "model/heroes/StatsCalculator.h"
 

@@ -1,6 +1,6 @@
 #include "client/heroes/mastery/MasteryResourceCostView.h"
-#include "client/heroes/resources/ResourceAssets.h"
-#include "client/heroes/resources/ResourceModel.h"
+#include "client/services/resources/ResourceAssets.h"
+#include "client/services/resources/ResourceModel.h"
 #include "common/checks/Checks.h"
 #include "engine/assets/DiContainerAdapter.h"
 #include <fmt/format.h>

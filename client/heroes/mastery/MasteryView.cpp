@@ -1,8 +1,8 @@
 #include "client/heroes/mastery/MasteryView.h"
 #include "client/heroes/mastery/MasteryResourceCostView.h"
 #include "client/heroes/mastery/MasteryStatItemView.h"
-#include "client/heroes/resources/IResourceFacade.h"
-#include "client/heroes/roster/ICharacterService.h"
+#include "client/services/resources/IResourceFacade.h"
+#include "client/services/roster/ICharacterService.h"
 #include "client/widgets/messages/TextMessage.h"
 #include "gateway/ApiGatewayClient.h"
 #include <fmt/format.h>

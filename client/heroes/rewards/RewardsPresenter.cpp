@@ -1,5 +1,5 @@
 #include "client/heroes/rewards/RewardsPresenter.h"
-#include "client/heroes/resources/IResourceFacade.h"
+#include "client/services/resources/IResourceFacade.h"
 #include "common/events/SignalBus.h"
 
 namespace Korvane::Client {

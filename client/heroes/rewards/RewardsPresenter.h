@@ -1,6 +1,6 @@
 #pragma once
-#include "client/heroes/resources/ResourceModel.h"
 #include "client/heroes/rewards/RewardsViewState.h"
+#include "client/services/resources/ResourceModel.h"
 #include "engine/frame/Routine.h"
 
 namespace Common {

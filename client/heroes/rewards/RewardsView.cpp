@@ -2,7 +2,7 @@
 #include "client/foundation/audio/IAudioWrapper.h"
 #include "client/heroes/rewards/items/HighlightedRewardItemView.h"
 #include "client/heroes/rewards/items/RewardItemFactory.h"
-#include "client/heroes/rewards/models/ChestView.h"
+#include "client/presentation/rewards/ChestView.h"
 
 namespace Korvane::Client {
 

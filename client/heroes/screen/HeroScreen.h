@@ -1,8 +1,8 @@
 #pragma once
-#include "client/combat_hud/cards/CardViewPoolAdapter.h"
 #include "client/foundation/screens/UiBase.h"
 #include "client/heroes/screen/HeroScreenState.h"
 #include "client/heroes/screen/HeroScreenTags.h"
+#include "client/presentation/cards/CardViewPoolAdapter.h"
 #include "client/presentation/studio/hero/LevelUpEffect.h"
 
 namespace Korvane::Gateway {

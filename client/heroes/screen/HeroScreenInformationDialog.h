@@ -1,6 +1,6 @@
 #pragma once
 #include "client/foundation/screens/UiBase.h"
-#include "client/heroes/roster/CharacterModel.h"
+#include "client/services/roster/CharacterModel.h"
 #include "engine/ui/controls/Button.h"
 
 namespace Korvane::Combat {

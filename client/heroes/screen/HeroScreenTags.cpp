@@ -1,5 +1,5 @@
 #include "client/heroes/screen/HeroScreenTags.h"
-#include "client/heroes/resources/ResourceAssets.h"
+#include "client/services/resources/ResourceAssets.h"
 #include "engine/animation/tween/Tween.h"
 #include "engine/frame/World.h"
 

@@ -1,5 +1,4 @@
 #include "client/main/events/EventsInstaller.h"
-#include "client/combat/clocks/ITimekeeperAdapter.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/foundation/state/GlobalStateService.h"
 #include "client/main/Install.h"
@@ -7,6 +6,7 @@
 #include "client/main/events/levels/EventLevelSelectScreenView.h"
 #include "client/main/events/selector/EventCarouselView.h"
 #include "client/main/events/selector/EventSelectorView.h"
+#include "client/services/time/ITimekeeperAdapter.h"
 #include "common/container/Container.h"
 #include "engine/assets/Types.h"
 

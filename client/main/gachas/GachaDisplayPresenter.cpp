@@ -1,6 +1,6 @@
 #include "client/main/gachas/GachaDisplayPresenter.h"
-#include "client/heroes/loot/LootTableService.h"
-#include "client/heroes/resources/IResourceFacade.h"
+#include "client/services/loot/LootTableService.h"
+#include "client/services/resources/IResourceFacade.h"
 #include <fmt/format.h>
 
 namespace Korvane::Client {

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/main/gachas/GachaConfiguration.h"
-#include "client/store/gacha/GachaService.h"
+#include "client/services/gacha/GachaService.h"
 
 namespace Korvane::Client {
 

@@ -1,5 +1,5 @@
 #include "client/main/gachas/GachasMainScreenPresenter.h"
-#include "client/heroes/resources/IResourceFacade.h"
+#include "client/services/resources/IResourceFacade.h"
 #include "client/store/gacha/GachaProductClickedCommand.h"
 
 namespace Korvane::Client {

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/main/gachas/GachaResultLootPresenter.h"
+#include "client/heroes/rewards/GachaResultLootPresenter.h"
 
 namespace Korvane::Client {
 

@@ -1,7 +1,7 @@
 #include "client/main/goodbye/GoodbyeMessage.h"
 #include "client/foundation/screens/IUiService.h"
-#include "client/main/gates/FeatureGateService.h"
 #include "client/platform/Links.h"
+#include "client/services/gates/FeatureGateService.h"
 
 namespace Korvane::Client {
 

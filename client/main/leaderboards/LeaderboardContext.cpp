@@ -1,7 +1,7 @@
 #include "client/main/leaderboards/LeaderboardContext.h"
 #include "client/foundation/state/GlobalStateService.h"
-#include "client/map/dungeons/DungeonService.h"
-#include "client/map/islands/IslandService.h"
+#include "client/services/dungeons/DungeonService.h"
+#include "client/services/islands/IslandService.h"
 
 namespace Korvane::Client {
 

@@ -1,9 +1,9 @@
 #include "client/main/profile/PlayerLevelUpDialog.h"
 #include "client/foundation/audio/IAudioWrapper.h"
 #include "client/foundation/text/Presentation.h"
-#include "client/heroes/analytics/HeroEvents.h"
-#include "client/heroes/profile/IPlayerProfileService.h"
 #include "client/platform/analytics/IAnalyticsAdapter.h"
+#include "client/services/analytics/HeroEvents.h"
+#include "client/services/profile/IPlayerProfileService.h"
 #include "engine/animation/tween/Tween.h"
 
 namespace Korvane::Client {

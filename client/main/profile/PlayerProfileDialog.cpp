@@ -5,9 +5,9 @@
 #include "client/foundation/text/Presentation.h"
 #include "client/foundation/text/TextFormat.h"
 #include "client/heroes/collection/HeroCollectionListItem.h"
-#include "client/heroes/progression/LevelingUp.h"
-#include "client/heroes/roster/ICharacterService.h"
 #include "client/platform/adapters/ISessionAdapter.h"
+#include "client/services/progression/LevelingUp.h"
+#include "client/services/roster/ICharacterService.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/clients/PlayerClients.h"
 

@@ -1,10 +1,10 @@
 #include "client/main/profile/PlayerProfilePresenter.h"
 #include "client/foundation/log/ILog.h"
 #include "client/foundation/text/Presentation.h"
-#include "client/heroes/assets/IconLoaders.h"
-#include "client/heroes/profile/IPlayerProfileService.h"
-#include "client/heroes/profile/Leveling.h"
-#include "client/heroes/roster/TeamService.h"
+#include "client/presentation/heroes/IconLoaders.h"
+#include "client/services/profile/IPlayerProfileService.h"
+#include "client/services/profile/Leveling.h"
+#include "client/services/roster/TeamService.h"
 
 namespace Korvane::Client {
 

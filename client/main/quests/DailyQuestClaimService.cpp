@@ -1,9 +1,9 @@
 #include "client/main/quests/DailyQuestClaimService.h"
 #include "client/foundation/audio/IAudioWrapper.h"
 #include "client/foundation/screens/IUiService.h"
-#include "client/heroes/resources/IResourceFacade.h"
 #include "client/heroes/rewards/RewardsViewState.h"
 #include "client/main/quests/DailyQuestAnalytics.h"
+#include "client/services/resources/IResourceFacade.h"
 
 namespace Korvane::Client {
 

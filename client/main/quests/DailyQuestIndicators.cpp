@@ -1,6 +1,6 @@
 #include "client/main/quests/DailyQuestIndicators.h"
-#include "client/combat_hud/bars/SegmentGenerator.h"
-#include "client/main/quests/DailyQuestService.h"
+#include "client/combat/hud/bars/SegmentGenerator.h"
+#include "client/services/quests/DailyQuestService.h"
 #include "engine/render/textures/Texture.h"
 #include <fmt/format.h>
 

@@ -1,13 +1,13 @@
 #include "client/main/quests/DailyQuestInstaller.h"
 #include "client/foundation/screens/IUiService.h"
-#include "client/heroes/loot/LootTableService.h"
-#include "client/heroes/profile/IPlayerProfileService.h"
-#include "client/heroes/resources/IResourceFacade.h"
 #include "client/main/Install.h"
 #include "client/main/quests/DailyQuestAnalytics.h"
 #include "client/main/quests/button/DailyQuestButton.h"
 #include "client/main/quests/button/DailyQuestPip.h"
 #include "client/main/quests/dialog/DailyQuestView.h"
+#include "client/services/loot/LootTableService.h"
+#include "client/services/profile/IPlayerProfileService.h"
+#include "client/services/resources/IResourceFacade.h"
 #include "common/container/Container.h"
 #include "engine/assets/Types.h"
 
@@ -16,7 +16,6 @@ namespace Korvane::Client {
 void InstallDailyQuests(Container& container) {
     container.Bind<QuestView::Factory>().AsSingle();
     container.Bind<DailyQuestContainerView::Factory>().AsSingle();
-    container.Bind<DailyQuestService>().AsSingle();
     container.Bind<DailyQuestAnalytics>().AsSingle();
     container.Bind<DailyQuestClaimService>().AsSingle();
     container.Bind<DailyQuestButtonPresenter>().AsTransient();

@@ -1,5 +1,5 @@
 #include "client/main/quests/DailyQuestPresenter.h"
-#include "client/heroes/profile/IPlayerProfileService.h"
+#include "client/services/profile/IPlayerProfileService.h"
 
 namespace Korvane::Client {
 

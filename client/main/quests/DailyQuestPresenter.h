@@ -1,5 +1,5 @@
 #pragma once
-#include "client/main/quests/DailyQuestService.h"
+#include "client/services/quests/DailyQuestService.h"
 #include <memory>
 
 namespace Korvane::Client {

@@ -1,5 +1,5 @@
 #include "client/main/refill/PurchaseButton.h"
-#include "client/store/exchange/PurchaseService.h"
+#include "client/services/exchange/PurchaseService.h"
 
 namespace Korvane::Client {
 

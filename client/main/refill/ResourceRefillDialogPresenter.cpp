@@ -1,9 +1,9 @@
 #include "client/main/refill/ResourceRefillDialogPresenter.h"
 #include "client/foundation/dialogs/overlays/SpinnerOverlay.h"
 #include "client/foundation/screens/IUiService.h"
-#include "client/heroes/resources/IResourceFacade.h"
-#include "client/store/exchange/PurchaseService.h"
-#include "client/store/shop/ShopScreenState.h"
+#include "client/services/exchange/PurchaseService.h"
+#include "client/services/resources/IResourceFacade.h"
+#include "client/services/shop/ShopScreenState.h"
 #include "common/checks/Checks.h"
 
 namespace Korvane::Client {

@@ -2,7 +2,7 @@
 #include "client/foundation/state/GlobalStateService.h"
 #include "client/foundation/text/Presentation.h"
 #include "client/foundation/text/TextFormat.h"
-#include "client/heroes/resources/ResourceAssets.h"
+#include "client/services/resources/ResourceAssets.h"
 #include "common/container/ServiceLocator.h"
 
 namespace Korvane::Client {

@@ -1,6 +1,6 @@
 #include "client/main/scene/MerchantShopProductViewFactory.h"
-#include "client/heroes/resources/IResourceFacade.h"
-#include "client/heroes/resources/ResourceAssets.h"
+#include "client/services/resources/IResourceFacade.h"
+#include "client/services/resources/ResourceAssets.h"
 #include "client/widgets/shop/ShopItemView.h"
 #include "common/container/ServiceLocator.h"
 #include "model/store/Merchant.h"

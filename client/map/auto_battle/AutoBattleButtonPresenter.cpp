@@ -2,7 +2,7 @@
 #include "client/foundation/state/GlobalStateService.h"
 #include "client/map/auto_battle/AutoBattleCommands.h"
 #include "client/map/daily_limit/DailyLimitResetCostProvider.h"
-#include "client/map/nodes/MapNodeService.h"
+#include "client/services/nodes/MapNodeService.h"
 
 namespace Korvane::Client {
 

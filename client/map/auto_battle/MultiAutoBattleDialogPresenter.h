@@ -1,5 +1,5 @@
 #pragma once
-#include "client/heroes/resources/ResourceModel.h"
+#include "client/services/resources/ResourceModel.h"
 #include "common/tasks/Task.h"
 #include "engine/scene/Ref.h"
 

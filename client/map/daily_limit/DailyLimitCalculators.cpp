@@ -1,7 +1,7 @@
 #include "client/map/daily_limit/DailyLimitCalculators.h"
-#include "client/heroes/resources/IResourceFacade.h"
-#include "client/map/dungeons/DungeonService.h"
-#include "client/map/nodes/MapNodeService.h"
+#include "client/services/dungeons/DungeonService.h"
+#include "client/services/nodes/MapNodeService.h"
+#include "client/services/resources/IResourceFacade.h"
 #include "common/checks/Checks.h"
 #include <limits>
 

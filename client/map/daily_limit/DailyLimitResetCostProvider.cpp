@@ -1,6 +1,6 @@
 #include "client/map/daily_limit/DailyLimitResetCostProvider.h"
-#include "client/heroes/resources/IResourceFacade.h"
-#include "client/map/nodes/MapNodeService.h"
+#include "client/services/nodes/MapNodeService.h"
+#include "client/services/resources/IResourceFacade.h"
 #include "common/checks/Checks.h"
 #include "model/store/Purchases.h"
 

@@ -1,7 +1,7 @@
 #include "client/map/daily_limit/ResetDailyLimitCommand.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/map/daily_limit/DailyLimitResetCostProvider.h"
-#include "client/map/nodes/MapNodeService.h"
+#include "client/services/nodes/MapNodeService.h"
 #include "common/checks/Checks.h"
 
 namespace Korvane::Client {

@@ -1,11 +1,11 @@
 #include "client/map/daily_limit/ResetDailyLimitDialogPresenter.h"
-#include "client/combat/clocks/ITimekeeperAdapter.h"
 #include "client/foundation/state/GlobalStateService.h"
 #include "client/foundation/text/Presentation.h"
 #include "client/foundation/time/IDateTimeService.h"
 #include "client/map/daily_limit/DailyLimitResetCostProvider.h"
 #include "client/map/daily_limit/ResetDailyLimitCommand.h"
-#include "client/map/nodes/MapNodeService.h"
+#include "client/services/nodes/MapNodeService.h"
+#include "client/services/time/ITimekeeperAdapter.h"
 
 namespace Korvane::Client {
 

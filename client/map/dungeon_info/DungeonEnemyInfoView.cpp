@@ -1,7 +1,7 @@
 #include "client/map/dungeon_info/DungeonEnemyInfoView.h"
 #include "client/foundation/settings/ColorSettings.h"
 #include "client/foundation/text/TextFormat.h"
-#include "client/heroes/assets/IconLoaders.h"
+#include "client/presentation/heroes/IconLoaders.h"
 #include "engine/animation/tween/Tween.h"
 #include "model/heroes/ElementalAffinities.h"
 

@@ -1,10 +1,10 @@
 #include "client/map/dungeon_info/DungeonInfoPresenter.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/foundation/state/GlobalStateService.h"
-#include "client/heroes/loot/LootTableService.h"
 #include "client/map/dungeon_info/DungeonRewardsProvider.h"
-#include "client/map/dungeons/DungeonService.h"
-#include "client/map/nodes/MapNodeService.h"
+#include "client/services/dungeons/DungeonService.h"
+#include "client/services/loot/LootTableService.h"
+#include "client/services/nodes/MapNodeService.h"
 #include "client/widgets/resources/RefillButtonClickedCommand.h"
 
 namespace Korvane::Client {

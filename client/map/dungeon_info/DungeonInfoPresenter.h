@@ -1,5 +1,5 @@
 #pragma once
-#include "client/heroes/resources/ResourceModel.h"
+#include "client/services/resources/ResourceModel.h"
 #include "common/events/Event.h"
 #include "model/heroes/Character.h"
 #include "model/resources/Loot.h"

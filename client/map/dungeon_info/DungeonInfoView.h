@@ -1,10 +1,10 @@
 #pragma once
 #include "client/foundation/screens/UiBase.h"
+#include "client/map/LandscapeView.h"
 #include "client/map/daily_limit/DungeonDailyLimitView.h"
 #include "client/map/dungeon_info/DungeonEnemyInfoView.h"
 #include "client/map/dungeon_info/DungeonInfoPresenter.h"
 #include "client/map/dungeon_info/DungeonRewardsView.h"
-#include "client/map/islands/LandscapeView.h"
 #include "client/widgets/resources/ResourceCostView.h"
 
 namespace Korvane::Client {

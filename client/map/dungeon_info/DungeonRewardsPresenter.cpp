@@ -1,5 +1,5 @@
 #include "client/map/dungeon_info/DungeonRewardsPresenter.h"
-#include "client/heroes/resources/IResourceFacade.h"
+#include "client/services/resources/IResourceFacade.h"
 #include <set>
 
 namespace Korvane::Client {

@@ -1,5 +1,5 @@
 #include "client/map/dungeon_info/DungeonRewardsProvider.h"
-#include "client/heroes/loot/LootTableService.h"
+#include "client/services/loot/LootTableService.h"
 
 namespace Korvane::Client {
 

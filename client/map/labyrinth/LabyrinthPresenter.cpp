@@ -1,7 +1,7 @@
 #include "client/map/labyrinth/LabyrinthPresenter.h"
-#include "client/map/dungeons/DungeonService.h"
 #include "client/map/labyrinth/LabyrinthView.h"
-#include "client/map/nodes/MapNodeService.h"
+#include "client/services/dungeons/DungeonService.h"
+#include "client/services/nodes/MapNodeService.h"
 #include "common/tasks/Waits.h"
 
 namespace Korvane::Client {

@@ -1,7 +1,7 @@
 #include "client/map/labyrinth/LabyrinthService.h"
 #include "client/foundation/log/ILog.h"
-#include "client/map/islands/IslandService.h"
 #include "client/map/labyrinth/layout/IslandSettings.h"
+#include "client/services/islands/IslandService.h"
 #include <ranges>
 
 namespace Korvane::Client {

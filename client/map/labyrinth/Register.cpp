@@ -1,4 +1,3 @@
-#include "client/combat_hud/effects/RecolorableEffect.h"
 #include "client/map/camera/CameraDistanceFade.h"
 #include "client/map/camera/CameraSettings.h"
 #include "client/map/daily_limit/DungeonDailyLimitView.h"
@@ -13,6 +12,7 @@
 #include "client/map/labyrinth/sea/LabyrinthBoatView.h"
 #include "client/map/labyrinth/sea/LabyrinthWaterController.h"
 #include "client/map/labyrinth/sea/SetInstancedColorProperty.h"
+#include "client/presentation/fighter_effects/RecolorableEffect.h"
 #include "engine/animation/animator/Animator.h"
 #include "engine/animation/timeline/Signals.h"
 #include "engine/assets/Types.h"

@@ -1,6 +1,6 @@
 #include "client/map/preparation/BattlePreparationReadyButton.h"
-#include "client/heroes/resources/IResourceFacade.h"
-#include "client/map/dungeons/DungeonService.h"
+#include "client/services/dungeons/DungeonService.h"
+#include "client/services/resources/IResourceFacade.h"
 
 namespace Korvane::Client {
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "client/foundation/screens/UiBase.h"
 #include "client/heroes/collection/HeroCollectionList.h"
+#include "client/map/LandscapeView.h"
 #include "client/map/daily_limit/DungeonDailyLimitView.h"
-#include "client/map/islands/LandscapeView.h"
 #include "client/map/preparation/BattlePreparationReadyButton.h"
 #include "client/map/preparation/BattlePreparationScreenState.h"
 #include "client/map/preparation/panels/BattlePreparationDungeonPresenter.h"

@@ -1,5 +1,5 @@
 #include "client/map/preparation/Register.h"
-#include "client/map/islands/LandscapeView.h"
+#include "client/map/LandscapeView.h"
 #include "client/map/preparation/BattlePreparationScreen.h"
 #include "engine/assets/Types.h"
 

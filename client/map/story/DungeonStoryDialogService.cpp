@@ -1,5 +1,5 @@
 #include "client/map/story/DungeonStoryDialogService.h"
-#include "client/map/nodes/MapNodeService.h"
+#include "client/services/nodes/MapNodeService.h"
 #include "engine/assets/Resources.h"
 
 namespace Korvane::Client {

@@ -1,5 +1,5 @@
 #include "client/presentation/character/AbilityTargets.h"
-#include "client/combat/results/AbilityResult.h"
+#include "client/presentation/fighters/AbilityViews.h"
 #include "client/presentation/timelines/TimelineChooser.h"
 
 namespace Korvane::Client {

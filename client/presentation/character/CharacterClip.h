@@ -1,5 +1,5 @@
 #pragma once
-#include "client/combat_hud/views/CharacterView.h"
+#include "client/presentation/fighters/CharacterView.h"
 #include "engine/animation/timeline/Timeline.h"
 
 namespace Korvane::Client {

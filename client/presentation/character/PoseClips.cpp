@@ -1,6 +1,6 @@
 #include "client/presentation/character/PoseClips.h"
-#include "client/combat_hud/views/CharacterWeaponController.h"
-#include "client/combat_hud/views/RotateTowardsCamera.h"
+#include "client/presentation/fighters/CharacterWeaponController.h"
+#include "client/presentation/fighters/RotateTowardsCamera.h"
 
 namespace Korvane::Client {
 

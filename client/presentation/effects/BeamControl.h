@@ -1,5 +1,5 @@
 #pragma once
-#include "client/combat_hud/views/TargetView.h"
+#include "client/presentation/fighters/TargetView.h"
 #include "engine/animation/timeline/Timeline.h"
 #include "engine/render/renderers/LineRenderer.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/combat_hud/effects/RecolorableEffect.h"
+#include "client/presentation/fighter_effects/RecolorableEffect.h"
 #include <optional>
 
 namespace Engine {

@@ -1,8 +1,8 @@
 #include "client/presentation/effects/InstantiateEffectAsset.h"
-#include "client/combat_hud/views/CharacterView.h"
 #include "client/presentation/character/AbilityTargets.h"
 #include "client/presentation/effects/InstantiatableEffect.h"
 #include "client/presentation/effects/PoolableTemplateControlPlayable.h"
+#include "client/presentation/fighters/CharacterView.h"
 #include "engine/animation/timeline/DrivenBehaviours.h"
 #include "engine/math/VisualRandom.h"
 

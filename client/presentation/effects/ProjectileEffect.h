@@ -1,6 +1,6 @@
 #pragma once
-#include "client/combat_hud/views/TargetView.h"
 #include "client/presentation/effects/InstantiatableEffect.h"
+#include "client/presentation/fighters/TargetView.h"
 #include "engine/animation/timeline/TimelinePlayer.h"
 
 namespace Korvane::Client {

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/combat_hud/views/TargetView.h"
+#include "client/presentation/fighters/TargetView.h"
 #include "engine/render/renderers/Mesh.h"
 
 /// Stand-ins for characters and targets, with which a timeline can be looked at without a battle.

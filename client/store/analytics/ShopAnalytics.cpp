@@ -1,6 +1,6 @@
 #include "client/store/analytics/ShopAnalytics.h"
 #include "client/platform/analytics/IAnalyticsAdapter.h"
-#include "client/store/payment/PaymentService.h"
+#include "client/services/payment/PaymentService.h"
 #include "model/store/Purchases.h"
 
 namespace Korvane::Client {

@@ -1,5 +1,5 @@
 #include "client/store/battlepass/BattlePassPayment.h"
-#include "client/heroes/profile/IPlayerProfileService.h"
+#include "client/services/profile/IPlayerProfileService.h"
 #include "common/checks/Checks.h"
 #include "common/tasks/Waits.h"
 #include "gateway/ApiGatewayClient.h"

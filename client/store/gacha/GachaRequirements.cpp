@@ -1,6 +1,6 @@
 #include "client/store/gacha/GachaRequirements.h"
-#include "client/heroes/profile/IPlayerProfileService.h"
-#include "client/map/dungeons/DungeonService.h"
+#include "client/services/dungeons/DungeonService.h"
+#include "client/services/profile/IPlayerProfileService.h"
 #include "model/map/Unlocking.h"
 
 namespace Korvane::Client {

@@ -1,5 +1,5 @@
 #include "client/store/gacha/ShopProductGachaPresenter.h"
-#include "client/heroes/resources/IResourceFacade.h"
+#include "client/services/resources/IResourceFacade.h"
 #include "client/store/gacha/GachaProductClickedCommand.h"
 #include "client/store/gacha/GachaRequirements.h"
 #include "common/checks/Checks.h"

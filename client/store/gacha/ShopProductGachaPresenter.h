@@ -1,5 +1,5 @@
 #pragma once
-#include "client/store/gacha/GachaService.h"
+#include "client/services/gacha/GachaService.h"
 
 namespace Korvane::Client {
 

@@ -1,6 +1,6 @@
 #include "client/store/gifts/DailyGiftAnalytics.h"
-#include "client/heroes/resources/IResourceFacade.h"
 #include "client/platform/analytics/IAnalyticsAdapter.h"
+#include "client/services/resources/IResourceFacade.h"
 #include <fmt/format.h>
 
 namespace Korvane::Client {

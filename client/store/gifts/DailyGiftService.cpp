@@ -1,6 +1,6 @@
 #include "client/store/gifts/DailyGiftService.h"
-#include "client/heroes/profile/IPlayerProfileService.h"
-#include "client/heroes/resources/IResourceFacade.h"
+#include "client/services/profile/IPlayerProfileService.h"
+#include "client/services/resources/IResourceFacade.h"
 #include "common/data/ConfigHandler.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/clients/RewardClients.h"

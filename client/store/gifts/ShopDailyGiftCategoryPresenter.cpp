@@ -1,7 +1,7 @@
 #include "client/store/gifts/ShopDailyGiftCategoryPresenter.h"
-#include "client/combat/clocks/ITimekeeperAdapter.h"
 #include "client/foundation/screens/IUiService.h"
-#include "client/heroes/profile/IPlayerProfileService.h"
+#include "client/services/profile/IPlayerProfileService.h"
+#include "client/services/time/ITimekeeperAdapter.h"
 #include "client/store/shop/ShopFeedback.h"
 #include "common/tasks/ScopedFlag.h"
 

@@ -2,7 +2,7 @@
 #include "client/foundation/audio/IAudioWrapper.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/heroes/rewards/RewardsViewState.h"
-#include "client/main/quests/DailyQuestService.h"
+#include "client/services/quests/DailyQuestService.h"
 #include "client/store/gifts/DailyGiftAnalytics.h"
 #include "client/store/gifts/DailyGiftService.h"
 #include "common/events/SignalBus.h"

@@ -1,5 +1,5 @@
 #include "client/store/gifts/ShopDailyGiftProductView.h"
-#include "client/heroes/resources/ResourceAssets.h"
+#include "client/services/resources/ResourceAssets.h"
 
 namespace Korvane::Client {
 

@@ -1,5 +1,5 @@
 #include "client/store/merchant/MerchantService.h"
-#include "client/heroes/resources/IResourceFacade.h"
+#include "client/services/resources/IResourceFacade.h"
 #include "common/checks/Checks.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/BlueprintClients.h"

@@ -1,5 +1,5 @@
 #include "client/store/merchant/ShopMerchantCategoryItemRefresher.h"
-#include "client/heroes/resources/IResourceFacade.h"
+#include "client/services/resources/IResourceFacade.h"
 #include "client/store/merchant/ShopMerchantCategoryPresenter.h"
 
 namespace Korvane::Client {

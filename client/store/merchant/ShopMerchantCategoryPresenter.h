@@ -1,6 +1,6 @@
 #pragma once
 #include "client/foundation/messages/TemporaryListeners.h"
-#include "client/heroes/resources/IResourceFacade.h"
+#include "client/services/resources/IResourceFacade.h"
 #include "client/store/merchant/MerchantService.h"
 #include "client/store/merchant/ShopMerchantProductView.h"
 

@@ -1,5 +1,5 @@
 #include "client/store/merchant/ShopMerchantCategoryView.h"
-#include "client/heroes/resources/ResourceAssets.h"
+#include "client/services/resources/ResourceAssets.h"
 #include "client/store/shop/ShopFeedback.h"
 #include "client/widgets/messages/TextMessage.h"
 

@@ -1,6 +1,6 @@
 #include "client/store/merchant/ShopMerchantProductPresenter.h"
 #include "client/foundation/text/Presentation.h"
-#include "client/heroes/resources/IResourceFacade.h"
+#include "client/services/resources/IResourceFacade.h"
 #include "client/store/merchant/ShopMerchantProductView.h"
 #include "client/widgets/shop/ShopItemView.h"
 #include <fmt/format.h>

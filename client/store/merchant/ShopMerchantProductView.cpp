@@ -1,5 +1,5 @@
 #include "client/store/merchant/ShopMerchantProductView.h"
-#include "client/heroes/resources/ResourceAssets.h"
+#include "client/services/resources/ResourceAssets.h"
 #include "client/store/merchant/ShopMerchantProductPresenter.h"
 #include "client/store/shop/ShopFeedback.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/store/payment/PaymentService.h"
+#include "client/services/payment/PaymentService.h"
 #include "client/store/shop/confirmation/OfferPurchaseConfirmationDialogViewBase.h"
 
 namespace Korvane::Client {

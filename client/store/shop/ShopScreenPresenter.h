@@ -1,5 +1,5 @@
 #pragma once
-#include "client/store/shop/ShopScreenState.h"
+#include "client/services/shop/ShopScreenState.h"
 #include "client/store/shop/products/ShopProductView.h"
 
 namespace Korvane::Client {

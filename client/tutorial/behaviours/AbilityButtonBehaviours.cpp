@@ -1,5 +1,5 @@
 #include "client/tutorial/behaviours/AbilityButtonBehaviours.h"
-#include "client/combat_hud/classic/AbilityButton.h"
+#include "client/combat/hud/classic/AbilityButton.h"
 #include "engine/frame/World.h"
 
 namespace Korvane::Client {

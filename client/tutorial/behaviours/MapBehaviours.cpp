@@ -1,9 +1,9 @@
 #include "client/tutorial/behaviours/MapBehaviours.h"
 #include "client/foundation/state/GlobalStateService.h"
-#include "client/heroes/roster/TeamService.h"
 #include "client/map/labyrinth/LabyrinthService.h"
 #include "client/map/labyrinth/LabyrinthView.h"
 #include "client/map/labyrinth/layout/LabyrinthLoader.h"
+#include "client/services/roster/TeamService.h"
 #include "client/tutorial/ObjectTagService.h"
 #include "engine/stage/Camera.h"
 

@@ -1,7 +1,7 @@
 #include "client/tutorial/behaviours/ShopBehaviours.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/heroes/rewards/RewardsViewState.h"
-#include "client/store/shop/ShopScreenState.h"
+#include "client/services/shop/ShopScreenState.h"
 #include "client/store/shop/confirmation/ShopOfferConfirmationDialogView.h"
 
 namespace Korvane::Client {

@@ -1,5 +1,5 @@
 #include "client/tutorial/combat_state/CharacterRepositoryAdapter.h"
-#include "client/heroes/roster/ICharacterService.h"
+#include "client/services/roster/ICharacterService.h"
 
 namespace Korvane::Client {
 

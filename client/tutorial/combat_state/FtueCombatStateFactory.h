@@ -1,5 +1,5 @@
 #pragma once
-#include "client/tutorial/FtueRecords.h"
+#include "client/services/tutorial/FtueRecords.h"
 #include "client/tutorial/combat_state/CharacterRepositoryAdapter.h"
 #include "combat_engine/creation/CombatantFactories.h"
 #include "combat_engine/state/CombatState.h"

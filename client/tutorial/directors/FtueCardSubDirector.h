@@ -1,6 +1,6 @@
 #pragma once
 #include "client/combat/cards/CardSubDirector.h"
-#include "client/tutorial/FtueRecords.h"
+#include "client/services/tutorial/FtueRecords.h"
 #include "combat_engine/hybrid/HandController.h"
 
 namespace Korvane::Gateway {

@@ -1,5 +1,5 @@
 #include "client/tutorial/hand/FtueHandPresenters.h"
-#include "client/tutorial/FtueService.h"
+#include "client/services/tutorial/FtueService.h"
 
 namespace Korvane::Client {
 

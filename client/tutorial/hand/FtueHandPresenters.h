@@ -1,6 +1,6 @@
 #pragma once
-#include "client/combat_hud/hand/DeckPresenter.h"
-#include "client/combat_hud/moves/MovesCounterPresenter.h"
+#include "client/combat/hud/hand/DeckPresenter.h"
+#include "client/combat/hud/moves/MovesCounterPresenter.h"
 
 /// The presenters of the Hybrid screen during the tutorial. They let only the move through that the current behaviour
 /// waits for, and advance the tutorial before they send its message.

@@ -1,5 +1,5 @@
 #include "client/tutorial/scenes/FtueCombatHybridSceneSelection.h"
-#include "client/tutorial/FtueService.h"
+#include "client/services/tutorial/FtueService.h"
 #include "engine/assets/DiContainerAdapter.h"
 
 namespace Korvane::Client {

@@ -3,8 +3,8 @@
 #include "client/combat/characters/CharacterPresentation.h"
 #include "client/foundation/scenes/LoadingOverlays.h"
 #include "client/foundation/screens/IUiService.h"
-#include "client/heroes/assets/IconLoaders.h"
-#include "client/tutorial/FtueService.h"
+#include "client/presentation/heroes/IconLoaders.h"
+#include "client/services/tutorial/FtueService.h"
 #include "client/tutorial/directors/FtueLookups.h"
 #include "common/container/ServiceLocator.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/combat/directors/CombatDirectorController.h"
 #include "client/combat/scene/CombatSceneBase.h"
-#include "client/tutorial/FtueSteps.h"
+#include "client/services/tutorial/FtueSteps.h"
 #include "client/tutorial/directors/FtueDirectorFactories.h"
 #include "client/tutorial/directors/FtueMarkersSubDirector.h"
 

@@ -1,7 +1,7 @@
 #include "client/tutorial/scenes/FtueRealCombatHybridScene.h"
 #include "client/foundation/scenes/ISceneService.h"
 #include "client/foundation/screens/IUiService.h"
-#include "client/tutorial/FtueService.h"
+#include "client/services/tutorial/FtueService.h"
 #include "client/tutorial/ObjectTagService.h"
 
 namespace Korvane::Client {

@@ -3,7 +3,7 @@
 #include "client/foundation/audio/IAudioWrapper.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/messages/Messages.h"
-#include "client/tutorial/FtueService.h"
+#include "client/services/tutorial/FtueService.h"
 #include "engine/frame/World.h"
 #include "engine/render/Screen.h"
 

@@ -1,6 +1,6 @@
 #include "client/tutorial/views/FtueTarget.h"
-#include "client/combat_hud/cards/CardView.h"
-#include "client/combat_hud/hand/input/DragHandler.h"
+#include "client/presentation/cards/CardView.h"
+#include "client/presentation/cards/input/DragHandler.h"
 #include "common/container/ServiceLocator.h"
 #include "engine/animation/tween/Tween.h"
 #include "engine/frame/World.h"

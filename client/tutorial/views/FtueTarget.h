@@ -1,5 +1,5 @@
 #pragma once
-#include "client/tutorial/FtueSteps.h"
+#include "client/services/tutorial/FtueSteps.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Korvane::Client {

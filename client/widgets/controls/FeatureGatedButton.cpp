@@ -1,7 +1,7 @@
 #include "client/widgets/controls/FeatureGatedButton.h"
 #include "client/foundation/log/ILog.h"
 #include "client/foundation/text/Presentation.h"
-#include "client/main/gates/FeatureGateService.h"
+#include "client/services/gates/FeatureGateService.h"
 #include "common/checks/Checks.h"
 #include "common/container/ServiceLocator.h"
 #include <boost/algorithm/string/replace.hpp>

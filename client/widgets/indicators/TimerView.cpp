@@ -1,5 +1,5 @@
 #include "client/widgets/indicators/TimerView.h"
-#include "client/heroes/profile/IPlayerProfileService.h"
+#include "client/services/profile/IPlayerProfileService.h"
 #include <fmt/format.h>
 
 namespace Korvane::Client {

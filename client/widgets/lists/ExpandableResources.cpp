@@ -1,6 +1,6 @@
 #include "client/widgets/lists/ExpandableResources.h"
 #include "client/foundation/objects/GameObjectPoolService.h"
-#include "client/heroes/resources/ResourceAssets.h"
+#include "client/services/resources/ResourceAssets.h"
 #include "engine/animation/tween/Tween.h"
 #include "model/resources/Resource.h"
 

@@ -1,8 +1,8 @@
 #include "client/widgets/resources/RefillButtonClickedCommand.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/foundation/state/GlobalStateService.h"
-#include "client/store/exchange/PurchaseService.h"
-#include "client/store/shop/ShopScreenView.h"
+#include "client/services/exchange/PurchaseService.h"
+#include "client/widgets/shop/IShopCategories.h"
 #include "common/checks/Checks.h"
 
 namespace Korvane::Client {
@@ -10,7 +10,7 @@ namespace Korvane::Client {
 void RefillButtonClickedCommand::Execute(const std::string& resourceId, UiId targetUi,
                                          ShopCategoryId shopCategoryId) const {
     VerifyNotEmpty(resourceId, "resourceId");
-    if (auto* shop = dynamic_cast<ShopScreenView*>(_uiService.Current().get()); shop && targetUi == UiId::ShopScreen)
+    if (auto* shop = dynamic_cast<IShopCategories*>(_uiService.Current().get()); shop && targetUi == UiId::ShopScreen)
         return shop->ScrollToCategory(shopCategoryId);
     AnyUiState state;
     if (targetUi == UiId::ShopScreen) state = ShopScreenState{.InitialCategory = shopCategoryId};

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/foundation/screens/UiId.h"
-#include "client/store/shop/ShopScreenState.h"
+#include "client/services/shop/ShopScreenState.h"
 
 namespace Korvane::Client {
 class IUiService;

@@ -1,6 +1,6 @@
 #include "client/widgets/resources/ResourceView.h"
 #include "client/foundation/text/Presentation.h"
-#include "client/heroes/resources/ResourceAssets.h"
+#include "client/services/resources/ResourceAssets.h"
 #include "common/container/ServiceLocator.h"
 
 namespace Korvane::Client {

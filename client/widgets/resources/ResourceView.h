@@ -1,6 +1,6 @@
 #pragma once
 #include "client/foundation/messages/TemporaryListeners.h"
-#include "client/heroes/resources/ResourceRechargerService.h"
+#include "client/services/resources/ResourceRechargerService.h"
 #include "client/widgets/ViewBase.h"
 #include "engine/ui/Graphic.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/foundation/screens/UiId.h"
-#include "client/store/shop/ShopScreenState.h"
+#include "client/services/shop/ShopScreenState.h"
 #include "client/widgets/resources/ResourceView.h"
 #include "engine/ui/controls/Button.h"
 

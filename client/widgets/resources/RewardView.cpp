@@ -1,7 +1,7 @@
 #include "client/widgets/resources/RewardView.h"
 #include "client/foundation/text/Presentation.h"
-#include "client/heroes/resources/IResourceFacade.h"
-#include "client/heroes/resources/ResourceAssets.h"
+#include "client/services/resources/IResourceFacade.h"
+#include "client/services/resources/ResourceAssets.h"
 #include "common/container/ServiceLocator.h"
 
 namespace Korvane::Client {

@@ -1,7 +1,7 @@
 #include "tests/app/monkey/Monkey.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/services/tutorial/FtueService.h"
 #include "client/start/Bootstrapper.h"
-#include "client/tutorial/FtueService.h"
 #include "common/tasks/MainQueue.h"
 #include "engine/input/Pointer.h"
 #include "engine/render/Screen.h"

@@ -1,7 +1,7 @@
 #include "tests/app/monkey/StartingPoints.h"
-#include "client/combat_hud/views/CharacterView.h"
 #include "client/foundation/scenes/ISceneService.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/presentation/fighters/CharacterView.h"
 #include "client/start/DebugStart.h"
 #include "client/store/offers/OfferPromotionLoader.h"
 #include "engine/assets/Content.h"

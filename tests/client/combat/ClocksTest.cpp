@@ -1,7 +1,7 @@
 #include "client/combat/CombatService.h"
 #include "client/combat/clocks/CombatSpeedController.h"
 #include "client/combat/clocks/CombatTaskDelayer.h"
-#include "client/combat/clocks/ITimekeeperAdapter.h"
+#include "client/services/time/ITimekeeperAdapter.h"
 #include "tests/engine/WorldTest.h"
 
 namespace Korvane::Client {

@@ -1,5 +1,5 @@
 #include "client/combat/Install.h"
-#include "client/combat/environment/EnvironmentPresentation.h"
+#include "client/combat/scene/EnvironmentPresentation.h"
 #include "client/foundation/scenes/ISceneService.h"
 #include "client/presentation/Install.h"
 #include "engine/assets/Content.h"

@@ -1,5 +1,4 @@
 #include "client/combat/camera/CombatCameraMovement.h"
-#include "client/combat/clocks/ITimekeeperAdapter.h"
 #include "client/combat/scene/DungeonSettings.h"
 #include "client/foundation/log/ILog.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
@@ -7,6 +6,7 @@
 #include "client/foundation/objects/GameObjectPool.h"
 #include "client/presentation/effects/ProjectileEffect.h"
 #include "client/presentation/timelines/TimelineChooser.h"
+#include "client/services/time/ITimekeeperAdapter.h"
 #include "client/widgets/messages/UiEventMessages.h"
 #include "engine/render/Material.h"
 #include "engine/stage/Camera.h"

@@ -1,8 +1,8 @@
 #include "client/foundation/screens/IUiService.h"
 #include "client/heroes/collection/HeroCollectionList.h"
 #include "client/heroes/collection/HeroCollectionListItem.h"
-#include "client/heroes/resources/IResourceFacade.h"
-#include "client/heroes/roster/ICharacterService.h"
+#include "client/services/resources/IResourceFacade.h"
+#include "client/services/roster/ICharacterService.h"
 #include "engine/assets/Content.h"
 #include "tests/client/Game.h"
 #include <gmock/gmock.h>

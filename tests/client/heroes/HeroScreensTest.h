@@ -1,7 +1,7 @@
 #pragma once
 #include "client/foundation/screens/IUiService.h"
 #include "client/heroes/collection/HeroCollectionListItem.h"
-#include "client/heroes/roster/ICharacterService.h"
+#include "client/services/roster/ICharacterService.h"
 #include "tests/client/map/DungeonUiTest.h"
 
 namespace Korvane::Client {

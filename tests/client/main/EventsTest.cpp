@@ -1,9 +1,9 @@
 #include "client/foundation/scenes/ISceneService.h"
 #include "client/foundation/state/GlobalStateService.h"
-#include "client/heroes/profile/IPlayerProfileService.h"
 #include "client/main/events/EventService.h"
 #include "client/main/leaderboards/EventLeaderboardServices.h"
-#include "client/map/islands/IslandService.h"
+#include "client/services/islands/IslandService.h"
+#include "client/services/profile/IPlayerProfileService.h"
 #include "model/events/Event.h"
 #include "tests/client/PlaySession.h"
 

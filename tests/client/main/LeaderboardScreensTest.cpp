@@ -1,7 +1,7 @@
-#include "client/heroes/assets/IconLoaders.h"
-#include "client/heroes/resources/ResourceAssets.h"
 #include "client/main/leaderboards/dialogs/LeaderboardPlayerEntry.h"
 #include "client/main/leaderboards/dialogs/LeaderboardRewardEntry.h"
+#include "client/presentation/heroes/IconLoaders.h"
+#include "client/services/resources/ResourceAssets.h"
 #include "tests/client/main/EventWeekTest.h"
 #include "tests/client/store/StalledReply.h"
 #include <gmock/gmock.h>

@@ -1,6 +1,6 @@
 #include "client/heroes/collection/HeroCollectionListItem.h"
-#include "client/heroes/roster/ICharacterService.h"
-#include "client/heroes/roster/TeamService.h"
+#include "client/services/roster/ICharacterService.h"
+#include "client/services/roster/TeamService.h"
 #include "tests/client/main/HubTest.h"
 #include "tests/client/store/StalledReply.h"
 

@@ -1,4 +1,4 @@
-#include "client/store/exchange/PurchaseService.h"
+#include "client/services/exchange/PurchaseService.h"
 #include "tests/client/main/HubTest.h"
 #include "tests/client/store/StalledReply.h"
 

@@ -1,7 +1,7 @@
 #include "client/foundation/messages/TemporaryListeners.h"
 #include "client/heroes/rewards/items/RewardItem.h"
-#include "client/main/quests/DailyQuestService.h"
-#include "client/map/dungeons/DungeonService.h"
+#include "client/services/dungeons/DungeonService.h"
+#include "client/services/quests/DailyQuestService.h"
 #include "engine/ui/controls/Slider.h"
 #include "tests/client/map/DungeonUiTest.h"
 #include <gmock/gmock.h>

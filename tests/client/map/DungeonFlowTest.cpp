@@ -1,6 +1,6 @@
-#include "client/heroes/resources/ResourceAssets.h"
 #include "client/heroes/rewards/items/RewardItem.h"
 #include "client/map/daily_limit/DungeonDailyLimitView.h"
+#include "client/services/resources/ResourceAssets.h"
 #include "tests/client/HandPlayer.h"
 #include "tests/client/map/DungeonUiTest.h"
 #include "tests/client/store/StalledReply.h"

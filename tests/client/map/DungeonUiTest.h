@@ -1,8 +1,8 @@
 #pragma once
 #include "client/foundation/screens/IUiService.h"
 #include "client/foundation/state/GlobalStateService.h"
-#include "client/heroes/resources/IResourceFacade.h"
-#include "client/map/nodes/MapNodeService.h"
+#include "client/services/nodes/MapNodeService.h"
+#include "client/services/resources/IResourceFacade.h"
 #include "combat_engine/recording/CombatResult.h"
 #include "engine/ui/controls/Button.h"
 #include "tests/client/Game.h"

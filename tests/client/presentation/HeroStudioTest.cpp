@@ -1,5 +1,5 @@
-#include "client/combat_hud/views/CharacterView.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
+#include "client/presentation/fighters/CharacterView.h"
 #include "client/presentation/studio/PhotoStudio.h"
 #include "client/presentation/studio/hero/LevelUpEffect.h"
 #include "client/presentation/studio/presenters/PhotoStudioCharacterViewPresenter.h"

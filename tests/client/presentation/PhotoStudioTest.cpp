@@ -1,4 +1,4 @@
-#include "client/combat_hud/views/CharacterView.h"
+#include "client/presentation/fighters/CharacterView.h"
 #include "client/presentation/studio/PhotoStudioService.h"
 #include "client/presentation/studio/PhotoStudioView.h"
 #include "client/presentation/studio/presenters/PhotoStudioCharacterViewPresenter.h"

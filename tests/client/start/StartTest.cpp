@@ -1,6 +1,6 @@
-#include "client/main/gates/FeatureGateService.h"
 #include "client/platform/IVantorService.h"
 #include "client/platform/adapters/IErasureAdapter.h"
+#include "client/services/gates/FeatureGateService.h"
 #include "engine/audio/SoundEngine.h"
 #include "tests/client/Game.h"
 

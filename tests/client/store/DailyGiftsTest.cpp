@@ -1,4 +1,4 @@
-#include "client/heroes/profile/IPlayerProfileService.h"
+#include "client/services/profile/IPlayerProfileService.h"
 #include "client/store/gifts/DailyGiftService.h"
 #include "tests/client/store/ShopTest.h"
 

@@ -1,6 +1,6 @@
+#include "client/services/payment/PaymentService.h"
 #include "client/store/offers/OfferPromotionDialogView.h"
 #include "client/store/offers/OfferPromotionLoader.h"
-#include "client/store/payment/PaymentService.h"
 #include "tests/client/store/ShopTest.h"
 #include <regex>
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "client/heroes/resources/IResourceFacade.h"
 #include "client/map/auto_battle/AutoBattleCommands.h"
+#include "client/services/resources/IResourceFacade.h"
 #include "engine/audio/SoundEngine.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/controls/Button.h"

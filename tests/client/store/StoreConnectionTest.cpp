@@ -1,5 +1,5 @@
 #include "client/foundation/dialogs/connection/ConnectionErrorDialogView.h"
-#include "client/store/battlepass/BattlePassService.h"
+#include "client/services/battlepass/BattlePassService.h"
 #include "client/store/merchant/MerchantService.h"
 #include "client/store/offers/OfferPromotionLoader.h"
 #include "tests/client/store/ShopTest.h"

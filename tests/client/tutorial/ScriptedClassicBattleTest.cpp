@@ -1,10 +1,10 @@
 #include "client/combat/classic/CombatClassicScreen.h"
-#include "client/combat_hud/classic/AbilityButton.h"
-#include "client/combat_hud/turn_order/TurnOrderPresenter.h"
+#include "client/combat/hud/classic/AbilityButton.h"
+#include "client/combat/hud/turn_order/TurnOrderPresenter.h"
 #include "client/foundation/state/GlobalStateService.h"
-#include "client/heroes/assets/IconLoaders.h"
-#include "client/heroes/roster/ICharacterService.h"
-#include "client/heroes/roster/TeamService.h"
+#include "client/presentation/heroes/IconLoaders.h"
+#include "client/services/roster/ICharacterService.h"
+#include "client/services/roster/TeamService.h"
 #include "tests/client/tutorial/ScriptedScenesTest.h"
 
 namespace Korvane::Client {

@@ -1,4 +1,4 @@
-#include "client/heroes/roster/ICharacterService.h"
+#include "client/services/roster/ICharacterService.h"
 #include "client/tutorial/combat_state/FtueCombatStateFactory.h"
 #include "client/tutorial/combat_state/FtueReadOnlyConfigHandler.h"
 #include "client/tutorial/directors/FtueAbilityResultFactory.h"

@@ -1,4 +1,4 @@
-#include "client/combat_hud/views/CharacterView.h"
+#include "client/presentation/fighters/CharacterView.h"
 #include "client/widgets/ParticleSystemPoolable.h"
 #include "engine/animation/animator/Animator.h"
 #include "tests/client/tutorial/ScriptedScenesTest.h"

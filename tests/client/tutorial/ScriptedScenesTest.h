@@ -1,5 +1,5 @@
 #pragma once
-#include "client/combat_hud/bars/CharacterBar.h"
+#include "client/combat/hud/bars/CharacterBar.h"
 #include "client/foundation/scenes/ISceneService.h"
 #include "client/tutorial/ObjectTagService.h"
 #include "engine/ui/controls/Button.h"

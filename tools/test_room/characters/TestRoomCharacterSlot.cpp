@@ -1,5 +1,5 @@
 #include "tools/test_room/characters/TestRoomCharacterSlot.h"
-#include "client/combat_hud/bars/CharacterBar.h"
+#include "client/combat/hud/bars/CharacterBar.h"
 #include "client/presentation/timelines/TimelineChooser.h"
 #include "engine/animation/animator/Animator.h"
 #include "engine/input/Input.h"

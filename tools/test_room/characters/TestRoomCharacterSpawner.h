@@ -1,5 +1,5 @@
 #pragma once
-#include "client/combat_hud/bars/CharacterBar.h"
+#include "client/combat/hud/bars/CharacterBar.h"
 #include "tools/test_room/characters/TestRoomCharacterSlot.h"
 
 namespace Korvane::Tools {

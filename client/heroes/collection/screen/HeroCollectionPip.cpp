@@ -1,8 +1,8 @@
 #include "client/heroes/collection/screen/HeroCollectionPip.h"
 #include "client/heroes/collection/screen/HeroCollectionScreen.h"
-#include "client/heroes/progression/Unlocking.h"
-#include "client/heroes/resources/IResourceFacade.h"
-#include "client/heroes/roster/ICharacterService.h"
+#include "client/services/progression/Unlocking.h"
+#include "client/services/resources/IResourceFacade.h"
+#include "client/services/roster/ICharacterService.h"
 
 namespace Korvane::Client {
 

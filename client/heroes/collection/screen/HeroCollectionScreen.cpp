@@ -1,9 +1,9 @@
 #include "client/heroes/collection/screen/HeroCollectionScreen.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/foundation/state/GlobalStateService.h"
-#include "client/heroes/resources/IResourceFacade.h"
-#include "client/heroes/roster/ICharacterService.h"
 #include "client/presentation/audio/AudioEventArgs.h"
+#include "client/services/resources/IResourceFacade.h"
+#include "client/services/roster/ICharacterService.h"
 #include <fmt/format.h>
 
 namespace Korvane::Client {

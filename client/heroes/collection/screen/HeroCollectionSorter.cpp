@@ -1,5 +1,5 @@
 #include "client/heroes/collection/screen/HeroCollectionSorter.h"
-#include "client/heroes/resources/IResourceFacade.h"
+#include "client/services/resources/IResourceFacade.h"
 
 namespace Korvane::Client {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/heroes/roster/CharacterModel.h"
+#include "client/services/roster/CharacterModel.h"
 
 namespace Korvane::Client {
 class IResourceFacade;

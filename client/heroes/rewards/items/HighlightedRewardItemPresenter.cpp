@@ -1,6 +1,6 @@
 #include "client/heroes/rewards/items/HighlightedRewardItemPresenter.h"
-#include "client/heroes/resources/ResourceAssets.h"
 #include "client/heroes/rewards/items/HighlightedRewardItemView.h"
+#include "client/services/resources/ResourceAssets.h"
 
 namespace Korvane::Client {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "client/heroes/resources/ResourceAssets.h"
 #include "client/heroes/rewards/items/RewardItem.h"
+#include "client/services/resources/ResourceAssets.h"
 #include "common/checks/Checks.h"
 #include "engine/assets/DiContainerAdapter.h"
 

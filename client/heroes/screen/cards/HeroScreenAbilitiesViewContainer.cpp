@@ -1,6 +1,6 @@
 #include "client/heroes/screen/cards/HeroScreenAbilitiesViewContainer.h"
-#include "client/combat_hud/cards/CardView.h"
 #include "client/heroes/screen/cards/HeroScreenAbilityView.h"
+#include "client/presentation/cards/CardView.h"
 
 namespace Korvane::Client {
 

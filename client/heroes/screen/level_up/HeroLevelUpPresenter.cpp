@@ -1,8 +1,8 @@
 #include "client/heroes/screen/level_up/HeroLevelUpPresenter.h"
-#include "client/heroes/progression/LevelingUp.h"
-#include "client/heroes/resources/IResourceFacade.h"
-#include "client/heroes/roster/ICharacterService.h"
-#include "client/main/quests/DailyQuestService.h"
+#include "client/services/progression/LevelingUp.h"
+#include "client/services/quests/DailyQuestService.h"
+#include "client/services/resources/IResourceFacade.h"
+#include "client/services/roster/ICharacterService.h"
 #include "common/checks/Checks.h"
 #include "common/tasks/Waits.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/foundation/messages/SignalSubscriptions.h"
-#include "client/heroes/resources/ResourceModel.h"
-#include "client/heroes/roster/CharacterModel.h"
+#include "client/services/resources/ResourceModel.h"
+#include "client/services/roster/CharacterModel.h"
 #include "common/tasks/Task.h"
 #include "engine/scene/Ref.h"
 

@@ -1,5 +1,5 @@
 #include "client/main/events/levels/EventLevelSelectHeaderView.h"
-#include "client/heroes/resources/ResourceAssets.h"
+#include "client/services/resources/ResourceAssets.h"
 #include "common/checks/Checks.h"
 
 namespace Korvane::Client {

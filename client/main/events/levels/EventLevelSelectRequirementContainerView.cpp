@@ -1,5 +1,5 @@
 #include "client/main/events/levels/EventLevelSelectRequirementContainerView.h"
-#include "client/map/dungeons/DungeonService.h"
+#include "client/services/dungeons/DungeonService.h"
 
 namespace Korvane::Client {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/map/dungeons/DungeonService.h"
+#include "client/services/dungeons/DungeonService.h"
 #include "engine/scene/Ref.h"
 #include "model/events/Event.h"
 #include "model/map/Island.h"

@@ -1,5 +1,5 @@
 #include "client/main/events/levels/EventLevelView.h"
-#include "client/heroes/resources/ResourceAssets.h"
+#include "client/services/resources/ResourceAssets.h"
 #include "engine/animation/tween/Tween.h"
 
 namespace Korvane::Client {

@@ -1,8 +1,8 @@
 #include "client/main/events/selector/EventCarouselPresenter.h"
-#include "client/combat/clocks/ITimekeeperAdapter.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/main/events/selector/EventCarouselView.h"
 #include "client/main/events/selector/EventSelectorView.h"
+#include "client/services/time/ITimekeeperAdapter.h"
 
 namespace Korvane::Client {
 

@@ -1,7 +1,7 @@
 #include "client/main/events/selector/IslandEvent.h"
 #include "client/foundation/log/ILog.h"
 #include "client/foundation/text/Presentation.h"
-#include "client/map/islands/IslandService.h"
+#include "client/services/islands/IslandService.h"
 #include <algorithm>
 
 namespace Korvane::Client {

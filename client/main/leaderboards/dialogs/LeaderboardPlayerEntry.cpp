@@ -1,8 +1,8 @@
 #include "client/main/leaderboards/dialogs/LeaderboardPlayerEntry.h"
 #include "client/foundation/screens/IUiService.h"
-#include "client/heroes/assets/IconLoaders.h"
 #include "client/main/leaderboards/dialogs/LeaderboardPresenter.h"
 #include "client/main/leaderboards/dialogs/LeaderboardPublicPlayerProfileDialog.h"
+#include "client/presentation/heroes/IconLoaders.h"
 #include <fmt/format.h>
 
 namespace Korvane::Client {

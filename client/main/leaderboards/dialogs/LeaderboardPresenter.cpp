@@ -1,6 +1,6 @@
 #include "client/main/leaderboards/dialogs/LeaderboardPresenter.h"
-#include "client/heroes/profile/IPlayerProfileService.h"
 #include "client/main/leaderboards/dialogs/LeaderboardDialog.h"
+#include "client/services/profile/IPlayerProfileService.h"
 #include "common/errors/Finally.h"
 
 namespace Korvane::Client {

@@ -1,6 +1,6 @@
 #include "client/main/leaderboards/dialogs/LeaderboardPublicPlayerProfileDialog.h"
-#include "client/heroes/assets/IconLoaders.h"
-#include "client/heroes/roster/CharacterModel.h"
+#include "client/presentation/heroes/IconLoaders.h"
+#include "client/services/roster/CharacterModel.h"
 #include "common/checks/Checks.h"
 
 namespace Korvane::Client {

@@ -1,5 +1,5 @@
 #include "client/main/leaderboards/dialogs/LeaderboardRewardEntry.h"
-#include "client/heroes/resources/ResourceAssets.h"
+#include "client/services/resources/ResourceAssets.h"
 #include <fmt/format.h>
 
 namespace Korvane::Client {

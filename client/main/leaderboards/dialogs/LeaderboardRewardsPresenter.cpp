@@ -1,7 +1,7 @@
 #include "client/main/leaderboards/dialogs/LeaderboardRewardsPresenter.h"
-#include "client/heroes/loot/LootTableService.h"
-#include "client/heroes/resources/IResourceFacade.h"
 #include "client/main/leaderboards/dialogs/LeaderboardRewardsDialog.h"
+#include "client/services/loot/LootTableService.h"
+#include "client/services/resources/IResourceFacade.h"
 
 namespace Korvane::Client {
 

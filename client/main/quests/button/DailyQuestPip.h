@@ -1,6 +1,6 @@
 #pragma once
 #include "client/foundation/messages/SignalSubscriptions.h"
-#include "client/main/quests/DailyQuestService.h"
+#include "client/services/quests/DailyQuestService.h"
 #include "client/widgets/indicators/PipPresenterBase.h"
 #include "client/widgets/indicators/PipView.h"
 

@@ -1,5 +1,5 @@
 #include "client/main/quests/dialog/QuestRewards.h"
-#include "client/heroes/loot/LootTableService.h"
+#include "client/services/loot/LootTableService.h"
 #include "engine/ui/Layout.h"
 
 namespace Korvane::Client {

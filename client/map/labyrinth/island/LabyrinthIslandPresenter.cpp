@@ -1,8 +1,8 @@
 #include "client/map/labyrinth/island/LabyrinthIslandPresenter.h"
 #include "client/foundation/state/GlobalStateService.h"
-#include "client/map/islands/IslandService.h"
 #include "client/map/labyrinth/island/LabyrinthIslandView.h"
-#include "client/map/nodes/MapNodeService.h"
+#include "client/services/islands/IslandService.h"
+#include "client/services/nodes/MapNodeService.h"
 #include <ranges>
 
 namespace Korvane::Client {

@@ -8,7 +8,7 @@
 #include "client/map/labyrinth/island/LabyrinthPlayerAvatarView.h"
 #include "client/map/labyrinth/layout/IslandSettings.h"
 #include "client/map/labyrinth/nodes/LabyrinthMapNodeView.h"
-#include "client/map/nodes/MapNodeService.h"
+#include "client/services/nodes/MapNodeService.h"
 #include "common/errors/Finally.h"
 #include "common/tasks/Waits.h"
 #include "engine/animation/tween/Tween.h"

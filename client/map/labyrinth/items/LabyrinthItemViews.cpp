@@ -1,9 +1,9 @@
 #include "client/map/labyrinth/items/LabyrinthItemViews.h"
-#include "client/combat_hud/effects/RecolorableEffect.h"
-#include "client/heroes/assets/IconLoaders.h"
-#include "client/heroes/resources/ResourceAssets.h"
-#include "client/heroes/roster/ICharacterService.h"
 #include "client/map/labyrinth/LabyrinthService.h"
+#include "client/presentation/fighter_effects/RecolorableEffect.h"
+#include "client/presentation/heroes/IconLoaders.h"
+#include "client/services/resources/ResourceAssets.h"
+#include "client/services/roster/ICharacterService.h"
 #include "engine/render/renderers/Renderer.h"
 
 namespace Korvane::Client {

@@ -1,12 +1,12 @@
 #include "client/map/labyrinth/nodes/LabyrinthMapNodePresenter.h"
 #include "client/foundation/dialogs/overlays/SpinnerOverlay.h"
 #include "client/foundation/state/GlobalStateService.h"
-#include "client/heroes/loot/LootTableService.h"
-#include "client/map/dungeons/DungeonService.h"
 #include "client/map/labyrinth/LabyrinthService.h"
-#include "client/map/nodes/MapNodeService.h"
-#include "client/map/nodes/NodePlayableVerifierAdapter.h"
 #include "client/map/story/DungeonStoryDialogService.h"
+#include "client/services/dungeons/DungeonService.h"
+#include "client/services/loot/LootTableService.h"
+#include "client/services/nodes/MapNodeService.h"
+#include "client/services/nodes/NodePlayableVerifierAdapter.h"
 
 namespace Korvane::Client {
 

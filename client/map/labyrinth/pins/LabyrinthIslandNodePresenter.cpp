@@ -1,8 +1,8 @@
 #include "client/map/labyrinth/pins/LabyrinthIslandNodePresenter.h"
-#include "client/map/islands/IslandService.h"
 #include "client/map/labyrinth/LabyrinthService.h"
 #include "client/map/labyrinth/pins/LabyrinthIslandNodeView.h"
-#include "client/map/nodes/MapNodeService.h"
+#include "client/services/islands/IslandService.h"
+#include "client/services/nodes/MapNodeService.h"
 
 namespace Korvane::Client {
 

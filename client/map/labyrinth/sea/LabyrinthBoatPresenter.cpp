@@ -1,7 +1,7 @@
 #include "client/map/labyrinth/sea/LabyrinthBoatPresenter.h"
-#include "client/map/islands/IslandService.h"
 #include "client/map/labyrinth/layout/LabyrinthLoader.h"
 #include "client/map/labyrinth/sea/LabyrinthBoatView.h"
+#include "client/services/islands/IslandService.h"
 
 namespace Korvane::Client {
 

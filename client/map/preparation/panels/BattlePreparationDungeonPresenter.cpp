@@ -1,7 +1,7 @@
 #include "client/map/preparation/panels/BattlePreparationDungeonPresenter.h"
 #include "client/foundation/settings/ColorSettings.h"
 #include "client/foundation/text/TextFormat.h"
-#include "client/map/dungeons/DungeonService.h"
+#include "client/services/dungeons/DungeonService.h"
 
 namespace Korvane::Client {
 

@@ -1,5 +1,5 @@
 #include "client/map/preparation/panels/DungeonEntryRequirementsPresenter.h"
-#include "client/map/dungeons/DungeonService.h"
+#include "client/services/dungeons/DungeonService.h"
 
 namespace Korvane::Client {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/foundation/objects/SceneObjectExtensions.h"
-#include "client/map/dungeons/EntryRequirementsModel.h"
+#include "client/services/dungeons/EntryRequirementsModel.h"
 #include "client/widgets/controls/UiActiveHandler.h"
 
 namespace Korvane::Client {

@@ -1,6 +1,6 @@
 #include "client/map/preparation/team/HeroTeamPresenter.h"
 #include "client/foundation/settings/ColorSettings.h"
-#include "client/heroes/roster/TeamService.h"
+#include "client/services/roster/TeamService.h"
 #include "common/lists/Lists.h"
 #include "engine/animation/tween/Tween.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "client/map/dungeons/DungeonService.h"
 #include "client/map/preparation/team/HeroTeamSlotView.h"
+#include "client/services/dungeons/DungeonService.h"
 
 namespace Korvane::Client {
 class TeamModel;

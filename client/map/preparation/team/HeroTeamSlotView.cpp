@@ -1,7 +1,7 @@
 #include "client/map/preparation/team/HeroTeamSlotView.h"
 #include "client/foundation/settings/ColorSettings.h"
 #include "client/foundation/text/Presentation.h"
-#include "client/heroes/assets/CharacterExtensions.h"
+#include "client/presentation/heroes/CharacterExtensions.h"
 
 namespace Korvane::Client {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "client/heroes/roster/CharacterModel.h"
 #include "client/presentation/studio/presenters/PhotoStudioCharacterViewPresenter.h"
+#include "client/services/roster/CharacterModel.h"
 #include "client/widgets/indicators/StarsProgressBar.h"
 #include "engine/ui/controls/Button.h"
 

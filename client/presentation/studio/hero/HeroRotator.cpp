@@ -1,5 +1,5 @@
 #include "client/presentation/studio/hero/HeroRotator.h"
-#include "client/combat_hud/views/CharacterView.h"
+#include "client/presentation/fighters/CharacterView.h"
 #include "client/presentation/studio/presenters/PhotoStudioCharacterViewPresenter.h"
 #include "engine/frame/World.h"
 #include <algorithm>

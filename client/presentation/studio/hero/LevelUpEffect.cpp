@@ -1,7 +1,7 @@
 #include "client/presentation/studio/hero/LevelUpEffect.h"
-#include "client/combat_hud/effects/RecolorableEffect.h"
 #include "client/foundation/audio/IAudioWrapper.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
+#include "client/presentation/fighter_effects/RecolorableEffect.h"
 #include "client/presentation/triggers/AnimationMessages.h"
 #include "common/container/ServiceLocator.h"
 #include "engine/animation/timeline/TimelinePlayer.h"

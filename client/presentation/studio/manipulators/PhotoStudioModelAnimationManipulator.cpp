@@ -1,5 +1,5 @@
 #include "client/presentation/studio/manipulators/PhotoStudioModelAnimationManipulator.h"
-#include "client/combat_hud/views/CharacterView.h"
+#include "client/presentation/fighters/CharacterView.h"
 #include "common/checks/Checks.h"
 #include "engine/animation/animator/Animator.h"
 

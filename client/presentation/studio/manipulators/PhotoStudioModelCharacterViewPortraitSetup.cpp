@@ -1,6 +1,6 @@
 #include "client/presentation/studio/manipulators/PhotoStudioModelCharacterViewPortraitSetup.h"
-#include "client/combat_hud/views/CharacterView.h"
 #include "client/foundation/log/ILog.h"
+#include "client/presentation/fighters/CharacterView.h"
 #include "engine/frame/World.h"
 
 namespace Korvane::Client {

@@ -1,7 +1,7 @@
 #include "client/presentation/studio/manipulators/SetupManipulators.h"
-#include "client/combat_hud/views/CharacterView.h"
 #include "client/foundation/log/ILog.h"
-#include "client/heroes/rewards/models/GachaView.h"
+#include "client/presentation/fighters/CharacterView.h"
+#include "client/presentation/rewards/GachaView.h"
 #include "engine/animation/animator/Animator.h"
 
 namespace Korvane::Client {

@@ -1,5 +1,5 @@
 #include "client/presentation/studio/presenters/PhotoStudioCharacterViewPresenter.h"
-#include "client/heroes/assets/ViewLoaders.h"
+#include "client/presentation/heroes/ViewLoaders.h"
 
 namespace Korvane::Client {
 

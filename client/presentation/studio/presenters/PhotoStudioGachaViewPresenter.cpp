@@ -1,5 +1,5 @@
 #include "client/presentation/studio/presenters/PhotoStudioGachaViewPresenter.h"
-#include "client/heroes/rewards/models/GachaView.h"
+#include "client/presentation/rewards/GachaView.h"
 
 namespace Korvane::Client {
 

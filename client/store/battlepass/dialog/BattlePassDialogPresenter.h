@@ -1,5 +1,5 @@
 #pragma once
-#include "client/store/battlepass/BattlePassService.h"
+#include "client/services/battlepass/BattlePassService.h"
 #include "client/store/battlepass/tiers/BattlePassListItemData.h"
 #include "engine/scene/Ref.h"
 

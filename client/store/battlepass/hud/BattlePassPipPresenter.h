@@ -1,6 +1,6 @@
 #pragma once
 #include "client/foundation/messages/TemporaryListeners.h"
-#include "client/store/battlepass/BattlePassService.h"
+#include "client/services/battlepass/BattlePassService.h"
 #include "client/widgets/indicators/PipPresenterBase.h"
 #include "client/widgets/indicators/PipView.h"
 

@@ -1,5 +1,5 @@
 #include "client/store/battlepass/hud/StarCounterPresenter.h"
-#include "client/store/battlepass/BattlePassService.h"
+#include "client/services/battlepass/BattlePassService.h"
 #include "common/tasks/Waits.h"
 
 namespace Korvane::Client {

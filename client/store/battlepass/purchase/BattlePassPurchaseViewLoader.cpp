@@ -1,7 +1,7 @@
 #include "client/store/battlepass/purchase/BattlePassPurchaseViewLoader.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/services/battlepass/BattlePassService.h"
 #include "client/store/battlepass/BattlePassPayment.h"
-#include "client/store/battlepass/BattlePassService.h"
 #include "client/store/battlepass/purchase/BattlePassPurchaseDialogView.h"
 #include "common/tasks/ScopedFlag.h"
 #include "common/tasks/Waits.h"

@@ -1,5 +1,5 @@
 #include "client/store/battlepass/tiers/BattlePassListItemData.h"
-#include "client/store/battlepass/BattlePassService.h"
+#include "client/services/battlepass/BattlePassService.h"
 #include <algorithm>
 #include <fmt/format.h>
 

@@ -1,9 +1,9 @@
 #include "client/store/battlepass/tiers/BattlePassRewardClickedCommand.h"
 #include "client/foundation/screens/IUiService.h"
-#include "client/heroes/resources/IResourceFacade.h"
 #include "client/heroes/rewards/RewardsViewState.h"
+#include "client/services/battlepass/BattlePassService.h"
+#include "client/services/resources/IResourceFacade.h"
 #include "client/store/battlepass/BattlePassAnalytics.h"
-#include "client/store/battlepass/BattlePassService.h"
 #include "common/tasks/ScopedFlag.h"
 
 namespace Korvane::Client {

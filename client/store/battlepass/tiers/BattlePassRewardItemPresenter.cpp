@@ -1,5 +1,5 @@
 #include "client/store/battlepass/tiers/BattlePassRewardItemPresenter.h"
-#include "client/heroes/resources/IResourceFacade.h"
+#include "client/services/resources/IResourceFacade.h"
 #include "client/store/battlepass/tiers/BattlePassRewardClickedCommand.h"
 
 namespace Korvane::Client {

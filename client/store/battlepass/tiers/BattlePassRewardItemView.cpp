@@ -1,5 +1,5 @@
 #include "client/store/battlepass/tiers/BattlePassRewardItemView.h"
-#include "client/heroes/resources/ResourceAssets.h"
+#include "client/services/resources/ResourceAssets.h"
 
 namespace Korvane::Client {
 

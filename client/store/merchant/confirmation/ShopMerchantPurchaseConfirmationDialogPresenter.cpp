@@ -1,6 +1,6 @@
 #include "client/store/merchant/confirmation/ShopMerchantPurchaseConfirmationDialogPresenter.h"
-#include "client/heroes/resources/IResourceFacade.h"
-#include "client/heroes/resources/ResourceAssets.h"
+#include "client/services/resources/IResourceFacade.h"
+#include "client/services/resources/ResourceAssets.h"
 #include "client/store/merchant/confirmation/ShopMerchantPurchaseConfirmationDialogView.h"
 #include "client/widgets/shop/ShopItemView.h"
 #include "common/checks/Checks.h"

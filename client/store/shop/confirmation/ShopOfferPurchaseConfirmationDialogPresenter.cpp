@@ -1,7 +1,7 @@
 #include "client/store/shop/confirmation/ShopOfferPurchaseConfirmationDialogPresenter.h"
-#include "client/heroes/loot/LootTableService.h"
-#include "client/heroes/resources/IResourceFacade.h"
-#include "client/heroes/resources/ResourceAssets.h"
+#include "client/services/loot/LootTableService.h"
+#include "client/services/resources/IResourceFacade.h"
+#include "client/services/resources/ResourceAssets.h"
 #include "common/checks/Checks.h"
 #include <fmt/format.h>
 #include <ranges>

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/store/gacha/GachaService.h"
+#include "client/services/gacha/GachaService.h"
 #include "client/store/shop/confirmation/ConfirmationPresenterBase.h"
 #include "client/store/shop/confirmation/OfferPurchaseConfirmationDialogPresenterBase.h"
 #include "client/store/shop/confirmation/ShopOfferConfirmationDialogView.h"

@@ -1,5 +1,5 @@
 #include "client/store/shop/pip/DailyGiftPipScheduler.h"
-#include "client/heroes/profile/IPlayerProfileService.h"
+#include "client/services/profile/IPlayerProfileService.h"
 #include "common/tasks/Waits.h"
 #include <utility>
 

@@ -1,5 +1,5 @@
 #include "client/store/shop/pip/ShopPipPresenter.h"
-#include "client/store/payment/PaymentService.h"
+#include "client/services/payment/PaymentService.h"
 #include "client/store/shop/pip/ShopOfferPreferencesAdapter.h"
 
 namespace Korvane::Client {

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/foundation/messages/TemporaryListeners.h"
-#include "client/store/shop/ShopScreenState.h"
+#include "client/services/shop/ShopScreenState.h"
 #include "client/store/shop/pip/DailyGiftPipScheduler.h"
 #include "client/widgets/indicators/PipPresenterBase.h"
 #include "client/widgets/indicators/PipView.h"

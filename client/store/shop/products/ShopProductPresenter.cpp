@@ -1,6 +1,6 @@
 #include "client/store/shop/products/ShopProductPresenter.h"
 #include "client/foundation/time/IDateTimeService.h"
-#include "client/store/battlepass/BattlePassService.h"
+#include "client/services/battlepass/BattlePassService.h"
 
 namespace Korvane::Client {
 

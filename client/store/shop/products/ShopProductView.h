@@ -1,5 +1,5 @@
 #pragma once
-#include "client/store/shop/ShopScreenState.h"
+#include "client/services/shop/ShopScreenState.h"
 #include "client/store/shop/products/ShopProductPresenter.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/controls/Button.h"

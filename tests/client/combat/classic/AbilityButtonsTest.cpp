@@ -1,5 +1,5 @@
-#include "client/combat_hud/classic/AbilitiesPresenter.h"
-#include "client/combat_hud/classic/AbilityButton.h"
+#include "client/combat/hud/classic/AbilitiesPresenter.h"
+#include "client/combat/hud/classic/AbilityButton.h"
 #include "engine/render/Screen.h"
 #include "tests/client/combat/classic/ClassicTest.h"
 

@@ -1,5 +1,5 @@
-#include "client/heroes/resources/IResourceFacade.h"
-#include "client/tutorial/FtueService.h"
+#include "client/services/resources/IResourceFacade.h"
+#include "client/services/tutorial/FtueService.h"
 #include "engine/assets/Resources.h"
 #include "tests/client/HandPlayer.h"
 #include "tests/client/combat/classic/ClassicTest.h"

@@ -1,8 +1,8 @@
 #pragma once
 #include "client/combat/classic/CombatClassicScene.h"
 #include "client/combat/classic/CombatClassicScreen.h"
-#include "client/combat_hud/CombatModels.h"
 #include "client/foundation/scenes/DebugSceneContextProviderBase.h"
+#include "client/services/battle/CombatModels.h"
 #include "combat_engine/classic/CombatManager.h"
 #include "engine/assets/Content.h"
 #include "engine/ui/controls/Button.h"

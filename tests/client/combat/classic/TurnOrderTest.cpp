@@ -1,6 +1,6 @@
-#include "client/combat_hud/turn_order/TurnOrderMovementController.h"
-#include "client/combat_hud/turn_order/TurnOrderPresenter.h"
-#include "client/heroes/assets/IconLoaders.h"
+#include "client/combat/hud/turn_order/TurnOrderMovementController.h"
+#include "client/combat/hud/turn_order/TurnOrderPresenter.h"
+#include "client/presentation/heroes/IconLoaders.h"
 #include "client/widgets/messages/UiEventMessages.h"
 #include "tests/client/combat/classic/ClassicTest.h"
 

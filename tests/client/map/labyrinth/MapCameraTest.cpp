@@ -1,5 +1,5 @@
 #include "client/map/camera/CameraSettings.h"
-#include "client/map/islands/IslandService.h"
+#include "client/services/islands/IslandService.h"
 #include "engine/input/Pointer.h"
 #include "engine/render/renderers/Renderer.h"
 #include "engine/scene/Atmosphere.h"

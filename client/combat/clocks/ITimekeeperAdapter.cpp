@@ -1,8 +1,0 @@
-#include "client/combat/clocks/ITimekeeperAdapter.h"
-#include "common/checks/Checks.h"
-
-namespace Korvane::Client {
-
-GlobalClock& TimekeeperAdapter::GetClock(const std::string& id) { return _timekeeper.Clock(VerifyNotEmpty(id, "id")); }
-
-} // namespace Korvane::Client

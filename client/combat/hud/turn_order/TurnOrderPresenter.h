@@ -1,0 +1,38 @@
+#pragma once
+#include "client/combat/hud/turn_order/TurnOrderCharacterIcon.h"
+#include "client/combat/hud/turn_order/TurnOrderMovementCommand.h"
+#include <deque>
+
+namespace Korvane::Client {
+
+/// The strip that shows the coming turns. It plays its commands one at a time.
+class TurnOrderPresenter : public Component {
+public:
+    int NumSlots() const { return int(_targetPositions.size()); }
+    /// Shows the strip and queues the commands. Those left from earlier turns are finished in a hurry, so that the
+    /// strip keeps up with a fast battle.
+    void Refresh(const TurnOrderMovementCommands& commands);
+    /// Ends all commands, and empties and hides the strip. Call it once before the first `Refresh`.
+    void Clear();
+    /// Absent while the slot is empty.
+    Ref<TurnOrderCharacterIcon> IconAt(int slot) const { return _activeIcons.at(slot); }
+    BOOST_DESCRIBE_CLASS(TurnOrderPresenter, (Component), (), (),
+                         (_targetPositions, _startPosition, _icons, _errorAvatar))
+
+private:
+    void Updated() override;
+    Tween Play(const TurnOrderMovementCommand& command);
+    Tween PlayEnter(const Combat::CombatantState* combatant, int slot);
+
+    std::vector<Ref<SceneObject>> _targetPositions;
+    Ref<SceneObject> _startPosition;
+    std::vector<Ref<TurnOrderCharacterIcon>> _icons; // at least one for each slot
+    std::shared_ptr<const Sprite> _errorAvatar;
+
+    std::vector<Ref<TurnOrderCharacterIcon>> _activeIcons, _inactiveIcons;
+    std::deque<TurnOrderMovementCommand> _movementCommands;
+    std::size_t _overdueCommands = 0; // at the front of the queue; they don't wait for each other
+    Tween _running;
+};
+
+} // namespace Korvane::Client

@@ -1,0 +1,53 @@
+#include "client/services/exchange/PurchaseService.h"
+#include "client/services/profile/IPlayerProfileService.h"
+#include "client/services/resources/IResourceFacade.h"
+#include "gateway/ApiGatewayClient.h"
+#include "gateway/clients/StoreClients.h"
+
+namespace Korvane::Client {
+
+std::optional<int> PurchaseModel::GetCurrentSourceAmount() const {
+    const auto& amounts = Source.Amounts;
+    return PurchaseCount < std::int64_t(amounts.size()) ? std::optional(amounts[PurchaseCount]) : std::nullopt;
+}
+
+Task<> PurchaseService::Initialize(std::shared_ptr<const Model::PurchaseConfig> config) {
+    for (const auto& [target, source] : config->PurchaseTables)
+        _exchanges.push_back(std::make_shared<PurchaseModel>(source, target));
+    co_await UpdateCountsOfNewDayAsync();
+}
+
+Task<> PurchaseService::UpdateCountsOfNewDayAsync() {
+    const auto day = _profile.LocalTime().Date();
+    if (day == _countedDay) co_return;
+    for (const auto& exchange : _exchanges) {
+        const auto result =
+            co_await _gateway.Purchase().GetCurrentCountAsync(exchange->Source.ResourceId, exchange->Target.ResourceId);
+        exchange->PurchaseCount = result.PurchaseCount;
+    }
+    _countedDay = day;
+}
+
+std::shared_ptr<PurchaseModel> PurchaseService::Get(const std::string& sourceResourceId,
+                                                    const std::string& targetResourceId) const {
+    const auto fits = [](const std::string& wanted, const std::string& id) { return wanted.empty() || wanted == id; };
+    for (const auto& exchange : _exchanges)
+        if (fits(sourceResourceId, exchange->Source.ResourceId) && fits(targetResourceId, exchange->Target.ResourceId))
+            return exchange;
+    return nullptr;
+}
+
+bool PurchaseService::CanPurchase(const PurchaseModel& exchange) const {
+    const auto price = exchange.GetCurrentSourceAmount();
+    return price && _resources.CanWithdraw(exchange.Source.ResourceId, *price);
+}
+
+Task<> PurchaseService::Purchase(std::shared_ptr<PurchaseModel> exchange) {
+    if (!CanPurchase(*exchange)) co_return;
+    const auto result =
+        co_await _gateway.Purchase().PurchaseAsync(exchange->Source.ResourceId, exchange->Target.ResourceId);
+    exchange->PurchaseCount = result.PurchaseCount;
+    _resources.UpdateWithResults(result.AffectedResources, AnalyticsEventSource::MerchantShop);
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,56 @@
+#include "client/services/profile/PlayerProfileService.h"
+#include "client/foundation/time/IDateTimeService.h"
+#include "client/services/profile/Leveling.h"
+#include "common/tasks/ScopedFlag.h"
+#include "gateway/ApiGatewayClient.h"
+#include "gateway/ErrorHandlingHttpClient.h"
+#include "gateway/clients/PlayerClients.h"
+
+namespace Korvane::Client {
+
+PlayerProfileService::PlayerProfileService(const Gateway::ApiGatewayClient& gateway,
+                                           Gateway::ErrorHandlingHttpClient& httpClient, const IDateTimeService& clock)
+    : _gateway(gateway), _httpClient(httpClient), _clock(clock) {}
+PlayerProfileService::~PlayerProfileService() = default;
+
+const Leveling& PlayerProfileService::Leveling() const {
+    if (!_leveling) throw InvalidOperationException("The player's profile is not loaded yet.");
+    return *_leveling;
+}
+
+// NOLINTNEXTLINE(*-reference-coroutine-parameters): services live as long as the app
+Task<> PlayerProfileService::InitializeAsync(IResourceFacade& resources,
+                                             std::shared_ptr<const PlayerLevelingConfig> config) {
+    _leveling = std::make_unique<Client::Leveling>(_gateway.PlayerProfile(), resources, std::move(config));
+    co_await UpdatePlayerProfileAsync();
+}
+
+Task<bool> PlayerProfileService::TryLevelUp() {
+    if (_isLevelingUp) co_return false; // the hub can open during an auto battle
+    const ScopedFlag levelingUp(_isLevelingUp);
+    const int level = _model.Player().Level;
+    co_await Leveling().LevelUp(_model);
+    co_return _model.Player().Level > level;
+}
+
+Task<bool> PlayerProfileService::SelectName(std::string name) {
+    // A rejected name is an expected result and must not open the connection error dialog.
+    const Gateway::TemporaryErrorHandlingHttpClientSignalDisabler errorSignalDisabler(_httpClient);
+    try {
+        co_await _gateway.PlayerProfile().SelectNameAsync(name);
+        co_return true;
+    } catch (const std::exception&) {
+        co_return false;
+    }
+}
+
+Task<> PlayerProfileService::UpdatePlayerProfileAsync() {
+    _model.PlayerProfile.Set(co_await _gateway.PlayerProfile().GetPlayerProfileAsync());
+}
+
+bool PlayerProfileService::OwnsBattlePass() const {
+    return Model::OwnsBattlePass(_model.Player(), _clock.CurrentUtcTime());
+}
+DateTime PlayerProfileService::LocalTime() const { return GetLocalTime(_model.Player(), _clock.CurrentUtcTime()); }
+
+} // namespace Korvane::Client

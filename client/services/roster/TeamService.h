@@ -1,0 +1,58 @@
+#pragma once
+#include "client/services/roster/CharacterModel.h"
+#include "common/tasks/Task.h"
+
+namespace Korvane::Gateway {
+class ApiGatewayClient;
+}
+
+namespace Korvane::Client {
+class ICharacterService;
+
+/// A team of the player with the heroes in it.
+class TeamModel {
+public:
+    TeamModel(std::shared_ptr<PlayerTeam> team, const ICharacterService& characters);
+
+    const std::shared_ptr<PlayerTeam>& Team() const { return _team; }
+    /// Resolves the heroes again, then raises both change events.
+    void SetTeam(std::shared_ptr<PlayerTeam> team);
+    /// In team order; null for an unknown hero.
+    const CharacterModels& Characters() const { return _heroes; }
+
+    Event<const std::shared_ptr<PlayerTeam>&, const std::shared_ptr<PlayerTeam>&> TeamChanged; // previous, current
+    Event<const CharacterModels&, const CharacterModels&> CharactersChanged;
+
+private:
+    const ICharacterService& _characters;
+    std::shared_ptr<PlayerTeam> _team;
+    CharacterModels _heroes;
+};
+
+class TeamService : public Service {
+public:
+    static constexpr int MaxNumHeroesInTeam = 4;
+
+    TeamService(const Gateway::ApiGatewayClient& gateway, const ICharacterService& characters)
+        : _gateway(gateway), _characters(characters) {}
+
+    /// Needs the characters.
+    Task<> CacheAllAsync();
+    /// Asks the gateway for a team that isn't known yet.
+    Task<std::shared_ptr<TeamModel>> Get(Guid id);
+    const std::vector<std::shared_ptr<TeamModel>>& GetAll() const { return _teams; }
+    /// The first one; null when there is none.
+    std::shared_ptr<TeamModel> GetPlayerTeam() const { return _teams.empty() ? nullptr : _teams.front(); }
+    /// Looks the team's heroes up anew; null for an unknown one.
+    CharacterModels GetCharacters(const TeamModel& team) const;
+    /// Saves the team. The model changes once the gateway accepts it, so await one call before the next. Locked heroes
+    /// are left out.
+    Task<> SetCharactersInTeam(std::shared_ptr<TeamModel> team, CharacterModels heroes);
+
+private:
+    const Gateway::ApiGatewayClient& _gateway;
+    const ICharacterService& _characters;
+    std::vector<std::shared_ptr<TeamModel>> _teams;
+};
+
+} // namespace Korvane::Client

@@ -1,0 +1,110 @@
+#include "client/combat/hud/end/BannerStar.h"
+#include "client/combat/hud/end/DefeatScreen.h"
+#include "client/combat/hud/end/VictoryRenderEnvironment.h"
+#include "client/platform/adapters/IAdsAdapter.h"
+#include "client/services/resources/IResourceFacade.h"
+#include "engine/ui/controls/Button.h"
+#include "tests/client/combat/hud/HandTest.h"
+
+namespace Korvane::Client {
+
+struct EndScreensTest : HandTest {
+    static std::int64_t Has(const std::string& resource) {
+        return GetService<IResourceFacade>().Get(resource).Amount();
+    }
+    std::ptrdiff_t LitStars() {
+        return std::ranges::count_if(world.FindAll<BannerStar>(), [](const auto& star) {
+            const auto image = star->object().Find("Image")->template Get<Image>();
+            return image->enabled() && image->color == Color();
+        });
+    }
+    std::size_t CheeringHeroes() {
+        const auto heroes = world.Find<VictoryRenderEnvironment>()->object().GetAllInChildren<CharacterView>();
+        for (const auto& hero : heroes) EXPECT_EQ(hero->Animator().state(), "Victory");
+        return heroes.size();
+    }
+};
+
+TEST_F(EndScreensTest, NewPlayerWinsTheFirstDungeonByTaps) {
+    BeginWith({.seed = 1});
+    const auto breakfast = Has("energy_campaign"), buttons = Has("currency_soft");
+    Enter("meadow_01");
+    hand.WaitForMove();
+    EXPECT_EQ(Frames().size(), 5u);
+    EXPECT_EQ(Pips(), "*..");
+    See("/3");
+    hand.PlayToTheEnd();
+    ASSERT_TRUE(hand.IsOpen(UiId::VictoryScreen));
+    EXPECT_EQ(Has("energy_campaign"), breakfast - 6);
+    EXPECT_EQ(Has("currency_soft"), buttons + 110);
+
+    Wait(0.7);
+    EXPECT_EQ(LitStars(), 0);
+    Tap("Continue"); // too early
+    Wait(1.3);
+    EXPECT_EQ(LitStars(), 3);
+    EXPECT_EQ(CheeringHeroes(), 3u);
+    hand.LeaveEndScreens();
+    WaitFor(UiId::MainScreen);
+}
+
+TEST_F(EndScreensTest, BattlefieldStaysCoveredFromTheVictoryToTheHub) {
+    BeginIn({{"b"}});
+    Enter("arena0");
+    hand.PlayToTheEnd();
+    EXPECT_FALSE(Sees("SpinnerOverlay")) << "the gateway had answered already";
+    Wait(1);
+    const auto isOpaque = [](UiId id) {
+        const auto ui = GetService<IUiService>().GetById(id);
+        return ui && ui->object().EffectiveAlpha() == 1;
+    };
+    for (const auto screen : {UiId::VictoryScreen, UiId::RewardsScreen}) {
+        ASSERT_TRUE(hand.IsOpen(screen));
+        Press(Key::Escape);
+        for (int frame = 0; frame < 15 && !hand.IsOpen(UiId::MainScreen); ++frame, Frame())
+            ASSERT_TRUE(isOpaque(UiId::RewardsScreen) || isOpaque(UiId::LoadingOverlay)) << frame;
+    }
+    WaitFor(UiId::MainScreen);
+}
+
+TEST_F(EndScreensTest, FallenHeroCostsAStarAndDoesNotCheer) {
+    BeginIn({{"b"}});
+    Enter("arena0");
+    for (int turn = 0; turn < 100 && hand.WaitForMove() && State().Players.CountAlive() == 3; ++turn) Tap("SkipButton");
+    hand.PlayToTheEnd();
+    Wait(2);
+    EXPECT_EQ(LitStars(), 2);
+    EXPECT_EQ(CheeringHeroes(), 2u);
+}
+
+TEST_F(EndScreensTest, DefeatLeadsToTheMapAndCostsNothing) {
+    BeginBattle("bbbb");
+    const auto breakfast = Has("energy_campaign");
+    for (auto& hero : State().Players.Combatants) SetStat(hero, Stat::Health, 1);
+    for (int turn = 0; turn < 20 && hand.WaitForMove(); ++turn) Tap("SkipButton");
+    ASSERT_TRUE(hand.IsOpen(UiId::DefeatScreen));
+    Wait(1.5);
+    EXPECT_FALSE(Sees("Tap to go on"));
+    hand.LeaveEndScreens();
+    WaitFor(UiId::MainScreen);
+    EXPECT_EQ(Has("energy_campaign"), breakfast);
+}
+
+TEST_F(EndScreensTest, DefeatButtonWaitsForTheSurveyEvenIfThatFails) {
+    struct PendingSurvey : IAdsAdapter {
+        Completion<> closed;
+        Vantor::Ads::State GetState(const std::string&) const override { return {}; }
+        Task<> ShowSurvey(bool) override { return closed.task(); }
+    } ads;
+    Begin();
+    GetService<IUiService>().CreateAndShow(UiId::DefeatScreen, DefeatScreenState{.AdsAdapter = &ads});
+    Wait(3);
+    const auto button = Find("Continue")->Get<Button>();
+    EXPECT_FALSE(button->interactable);
+    ads.closed.Fail(std::make_exception_ptr(TimeoutException("No survey.")));
+    Frame();
+    EXPECT_TRUE(button->interactable);
+    EXPECT_EQ(failures.Take().size(), 1u);
+}
+
+} // namespace Korvane::Client
