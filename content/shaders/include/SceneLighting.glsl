@@ -13,9 +13,6 @@ uniform float _GIStrength = 1.0;
 // Lit surfaces stay below the bloom's threshold, so that only what gives light glows: flames, spells, flashes.
 vec4 BelowBloom(vec3 lit, float alpha) { return vec4(min(lit, vec3(alpha)) * 0.96, alpha); }
 
-// 0 on the dark outlines of a painting, 1 elsewhere.
-float Painted(vec4 surface) { return smoothstep(0.13, 0.22, Luminance(surface.rgb)); }
-
 // For a doll that is drawn as one picture. Its normals are those of a cushion: they point outwards along its edge.
 vec4 CharacterLighting(vec4 surface) {
     vec2 rim = TexelSize() * Unit * 7.5;

@@ -13,6 +13,11 @@ varying vec2 up;
 void Vertex() { up = vec2(dot(_VecDirection.xyz, CameraRight), dot(_VecDirection.xyz, CameraUp)) * _Additive; }
 
 #pragma fragment
+// 0 on the sprite's outlines and soft edge, 1 elsewhere, and gradual in between, so that the lines stay smooth.
+float Painted(vec4 surface) {
+    return smoothstep(0.9, 1.0, surface.a) * clamp((max(surface.r, surface.g) - 0.13) * 2.2, 0.0, 1.0);
+}
+
 float Open(vec2 at) { return 1.0 - MainTexture(at).a * step(at.y, 1.0); }
 
 vec4 Fragment() {
