@@ -7,6 +7,7 @@ namespace Korvane::Client {
 void EventLevelSelectScreenView::InitializeInternal() {
     RegisterCloseButton(*_closeButton);
     RegisterHomeButton(*_homeButton);
+    _landscape->Show(State().IslandId);
     _presenter->Initialize(*this, State().IslandId, State().EventId);
     Listen(_battleButton->Clicked, [this] { _presenter->OnBattleCallback(); });
 }

@@ -4,6 +4,7 @@
 #include "client/main/events/levels/EventLevelSelectHeaderView.h"
 #include "client/main/events/levels/EventLevelSelectRequirementContainerView.h"
 #include "client/main/events/levels/EventLevelSelectState.h"
+#include "client/map/LandscapeView.h"
 
 namespace Korvane::Client {
 class EventLevelSelectScreenPresenter;
@@ -22,7 +23,8 @@ public:
     void SetRemainingTimeText(TimeSpan remainingTime);
     BOOST_DESCRIBE_CLASS(EventLevelSelectScreenView, (UiBaseOf<EventLevelSelectState>), (), (),
                          (_homeButton, _closeButton, _battleButton, _battleButtonText, _remainingTimeObject,
-                          _remainingTimeText, _levelNameText, _headerView, _containerView, _requirementContainerView))
+                          _remainingTimeText, _levelNameText, _landscape, _headerView, _containerView,
+                          _requirementContainerView))
 
 private:
     void InitializeInternal() override;
@@ -30,6 +32,7 @@ private:
     Ref<Button> _homeButton, _closeButton, _battleButton;
     Ref<Label> _battleButtonText, _remainingTimeText, _levelNameText;
     Ref<SceneObject> _remainingTimeObject;
+    Ref<LandscapeView> _landscape;
     Ref<EventLevelSelectHeaderView> _headerView;
     Ref<EventLevelSelectContainerView> _containerView;
     Ref<EventLevelSelectRequirementContainerView> _requirementContainerView;
