@@ -168,7 +168,8 @@ static GlyphBuffer RasterizeGlyph(const Layer& layer, vec2 center, float height,
 /// How far a layer extends beyond the sprite's rectangle, in pixels. Glows and hills are clipped to it.
 static float Margin(const Layer& layer, vec2 pixels, float unit) {
     if (layer.glyph.empty() && (layer.shape == Layer::Shape::Glow || layer.shape == Layer::Shape::Hills)) return 0;
-    const vec2 half = layer.glyph.empty() ? layer.size * pixels / 2.f : vec2(layer.size.y * pixels.y * 0.6f);
+    const float rounding = layer.shape == Layer::Shape::Polygon ? layer.radius * unit : 0;
+    const vec2 half = layer.glyph.empty() ? layer.size * pixels / 2.f + rounding : vec2(layer.size.y * pixels.y * 0.6f);
     const vec2 overhang = glm::abs(layer.at - 0.5f) * pixels + half - pixels / 2.f;
     const float shadow =
         layer.shadow.a > 0 ? layer.blur + std::max(std::abs(layer.shadowOffset.x), std::abs(layer.shadowOffset.y)) : 0;
