@@ -6,6 +6,7 @@
 #include "client/start/AuthService.h"
 #include "client/start/CoreInstaller.h"
 #include "common/container/ServiceLocator.h"
+#include "engine/audio/SoundDevice.h"
 #include "engine/audio/SoundEngine.h"
 #include "engine/device/Folders.h"
 #include "engine/render/Screen.h"
@@ -69,7 +70,7 @@ void Play(bool headless, const std::function<void()>& beforeFirstFrame) {
     if (!headless) {
         RunUntilSignIn(world);
         screen.OpenWindow("Korvane", WindowSize);
-        SoundEngine::Get().OpenDevice();
+        SoundEngine::Get().SetDevice(SoundDevice::Open());
     }
     screen.Run(world);
 }

@@ -6,6 +6,7 @@
 #include "client/start/DebugStart.h"
 #include "common/container/Container.h"
 #include "engine/assets/Content.h"
+#include "engine/audio/SoundDevice.h"
 #include "engine/audio/SoundEngine.h"
 #include "engine/clocks/Timekeeper.h"
 #include "engine/device/Folders.h"
@@ -106,7 +107,7 @@ void Show(const ShowOptions& options) {
     screen.SetMinimumAspectRatio(Client::MinimumAspectRatio);
     if (options.picture.empty()) {
         screen.OpenWindow("Korvane: " + path, options.size.value_or(vec2(1280, 720)));
-        SoundEngine::Get().OpenDevice();
+        SoundEngine::Get().SetDevice(SoundDevice::Open());
     } else if (options.size) {
         screen.SetSize(*options.size);
     }

@@ -1,6 +1,7 @@
 #include "engine/audio/Sound.h"
 #include "common/json/Json.h"
 #include <cmath>
+#include <map>
 #include <numbers>
 #include <ranges>
 
@@ -41,32 +42,52 @@ static std::vector<Chord> Parse(const std::string& notes, double& steps) {
     return chords;
 }
 
-void Sound::Loaded() { length(); }
-
 constexpr int Echoes = 3;
+
+void Sound::Loaded() {
+    if (length() <= 0) throw ContentError("A sound needs notes");
+}
 
 double Sound::length() const {
     double end = 0, steps = 0;
     for (const auto& line : lines) {
         Parse(line.notes, steps);
-        end = std::max(end, line.at + line.step * steps + (loops ? 0 : line.release));
+        end = std::max({end, line.until, line.at + line.step * steps + (loops ? 0 : line.release)});
     }
     return end + (echo > 0 && !loops ? echoDelay * Echoes : 0);
 }
 
+/// Rounds a wave's jump at phase 0, whose overtones would otherwise fold back as a rough noise. `step` is the phase of
+/// a sample.
+static float SmoothJump(float phase, float step) {
+    const float before = (1 - phase) / step, after = phase / step; // samples
+    return after < 1 ? -(1 - after) * (1 - after) : before < 1 ? (1 - before) * (1 - before) : 0;
+}
+
 /// The wave at a phase from 0 to 1.
-static float Oscillator(Wave wave, float phase) {
+static float Oscillator(Wave wave, float phase, float step) {
     switch (wave) {
     case Wave::Sine:
         return std::sin(phase * 2 * std::numbers::pi_v<float>);
     case Wave::Triangle:
         return 4 * std::abs(phase - 0.5f) - 1;
     case Wave::Square:
-        return phase < 0.5f ? 0.6f : -0.6f;
+        return 0.6f * ((phase < 0.5f ? 1 : -1) + SmoothJump(phase, step) -
+                       SmoothJump(phase < 0.5f ? phase + 0.5f : phase - 0.5f, step));
     default:
-        return (2 * phase - 1) * 0.7f;
+        return 0.7f * (2 * phase - 1 - SmoothJump(phase, step));
     }
 }
+
+struct NoiseGenerator {
+    std::uint32_t state;
+    float operator()() {
+        state ^= state << 13;
+        state ^= state >> 17;
+        state ^= state << 5;
+        return float(std::int32_t(state)) / 2147483648.f;
+    }
+};
 
 /// A one-pole low-pass filter.
 struct LowPassFilter {
@@ -76,85 +97,82 @@ struct LowPassFilter {
     float operator()(float in) { return value += coefficient * (in - value); }
 };
 
-/// The sample buffer of one stereo channel.
-class Channel {
-public:
-    Channel(std::size_t samples, bool wraps) : _samples(samples), _wraps(wraps) {}
-
-    void Add(std::size_t at, float sample) {
-        if (_wraps)
-            _samples[at % _samples.size()] += sample;
-        else if (at < _samples.size())
-            _samples[at] += sample;
-    }
-
-    void AddNote(const SoundLine& line, float volume, double at, double length, float pitch, int rate) {
-        const auto first = std::size_t(std::lround(at * rate)), held = std::size_t(length * rate);
-        const auto total = held + std::size_t(line.release * rate);
-        const float slide = std::exp2(line.slide / 12 / float(held));
-        const float decay = line.halfLife > 0 ? std::exp2(-1 / (line.halfLife * rate)) : 1;
-        LowPassFilter lowPass(line.cutoff > 0 ? line.cutoff : rate, rate), noiseFilter(pitch * 4, rate);
-        // Compensates for the loudness that the noise filter removes.
-        const float gain =
-            volume *
-            (line.wave == Wave::Noise ? std::sqrt(0.3f * (2 - noiseFilter.coefficient) / noiseFilter.coefficient) : 1);
-        float phase = 0, level = 1;
-        for (std::size_t i = 0; i < total; ++i) {
-            const float tone = line.wave == Wave::Noise ? noiseFilter(Noise()) : Oscillator(line.wave, phase);
-            const float attackGain = std::min(1.f, float(i) / (line.attack * rate + 1));
-            const float releaseGain = i < held ? 1 : 1 - float(i - held) / float(total - held);
-            Add(first + i, lowPass(tone) * gain * level * attackGain * releaseGain);
-            phase += pitch / rate;
-            phase -= std::floor(phase);
-            level *= decay;
-            if (i < held) pitch *= slide;
-        }
-    }
-
-    const std::vector<float>& samples() const { return _samples; }
-
-private:
-    float Noise() {
-        _noiseState ^= _noiseState << 13;
-        _noiseState ^= _noiseState >> 17;
-        _noiseState ^= _noiseState << 5;
-        return float(std::int32_t(_noiseState)) / 2147483648.f;
-    }
-    std::vector<float> _samples;
-    bool _wraps;
-    std::uint32_t _noiseState = 0x2545F491;
+/// All that tells notes of a line apart.
+struct Note {
+    float pitch;
+    double length;  // in steps
+    unsigned noise; // 0: none
+    auto operator<=>(const Note&) const = default;
 };
 
-std::vector<std::int16_t> Sound::Render(int rate) const {
-    const double total = length();
-    const auto samples = std::size_t(std::lround(total * rate));
-    constexpr double Rounding = 1e-6; // keeps rounding from adding a repetition
-    std::array<Channel, 2> channels{Channel(samples, loops), Channel(samples, loops)};
-    for (const auto& line : lines) {
-        double steps = 0;
-        const auto chords = Parse(line.notes, steps);
-        const double duration = line.step * steps;
-        for (double start = line.at; start < total - Rounding && duration > 0; start += duration) {
-            for (const auto& chord : chords)
-                for (const float pitch : chord.pitches)
-                    for (int channel = 0; channel < 2; ++channel) {
-                        const float side = channel == 0 ? -1 : 1;
-                        channels[channel].AddNote(line, line.volume * std::min(1.f, 1 + side * line.pan),
-                                                  start + chord.start * line.step, chord.length * line.step,
-                                                  pitch * std::exp2(side * line.detune / 24), rate);
-                    }
-            if (!loops) break;
-        }
+static void Synthesize(const SoundLine& line, const Note& note, float detune, int rate, std::vector<float>& wave) {
+    const auto held = std::size_t(note.length * line.step * rate);
+    wave.resize(held + std::size_t(line.release * rate));
+    float pitch = note.pitch * std::exp2(detune / 12);
+    const float slide = std::exp2(line.slide / 12 / float(held));
+    const float decay = line.halfLife > 0 ? std::exp2(-1 / (line.halfLife * rate)) : 1;
+    LowPassFilter lowPass(line.cutoff > 0 ? line.cutoff : rate, rate), noiseFilter(pitch * 4, rate);
+    NoiseGenerator noise{note.noise};
+    // Compensates for the loudness that the noise filter removes.
+    float level = note.noise ? std::sqrt(0.3f * (2 - noiseFilter.coefficient) / noiseFilter.coefficient) : 1;
+    float phase = 0;
+    for (std::size_t i = 0; i < wave.size(); ++i) {
+        const float tone = note.noise ? noiseFilter(noise()) : Oscillator(line.wave, phase, pitch / rate);
+        const float attackGain = std::min(1.f, float(i) / (line.attack * rate + 1));
+        const float releaseGain = i < held ? 1 : 1 - float(i - held) / float(wave.size() - held);
+        wave[i] = lowPass(tone) * level * attackGain * releaseGain;
+        phase += pitch / rate;
+        phase -= std::floor(phase);
+        level *= decay;
+        if (i < held) pitch *= slide;
     }
-    const auto dry = channels;
-    for (int tap = 1; tap <= Echoes && echo > 0; ++tap)
-        for (int channel = 0; channel < 2; ++channel)
-            for (std::size_t i = 0; i < samples; ++i) // echoes alternate sides
-                channels[channel].Add(i + std::size_t(tap * echoDelay * rate),
-                                      dry[(channel + tap) % 2].samples()[i] * std::pow(echo, float(tap)));
-    std::vector<std::int16_t> result(samples * 2);
-    for (std::size_t i = 0; i < result.size(); ++i)
-        result[i] = std::int16_t(std::tanh(channels[i % 2].samples()[i / 2]) * 32000);
+}
+
+/// In a loop, what exceeds the end goes on at the start.
+static void Add(std::vector<float>& channel, const std::vector<float>& wave, float gain, std::size_t at, bool loops) {
+    for (std::size_t done = 0; done < wave.size();) {
+        if (at >= channel.size() && !loops) return;
+        at %= channel.size();
+        const auto count = std::min(wave.size() - done, channel.size() - at);
+        for (std::size_t i = 0; i < count; ++i) channel[at + i] += gain * wave[done + i];
+        done += count;
+        at += count;
+    }
+}
+
+/// Adds the line to the left or right channel. Equal notes are synthesized once.
+void Sound::AddLine(const SoundLine& line, int side, std::vector<float>& channel, int rate) const {
+    double steps = 0;
+    std::map<Note, std::vector<double>> starts;
+    for (const auto& chord : Parse(line.notes, steps))
+        for (const float pitch : chord.pitches) {
+            const unsigned seed = line.wave == Wave::Noise ? unsigned(chord.start + pitch * 64) * 2654435761u | 1 : 0;
+            starts[{pitch, chord.length, seed}].push_back(line.at + chord.start * line.step);
+        }
+    const double duration = line.step * steps, rounding = 1e-6; // keeps rounding from adding a repetition
+    const double end = line.until > 0 ? line.until : loops ? length() : line.at + duration;
+    const int echoes = echo > 0 ? Echoes : 0;
+    std::vector<float> wave;
+    for (const auto& [note, times] : starts)
+        for (int first = 0; first <= std::min(echoes, 1); ++first) { // echoes alternate sides
+            const float from = (side + first) % 2 == 0 ? -1 : 1;
+            Synthesize(line, note, from * line.detune / 2, rate, wave);
+            for (int tap = first; tap <= echoes; tap += 2)
+                for (const double time : times)
+                    for (double later = 0; line.at + later < end - rounding && duration > 0; later += duration)
+                        Add(channel, wave, line.volume * std::min(1.f, 1 + from * line.pan) * std::pow(echo, tap),
+                            std::size_t(std::lround((time + later + tap * echoDelay) * rate)), loops);
+        }
+}
+
+std::vector<std::int16_t> Sound::Render(int rate) const {
+    std::vector<std::int16_t> result(2 * std::lround(length() * rate));
+    for (int side = 0; side < 2; ++side) {
+        std::vector<float> channel(result.size() / 2);
+        for (const auto& line : lines) AddLine(line, side, channel, rate);
+        for (std::size_t i = 0; i < channel.size(); ++i)
+            result[2 * i + side] = std::int16_t(std::tanh(channel[i]) * 32000);
+    }
     return result;
 }
 

@@ -16,6 +16,7 @@ struct SoundLine {
     std::string notes = "C5";
     double step = 0.25; // seconds per step
     double at = 0;      // start time in seconds
+    double until = 0;   // end of its repetitions in seconds; 0: once, and in a loop to the end
     Wave wave = Wave::Sine;
     float volume = 0.5f;
     float pan = 0;         // -1 is left, 1 right
@@ -27,12 +28,12 @@ struct SoundLine {
     float cutoff = 0;      // low-pass cutoff in Hertz; 0: none
 };
 BOOST_DESCRIBE_STRUCT(SoundLine, (),
-                      (notes, step, at, wave, volume, pan, attack, halfLife, release, slide, detune, cutoff))
+                      (notes, step, at, until, wave, volume, pan, attack, halfLife, release, slide, detune, cutoff))
 
 /// A sound effect or piece of music as notes. It is synthesized on first use.
 struct Sound : Asset {
     static constexpr const char* Folder = "sounds/";
-    std::vector<SoundLine> lines; // played together; in a loop the shorter ones repeat
+    std::vector<SoundLine> lines; // played together
     bool loops = false;
     float echo = 0;          // gain of each echo
     double echoDelay = 0.28; // seconds; in music, a multiple of the step
@@ -42,6 +43,9 @@ struct Sound : Asset {
     /// Interleaved stereo samples at that sample rate.
     std::vector<std::int16_t> Render(int rate) const;
     BOOST_DESCRIBE_CLASS(Sound, (Asset), (lines, loops, echo, echoDelay), (), ())
+
+private:
+    void AddLine(const SoundLine& line, int side, std::vector<float>& channel, int rate) const;
 };
 
 } // namespace Engine

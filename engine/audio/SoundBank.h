@@ -21,8 +21,9 @@ struct SoundEvent {
     std::vector<std::string> stops; // events to fade out
     std::string volume = "SfxVol";  // volume parameter of all layers, on top of "MasterVol"
     float maxDistance = 0;          // distance at which it becomes silent; 0: not positional
+    bool resumes = false;           // a loop goes on where it was stopped
 };
-BOOST_DESCRIBE_STRUCT(SoundEvent, (), (layers, stops, volume, maxDistance))
+BOOST_DESCRIBE_STRUCT(SoundEvent, (), (layers, stops, volume, maxDistance, resumes))
 
 struct SoundBank : Asset {
     static constexpr const char* Folder = "banks/";

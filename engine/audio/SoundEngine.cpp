@@ -12,7 +12,10 @@ SoundEngine::SoundEngine() {
 }
 SoundEngine::~SoundEngine() = default;
 
-void SoundEngine::OpenDevice() { _device = SoundDevice::Open(); }
+void SoundEngine::SetDevice(std::unique_ptr<SoundDevice> device) {
+    _device = std::move(device);
+    for (const auto& [name, bank] : _banks) PrepareOneShots(*bank);
+}
 
 void SoundEngine::AddLogEntry(const std::string& message, bool error) {
     constexpr std::size_t MaxEntries = 200;
@@ -34,10 +37,18 @@ SoundResult SoundEngine::LoadBank(const std::string& fileName) {
         std::shared_ptr<const SoundBank> bank;
         CatchAndLog("the sound engine", [&] { bank = content.Load<SoundBank>(path.string()); });
         if (!bank) return SoundResult::BadFile;
+        PrepareOneShots(*bank);
         _banks[fileName] = std::move(bank);
         return SoundResult::Success;
     }
     return SoundResult::FileNotFound;
+}
+
+void SoundEngine::PrepareOneShots(const SoundBank& bank) {
+    if (!_device) return;
+    for (const auto& [name, event] : bank.events)
+        for (const auto& layer : event.layers)
+            if (!layer.sound->loops) _device->samples.Prepare(layer.sound);
 }
 
 SoundResult SoundEngine::UnloadBank(const std::string& fileName) {
@@ -64,17 +75,29 @@ std::uint32_t SoundEngine::IdOf(std::string_view event) {
 
 void SoundEngine::Post(const std::string& event, SceneObject& object, std::uint32_t callbackFlags,
                        SoundCallback callback) {
+    const auto postedAt = World::Get().frame;
+    const auto isSame = [&](const Instance& each) {
+        return each.event == event && each.object.get() == &object && each.postedAt == postedAt;
+    };
+    if (std::ranges::any_of(_playing, isSame)) // both together would only be louder
+        return AddLogEntry(event + " again in the same frame");
     AddLogEntry(event + " on \"" + object.name + "\"");
     for (const auto& [name, bank] : _banks) {
         const auto* authored = bank->events.Get(event);
         if (!authored) continue;
         for (const auto& other : authored->stops) ApplyAction(SoundAction::Stop, other, {}, 500);
-        Instance instance{{event, object}, bank, authored, {}, callbackFlags, std::move(callback)};
+        Instance instance{{event, object}, bank, authored, {}, callbackFlags, std::move(callback), postedAt};
         for (const auto& layer : authored->layers) {
             const bool audible = IsAudible(layer, instance.object);
             if (!audible && !layer.sound->loops) continue;
-            instance.voices.push_back({&layer, audible ? 1.f : 0.f, {}});
+            instance.voices.push_back({&layer, audible ? 1.f : 0.f});
             instance.length = std::max(instance.length, layer.sound->loops ? Endless : layer.sound->length());
+        }
+        if (authored->resumes && _stoppedAt.contains(event)) {
+            constexpr double FadeIn = 1.5; // seconds, because it begins within a phrase
+            instance.time = _stoppedAt.at(event);
+            instance.fadeSeconds = FadeIn;
+            instance.from = instance.level = 0;
         }
         if (!instance.voices.empty()) Raise(_playing.emplace_back(std::move(instance)), SoundCallbackType::Duration);
         return;
@@ -89,10 +112,6 @@ void SoundEngine::ApplyAction(SoundAction action, const std::string& event, cons
         instance.curve = curve;
         instance.fadeElapsed = 0;
         instance.fadeSeconds = milliseconds / 1000.0;
-        // A cut through a wave is a click.
-        constexpr double ShortestFadeOut = 0.1;
-        if (action == SoundAction::Stop && instance.started)
-            instance.fadeSeconds = std::max(instance.fadeSeconds, ShortestFadeOut);
         instance.from = instance.level;
         if (action == SoundAction::Resume) instance.paused = false;
         Fade(instance, 0);
@@ -108,7 +127,7 @@ void SoundEngine::Advance(float seconds) {
     std::erase_if(_emitters, [](const Emitter& emitter) { return !emitter.object; });
     for (auto& instance : _playing) {
         Fade(instance, seconds);
-        if (!instance.paused) instance.time += seconds;
+        if (!instance.paused && (instance.started || !instance.loops())) instance.time += seconds;
         instance.finished |= instance.loops() ? !instance.object : instance.time >= instance.length;
         for (auto& voice : instance.voices)
             if (voice.layer->sound->loops)
@@ -137,22 +156,30 @@ void SoundEngine::Fade(Instance& instance, double seconds) {
     instance.paused = instance.action == SoundAction::Pause;
 }
 
-/// Updates the device's channels. All layers start together once they are synthesized; a one-shot sound that is not
-/// ready in time is dropped.
+/// All layers start together once they are synthesized. A one-shot sound that is not ready in time is dropped.
+bool SoundEngine::CanStart(Instance& instance) {
+    constexpr double MaxDelay = 0.3;
+    if (instance.started || instance.paused || (!instance.loops() && instance.time >= MaxDelay)) return false;
+    for (auto& voice : instance.voices)
+        if (!voice.samples) voice.samples = _device->samples.Find(voice.layer->sound);
+    return std::ranges::all_of(instance.voices, [](const Voice& voice) { return voice.samples != nullptr; });
+}
+
 void SoundEngine::UpdateDevice(Instance& instance) {
-    constexpr double MaxStartDelay = 0.3;
-    if (!instance.started && !instance.paused && (instance.loops() || instance.time < MaxStartDelay)) {
-        instance.started = true;
-        for (const auto& voice : instance.voices) instance.started &= _device->Prepare(voice.layer->sound);
-        for (auto& voice : instance.voices)
-            if (instance.started) voice.channel = _device->Play(voice.layer->sound);
-    }
+    const bool starts = CanStart(instance);
+    instance.started |= starts;
     const auto [attenuation, pan] = Spatialize(instance);
     const float volume = attenuation * instance.level * Parameter("MasterVol") * Parameter(instance.authored->volume);
-    for (const auto& voice : instance.voices)
-        if (voice.channel)
-            _device->SetChannel(*voice.channel, volume * voice.gain * Parameter(voice.layer->volume), pan,
-                                instance.paused);
+    const vec2 sides(std::min(1.f, 1 - pan), std::min(1.f, 1 + pan));
+    for (auto& voice : instance.voices) {
+        const vec2 gain = volume * voice.gain * Parameter(voice.layer->volume) * sides;
+        if (starts) {
+            const auto position = instance.loops() ? std::size_t(instance.time * Mixer::Rate) : 0;
+            voice.id = _device->mixer.Add({voice.samples, gain, voice.layer->sound->loops, false, position});
+        } else if (voice.id) {
+            _device->mixer.Change(voice.id, gain, instance.paused);
+        }
+    }
 }
 
 /// Returns the distance attenuation and the pan.
@@ -176,7 +203,8 @@ template <class F> void SoundEngine::EndIf(F predicate) {
     for (const auto& instance : _playing) {
         if (!predicate(instance)) continue;
         for (const auto& voice : instance.voices)
-            if (voice.channel) _device->Release(*voice.channel, instance.level == 0 || voice.layer->sound->loops);
+            if (voice.id && (instance.level == 0 || voice.layer->sound->loops)) _device->mixer.Remove(voice.id);
+        if (instance.authored->resumes) _stoppedAt[instance.event] = instance.time;
         Raise(instance, SoundCallbackType::EndOfEvent);
     }
     std::erase_if(_playing, predicate);

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/animation/Ease.h"
+#include "engine/audio/Mixer.h"
 #include "engine/audio/SoundBank.h"
 #include "engine/frame/World.h"
 #include <deque>
@@ -25,8 +26,8 @@ public:
     SoundEngine();
     ~SoundEngine();
 
-    /// Opens the audio device, if there is one.
-    void OpenDevice();
+    /// Without one the game is silent.
+    void SetDevice(std::unique_ptr<SoundDevice> device);
 
     // ---- banks, each a file in one of the folders
     static constexpr const char* BankFolder = "banks"; // of the packaged data
@@ -38,7 +39,8 @@ public:
 
     // ---- events
     static std::uint32_t IdOf(std::string_view event);
-    /// The callback runs in a later frame, for each of the flags that is raised. A silent event raises none.
+    /// The callback runs in a later frame, for each of the flags that is raised. A silent event raises none, nor does
+    /// one that was posted on the object in this frame already.
     void Post(const std::string& event, SceneObject& object, std::uint32_t callbackFlags = 0,
               SoundCallback callback = {});
     /// Applies to the event's instances on that object, or to all of them if the object is absent.
@@ -81,7 +83,8 @@ private:
     struct Voice {
         const SoundLayer* layer;
         float gain; // loops fade when their conditions change
-        std::optional<int> channel;
+        std::shared_ptr<const Samples> samples;
+        int id = 0; // the mixer's, once it plays
     };
     struct Instance : Playing {
         std::shared_ptr<const SoundBank> bank;
@@ -89,7 +92,8 @@ private:
         std::vector<Voice> voices;
         std::uint32_t callbackFlags = 0;
         SoundCallback callback;
-        double time = 0, length = 0;
+        std::uint64_t postedAt;      // frame
+        double time = 0, length = 0; // the time of a loop counts from its start on the device
         bool started = false, finished = false;
         // The latest action; it takes effect when the fade ends.
         SoundAction action = SoundAction::Resume;
@@ -101,6 +105,8 @@ private:
     void Advance(float seconds);
     void Raise(const Instance& instance, SoundCallbackType type);
     static void Fade(Instance& instance, double seconds);
+    void PrepareOneShots(const SoundBank& bank);
+    bool CanStart(Instance& instance);
     void UpdateDevice(Instance& instance);
     std::pair<float, float> Spatialize(const Instance& instance) const;
     bool IsAudible(const SoundLayer& layer, const Ref<SceneObject>& object) const;
@@ -109,6 +115,7 @@ private:
 
     std::vector<std::string> _folders;
     OrderedMap<std::string, std::shared_ptr<const SoundBank>> _banks;
+    std::map<std::string, double> _stoppedAt; // seconds into the loops that resume, by event
     std::vector<Instance> _playing;
     std::vector<std::function<void()>> _dueCallbacks;
     std::vector<Emitter> _emitters;

@@ -1,3 +1,4 @@
+#include "engine/audio/SoundDevice.h"
 #include "engine/audio/SoundEngine.h"
 #include "tests/engine/ContentTest.h"
 #include <SDL2/SDL.h>
@@ -69,6 +70,15 @@ TEST_F(AudioTest, EventsPlayUntilTheyEndOrAreStopped) {
     EXPECT_EQ(sounds.UnloadBank("Default.bnk"), SoundResult::NotLoaded);
 }
 
+TEST_F(AudioTest, EventSoundsOnceOnAnObjectInAFrame) {
+    sounds.LoadBank("Default.bnk");
+    for (auto* object : {&manager, &manager, &island}) sounds.Post("Tap", *object);
+    EXPECT_EQ(PlayingEvents(), "Tap@AudioManager Tap@Island ");
+    Frames(1);
+    sounds.Post("Tap", manager);
+    EXPECT_EQ(PlayingEvents(), "Tap@AudioManager Tap@Island Tap@AudioManager ");
+}
+
 TEST_F(AudioTest, StoresStatesAndParameters) {
     sounds.LoadBank("Default.bnk");
     EXPECT_EQ(sounds.State("Pause_Game"), "None");
@@ -94,23 +104,89 @@ TEST_F(AudioTest, SwitchSelectsLayersPerObject) {
     EXPECT_EQ(sounds.Switch("Star", manager), "");
 }
 
-TEST_F(AudioTest, PlaysThroughADevice) {
+struct RecordedAudioTest : AudioTest {
+    SoundDevice* device;
+    RecordedAudioTest() {
+        auto recorded = std::make_unique<SoundDevice>();
+        device = recorded.get();
+        sounds.SetDevice(std::move(recorded));
+        sounds.LoadBank("Default.bnk");
+    }
+    /// Plays for that time and returns the last frame's peak.
+    float Hear(double seconds) {
+        float peak = 0;
+        for (const double end = world.realTime + seconds - 1e-6; world.realTime < end;) {
+            Frames(1, 0.025);
+            device->samples.WaitUntilReady();
+            std::vector<vec2> block(Mixer::Rate / 40);
+            device->mixer.Mix(block);
+            peak = 0;
+            for (const auto& frame : block) peak = std::max({peak, std::abs(frame.x), std::abs(frame.y)});
+        }
+        return peak;
+    }
+};
+
+TEST_F(RecordedAudioTest, OneShotsAreReadyWhenTheirBankIsLoaded) {
+    device->samples.WaitUntilReady();
+    sounds.Post("Tap", manager);
+    EXPECT_GT(Hear(0.025), 0.1f);
+    EXPECT_EQ(Hear(0.5), 0);
+}
+
+TEST_F(RecordedAudioTest, MusicResumesWhereItStopped) {
+    Write("sounds/Late", R"({ "loops": true, "lines": [ { "notes": ". . . C4 - -", "step": 0.5 } ] })");
+    Write("banks/common/Music.bnk", R"({ "events": {
+        "Resumed": { "resumes": true, "layers": [ { "sound": "Late" } ] },
+        "Restarted": { "layers": [ { "sound": "Late" } ] } } })");
+    sounds.LoadBank("Music.bnk");
+    for (const auto* event : {"Resumed", "Restarted"}) {
+        sounds.Post(event, manager);
+        EXPECT_EQ(Hear(1), 0);
+        EXPECT_GT(Hear(1), 0.1f);
+        sounds.ApplyAction(SoundAction::Stop, event);
+        EXPECT_EQ(Hear(0.1), 0);
+    }
+    sounds.Post("Resumed", manager);
+    EXPECT_GT(Hear(0.5), 0.1f);
+    sounds.ApplyAction(SoundAction::Stop, "Resumed");
+    sounds.Post("Restarted", manager);
+    EXPECT_EQ(Hear(0.5), 0);
+}
+
+TEST_F(RecordedAudioTest, ManySoundsTogetherStayWithinFullScale) {
+    device->samples.WaitUntilReady();
+    for (int i = 0; i < 30; ++i) {
+        sounds.Post("Tap", SceneObject::Make("Enemy"));
+        EXPECT_LT(Hear(0.025), 1);
+    }
+}
+
+TEST_F(RecordedAudioTest, TunesThatAreNotPlayingMakeRoom) {
+    std::vector<std::shared_ptr<const Samples>> playing;
+    for (const std::string name : {"A", "B", "C", "D"}) {
+        Write("sounds/" + name,
+              R"({ "loops": true, "lines": [ { "notes": "C4 . . . . . . . . . . .", "step": 10 } ] })"); // 21 MB
+        const auto sound = content.Load<const Sound>("sounds/" + name);
+        device->samples.Find(sound);
+        device->samples.WaitUntilReady();
+        if (name == "A") playing.push_back(device->samples.Find(sound));
+        EXPECT_LE(device->samples.bytes(), SampleCache::MemoryLimit);
+    }
+    EXPECT_EQ(device->samples.Find(content.Load<const Sound>("sounds/A")), playing[0]);
+    EXPECT_FALSE(device->samples.Find(content.Load<const Sound>("sounds/B")));
+}
+
+TEST_F(AudioTest, PlaysThroughSdl) {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
-    sounds.OpenDevice();
+    sounds.SetDevice(SoundDevice::Open());
     sounds.LoadBank("Default.bnk");
-    sounds.Post("Music", manager);
     for (int i = 0; i < 20; ++i) {
         sounds.Post("Tap", island);
-        MainQueue::Current().WaitForWorkers();
-        Frames(1, 0.05);
-    }
-    EXPECT_THAT(PlayingEvents(), testing::HasSubstr("Music@AudioManager Tap@Island"));
-    for (int i = 0; i < 3; ++i) { // a stopped loop is synthesized again
-        sounds.ApplyAction(SoundAction::Stop, "Music");
         sounds.Post("Music", manager);
-        Frames(1);
-        MainQueue::Current().WaitForWorkers();
-        Frames(2);
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        Frames(1, 0.05);
+        sounds.ApplyAction(SoundAction::Stop, "Music");
     }
 }
 
@@ -119,7 +195,7 @@ TEST_F(AudioTest, MissingSoundCardIsReportedInOneLine) {
     setenv("AUDIODEV", "no-such-card", 1);
     SDL_QuitSubSystem(SDL_INIT_AUDIO); // an earlier test may have chosen another driver
     testing::internal::CaptureStderr();
-    sounds.OpenDevice();
+    sounds.SetDevice(SoundDevice::Open());
     EXPECT_EQ(testing::internal::GetCapturedStderr(), "There is no sound device, so the game runs silent.\n");
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
     unsetenv("AUDIODEV");

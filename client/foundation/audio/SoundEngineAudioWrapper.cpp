@@ -73,7 +73,9 @@ public:
     }
 
     void PlayMusic(const std::string& musicEventName) override {
-        if (musicEventName == _music) return ResumeMusic();
+        // Another event may have stopped it.
+        const bool plays = std::ranges::count(_engine.PlayingNow(), _music, &SoundEngine::Playing::event) > 0;
+        if (musicEventName == _music && plays) return ResumeMusic();
         StopMusic(0);
         _music = musicEventName;
         PostEvent(_music, Object(), 0);

@@ -62,6 +62,15 @@ TEST_F(AudioTest, MusicContinuesAcrossScenes) {
     EXPECT_EQ(PostCount("Music_Menu_Main"), 2);
 }
 
+TEST_F(AudioTest, FanfareStopsTheMusicUntilItIsAskedForAgain) {
+    audio().PlayMusic("Music_Battle_Green");
+    audio().PostEvent("UI_WinScreen");
+    Wait(0.6);
+    EXPECT_THAT(PlayingEvents(), ElementsAre("UI_WinScreen"));
+    audio().PlayMusic("Music_Battle_Green");
+    EXPECT_THAT(PlayingEvents(), ElementsAre("UI_WinScreen", "Music_Battle_Green"));
+}
+
 static Combat::CombatState BattleAgainst(int living, int dead) {
     std::vector<Combat::CombatantState> enemies;
     for (int i = 0; i < living + dead; ++i)

@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/audio/Mixer.h"
+#include "engine/audio/Sound.h"
+#include <condition_variable>
+#include <deque>
+#include <map>
+#include <thread>
+
+namespace Engine {
+
+/// The samples of sounds that play or may soon do. One thread synthesizes them, at the lowest priority, because the
+/// pictures go first. Above the limit, tunes that are not playing go.
+class SampleCache {
+public:
+    static constexpr std::size_t MemoryLimit = 60'000'000; // bytes
+
+    SampleCache();
+    /// Synthesizes the sound in its turn, unless it is there.
+    void Prepare(const std::shared_ptr<const Sound>& sound);
+    /// Null until the sound is ready, which it is sooner than those that are only prepared.
+    std::shared_ptr<const Samples> Find(const std::shared_ptr<const Sound>& sound);
+    void WaitUntilReady();
+    std::size_t bytes() const;
+
+private:
+    struct Entry {
+        std::shared_ptr<const Samples> samples; // null until it is ready
+        std::uint64_t lastUse = 0;
+    };
+    void Work(std::stop_token stop);
+    void Add(const std::shared_ptr<const Sound>& sound, std::shared_ptr<const Samples> samples);
+
+    mutable std::mutex _mutex;
+    std::condition_variable_any _changed;
+    std::map<std::shared_ptr<const Sound>, Entry> _entries;
+    std::deque<std::shared_ptr<const Sound>> _waiting;
+    std::size_t _bytes = 0;
+    std::uint64_t _uses = 0;
+    std::jthread _thread; // declared last, so stopped first
+};
+
+} // namespace Engine
