@@ -1,5 +1,6 @@
 #include "engine/audio/SampleCache.h"
 #include <algorithm>
+#include <limits>
 #include <unistd.h>
 
 namespace Engine {
@@ -10,26 +11,25 @@ SampleCache::SampleCache() : _thread([this](std::stop_token stop) { Work(stop); 
 
 void SampleCache::Prepare(const std::shared_ptr<const Sound>& sound) {
     const std::lock_guard lock(_mutex);
-    if (!_entries.try_emplace(sound).second) return;
+    if (!_samples.try_emplace(sound).second) return;
     _waiting.push_back(sound);
     _changed.notify_all();
 }
 
 std::shared_ptr<const Samples> SampleCache::Find(const std::shared_ptr<const Sound>& sound) {
     const std::lock_guard lock(_mutex);
-    const auto [entry, isNew] = _entries.try_emplace(sound);
-    entry->second.lastUse = ++_uses;
+    const auto [found, isNew] = _samples.try_emplace(sound);
     if (isNew || std::erase(_waiting, sound) > 0) {
         _waiting.push_front(sound);
         _changed.notify_all();
     }
-    return entry->second.samples;
+    return found->second;
 }
 
 void SampleCache::WaitUntilReady() {
     std::unique_lock lock(_mutex);
     _changed.wait(lock, [this] {
-        return std::ranges::all_of(_entries, [](const auto& each) { return each.second.samples != nullptr; });
+        return std::ranges::all_of(_samples, [](const auto& each) { return each.second != nullptr; });
     });
 }
 
@@ -54,17 +54,18 @@ void SampleCache::Work(std::stop_token stop) {
 
 void SampleCache::Add(const std::shared_ptr<const Sound>& sound, std::shared_ptr<const Samples> samples) {
     _bytes += SizeOf(*samples);
+    // The longest take longest to synthesize again, so they go last.
+    const auto rank = [](const auto& each) {
+        const bool mayGo = each.first->loops && each.second.use_count() == 1;
+        return mayGo ? each.second->size() : std::numeric_limits<std::size_t>::max();
+    };
     while (_bytes > MemoryLimit) {
-        const auto rank = [](const auto& each) {
-            const bool plays = each.second.samples.use_count() != 1;
-            return std::tuple(plays || !each.first->loops, each.second.lastUse);
-        };
-        const auto oldest = std::ranges::min_element(_entries, {}, rank);
-        if (std::get<0>(rank(*oldest))) break;
-        _bytes -= SizeOf(*oldest->second.samples);
-        _entries.erase(oldest);
+        const auto next = std::ranges::min_element(_samples, {}, rank);
+        if (rank(*next) == std::numeric_limits<std::size_t>::max()) break;
+        _bytes -= SizeOf(*next->second);
+        _samples.erase(next);
     }
-    _entries[sound].samples = std::move(samples);
+    _samples[sound] = std::move(samples);
 }
 
 } // namespace Engine

@@ -9,7 +9,7 @@
 namespace Engine {
 
 /// The samples of sounds that play or may soon do. One thread synthesizes them, at the lowest priority, because the
-/// pictures go first. Above the limit, tunes that are not playing go.
+/// pictures go first. Above the limit, loops that are not playing go.
 class SampleCache {
 public:
     static constexpr std::size_t MemoryLimit = 60'000'000; // bytes
@@ -23,19 +23,14 @@ public:
     std::size_t bytes() const;
 
 private:
-    struct Entry {
-        std::shared_ptr<const Samples> samples; // null until it is ready
-        std::uint64_t lastUse = 0;
-    };
     void Work(std::stop_token stop);
     void Add(const std::shared_ptr<const Sound>& sound, std::shared_ptr<const Samples> samples);
 
     mutable std::mutex _mutex;
     std::condition_variable_any _changed;
-    std::map<std::shared_ptr<const Sound>, Entry> _entries;
+    std::map<std::shared_ptr<const Sound>, std::shared_ptr<const Samples>> _samples; // null until they are ready
     std::deque<std::shared_ptr<const Sound>> _waiting;
     std::size_t _bytes = 0;
-    std::uint64_t _uses = 0;
     std::jthread _thread; // declared last, so stopped first
 };
 

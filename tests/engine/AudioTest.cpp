@@ -163,18 +163,18 @@ TEST_F(RecordedAudioTest, ManySoundsTogetherStayWithinFullScale) {
 }
 
 TEST_F(RecordedAudioTest, TunesThatAreNotPlayingMakeRoom) {
-    std::vector<std::shared_ptr<const Samples>> playing;
-    for (const std::string name : {"A", "B", "C", "D"}) {
+    const auto load = [this](const std::string& name) {
         Write("sounds/" + name,
-              R"({ "loops": true, "lines": [ { "notes": "C4 . . . . . . . . . . .", "step": 10 } ] })"); // 21 MB
-        const auto sound = content.Load<const Sound>("sounds/" + name);
+              R"({ "loops": true, "lines": [ { "notes": "C4 . . . . . . . . . . .", "step": 10 } ] })");
+        const auto sound = content.Load<const Sound>("sounds/" + name); // 21 MB
         device->samples.Find(sound);
         device->samples.WaitUntilReady();
-        if (name == "A") playing.push_back(device->samples.Find(sound));
         EXPECT_LE(device->samples.bytes(), SampleCache::MemoryLimit);
-    }
-    EXPECT_EQ(device->samples.Find(content.Load<const Sound>("sounds/A")), playing[0]);
-    EXPECT_FALSE(device->samples.Find(content.Load<const Sound>("sounds/B")));
+        return device->samples.Find(sound);
+    };
+    const auto playing = load("Playing");
+    for (const auto* name : {"A", "B", "C"}) load(name);
+    EXPECT_EQ(device->samples.Find(content.Load<const Sound>("sounds/Playing")), playing);
 }
 
 TEST_F(AudioTest, PlaysThroughSdl) {
