@@ -55,7 +55,7 @@ void UiStack::RemoveAt(std::size_t index) {
 }
 
 bool UiStack::Remove(const Ref<UiBase>& ui) {
-    if (GetAll().size() <= 1) return false;
+    if (!ui || GetAll().size() <= 1) return false;
     const int index = IndexOf(_stack, ui);
     if (index < 0) {
         UpdateStack(true, false);

@@ -99,6 +99,19 @@ TEST_F(UiStackTest, OrdersAndHidesElementsAfterEachAction) {
     }
 }
 
+TEST_F(UiStackTest, ClosingNothingDoesNotShowTheTopAgain) {
+    struct CountingUi : UiBase {
+        int timesShown = 0;
+        void Show(std::optional<UiTransitionMode>, Callback) override { ++timesShown; }
+    };
+    Add("Root");
+    auto& top = SceneObject::Make("Top", container).Add<CountingUi>();
+    top.Initialize({}, Kinds.at("Shop"));
+    stack.Add(top, {});
+    EXPECT_FALSE(stack.Remove({}));
+    EXPECT_EQ(top.timesShown, 0);
+}
+
 TEST_F(UiStackTest, BackgroundFadesOutBelowTheDialogThatAScreenCovers) {
     for (const auto* name : {"Root", "Ask", "Shop"}) Add(name);
     EXPECT_LT(background.SiblingIndex(), Get("Ask")->object().SiblingIndex());

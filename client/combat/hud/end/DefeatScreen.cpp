@@ -11,15 +11,11 @@ namespace Korvane::Client {
 static constexpr double ContinueTextFadeSeconds = 0.3;
 
 void DefeatScreen::InitializeInternal() {
+    AudioWrapper::Instance().PostEvent("UI_LoseScreen");
     _continueButton->interactable = false;
     _continueText->alpha = 0;
     PulseContinueText(*_continueText);
     Start(EnableContinueButton());
-}
-
-void DefeatScreen::Show(std::optional<UiTransitionMode> transitionMode, Callback onDone) {
-    AudioWrapper::Instance().PostEvent("UI_LoseScreen");
-    UiBase::Show(transitionMode, std::move(onDone));
 }
 
 Routine DefeatScreen::EnableContinueButton() {

@@ -13,7 +13,6 @@ struct DefeatScreenState : UiState {
 /// Its button works after two seconds and the survey, if there is one. The template says what the button does.
 class DefeatScreen : public UiBaseOf<DefeatScreenState> {
 public:
-    void Show(std::optional<UiTransitionMode> transitionMode = {}, Callback onDone = {}) override;
     BOOST_DESCRIBE_CLASS(DefeatScreen, (UiBaseOf<DefeatScreenState>), (), (), (_continueButton, _continueText))
 
 private:

@@ -16,15 +16,11 @@ void VictoryScreenPresenter::Initialize(VictoryScreenView& view) {
 }
 
 void VictoryScreenView::InitializeInternal() {
+    AudioWrapper::Instance().PostEvent("UI_WinScreen");
     _presenter->Initialize(*this);
     PulseContinueText(*_continueText);
     ShowSurvivors();
     Start(EnableContinueButton());
-}
-
-void VictoryScreenView::Show(std::optional<UiTransitionMode> transitionMode, Callback onDone) {
-    AudioWrapper::Instance().PostEvent("UI_WinScreen");
-    UiBase::Show(transitionMode, std::move(onDone));
 }
 
 void VictoryScreenView::Terminate() {

@@ -30,7 +30,6 @@ private:
 class VictoryScreenView : public UiBaseOf<VictoryUiState> {
 public:
     void Construct(std::shared_ptr<VictoryScreenPresenter> presenter) { _presenter = std::move(presenter); }
-    void Show(std::optional<UiTransitionMode> transitionMode = {}, Callback onDone = {}) override;
     void Terminate() override;
 
     void PlayAnimationByStarAmount(int stars);

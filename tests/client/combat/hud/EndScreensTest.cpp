@@ -3,6 +3,7 @@
 #include "client/combat/hud/end/VictoryRenderEnvironment.h"
 #include "client/platform/adapters/IAdsAdapter.h"
 #include "client/services/resources/IResourceFacade.h"
+#include "engine/audio/SoundEngine.h"
 #include "engine/ui/controls/Button.h"
 #include "tests/client/combat/hud/HandTest.h"
 
@@ -17,6 +18,10 @@ struct EndScreensTest : HandTest {
             const auto image = star->object().Find("Image")->template Get<Image>();
             return image->enabled() && image->color == Color();
         });
+    }
+    static auto CountPosts(const std::string& event) {
+        return std::ranges::count_if(SoundEngine::Get().logEntries(),
+                                     [&](const auto& line) { return line.starts_with(event + " on"); });
     }
     std::size_t CheeringHeroes() {
         const auto heroes = world.Find<VictoryRenderEnvironment>()->object().GetAllInChildren<CharacterView>();
@@ -44,6 +49,7 @@ TEST_F(EndScreensTest, NewPlayerWinsTheFirstDungeonByTaps) {
     Wait(1.3);
     EXPECT_EQ(LitStars(), 3);
     EXPECT_EQ(CheeringHeroes(), 3u);
+    EXPECT_EQ(CountPosts("UI_WinScreen"), 1);
     hand.LeaveEndScreens();
     WaitFor(UiId::MainScreen);
 }
@@ -85,6 +91,7 @@ TEST_F(EndScreensTest, DefeatLeadsToTheMapAndCostsNothing) {
     ASSERT_TRUE(hand.IsOpen(UiId::DefeatScreen));
     Wait(1.5);
     EXPECT_FALSE(Sees("Tap to go on"));
+    EXPECT_EQ(CountPosts("UI_LoseScreen"), 1);
     hand.LeaveEndScreens();
     WaitFor(UiId::MainScreen);
     EXPECT_EQ(Has("energy_campaign"), breakfast);
