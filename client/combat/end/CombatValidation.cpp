@@ -15,7 +15,11 @@ Task<> CombatValidation::ValidationTask() {
 }
 
 Task<> CombatValidation::ValidateCombatAsync() {
-    if (!_result) _result = std::make_shared<Combat::CombatResult>(co_await RunOnWorker(_resolve));
+    if (!_result) {
+        auto result = co_await RunOnWorker(_resolve);
+        if (result.DungeonId != _dungeonId) throw FormatException("The response is not this battle's result.");
+        _result = std::make_shared<Combat::CombatResult>(std::move(result));
+    }
     if (!_isApplied) {
         _services.ResourceFacade.UpdateWithResults(_result->Loot.AffectedResources,
                                                    AnalyticsEventSource::LevelComplete);

@@ -27,7 +27,9 @@ public:
     void Start() { _validationTask = ValidateCombatAsync(); }
     /// The latest attempt. Starts the first one if there is none.
     Task<> ValidationTask();
-    /// Stores the result, if any, in the global state for the end screens. Call it only while this battle is current.
+    /// Whether the gateway has accepted the battle. A later step may still have failed.
+    bool IsAccepted() const { return _result != nullptr; }
+    /// Stores the result in the global state for the end screens. Call it only while this battle is current.
     void PublishResult() const;
 
 private:

@@ -2,7 +2,7 @@
 #include "client/combat/end/CombatValidation.h"
 #include "client/foundation/dialogs/GenericDialogHandlerBase.h"
 #include "client/foundation/screens/IUiService.h"
-#include "common/http/HttpTransport.h"
+#include "common/container/ServiceLocator.h"
 #include "common/tasks/Waits.h"
 #include <optional>
 
@@ -18,15 +18,24 @@ struct RetryToConnectDialogHandler : GenericDialogHandlerBase {
                                    }} {}
 };
 
-/// Whether the failure is transient. A battle that the gateway rejected is not retried.
-static bool IsTransient(const std::exception_ptr& failure) {
+struct RefusedBattleDialogHandler : GenericDialogHandlerBase {
+    RefusedBattleDialogHandler()
+        : GenericDialogHandlerBase{"The judges have watched this battle again, and they don't believe it. It doesn't "
+                                   "count.",
+                                   "Oh well",
+                                   "GenericDialog.Button.RefusedBattle",
+                                   {}} {}
+};
+
+/// Whether the gateway has read the request and will never accept it. After any other failure it may have accepted it.
+static bool IsRefusal(const std::exception_ptr& failure) {
     try {
         std::rethrow_exception(failure);
-    } catch (const ConnectionException&) {
+    } catch (const ForbiddenException&) {
         return true;
-    } catch (const TimeoutException&) {
+    } catch (const ArgumentException&) {
         return true;
-    } catch (const ServerException&) {
+    } catch (const InvalidOperationException&) {
         return true;
     } catch (...) {
         return false;
@@ -41,7 +50,9 @@ CombatValidationDirector::CombatValidationDirector(std::shared_ptr<CombatValidat
 Task<> CombatValidationDirector::ExecuteAsync() {
     co_await Delay(std::chrono::seconds(1));
     while (!co_await HandleValidationAsync()) _combatValidation->Start();
-    _combatValidation->PublishResult();
+    if (_combatValidation->IsAccepted()) co_return _combatValidation->PublishResult();
+    co_await RefusedBattleDialogHandler().ShowAsync();
+    ServiceLocator<ITinyMessengerService>::Service().Publish(ButtonEventMessage("GoToLevelSelectScreen"));
 }
 
 Task<bool> CombatValidationDirector::HandleValidationAsync() {
@@ -56,7 +67,7 @@ Task<bool> CombatValidationDirector::HandleValidationAsync() {
     }
     if (!failure) co_return true;
     LogError("[CombatValidation] " + ExceptionMessage(failure) + "\n" + _combatValidation->Recording);
-    if (!IsTransient(failure)) co_return true;
+    if (!_combatValidation->IsAccepted() && IsRefusal(failure)) co_return true;
     while (!co_await RetryToConnectDialogHandler().ShowAsync()) {
     } // the back button shows the dialog again
     co_return false;

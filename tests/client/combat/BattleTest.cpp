@@ -183,6 +183,29 @@ TEST_F(BattleTest, IsWonAfterAReconnect) {
     EXPECT_THAT(Find("Recharge")->Get<Label>()->text, HasSubstr("Next Breakfast in: "));
 }
 
+TEST_F(BattleTest, IsAskedForAgainWhenTheAnswerCannotBeRead) {
+    Begin();
+    const auto coins = GetService<IResourceFacade>().SoftCurrencyResource().Amount();
+    std::vector<std::string> spoiled{"{}", "null", "[]", R"({ "Loot": )"};
+    gateway->Rewrite("combat/resolve", [&](auto body) {
+        if (!spoiled.empty()) body = spoiled.back(), spoiled.pop_back();
+        return body;
+    });
+    Fight("meadow_01");
+    for (int answer = 0; answer < 4; ++answer) {
+        WaitFor("Reconnect");
+        Wait(0.6);
+        EXPECT_EQ(failures.Take().size(), 1u);
+        Tap("Reconnect");
+        Wait(0.6);
+    }
+    DismissScreen(UiId::VictoryScreen);
+    DismissScreen(UiId::RewardsScreen);
+    ExpectReturnToHub();
+    EXPECT_EQ(GetService<IResourceFacade>().SoftCurrencyResource().Amount(), coins + 110);
+    EXPECT_TRUE(GetService<MapNodeService>().Get("meadow_01")->Resolved);
+}
+
 TEST_F(BattleTest, DefeatIsNotSentToTheGateway) {
     Begin(Sandbox::NewPlayer().Finished("meadow_11"));
     int heard = 0;
@@ -211,12 +234,15 @@ TEST_F(BattleTest, ContinuesWhenADirectorThrows) {
                 ElementsAre(HasSubstr("director failed"), HasSubstr("director failed"), HasSubstr("director failed")));
 }
 
-TEST_F(BattleTest, EndsWithoutRewardsWhenTheGatewayRejectsIt) {
+TEST_F(BattleTest, EndsWithoutAVictoryWhenTheGatewayRejectsIt) {
     Begin();
     gateway->Fail("combat/resolve", {.status = 403, .times = 1});
     Fight("meadow_01");
-    DismissScreen(UiId::VictoryScreen);
-    ExpectReturnToHub(); // there is no rewards screen
+    WaitFor("Oh well");
+    Wait(0.6);
+    Picture("battle-refused");
+    Tap("Oh well");
+    ExpectReturnToHub();
     EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("CombatValidation")));
     EXPECT_EQ(CountRequests("POST combat/resolve"), 1);
 }
