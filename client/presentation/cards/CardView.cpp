@@ -5,7 +5,10 @@
 #include "client/presentation/cards/input/DragHandler.h"
 #include "client/presentation/cards/input/TapHandler.h"
 #include "client/presentation/heroes/CharacterCardLoader.h"
+#include "common/tasks/Clock.h"
+#include "engine/input/Input.h"
 #include "engine/stage/ParticleSystem.h"
+#include "engine/ui/Canvas.h"
 
 namespace Korvane::Client {
 
@@ -139,16 +142,24 @@ void CardView::DisableCardStateWithoutAnimation() {
 
 // ---- input
 
+/// Whether the system has taken the finger away.
+static bool IsCanceled(int finger) {
+    const auto& touches = Input::Get().touches;
+    const auto touch = std::ranges::find(touches, finger, &Touch::finger);
+    return touch != touches.end() && touch->phase == Touch::Phase::Canceled;
+}
+
 void CardView::OnPointer(PointerEventType type, const PointerEvent& event) {
     if (type == PointerEventType::Down) return OnPressed(event);
     if (event.finger != _finger) return;
     switch (type) {
     case PointerEventType::Up:
-        _tapHandler->CancelLongTap(); // no click follows if the card has slid from under the finger
+    case PointerEventType::Exit: // e.g. below a dialog that has opened
+        _tapHandler->Release();
         if (!_dragHandler->IsDragging(*this)) ScaleBodyTo(1);
         break;
     case PointerEventType::Click:
-        if (!_dragHandler->IsDragging()) _tapHandler->Tap(CardId);
+        if (!_dragHandler->IsDragging()) _tapHandler->Tap(CardId, DateTimeProvider::Current().Elapsed() - _pressedAt);
         break;
     case PointerEventType::BeginDrag:
         _tapHandler->CancelLongTap();
@@ -158,7 +169,7 @@ void CardView::OnPointer(PointerEventType type, const PointerEvent& event) {
         _dragHandler->OnDragging(*this, event.position - std::exchange(_lastPointerPosition, event.position));
         break;
     case PointerEventType::EndDrag:
-        _dragHandler->OnEndDragging(*this, true);
+        _dragHandler->OnEndDragging(*this, !IsCanceled(event.finger) && !IsAboveRow(event));
         break;
     default:
         break;
@@ -169,10 +180,16 @@ void CardView::OnPressed(const PointerEvent& event) {
     if (_dragHandler->IsDragging()) return;
     _finger = event.finger;
     _lastPointerPosition = event.position;
+    _pressedAt = DateTimeProvider::Current().Elapsed();
     if (!_tapHandler->IsInputEnabled()) return;
     _scaleTween.Kill();
     _cardTransform->scale = vec3(PressedScale);
     _tapHandler->StartLongTapAsync(CardId);
+}
+
+/// Clearly above it: such a card was meant for somebody on the battlefield, not for another place in the hand.
+bool CardView::IsAboveRow(const PointerEvent& event) const {
+    return ScreenToLocal(event.position, object(), event.camera).y > object().size.y;
 }
 
 } // namespace Korvane::Client

@@ -75,6 +75,7 @@ private:
     void MoveBodyTo(float y);
     void ScaleBodyTo(float scale);
     void OnPressed(const PointerEvent& event);
+    bool IsAboveRow(const PointerEvent& event) const;
 
     Ref<Client::CardAnimationComponent> _cardAnimationComponent;
     Ref<Image> _cardBackground, _cardInteractionImage, _abilityTypeIcon;
@@ -96,6 +97,7 @@ private:
     Tween _moveTween, _scaleTween;
     std::optional<int> _finger; // the latest to press the card; others are ignored
     vec2 _lastPointerPosition{0};
+    TimeSpan _pressedAt{0};
 };
 
 } // namespace Korvane::Client

@@ -20,6 +20,7 @@ namespace Korvane::Client {
 void InstallCards(Container& container) {
     container.Get<SignalBus>().Declare<CardTapSignal>();
     container.Get<SignalBus>().Declare<CardLongTapSignal>();
+    container.Get<SignalBus>().Declare<CardReleaseSignal>();
     container.Bind<const CardsSettings>()
         .FromMethod([] { return Resources::Load<const CardsSettings>("Settings/CardsSettings"); })
         .AsSingle();

@@ -9,7 +9,6 @@
 #include "client/presentation/cards/CardView.h"
 #include "client/presentation/cards/input/TapHandler.h"
 #include "client/presentation/heroes/CharacterExtensions.h"
-#include "common/tasks/Clock.h"
 #include "model/heroes/ElementalAffinities.h"
 #include <fmt/format.h>
 
@@ -46,6 +45,9 @@ void DeckPresenter::ListenToModel() {
 void DeckPresenter::ListenToSignals() {
     _signals.Add<CardTapSignal>([this](const auto& tap) { OnTapCard(tap.CardId); });
     _signals.Add<CardLongTapSignal>([this](const auto& tap) { OnLongTapCard(tap.CardId); });
+    _signals.Add<CardReleaseSignal>([this](auto&) {
+        if (std::ranges::count(_cardStates, CardState::Selected, &Entry::state)) UnselectAllCards(); // there was no tap
+    });
     _signals.Add<SelectEnemyTargetSignal>([this](const auto& selected) { OnSelectEnemyTarget(*selected.Combatant); });
     _signals.Add<WaveStartedSignal>([this](auto&) {
         UnselectAllCards();
@@ -104,15 +106,10 @@ void DeckPresenter::OnSelectEnemyTarget(const Combatant& enemy) const {
 
 void DeckPresenter::OnTapCard(const Guid& cardId) {
     Log::Instance().Info("Signal received " + cardId.ToString());
-    const auto selectedAt = std::exchange(_selectedAt, {});
     const auto* entry = TryGetCardStateById(cardId);
     if (!entry || entry->state == CardState::Disabled) return;
     const auto card = entry->card;
-    if (entry->state == CardState::Selected) {
-        UnselectAllCards();
-        const std::chrono::duration<float> threshold(_cardsSettings.SelectedCardTapThreshold);
-        if (!selectedAt || DateTimeProvider::Current().Elapsed() - *selectedAt >= threshold) return;
-    }
+    if (entry->state == CardState::Selected) UnselectAllCards();
     PlayCard(card);
 }
 
@@ -120,7 +117,6 @@ void DeckPresenter::OnLongTapCard(const Guid& cardId) {
     if (!TryGetCardStateById(cardId)) return;
     for (auto& [card, state] : _cardStates) {
         if (card.Id != cardId || state == CardState::Disabled) continue;
-        _selectedAt = DateTimeProvider::Current().Elapsed();
         state = CardState::Selected;
         _deckView->SelectCard(card);
     }

@@ -6,7 +6,6 @@
 namespace Korvane::Client {
 class CombatService;
 class HeroColorProvider;
-struct CardsSettings;
 
 enum class CardState { Selected, Unselected, Disabled };
 
@@ -16,9 +15,9 @@ public:
     using Card = Combat::Hybrid::Card;
 
     DeckPresenter(CombatService& combatService, ISignalBusAdapter& signalBus,
-                  const HeroColorProvider& heroColorProvider, const CardsSettings& cardsSettings)
+                  const HeroColorProvider& heroColorProvider)
         : _combatService(combatService), _signalBus(signalBus), _heroColorProvider(heroColorProvider),
-          _cardsSettings(cardsSettings), _signals(signalBus) {}
+          _signals(signalBus) {}
 
     void Initialize(IDeckView& deckView) override;
     bool MoveCards(const CardPosition& cardPosition) override;
@@ -53,10 +52,8 @@ private:
     CombatService& _combatService;
     ISignalBusAdapter& _signalBus;
     const HeroColorProvider& _heroColorProvider;
-    const CardsSettings& _cardsSettings;
     IDeckView* _deckView = nullptr;
     std::vector<Entry> _cardStates;
-    std::optional<TimeSpan> _selectedAt; // by the clock; cleared by every tap
     std::vector<Subscription> _subscriptions;
     SignalSubscriptions _signals;
 };

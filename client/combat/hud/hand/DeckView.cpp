@@ -325,10 +325,10 @@ void DeckView::OnStartDraggingCard(CardView& card) {
 
 void DeckView::OnDraggingCard(CardView& card, vec2 delta) {
     const float unitsPerPixel = object().GetInParents<Canvas>()->object().rect().size.x / Screen::Get().size().x;
-    auto& position = card.object().position;
-    position += vec3(delta * unitsPerPixel, 0);
+    float& x = card.object().position.x; // it stays in its row
+    x += delta.x * unitsPerPixel;
     int index = IndexOfCard(_draggingCards, card.CardId);
-    const int target = Grid().GetIndexWhenDragging(index, position.x, delta.x, _draggingCards.size());
+    const int target = Grid().GetIndexWhenDragging(index, x, delta.x, _draggingCards.size());
     for (const int step = target > index ? 1 : -1; index != target; index += step)
         SwapDraggingCards(index, index + step);
 }

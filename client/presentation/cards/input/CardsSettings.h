@@ -6,7 +6,7 @@ namespace Korvane::Client {
 /// The thresholds of card gestures, in seconds.
 struct CardsSettings : Engine::Asset {
     float LongTapThreshold = 0.1f;      // a longer press selects the card
-    float SelectedCardTapThreshold = 1; // a later release of the selected card no longer plays it
+    float SelectedCardTapThreshold = 1; // from then on, a release no longer plays it
     BOOST_DESCRIBE_CLASS(CardsSettings, (Engine::Asset), (LongTapThreshold, SelectedCardTapThreshold), (), ())
 };
 

@@ -7,9 +7,10 @@ TapHandler::TapHandler(ISignalBusAdapter& signalBus, const CardsSettings& cardsS
     : _signalBus(signalBus), _cardsSettings(cardsSettings),
       _httpClientErrors(signalBus, [this](auto&) { MainQueue::Post([this] { DisableInput(); }); }) {}
 
-void TapHandler::Tap(const Guid& cardId) {
+void TapHandler::Tap(const Guid& cardId, TimeSpan pressLength) {
     CancelLongTap();
-    if (_isInputEnabled) _signalBus.Fire(CardTapSignal{cardId});
+    const std::chrono::duration<float> limit(_cardsSettings.LongTapThreshold + _cardsSettings.SelectedCardTapThreshold);
+    if (_isInputEnabled && pressLength < limit) _signalBus.Fire(CardTapSignal{cardId});
 }
 
 Task<> TapHandler::StartLongTapAsync(Guid cardId) {
@@ -18,6 +19,11 @@ Task<> TapHandler::StartLongTapAsync(Guid cardId) {
     const std::chrono::duration<float> threshold(_cardsSettings.LongTapThreshold);
     co_await Delay(std::chrono::round<TimeSpan>(threshold), _longTapCancellationTokenSource.token());
     if (_isInputEnabled) _signalBus.Fire(CardLongTapSignal{cardId});
+}
+
+void TapHandler::Release() {
+    CancelLongTap();
+    MainQueue::Post([this] { _signalBus.Fire(CardReleaseSignal()); });
 }
 
 void TapHandler::DisableInput() {

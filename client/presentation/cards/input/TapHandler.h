@@ -14,14 +14,20 @@ struct CardLongTapSignal {
     Guid CardId;
 };
 
-/// Turns presses on cards into the two tap signals. A failed gateway call disables it.
+/// A finger has left a card, after its tap if there was one.
+struct CardReleaseSignal {};
+
+/// Turns presses on cards into these signals. A failed gateway call disables it.
 class TapHandler : public Service {
 public:
     TapHandler(ISignalBusAdapter& signalBus, const CardsSettings& cardsSettings);
 
-    void Tap(const Guid& cardId);
+    /// Ignores a press that lasted so long that the player has read the card.
+    void Tap(const Guid& cardId, TimeSpan pressLength);
     /// Fires the long tap unless a tap, another press, `CancelLongTap` or `DisableInput` comes first.
     Task<> StartLongTapAsync(Guid cardId);
+    /// A tap may still follow in this frame, unless the card has slid from under the finger or was covered.
+    void Release();
     void CancelLongTap() { _longTapCancellationTokenSource.Cancel(); }
 
     bool IsInputEnabled() const { return _isInputEnabled; }

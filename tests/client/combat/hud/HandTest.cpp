@@ -46,7 +46,8 @@ TEST_F(HandTest, DragShowsTheHintMergesAndCostsAMove) {
     EXPECT_FALSE(Sees("MergeHint"));
     Touch(Phase::Moved, nextToTwin);
     EXPECT_TRUE(Sees("MergeHint"));
-    EXPECT_LT(glm::distance(ScreenCenter(dragged->object()), nextToTwin), 1);
+    EXPECT_NEAR(ScreenCenter(dragged->object()).x, nextToTwin.x, 1);
+    EXPECT_EQ(ScreenCenter(dragged->object()).y, from.y) << "it stays in its row";
     Touch(Phase::Ended, nextToTwin);
     EXPECT_FALSE(Sees("MergeHint"));
 
@@ -84,7 +85,7 @@ TEST_F(HandTest, DealWithMergesAndLossesEndsWithTheTurnBanner) {
 
 // ---- gestures
 
-TEST_F(HandTest, HeldCardExplainsItselfAndIsPlayedOnlyByAnEarlyRelease) {
+TEST_F(HandTest, HeldCardExplainsItselfAndIsNotPlayedByLettingGo) {
     BeginBattle();
     Deal({{Bram, "Solid Thwack"}});
     const auto pixel = hand.PixelOf(0);
@@ -93,7 +94,7 @@ TEST_F(HandTest, HeldCardExplainsItselfAndIsPlayedOnlyByAnEarlyRelease) {
     EXPECT_LT(body->scale.x, 1);
     Wait(0.15);
     EXPECT_FALSE(Sees("Bubble"));
-    Wait(1.5);
+    Wait(0.5);
     See("100/190/300% of Attack to one enemy. No frills.");
     See("CardSelectGreen");
     Touch(Phase::Ended, pixel);
@@ -101,9 +102,52 @@ TEST_F(HandTest, HeldCardExplainsItselfAndIsPlayedOnlyByAnEarlyRelease) {
     EXPECT_FALSE(Sees("Bubble") || Sees("CardSelectGreen"));
     EXPECT_EQ(Pips(), "*..");
 
-    hand.TapCard(0, 0.8);
+    GetService<TapHandler>().DisableInput(); // as during an animation, so there is no bubble
+    Touch(Phase::Began, pixel);
+    Wait(0.5);
+    GetService<TapHandler>().EnableInput();
+    Touch(Phase::Ended, pixel);
+    Wait(0.3);
+    EXPECT_EQ(Pips(), "*..");
+
+    hand.TapCard(0, 0.35); // a slow click
     hand.WaitForMove();
     EXPECT_EQ(Pips(), "p*.");
+}
+
+TEST_F(HandTest, HoldThatEndsWithoutAClickLeavesNothingSelected) {
+    BeginBattle();
+    const auto hold = [&](const std::function<void(vec2)>& end) {
+        const auto pixel = hand.PixelOf(0);
+        Touch(Phase::Began, pixel);
+        Wait(0.5);
+        See("Bubble");
+        end(pixel);
+        Wait(0.5);
+        EXPECT_FALSE(Sees("Bubble") || Sees("CardSelectGreen"));
+        EXPECT_EQ(Pips(), "*..");
+    };
+    hold([&](vec2 pixel) { Touch(Phase::Canceled, pixel); });
+    hold([&](vec2 pixel) {
+        Press(Key::Escape);
+        Wait(0.5);
+        Touch(Phase::Ended, pixel);
+        Tap("No");
+    });
+}
+
+TEST_F(HandTest, CardDroppedOnTheBattlefieldReturnsAndCostsNoMove) {
+    BeginBattle();
+    const auto onEnemy = Camera::Main()->WorldToScreen(ViewOf(Enemy(1)).object().WorldPosition() + vec3(0, 0.6f, 0));
+    for (const auto end : {Phase::Ended, Phase::Canceled}) {
+        const auto place = end == Phase::Ended ? vec2(onEnemy) : hand.PixelOf(0);
+        Touch(Phase::Began, hand.PixelOf(3));
+        Touch(Phase::Moved, place);
+        Touch(end, place);
+        Wait(0.5);
+        EXPECT_EQ(Pips(), "*..");
+        ExpectHandOfTheEngine();
+    }
 }
 
 TEST_F(HandTest, PressThatEndsWithoutAClickIsNoLongTap) {
@@ -213,6 +257,31 @@ TEST_F(HandTest, DeckEndsUpRaisedWhenTurnsChangeDuringAnAnimation) {
         hand.WaitForMove();
         EXPECT_EQ(hand.PixelOf(0).y, raised);
     }
+}
+
+TEST_F(HandTest, HeldFighterShowsItsDetailsUntilEscape) {
+    BeginBattle("b/b");
+    const auto hold = [&](const Combat::CombatantState& fighter) {
+        const auto pixel = ScreenCenter(*ViewOf(fighter).Locators().HeadAnchor);
+        Touch(Phase::Began, pixel);
+        Wait(0.6);
+        Touch(Phase::Ended, pixel);
+        Wait(0.5);
+        See(fighter.Character->Name);
+    };
+    hold(Hero(Bram));
+    hand.TapCard(0); // it lies behind the dialog
+    Wait(0.5);
+    EXPECT_EQ(Pips(), "*..");
+    Press(Key::Escape);
+    Wait(0.5);
+    EXPECT_FALSE(hand.IsOpen(UiId::DetailsDialog) || hand.IsOpen(UiId::GenericDialog));
+    hold(Enemy(0));
+    Press(Key::Escape);
+    Wait(0.5);
+    hand.TapCard(0);
+    hand.WaitForMove();
+    EXPECT_EQ(Pips(), "p*.");
 }
 
 // ---- specials
