@@ -85,6 +85,7 @@ CombatPresentationTeamsLoader::CreateCharacterPresentation(SceneObject& spawnPoi
         CombatPresentationTeamsLoaderBase::CreateCharacterPresentation(spawnPoint, isPlayerTeam, combatant);
     _subscriptions.push_back(
         presentation->Selected.Subscribe([this, &combatant](auto&) { _targets.TrySet(combatant); }));
+    _subscriptions.push_back(presentation->OnHold.Subscribe([this, &combatant](auto&) { _onHold(combatant); }));
     return presentation;
 }
 

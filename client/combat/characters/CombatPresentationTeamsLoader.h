@@ -39,11 +39,13 @@ private:
     Presentations _loaded;
 };
 
-/// A tap on a combatant selects it as the target.
+/// A tap on a combatant selects it as the target, and a long press is reported.
 class CombatPresentationTeamsLoader : public CombatPresentationTeamsLoaderBase {
 public:
-    CombatPresentationTeamsLoader(Ref<DungeonSettings> dungeonSettings, CombatTargets& targets)
-        : CombatPresentationTeamsLoaderBase(std::move(dungeonSettings)), _targets(targets) {}
+    using HoldHandler = std::function<void(const Combat::CombatantState&)>;
+    CombatPresentationTeamsLoader(Ref<DungeonSettings> dungeonSettings, CombatTargets& targets, HoldHandler onHold)
+        : CombatPresentationTeamsLoaderBase(std::move(dungeonSettings)), _targets(targets), _onHold(std::move(onHold)) {
+    }
 
 protected:
     std::shared_ptr<CharacterPresentation> CreateCharacterPresentation(SceneObject& spawnPoint, bool isPlayerTeam,
@@ -51,6 +53,7 @@ protected:
 
 private:
     CombatTargets& _targets;
+    const HoldHandler _onHold;
     std::vector<Subscription> _subscriptions;
 };
 

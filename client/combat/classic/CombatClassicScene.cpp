@@ -1,5 +1,4 @@
 #include "client/combat/classic/CombatClassicScene.h"
-#include "client/combat/characters/CharacterPresentation.h"
 #include "client/combat/classic/ClassicDirectors.h"
 #include "client/combat/classic/CombatClassicScreen.h"
 #include "client/combat/directors/CombatInitializedDirector.h"
@@ -14,35 +13,14 @@
 
 namespace Korvane::Client {
 
-/// Also reports a long press on a combatant.
-class ClassicTeamsLoader : public CombatPresentationTeamsLoader {
-public:
-    using HoldHandler = std::function<void(const Combat::CombatantState&)>;
-    ClassicTeamsLoader(Ref<DungeonSettings> dungeonSettings, CombatTargets& targets, HoldHandler onHold)
-        : CombatPresentationTeamsLoader(std::move(dungeonSettings), targets), _onHold(std::move(onHold)) {}
-
-private:
-    std::shared_ptr<CharacterPresentation> CreateCharacterPresentation(SceneObject& spawnPoint, bool isPlayerTeam,
-                                                                       Combat::CombatantState& combatant) override {
-        auto presentation =
-            CombatPresentationTeamsLoader::CreateCharacterPresentation(spawnPoint, isPlayerTeam, combatant);
-        _holds.push_back(presentation->OnHold.Subscribe([this, &combatant](auto&) { _onHold(combatant); }));
-        return presentation;
-    }
-
-    const HoldHandler _onHold;
-    std::vector<Subscription> _holds;
-};
-
 CombatClassicScreen& CombatClassicScene::Screen() const { return dynamic_cast<CombatClassicScreen&>(*_combatScreen); }
 
 void CombatClassicScene::CreateBattle(std::shared_ptr<Combat::CombatState> combatState, const std::string& signature) {
     _combatManager = std::make_shared<Combat::Classic::CombatManager>(services().Gateway.CombatStateFactory());
     services().DiContainer.InstantiateTemplateForComponent<CombatCameraMovementView>(_cameraRigTemplate->object(),
                                                                                      _dungeonSettings->object());
-    _teamsLoader = std::make_unique<ClassicTeamsLoader>(_dungeonSettings, *_targets, [this](const auto& combatant) {
-        if (!IsExecuting() && ShouldRunCombat()) GetPresentation(combatant).ShowDetails(combatant);
-    });
+    _teamsLoader = std::make_unique<CombatPresentationTeamsLoader>(
+        _dungeonSettings, *_targets, [this](const auto& combatant) { ShowDetails(combatant); });
     _combatDirectorController.emplace(CreateDirectorFactories(signature));
     _inputController.emplace(services(), *services().GlobalState.AutoCombatModelState.TryGet(), *combatState,
                              *_targets);

@@ -3,7 +3,6 @@
 #include "client/combat/hud/classic/AutoCombatPresenters.h"
 #include "client/combat/hud/controls/CombatSpeedPresenter.h"
 #include "client/combat/hud/turn_order/TurnOrderPresenter.h"
-#include "client/foundation/screens/IUiService.h"
 #include "combat_engine/state/CombatantState.h"
 
 namespace Korvane::Client {
@@ -29,7 +28,7 @@ void CombatClassicScreen::HideCombatantInfo() const { _abilitiesPresenter->Show(
 void CombatClassicScreen::HideCombatSpeedInfo() const { _combatSpeedPresenter->object().parent()->SetActive(false); }
 
 void CombatClassicScreen::HideControls() const {
-    uiService().Close(uiService().GetById(UiId::DetailsDialog));
+    CloseDetails();
     for (auto& control : object().children()) control.SetActive(false);
 }
 

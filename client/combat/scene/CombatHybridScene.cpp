@@ -39,8 +39,9 @@ void CombatHybridScene::CreateBattle(std::shared_ptr<Combat::CombatState> combat
 void CombatHybridScene::CreateTeamsLoader() {
     auto& model = services().CombatService.CombatModel;
     _characterEffectsHandler.emplace(services().SignalBus);
-    _teamsLoader =
-        std::make_unique<HybridCombatPresentationTeamsLoader>(*_characterEffectsHandler, _dungeonSettings, *_targets);
+    _teamsLoader = std::make_unique<HybridCombatPresentationTeamsLoader>(
+        *_characterEffectsHandler, _dungeonSettings, *_targets,
+        [this](const auto& combatant) { ShowDetails(combatant); });
     _ultimateMeterChanged = model.OnUltimateMeterChanged.Subscribe([](const auto& meter) { // also after a card move
         if (auto* hero = meter.Target ? FindPresentation(*meter.Target) : nullptr)
             hero->SetUltimateCharge(meter.CurrentCharge);

@@ -1,6 +1,7 @@
 #include "client/combat/scene/CombatSceneBase.h"
 #include "client/combat/CombatService.h"
 #include "client/combat/CombatStateExtension.h"
+#include "client/combat/characters/CharacterPresentation.h"
 #include "client/combat/directors/EndTurnListener.h"
 #include "client/foundation/audio/IAudioWrapper.h"
 #include "client/foundation/dialogs/GenericDialog.h"
@@ -159,6 +160,10 @@ Task<> CombatSceneBase::ExecuteOnWorker(std::function<void()> action) {
     _workerTask = RunOnWorker(std::move(action));
     co_await *_workerTask;
     _targets->SetFrozen(false);
+}
+
+void CombatSceneBase::ShowDetails(const Combat::CombatantState& combatant) const {
+    if (!IsExecuting() && ShouldRunCombat()) GetPresentation(combatant).ShowDetails(combatant);
 }
 
 // ---- quitting

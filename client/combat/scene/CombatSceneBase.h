@@ -67,6 +67,8 @@ protected:
     /// Runs an action on a worker. The main thread must not touch the combat state meanwhile.
     Task<> ExecuteOnWorker(std::function<void()> action);
     bool IsExecuting() const { return _workerTask && !_workerTask->done(); }
+    /// Opens the combatant's details dialog, unless its state is changing.
+    void ShowDetails(const Combat::CombatantState& combatant) const;
 
     std::optional<CombatTaskDelayer> _taskDelayer;
     std::optional<CombatTargets> _targets;

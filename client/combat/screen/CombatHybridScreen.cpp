@@ -43,6 +43,7 @@ void CombatHybridScreen::OnUltimateAbility(bool enableUi) const {
 }
 
 void CombatHybridScreen::OnCombatEnded() const {
+    CloseDetails();
     for (auto* control : {&*_deckTransform, &_skipTurnButton->object(), &BackButton().object(), &*HealthBarsAnchor(),
                           &_movesCounterContainer->object(), &*_lowerLeftContainer, &*_roomIndicatorView})
         control->SetActive(false);

@@ -1,4 +1,5 @@
 #include "client/combat/screen/CombatScreenBase.h"
+#include "client/foundation/screens/IUiService.h"
 #include "client/foundation/state/GlobalStateService.h"
 #include "common/container/ServiceLocator.h"
 #include "engine/ui/controls/Button.h"
@@ -14,5 +15,7 @@ CombatScreenState CombatScreenStateFactory::CreateState() const {
 Button& CombatScreenBase::BackButton() const { return *_backButton; }
 
 void CombatScreenBase::HideBackButton() const { _backButton->object().SetActive(false); }
+
+void CombatScreenBase::CloseDetails() const { uiService().Close(uiService().GetById(UiId::DetailsDialog)); }
 
 } // namespace Korvane::Client

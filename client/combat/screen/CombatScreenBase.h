@@ -25,6 +25,8 @@ public:
     const Ref<SceneObject>& HealthBarsAnchor() const { return _healthBarsAnchor; }
     const Ref<CombatMarkerBase>& EnemyTargetMarker() const { return _enemyTargetMarker; }
     void HideBackButton() const;
+    /// Closes the details dialog, which reads the state of the battle.
+    void CloseDetails() const;
     BOOST_DESCRIBE_CLASS(CombatScreenBase, (UiBaseOf<CombatScreenState>), (), (),
                          (_healthBarsAnchor, _enemyTargetMarker, _backButton))
 

@@ -8,7 +8,7 @@ using namespace Engine;
 /// Reports taps and long presses on a character to its view.
 class CharacterInputEventHandler : public PointerHandler {
 public:
-    static constexpr double HoldThreshold = 2; // seconds
+    static constexpr double HoldThreshold = 2, RestingHoldThreshold = 0.5; // seconds, for a moving and a still finger
     Callback OnClickCallback, OnHoldCallback;
 
     bool Handles(PointerEventType type) const override;

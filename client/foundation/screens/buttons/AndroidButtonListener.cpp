@@ -16,11 +16,12 @@ void AndroidButtonListener::Tick() {
     const auto screen = _uiService.CurrentScreen();
     const auto id = screen ? screen->Blueprint().Id : UiId::DefaultUi;
     const bool inBattle = id == UiId::CombatHybrid || id == UiId::CombatClassic;
-    const auto question = _uiService.GetById(UiId::GenericDialog);
+    auto dialog = _uiService.GetById(UiId::GenericDialog);
+    if (!dialog) dialog = _uiService.GetById(UiId::DetailsDialog);
     if (!inBattle) {
         if (!_uiService.Pop()) _messenger.Publish(ButtonEventMessage(GoBackMessage)); // the screen is a root
-    } else if (question)
-        _uiService.Close(question); // a banner may be above it
+    } else if (dialog)
+        _uiService.Close(dialog); // a banner may be above it
     else
         _messenger.Publish(ButtonEventMessage(OpenCloseCombatDialogMessage));
 }
