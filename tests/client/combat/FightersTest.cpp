@@ -281,11 +281,12 @@ TEST_F(FightersTest, HeroesArriveAfterALandingThatDoesNothingAndWithoutOne) {
 }
 
 TEST_F(FightersTest, EveryHeroLeadsAndEveryEnemyAppearsWithBarsInStepWithTheEngine) {
-    const char* environments[] = {"Meadow",    "Harbour", "ToastedHills", "PillowPeaks",
-                                  "SockShore", "Pantry",  "Cellar",       "Attic"};
+    const char* environments[] = {"Meadow", "Harbour", "ToastedHills", "PillowPeaks", "SockShore",
+                                  "Pantry", "Cellar",  "Attic",        "CloudNine"};
     const char* waves[] = {"bm/O", "pt/A", "cF/S", "H/Mm", "Dtt/b", "OAFS/c"};
     std::vector<Arena> arenas;
-    for (std::size_t i = 0; i < std::size(Heroes); ++i) arenas.push_back({waves[i % 6], environments[i % 8]});
+    for (std::size_t i = 0; i < std::size(Heroes); ++i)
+        arenas.push_back({waves[i % 6], environments[i % std::size(environments)]});
     BeginIn(arenas);
     Log::Instance().SetLogLevel(LogLevel::Warning);
     const Finally quiet([] { Log::Instance().SetLogLevel(LogLevel::Error); });

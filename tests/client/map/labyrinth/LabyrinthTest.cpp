@@ -336,4 +336,14 @@ TEST_F(LabyrinthTest, LayoutsHoldEveryIslandNodeAndRoadOfTheGameData) {
     }
 }
 
+TEST_F(LabyrinthTest, TheSunSleepsUntilTheStoryIsOver) {
+    for (const bool isOver : {false, true}) {
+        const TempFolder save;
+        const LocalGateway gateway{{.player = NewPlayer().Finished(isOver ? "breakfast_01" : "pillow_12")}};
+        MapSession game{save, gateway};
+        EXPECT_EQ(game.IsShown("Sun/Bed"), !isOver);
+        EXPECT_EQ(game.IsShown("Sun/Table"), isOver);
+    }
+}
+
 } // namespace Korvane::Client
