@@ -8,8 +8,8 @@
 
 namespace Engine {
 
-/// The samples of sounds that play or may soon do. One thread synthesizes them, at the lowest priority, because the
-/// pictures go first. Above the limit, loops that are not playing go.
+/// The samples of sounds that play or may soon do. One thread synthesizes them, at a lower priority than pictures have.
+/// Above the limit, loops that are not playing go.
 class SampleCache {
 public:
     static constexpr std::size_t MemoryLimit = 60'000'000; // bytes

@@ -108,23 +108,24 @@ struct Note {
 static void Synthesize(const SoundLine& line, const Note& note, float detune, int rate, std::vector<float>& wave) {
     const auto held = std::size_t(note.length * line.step * rate);
     wave.resize(held + std::size_t(line.release * rate));
+    const float attack = line.attack * rate + 1, release = float(wave.size() - held);
     float pitch = note.pitch * std::exp2(detune / 12);
     const float slide = std::exp2(line.slide / 12 / float(held));
     const float decay = line.halfLife > 0 ? std::exp2(-1 / (line.halfLife * rate)) : 1;
+    const Wave shape = line.wave;
     LowPassFilter lowPass(line.cutoff > 0 ? line.cutoff : rate, rate), noiseFilter(pitch * 4, rate);
     NoiseGenerator noise{note.noise};
     // Compensates for the loudness that the noise filter removes.
     float level = note.noise ? std::sqrt(0.3f * (2 - noiseFilter.coefficient) / noiseFilter.coefficient) : 1;
-    float phase = 0;
+    float phase = 0, step = pitch / rate;
     for (std::size_t i = 0; i < wave.size(); ++i) {
-        const float tone = note.noise ? noiseFilter(noise()) : Oscillator(line.wave, phase, pitch / rate);
-        const float attackGain = std::min(1.f, float(i) / (line.attack * rate + 1));
-        const float releaseGain = i < held ? 1 : 1 - float(i - held) / float(wave.size() - held);
-        wave[i] = lowPass(tone) * level * attackGain * releaseGain;
-        phase += pitch / rate;
-        phase -= std::floor(phase);
+        const float tone = shape == Wave::Noise ? noiseFilter(noise()) : Oscillator(shape, phase, step);
+        const float fade = std::min(1.f, i / attack) * (i < held ? 1 : 1 - (i - held) / release);
+        wave[i] = lowPass(tone) * level * fade;
+        phase += step;
+        phase -= phase >= 1;
         level *= decay;
-        if (i < held) pitch *= slide;
+        if (i < held) step *= slide;
     }
 }
 
@@ -140,10 +141,9 @@ static void Add(std::vector<float>& channel, const std::vector<float>& wave, flo
     }
 }
 
-/// Adds the line to the left or right channel. Equal notes are synthesized once.
-void Sound::AddLine(const SoundLine& line, int side, std::vector<float>& channel, int rate) const {
+void Sound::AddLine(const SoundLine& line, Channels& channels, int rate) const {
     double steps = 0;
-    std::map<Note, std::vector<double>> starts;
+    std::map<Note, std::vector<double>> starts; // equal notes are synthesized once
     for (const auto& chord : Parse(line.notes, steps))
         for (const float pitch : chord.pitches) {
             const unsigned seed = line.wave == Wave::Noise ? unsigned(chord.start + pitch * 64) * 2654435761u | 1 : 0;
@@ -151,28 +151,27 @@ void Sound::AddLine(const SoundLine& line, int side, std::vector<float>& channel
         }
     const double duration = line.step * steps, rounding = 1e-6; // keeps rounding from adding a repetition
     const double end = line.until > 0 ? line.until : loops ? length() : line.at + duration;
-    const int echoes = echo > 0 ? Echoes : 0;
     std::vector<float> wave;
     for (const auto& [note, times] : starts)
-        for (int first = 0; first <= std::min(echoes, 1); ++first) { // echoes alternate sides
-            const float from = (side + first) % 2 == 0 ? -1 : 1;
-            Synthesize(line, note, from * line.detune / 2, rate, wave);
-            for (int tap = first; tap <= echoes; tap += 2)
+        for (int from = 0; from < 2; ++from) {
+            const float side = from == 0 ? -1 : 1;
+            if (from == 0 || line.detune != 0) Synthesize(line, note, side * line.detune / 2, rate, wave);
+            for (int tap = 0; tap <= (echo > 0 ? Echoes : 0); ++tap) { // echoes alternate sides
+                const float gain = line.volume * std::min(1.f, 1 + side * line.pan) * std::pow(echo, float(tap));
                 for (const double time : times)
                     for (double later = 0; line.at + later < end - rounding && duration > 0; later += duration)
-                        Add(channel, wave, line.volume * std::min(1.f, 1 + from * line.pan) * std::pow(echo, tap),
+                        Add(channels[(from + tap) % 2], wave, gain,
                             std::size_t(std::lround((time + later + tap * echoDelay) * rate)), loops);
+            }
         }
 }
 
 std::vector<std::int16_t> Sound::Render(int rate) const {
-    std::vector<std::int16_t> result(2 * std::lround(length() * rate));
-    for (int side = 0; side < 2; ++side) {
-        std::vector<float> channel(result.size() / 2);
-        for (const auto& line : lines) AddLine(line, side, channel, rate);
-        for (std::size_t i = 0; i < channel.size(); ++i)
-            result[2 * i + side] = std::int16_t(std::tanh(channel[i]) * 32000);
-    }
+    const auto frames = std::size_t(std::lround(length() * rate));
+    Channels channels{std::vector<float>(frames), std::vector<float>(frames)};
+    for (const auto& line : lines) AddLine(line, channels, rate);
+    std::vector<std::int16_t> result(2 * frames);
+    for (std::size_t i = 0; i < result.size(); ++i) result[i] = std::int16_t(std::tanh(channels[i % 2][i / 2]) * 32000);
     return result;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "common/json/Describe.h"
 #include "engine/assets/Asset.h"
+#include <array>
 #include <cstdint>
 #include <vector>
 
@@ -45,7 +46,8 @@ struct Sound : Asset {
     BOOST_DESCRIBE_CLASS(Sound, (Asset), (lines, loops, echo, echoDelay), (), ())
 
 private:
-    void AddLine(const SoundLine& line, int side, std::vector<float>& channel, int rate) const;
+    using Channels = std::array<std::vector<float>, 2>;
+    void AddLine(const SoundLine& line, Channels& channels, int rate) const;
 };
 
 } // namespace Engine

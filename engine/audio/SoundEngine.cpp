@@ -93,9 +93,9 @@ void SoundEngine::Post(const std::string& event, SceneObject& object, std::uint3
             instance.voices.push_back({&layer, audible ? 1.f : 0.f});
             instance.length = std::max(instance.length, layer.sound->loops ? Endless : layer.sound->length());
         }
-        if (authored->resumes && _stoppedAt.contains(event)) {
+        if (const auto* stoppedAt = _stoppedAt.Get(event)) {
             constexpr double FadeIn = 1.5; // seconds, because it begins within a phrase
-            instance.time = _stoppedAt.at(event);
+            instance.time = *stoppedAt;
             instance.fadeSeconds = FadeIn;
             instance.from = instance.level = 0;
         }

@@ -115,7 +115,7 @@ private:
 
     std::vector<std::string> _folders;
     OrderedMap<std::string, std::shared_ptr<const SoundBank>> _banks;
-    std::map<std::string, double> _stoppedAt; // seconds into the loops that resume, by event
+    OrderedMap<std::string, double> _stoppedAt; // seconds into the loops that resume, by event
     std::vector<Instance> _playing;
     std::vector<std::function<void()>> _dueCallbacks;
     std::vector<Emitter> _emitters;
