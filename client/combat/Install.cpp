@@ -7,6 +7,7 @@
 #include "client/combat/directors/WaveStartedDirector.h"
 #include "client/combat/directors/abilities/HybridAbilityExecutionDirector.h"
 #include "client/combat/end/CombatEndedDirector.h"
+#include "client/combat/hud/Register.h"
 #include "client/combat/hud/classic/AbilitiesPresenter.h"
 #include "client/combat/hud/classic/AutoCombatPresenters.h"
 #include "client/combat/hud/controls/CombatSpeedPresenter.h"
@@ -50,6 +51,7 @@ void InstallCombat(Container& container) {
 }
 
 void RegisterCombat() {
+    RegisterCombatHud();
     AssetTypes::Add<CombatScreenStateFactory>();
     ComponentTypes::Add<CombatCameraMovementView>();
     ComponentTypes::Add<CombatClassicScene>();
@@ -59,9 +61,7 @@ void RegisterCombat() {
     ComponentTypes::Add<CombatHybridScreen>();
     ComponentTypes::Add<CombatScreenBase>();
     ComponentTypes::Add<DungeonSettings>();
-    ComponentTypes::Add<EnvironmentSettings>();
     ComponentTypes::Add<LocatorPoint>();
-    ComponentTypes::Add<Room>();
     ComponentTypes::Add<TeamSpawnPoint>();
     ComponentTypes::Add<TurnBanner>();
 }

@@ -1,5 +1,6 @@
 #include "client/foundation/Install.h"
 #include "client/foundation/audio/AudioManager.h"
+#include "client/foundation/bundles/AssetsInstaller.h"
 #include "client/foundation/dialogs/connection/NetworkErrorSignalHandler.h"
 #include "client/foundation/input/InputBlock.h"
 #include "client/foundation/input/InputHandler.h"
@@ -9,6 +10,7 @@
 #include "client/foundation/objects/SceneObjectExtensions.h"
 #include "client/foundation/objects/TimelineExtensions.h"
 #include "client/foundation/scenes/SceneService.h"
+#include "client/foundation/screens/UiInstaller.h"
 #include "client/foundation/settings/ColorSettings.h"
 #include "client/foundation/tasks/CoroutineHelper.h"
 #include "client/foundation/time/DateTimeService.h"
@@ -23,7 +25,16 @@
 
 namespace Korvane::Client {
 
-void InstallCommons(Container& container) {
+static void InstallTime(Container& container) {
+    container.Bind<const NetworkSettings>()
+        .FromMethod([] { return Resources::Load<const NetworkSettings>("Settings/NetworkSettings"); })
+        .AsSingle();
+    container.Bind<IDateTimeService, IInitializable>().To<DateTimeService>().AsSingle();
+    container.Bind<InternetConnectionService>().AsSingle();
+}
+
+void InstallFoundation(Container& container) {
+    InstallAssets(container);
     container.Bind<PoolContainer>().FromMethod(OnNewObject<PoolContainer>("Pools")).AsSingle();
     container.Bind<IGameObjectPoolService>().To<GameObjectPoolService>().AsSingle();
     container.Bind<ITinyMessengerService>().To<TinyMessengerService>().AsSingle();
@@ -33,16 +44,9 @@ void InstallCommons(Container& container) {
     container.Bind<const ColorSettings>().FromMethod([] { return ColorSettingsLoader().Load(); }).AsSingle();
     container.Get<SignalBus>().Declare<Gateway::HttpClientErrorSignal>();
     container.Bind<NetworkErrorSignalHandler, IInitializable, ITickable>().NonLazy().AsSingle();
+    InstallUi(container);
+    InstallTime(container);
 }
-
-void InstallDateTimeService(Container& container) {
-    container.Bind<const NetworkSettings>()
-        .FromMethod([] { return Resources::Load<const NetworkSettings>("Settings/NetworkSettings"); })
-        .AsSingle();
-    container.Bind<IDateTimeService, IInitializable>().To<DateTimeService>().AsSingle();
-}
-
-void InstallInternetConnectionService(Container& container) { container.Bind<InternetConnectionService>().AsSingle(); }
 
 void RegisterFoundation() {
     ComponentTypes::Add<AudioManager>();

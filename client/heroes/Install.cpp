@@ -1,14 +1,17 @@
 #include "client/heroes/Install.h"
 #include "client/heroes/collection/HeroCollectionList.h"
 #include "client/heroes/collection/MainSceneListItemPoolInitializer.h"
+#include "client/heroes/rewards/RewardsInstaller.h"
 #include "client/heroes/screen/HeroScreensInstaller.h"
 #include "common/container/Container.h"
 #include "engine/assets/Types.h"
 
 namespace Korvane::Client {
 
-void InstallHeroCards(Container& container) {
+void InstallHeroes(Container& container) {
     container.Bind<IHeroCollectionListItemAssetLoader>().To<HeroCollectionListItemAssetLoader>().AsSingle();
+    InstallRewards(container);
+    InstallHeroScreens(container);
 }
 
 static void RegisterHeroCards() {
@@ -23,6 +26,7 @@ void RegisterHeroes() {
     RegisterHeroPanels();
     RegisterHeroCards();
     RegisterHeroScreens();
+    RegisterRewards();
 }
 
 } // namespace Korvane::Client

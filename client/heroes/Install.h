@@ -6,7 +6,7 @@ class Container;
 
 namespace Korvane::Client {
 
-void InstallHeroCards(Common::Container& container);
+void InstallHeroes(Common::Container& container);
 /// Registers the components and asset types that content may name.
 void RegisterHeroes();
 void RegisterHeroPanels();

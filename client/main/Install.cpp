@@ -1,5 +1,4 @@
 #include "client/main/Install.h"
-#include "client/heroes/rewards/GachaResultLootPresenter.h"
 #include "client/main/events/EventsInstaller.h"
 #include "client/main/gachas/GachaConfiguration.h"
 #include "client/main/gachas/GachaDropChanceView.h"
@@ -24,19 +23,17 @@
 
 namespace Korvane::Client {
 
-void InstallSettingsDialog(Container& container) {
-    container.Bind<IUiActionAnalytics>().To<UiActionAnalytics>().AsSingle();
-    container.Bind<SettingsDialogPresenter>().AsSingle();
-}
-
-void InstallGachaScreen(Container& container) {
+void InstallMain(Container& container) {
+    InstallLeaderboards(container);
+    InstallEvents(container);
+    InstallDailyQuests(container);
     container.Bind<GachasMainScreenPresenter>().AsTransient();
     container.Bind<GachaDisplayPresenter>().AsTransient();
+    container.Bind<IUiActionAnalytics>().To<UiActionAnalytics>().AsSingle();
+    container.Bind<SettingsDialogPresenter>().AsSingle();
+    container.Bind<ResourceRefillDialogPresenter>().AsSingle();
+    container.Bind<GoodbyeMessageLoader>().AsSingle();
 }
-
-void InstallGoodbyeMessage(Container& container) { container.Bind<GoodbyeMessageLoader>().AsSingle(); }
-
-void InstallResourceRefill(Container& container) { container.Bind<ResourceRefillDialogPresenter>().AsSingle(); }
 
 void RegisterMain() {
     RegisterLeaderboards();
@@ -50,7 +47,6 @@ void RegisterMain() {
     ComponentTypes::Add<GachaDropChanceView>();
     ComponentTypes::Add<GachaDisplayView>();
     ComponentTypes::Add<GachasMainScreen>();
-    ComponentTypes::Add<GachaResultLootPresenter>();
     ComponentTypes::Add<GoodbyeMessageView>();
     ComponentTypes::Add<LoadingOverlay>();
     ComponentTypes::Add<MainScene>();

@@ -8,7 +8,11 @@
 
 namespace Korvane::Client {
 
-void InstallDungeonStoryDialogs(Container& container) { container.Bind<DungeonStoryDialogService>().AsSingle(); }
+void InstallMap(Container& container) {
+    InstallLabyrinth(container);
+    InstallDungeonInfo(container);
+    container.Bind<DungeonStoryDialogService>().AsSingle();
+}
 
 void RegisterMap() {
     RegisterLabyrinth();

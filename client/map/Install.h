@@ -4,10 +4,9 @@ namespace Common {
 class Container;
 }
 
-/// Installers for the map's services.
 namespace Korvane::Client {
 
-void InstallDungeonStoryDialogs(Common::Container& container);
+void InstallMap(Common::Container& container);
 /// Registers the components and asset types that content may name.
 void RegisterMap();
 

@@ -26,13 +26,14 @@ void RegisterPlatform() {
     Engine::ComponentTypes::Add<GameNotificationsManager>();
 }
 
-void InstallVantor(Container& container) {
+static void InstallVantor(Container& container) {
     container.Bind<VantorSettings>().FromMethod([] { return VantorSettingsLoader().Load(); }).AsSingle();
     container.Bind<IVantorService>().To<VantorService>().AsSingle();
     container.Bind<IBillingAdapter>().To<BillingAdapter>().AsSingle();
 }
 
-void InstallAssetSource(Container& container) {
+/// The path provider and the downloader for the `AssetSource` of the settings.
+static void InstallAssetSource(Container& container) {
     switch (VantorSettingsLoader().Load()->AssetSource) {
     case AssetSource::Packaged:
         return InstallPackagedAssetSource(container);
@@ -44,7 +45,7 @@ void InstallAssetSource(Container& container) {
     }
 }
 
-void InstallAnalytics(Container& container) {
+static void InstallAnalytics(Container& container) {
     container.Bind<IMetricsProvider, ITickable>().To<MetricsProvider>().AsSingle();
     container.Bind<ISystemInfoAdapter>().To<SystemInfoAdapter>().AsSingle();
     container.Bind<IAnalyticsAdapter>().To<AnalyticsAdapter>().AsSingle();
@@ -55,6 +56,12 @@ void InstallAnalytics(Container& container) {
 
     container.Bind<ISessionAnalytics>().To<SessionAnalytics>().AsSingle();
     container.Bind<SessionAnalyticsController>().AsSingle();
+}
+
+void InstallPlatform(Container& container) {
+    InstallAnalytics(container);
+    InstallVantor(container);
+    InstallAssetSource(container);
 }
 
 void InstallNotifications(Container& container) {

@@ -6,13 +6,10 @@ class Container;
 
 namespace Korvane::Client {
 
-/// Registers the platform's asset types.
-void RegisterPlatform();
-void InstallVantor(Common::Container& container);
-/// The path provider and the downloader for the `AssetSource` of the settings.
-void InstallAssetSource(Common::Container& container);
 /// Resolve a `SessionAnalyticsController` after start-up to begin reporting session events.
-void InstallAnalytics(Common::Container& container);
+void InstallPlatform(Common::Container& container);
+/// Registers the platform's components and asset types.
+void RegisterPlatform();
 /// For phones. The desktop shows no local notifications, so the app does not call it.
 void InstallNotifications(Common::Container& container);
 

@@ -4,6 +4,9 @@
 #include "client/presentation/audio/AudioLoader.h"
 #include "client/presentation/audio/AudioPathProviders.h"
 #include "client/presentation/environment/EnvironmentLoader.h"
+#include "client/presentation/environment/EnvironmentSettings.h"
+#include "client/presentation/rewards/ChestView.h"
+#include "client/presentation/rewards/GachaView.h"
 #include "client/presentation/timelines/Register.h"
 #include "common/container/Container.h"
 #include "engine/assets/Types.h"
@@ -32,6 +35,10 @@ void RegisterPresentation() {
     ComponentTypes::Add<AnimationAudioHandler>();
     ComponentTypes::Add<EditorBankLoader>();
     ComponentTypes::Add<ThemeAudioTrigger>();
+    ComponentTypes::Add<EnvironmentSettings>();
+    ComponentTypes::Add<Room>();
+    ComponentTypes::Add<ChestView>();
+    ComponentTypes::Add<GachaView>();
     RegisterCards();
     RegisterCharacterAssets();
     RegisterCharacterViews();

@@ -24,6 +24,7 @@
 #include "client/services/resources/ResourceRechargerService.h"
 #include "client/services/roster/CharacterService.h"
 #include "client/services/roster/TeamService.h"
+#include "client/services/shop/ShopScreenState.h"
 #include "client/services/time/ITimekeeperAdapter.h"
 #include "client/services/tutorial/FtueService.h"
 #include "common/container/Container.h"
@@ -47,10 +48,6 @@ static void InstallPlayer(Container& container) {
     container.Bind<PlayerResourceService>().AsSingle();
     container.Bind<IResourceFacade>().To<ResourceFacade>().AsSingle();
     container.Bind<ResourceRechargerService, ITickable>().AsSingle();
-    auto& signals = container.Get<SignalBus>();
-    signals.Declare<PlayerResourceChangedSignal>();
-    signals.Declare<ResourceCapChangedSignal>();
-    signals.Declare<ResourceTimeUntilRechargeChangedSignal>();
 }
 
 static void InstallMap(Container& container) {
@@ -98,7 +95,21 @@ static void InstallAnalyticsEvents(Container& container) {
     container.Bind<IInitializable>().To<PlayerResourceAnalyticsHandler>().AsSingle();
 }
 
+static void DeclareSignals(SignalBus& signals) {
+    signals.Declare<PlayerResourceChangedSignal>();
+    signals.Declare<ResourceCapChangedSignal>();
+    signals.Declare<ResourceTimeUntilRechargeChangedSignal>();
+    signals.Declare<DailyQuestEndDaySignal>();
+    signals.Declare<DailyQuestClaimedQuestSignal>();
+    signals.Declare<DailyQuestTooltipSignal>();
+    signals.Declare<DailyQuestClosedSignal>();
+    signals.Declare<DailyQuestUpdateSignal>();
+    signals.Declare<BattlePassClosedSignal>();
+    signals.Declare<ShopClosedSignal>();
+}
+
 void InstallServices(Container& container) {
+    DeclareSignals(container.Get<SignalBus>());
     InstallPlayer(container);
     InstallMap(container);
     InstallTrade(container);

@@ -1,20 +1,13 @@
 #include "client/start/CoreInstaller.h"
 #include "client/combat/Install.h"
-#include "client/combat/hud/Register.h"
 #include "client/foundation/Install.h"
-#include "client/foundation/bundles/AssetsInstaller.h"
 #include "client/foundation/log/ILog.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
-#include "client/foundation/screens/UiInstaller.h"
 #include "client/foundation/state/GlobalStateService.h"
 #include "client/foundation/tasks/ExponentialBackoffCalculator.h"
 #include "client/heroes/Install.h"
-#include "client/heroes/rewards/RewardsInstaller.h"
-#include "client/heroes/screen/HeroScreensInstaller.h"
 #include "client/main/Install.h"
 #include "client/map/Install.h"
-#include "client/map/dungeon_info/DungeonInfoInstaller.h"
-#include "client/map/labyrinth/Install.h"
 #include "client/platform/Install.h"
 #include "client/platform/VantorSettings.h"
 #include "client/presentation/Install.h"
@@ -24,7 +17,6 @@
 #include "client/start/BootstrapperOverlay.h"
 #include "client/start/InitialLoadingScreen.h"
 #include "client/store/Install.h"
-#include "client/store/shop/ShopInstaller.h"
 #include "client/tutorial/Install.h"
 #include "client/widgets/Install.h"
 #include "common/errors/Log.h"
@@ -76,42 +68,8 @@ void InstallCore(Container& container) {
 
     // Services bound to the same type, such as ITickable, run in this order.
     static constexpr void (*Installers[])(Container&) = {
-        // clang-format off
-        InstallAnalytics,
-        InstallServices,
-        InstallShopAnalytics,
-        InstallApiGateway,
-        InstallPresentation,
-        InstallVantor,
-        InstallAssetSource,
-        InstallAssets,
-        InstallCommons,
-        InstallUi,
-        InstallWidgets,
-        InstallCombat,
-        InstallSettingsAssets,
-        InstallLabyrinth,
-        InstallHeroCards,
-        InstallGachaScreen,
-        InstallMerchants,
-        InstallRewards,
-        InstallDateTimeService,
-        InstallShop,
-        InstallLeaderboards,
-        InstallEvents,
-        InstallOfferPromotion,
-        InstallDungeonStoryDialogs,
-        InstallHeroScreens,
-        InstallDungeonInfo,
-        InstallDailyQuests,
-        InstallSettingsDialog,
-        InstallTutorial,
-        InstallResourceRefill,
-        InstallInternetConnectionService,
-        InstallBattlePass,
-        InstallDailyGifts,
-        InstallGoodbyeMessage,
-        // clang-format on
+        InstallPlatform, InstallServices, InstallApiGateway, InstallPresentation, InstallFoundation, InstallWidgets,
+        InstallCombat,   InstallMap,      InstallHeroes,     InstallStore,        InstallMain,       InstallTutorial,
     };
     for (const auto install : Installers) install(container);
 }
@@ -123,9 +81,7 @@ void RegisterClient() {
     RegisterWidgets();
     RegisterPresentation();
     RegisterCombat();
-    RegisterCombatHud();
     RegisterHeroes();
-    RegisterRewards();
     RegisterMain();
     RegisterMap();
     RegisterStore();

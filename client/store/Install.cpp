@@ -20,8 +20,7 @@
 
 namespace Korvane::Client {
 
-void InstallMerchants(Container& container) { container.Bind<MerchantService>().AsSingle(); }
-void InstallBattlePass(Container& container) {
+static void InstallBattlePass(Container& container) {
     container.Bind<BattlePassPayment>().AsSingle();
     container.Bind<BattlePassPurchaseViewLoader>().AsSingle();
     container.Bind<BattlePassPurchasePresenter>().AsTransient();
@@ -35,10 +34,9 @@ void InstallBattlePass(Container& container) {
     container.Bind<BattlePassMainButtonPresenter>().AsTransient();
     container.Bind<BattlePassPipPresenter>().AsTransient();
     container.Bind<BattlePassAnalytics>().AsSingle();
-    container.Get<SignalBus>().Declare<BattlePassClosedSignal>();
 }
 
-void InstallOfferPromotion(Container& container) {
+static void InstallOfferPromotion(Container& container) {
     container.Bind<OfferPromotionConfigLoader>().AsSingle();
     container.Bind<OfferPromotionVerifier>().AsSingle();
     container.Bind<OfferPromotionLoader>().AsSingle();
@@ -46,7 +44,14 @@ void InstallOfferPromotion(Container& container) {
     container.Bind<OfferPromotionDialogPresenter>().AsTransient();
 }
 
-void InstallShopAnalytics(Container& container) { container.Bind<ShopAnalytics>().AsSingle(); }
+void InstallStore(Container& container) {
+    container.Bind<ShopAnalytics>().AsSingle();
+    container.Bind<MerchantService>().AsSingle();
+    InstallShop(container);
+    InstallOfferPromotion(container);
+    InstallBattlePass(container);
+    InstallDailyGifts(container);
+}
 
 void RegisterStore() {
     RegisterShop();

@@ -1,10 +1,9 @@
 #include "client/heroes/rewards/RewardsInstaller.h"
+#include "client/heroes/rewards/GachaResultLootPresenter.h"
 #include "client/heroes/rewards/RewardsView.h"
 #include "client/heroes/rewards/StarsFlySequence.h"
 #include "client/heroes/rewards/items/HighlightedRewardItemView.h"
 #include "client/heroes/rewards/items/RewardItemFactory.h"
-#include "client/presentation/rewards/ChestView.h"
-#include "client/presentation/rewards/GachaView.h"
 #include "client/services/resources/IResourceFacade.h"
 #include "common/events/SignalBus.h"
 #include "engine/assets/Types.h"
@@ -31,8 +30,7 @@ void RegisterRewards() {
     ComponentTypes::Add<RewardsContainer>();
     ComponentTypes::Add<RewardsView>();
     ComponentTypes::Add<StarsFlySequence>();
-    ComponentTypes::Add<ChestView>();
-    ComponentTypes::Add<GachaView>();
+    ComponentTypes::Add<GachaResultLootPresenter>();
 }
 
 } // namespace Korvane::Client

@@ -1,7 +1,6 @@
 #include "client/main/events/EventsInstaller.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/foundation/state/GlobalStateService.h"
-#include "client/main/Install.h"
 #include "client/main/events/levels/EventLevelSelectScreenPresenter.h"
 #include "client/main/events/levels/EventLevelSelectScreenView.h"
 #include "client/main/events/selector/EventCarouselView.h"

@@ -1,5 +1,4 @@
 #include "client/main/leaderboards/LeaderboardInstaller.h"
-#include "client/main/Install.h"
 #include "client/main/leaderboards/dialogs/LeaderboardDialog.h"
 #include "client/main/leaderboards/dialogs/LeaderboardPublicPlayerProfileDialog.h"
 #include "client/main/leaderboards/dialogs/LeaderboardRewardsDialog.h"

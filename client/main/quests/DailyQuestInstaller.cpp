@@ -1,6 +1,5 @@
 #include "client/main/quests/DailyQuestInstaller.h"
 #include "client/foundation/screens/IUiService.h"
-#include "client/main/Install.h"
 #include "client/main/quests/DailyQuestAnalytics.h"
 #include "client/main/quests/button/DailyQuestButton.h"
 #include "client/main/quests/button/DailyQuestPip.h"
@@ -22,12 +21,6 @@ void InstallDailyQuests(Container& container) {
     container.Bind<DailyQuestDialogPresenter>().AsTransient();
     container.Bind<QuestPresenter>().AsTransient();
     container.Bind<DailyQuestPipPresenter>().AsTransient();
-    auto& signals = container.Get<SignalBus>();
-    signals.Declare<DailyQuestEndDaySignal>();
-    signals.Declare<DailyQuestClaimedQuestSignal>();
-    signals.Declare<DailyQuestTooltipSignal>();
-    signals.Declare<DailyQuestClosedSignal>();
-    signals.Declare<DailyQuestUpdateSignal>();
 }
 
 void RegisterDailyQuests() {

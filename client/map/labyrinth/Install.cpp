@@ -22,9 +22,6 @@ void InstallLabyrinth(Container& container) {
     container.Bind<LabyrinthItemPersistentDataWrapper<LabyrinthNodesUnlocked>>().AsSingle();
     container.Bind<LabyrinthService>().AsSingle();
     container.Bind<ILabyrinthLoader>().To<LabyrinthLoader>().AsSingle();
-}
-
-void InstallSettingsAssets(Container& container) {
     container.Bind<const CameraSettings>()
         .FromMethod([] { return Resources::Load<const CameraSettings>("Settings/CameraSettings"); })
         .AsSingle();

@@ -59,7 +59,6 @@ static void InstallProductViewFactories(Container& container) {
 
 void InstallShop(Container& container) {
     container.Get<SignalBus>().Declare<ShopProductTapSignal>();
-    container.Get<SignalBus>().Declare<ShopClosedSignal>();
     container.Bind<IProductIconFactory>().To<ResourceProductIconFactory>().AsSingle();
     InstallProductViewFactories(container);
     container.Bind<ShopProductPresenter>().AsTransient();
