@@ -147,6 +147,13 @@ TEST_F(ReferencesTest, EveryAudioEventIsInABankAndEveryOneInABankIsUsed) {
     for (const auto& name : inBanks) EXPECT_TRUE(named.contains(name)) << name << " is never posted";
 }
 
+TEST_F(ReferencesTest, EveryButtonIdOfContentIsOneThatTheCodeKnows) {
+    const Names known = Search({"client/foundation/messages"}, {"constexpr"}, R"re(= "(\w+)";)re");
+    const Names ids = Search({"content/resources"}, {"CustomValue"}, R"re("CustomValue": "([^"]+)")re");
+    EXPECT_THAT(ids, testing::Contains("GoToLevelSelectScreen"));
+    EXPECT_THAT(known, IsSupersetOf(ids));
+}
+
 TEST_F(ReferencesTest, EveryPathThatCodeOrDataNamesExists) {
     Names paths = PathsInCode();
     paths.merge(PathsInContent());

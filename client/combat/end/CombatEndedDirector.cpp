@@ -33,7 +33,7 @@ Task<> CombatEndedDirector::ExecuteAsync() {
         LogFailure("the end of a battle", std::current_exception());
     }
     _services.QualitySettingsService.EnableSleepTimeout();
-    _services.Messenger.Publish(ButtonEventMessage("GoToLevelSelectScreen"));
+    _services.Messenger.Publish(ButtonEventMessage(ButtonIds::GoToLevelSelectScreen));
 }
 
 Task<> CombatEndedDirector::RunVictoryFlow(int rating) {

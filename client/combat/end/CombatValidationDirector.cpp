@@ -14,7 +14,7 @@ struct RetryToConnectDialogHandler : GenericDialogHandlerBase {
         : GenericDialogHandlerBase{"Connection to server lost", "Reconnect", "GenericDialog.Button.Reconnect",
                                    [](const ButtonEventMessage& pressed) {
                                        return pressed.Id == "GenericDialog.Button.Reconnect" ||
-                                              pressed.Id == "GoToLevelSelectScreen";
+                                              pressed.Id == ButtonIds::GoToLevelSelectScreen;
                                    }} {}
 };
 

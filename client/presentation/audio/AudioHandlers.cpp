@@ -26,8 +26,8 @@ static void OnMusicIntensityAdvance(const OnEnemyCountAudioEventArgs& args) {
 
 void PauseAudioHandler::Initialize() {
     _buttons = _messenger.Subscribe<ButtonEventMessage>([](const ButtonEventMessage& pressed) {
-        if (pressed.Id == "OpenQuitGameConfirmationDialog") Audio().SetState("Pause_Game", "Paused");
-        if (pressed.Id == "CloseExitCombatConfirmationDialog") Audio().SetState("Pause_Game", "Unpaused");
+        if (pressed.Id == ButtonIds::OpenQuitGameConfirmationDialog) Audio().SetState("Pause_Game", "Paused");
+        if (pressed.Id == ButtonIds::CloseExitCombatConfirmationDialog) Audio().SetState("Pause_Game", "Unpaused");
     });
 }
 

@@ -43,7 +43,7 @@ void FtueCombatHybridScene::CreateBattle(std::shared_ptr<Combat::CombatState> co
     _teamsLoader =
         std::make_unique<FtueHybridCombatPresentationTeamsLoader>(*_characterEffectsHandler, _dungeonSettings);
     AddSubscription(services().Messenger.Subscribe<ButtonEventMessage>([this](const ButtonEventMessage& pressed) {
-        if (pressed.Id == "OpenSkipFtueConfirmationDialog") ShowSkipDialog();
+        if (pressed.Id == ButtonIds::OpenSkipFtueConfirmationDialog) ShowSkipDialog();
     }));
 }
 

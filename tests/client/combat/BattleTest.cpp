@@ -391,7 +391,7 @@ TEST_F(BattleTest, SurvivesRandomInput) {
             if (what > 2 && !hand.empty()) GetService<SignalBus>().Fire(AbilityCardUseMessage{one(hand).Id});
             Wait(one(std::array{0., 0.1, 1.}));
         }
-        GetService<ITinyMessengerService>().Publish(ButtonEventMessage("GoToLevelSelectScreen"));
+        GetService<ITinyMessengerService>().Publish(ButtonEventMessage(ButtonIds::GoToLevelSelectScreen));
         ExpectReturnToHub();
         EXPECT_FALSE(GetService<IUiService>().GetById(UiId::GenericDialog));
     }
@@ -461,7 +461,7 @@ TEST_F(BattleTest, CanBeLeftInTheMiddleOfAnAction) {
         ASSERT_LT(i, 30'000) << "Timed out waiting until an ability executes";
         frames(1);
     }
-    GetService<ITinyMessengerService>().Publish(ButtonEventMessage("GoToLevelSelectScreen"));
+    GetService<ITinyMessengerService>().Publish(ButtonEventMessage(ButtonIds::GoToLevelSelectScreen));
     frames(60);
     EXPECT_TRUE(GetService<ISceneService>().IsSceneLoaded(SceneNames::CombatHybrid));
     mayEnd.release();
@@ -472,7 +472,7 @@ TEST_F(BattleTest, CanBeLeftInTheMiddleOfAnAction) {
 TEST_F(BattleTest, VictoryCountsWhenLeftDuringValidation) {
     Begin();
     world.Singleton<BattleHooks>().onVictory = [] {
-        GetService<ITinyMessengerService>().Publish(ButtonEventMessage("GoToLevelSelectScreen"));
+        GetService<ITinyMessengerService>().Publish(ButtonEventMessage(ButtonIds::GoToLevelSelectScreen));
         GetService<GlobalStateService>().CurrentDungeonIdState.Update("meadow_02"); // the next one is chosen
     };
     Fight("meadow_01");
@@ -504,7 +504,7 @@ TEST_F(BattleTest, CanBeLeftWhileABannerShows) {
     for (const auto* announced : {"Your turn", "Onwards!"}) {
         Fight("meadow_01");
         WaitFor(announced);
-        GetService<ITinyMessengerService>().Publish(ButtonEventMessage("GoToLevelSelectScreen"));
+        GetService<ITinyMessengerService>().Publish(ButtonEventMessage(ButtonIds::GoToLevelSelectScreen));
         ExpectReturnToHub();
     }
 }
@@ -513,7 +513,7 @@ TEST_F(BattleTest, CanBeLeftBeforeItBegins) {
     Begin();
     Fight("meadow_01");
     WaitUntil("its screen opens", [] { return bool(GetService<IUiService>().GetById(UiId::CombatHybrid)); });
-    GetService<ITinyMessengerService>().Publish(ButtonEventMessage("GoToLevelSelectScreen"));
+    GetService<ITinyMessengerService>().Publish(ButtonEventMessage(ButtonIds::GoToLevelSelectScreen));
     Wait(2);
     ExpectReturnToHub();
     EXPECT_TRUE(world.Singleton<BattleHooks>().battles.empty());

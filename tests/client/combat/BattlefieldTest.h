@@ -63,7 +63,7 @@ struct BattlefieldTest : GameplayTest {
 
     /// Runs until the hub is back.
     void Leave() {
-        GetService<ITinyMessengerService>().Publish(ButtonEventMessage("GoToLevelSelectScreen"));
+        GetService<ITinyMessengerService>().Publish(ButtonEventMessage(ButtonIds::GoToLevelSelectScreen));
         WaitUntil("the hub is back", [] {
             return GetService<ISceneService>().IsSceneLoaded(SceneNames::Main) &&
                    !GetService<IUiService>().GetById(UiId::LoadingOverlay);

@@ -7,8 +7,6 @@
 
 namespace Korvane::Client {
 
-static constexpr const char *OpenCloseCombatDialogMessage = "OpenQuitGameConfirmationDialog", *GoBackMessage = "GoBack";
-
 void AndroidButtonListener::Tick() {
     if (!Input::Get().Pressed(Key::Escape) || InputBlock::IsAnyShown()) return;
     const auto current = _uiService.Current();
@@ -19,11 +17,11 @@ void AndroidButtonListener::Tick() {
     auto dialog = _uiService.GetById(UiId::GenericDialog);
     if (!dialog) dialog = _uiService.GetById(UiId::DetailsDialog);
     if (!inBattle) {
-        if (!_uiService.Pop()) _messenger.Publish(ButtonEventMessage(GoBackMessage)); // the screen is a root
+        if (!_uiService.Pop()) _messenger.Publish(ButtonEventMessage(ButtonIds::GoBack)); // the screen is a root
     } else if (dialog)
         _uiService.Close(dialog); // a banner may be above it
     else
-        _messenger.Publish(ButtonEventMessage(OpenCloseCombatDialogMessage));
+        _messenger.Publish(ButtonEventMessage(ButtonIds::OpenQuitGameConfirmationDialog));
 }
 
 } // namespace Korvane::Client
