@@ -2,15 +2,12 @@
 #include "client/foundation/audio/IAudioWrapper.h"
 #include "client/foundation/dialogs/GenericDialog.h"
 #include "client/foundation/screens/IUiService.h"
-#include "client/foundation/time/InternetConnectionService.h"
 #include "client/heroes/rewards/RewardsViewState.h"
-#include "client/services/quests/DailyQuestService.h"
 #include "client/services/resources/IResourceFacade.h"
 #include "client/store/gacha/GachaRequirements.h"
 #include "client/store/shop/ShopFeedback.h"
 #include "client/store/shop/confirmation/ShopOfferConfirmationDialogView.h"
 #include "common/checks/Checks.h"
-#include "common/events/SignalBus.h"
 #include "common/tasks/ScopedFlag.h"
 
 namespace Korvane::Client {
@@ -24,15 +21,11 @@ Task<> GachaProductClickedCommand::ExecuteAsync(std::shared_ptr<GachaModel> gach
     if (!_resourceFacade.CanWithdraw(blueprint->Cost.ResourceId, blueprint->Cost.Amount))
         co_return CreateNotEnoughResourcesMessage();
 
-    std::optional<UiBaseDisplay> spinner(UiId::ShortSpinnerOverlay);
-    if (!co_await _connection.CheckInternetConnection()) {
-        spinner.reset();
-        co_return ShowNetworkErrorPopup(_uiService);
-    }
+    auto spinner = co_await ShowSpinnerIfOnline(_connection, _uiService);
+    if (!spinner) co_return;
     auto rewards = co_await _gachaService.PurchaseGachaAsync(gacha);
     spinner.reset();
     ShowRewards(std::move(rewards));
-    _signalBusAdapter.Fire(DailyQuestUpdateSignal());
 }
 
 Task<bool> GachaProductClickedCommand::VerifyPurchaseAsync(std::shared_ptr<GachaModel> gacha) {

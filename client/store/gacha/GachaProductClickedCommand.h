@@ -2,10 +2,6 @@
 #include "client/services/gacha/GachaService.h"
 #include "common/events/Event.h"
 
-namespace Common {
-class ISignalBusAdapter;
-} // namespace Common
-
 namespace Korvane::Client {
 
 class GachaRequirements;
@@ -16,10 +12,9 @@ class IUiService;
 class GachaProductClickedCommand : public Service {
 public:
     GachaProductClickedCommand(IUiService& uiService, GachaService& gachaService, const GachaRequirements& requirements,
-                               InternetConnectionService& connection, IResourceFacade& resourceFacade,
-                               ISignalBusAdapter& signalBusAdapter)
+                               InternetConnectionService& connection, IResourceFacade& resourceFacade)
         : _uiService(uiService), _gachaService(gachaService), _requirements(requirements), _connection(connection),
-          _resourceFacade(resourceFacade), _signalBusAdapter(signalBusAdapter) {}
+          _resourceFacade(resourceFacade) {}
 
     /// The player has closed the rewards of a draw.
     Common::Event<const std::vector<Model::ResourceQuantity>&> RewardsSeen;
@@ -37,7 +32,6 @@ private:
     const GachaRequirements& _requirements;
     InternetConnectionService& _connection;
     IResourceFacade& _resourceFacade;
-    ISignalBusAdapter& _signalBusAdapter;
     bool _isRunning = false;
 };
 

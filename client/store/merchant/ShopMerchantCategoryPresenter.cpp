@@ -2,8 +2,6 @@
 #include "client/foundation/screens/IUiService.h"
 #include "client/foundation/text/Presentation.h"
 #include "client/foundation/time/IDateTimeService.h"
-#include "client/foundation/time/InternetConnectionService.h"
-#include "client/services/quests/DailyQuestService.h"
 #include "client/services/time/ITimekeeperAdapter.h"
 #include "client/store/merchant/ShopMerchantCategoryItemRefresher.h"
 #include "client/store/merchant/confirmation/ShopMerchantPurchaseConfirmationDialogView.h"
@@ -43,10 +41,7 @@ Task<> ShopMerchantCategoryPresenter::OnProductViewClicked(Guid itemId) {
         co_return _view->ShowNotEnoughResourcesToBuyMessage(NotEnoughResourcesMessage, itemId);
     if (!co_await ShowConfirmationDialog(*item)) co_return;
 
-    std::optional<UiBaseDisplay> spinner(UiId::ShortSpinnerOverlay);
-    if (co_await _connection.CheckInternetConnection()) co_return co_await Buy(itemId);
-    spinner.reset();
-    ShowNetworkErrorPopup(_uiService);
+    if (const auto spinner = co_await ShowSpinnerIfOnline(_connection, _uiService)) co_await Buy(itemId);
 }
 
 Task<bool> ShopMerchantCategoryPresenter::ShowConfirmationDialog(const PlayerMerchantItem& item) const {
@@ -70,7 +65,6 @@ Task<> ShopMerchantCategoryPresenter::Buy(Guid itemId) {
     PlayPurchaseSound();
     SetStock(result->Merchant);
     if (_view) _view->PlayPurchased(itemId);
-    _signalBus.Fire(DailyQuestUpdateSignal());
     co_await RefreshAll();
 }
 
@@ -83,11 +77,8 @@ Task<> ShopMerchantCategoryPresenter::OnRefreshButtonClicked() {
     const ScopedFlag busy(_isBusy);
     if (!CanAffordRefresh()) co_return _view->ShowNotEnoughResourcesToRefreshMessage(NotEnoughResourcesMessage);
 
-    std::optional<UiBaseDisplay> spinner(UiId::ShortSpinnerOverlay);
-    if (!co_await _connection.CheckInternetConnection()) {
-        spinner.reset();
-        co_return ShowNetworkErrorPopup(_uiService);
-    }
+    auto spinner = co_await ShowSpinnerIfOnline(_connection, _uiService);
+    if (!spinner) co_return;
     if (const auto reload = _reload; reload && !reload->done()) co_await *reload;
     try {
         SetStock((co_await _merchantService.Refresh(_merchant->Id)).Merchant);

@@ -3,6 +3,7 @@
 #include "client/foundation/dialogs/MessageDialog.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/foundation/text/Presentation.h"
+#include "client/foundation/time/InternetConnectionService.h"
 #include "engine/animation/tween/Tween.h"
 
 namespace Korvane::Client {
@@ -26,6 +27,14 @@ void PlayPurchaseSound() { AudioWrapper::Instance().PostEvent("UI_Shop_Purchase"
 
 void ShowNetworkErrorPopup(IUiService& uiService) {
     uiService.CreateAndShow(UiId::MessageDialog, MessageDialogState{.Message = "Network Error!"});
+}
+
+Task<std::shared_ptr<UiBaseDisplay>> ShowSpinnerIfOnline(InternetConnectionService& connection, IUiService& uiService) {
+    auto spinner = std::make_shared<UiBaseDisplay>(UiId::ShortSpinnerOverlay);
+    if (co_await connection.CheckInternetConnection()) co_return spinner;
+    spinner.reset();
+    ShowNetworkErrorPopup(uiService);
+    co_return nullptr;
 }
 
 std::string ToCountdown(TimeSpan remaining) {

@@ -1,6 +1,5 @@
 #include "client/heroes/screen/level_up/HeroLevelUpPresenter.h"
 #include "client/services/progression/LevelingUp.h"
-#include "client/services/quests/DailyQuestService.h"
 #include "client/services/resources/IResourceFacade.h"
 #include "client/services/roster/ICharacterService.h"
 #include "common/checks/Checks.h"
@@ -63,7 +62,6 @@ Task<> HeroLevelUpPresenter::TryLevelUp() {
     }
 
     const bool hasRisen = CurrentLevel(*hero) > level;
-    if (hasRisen) _signalBusAdapter.Fire(DailyQuestUpdateSignal());
     if (hasRisen && _view) UpdateUpgradeInfo(); // the balances have changed for whichever hero is shown now
     if (view) callbacks.Done(hasRisen);
 }

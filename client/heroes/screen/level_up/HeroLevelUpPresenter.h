@@ -1,5 +1,4 @@
 #pragma once
-#include "client/foundation/messages/SignalSubscriptions.h"
 #include "client/services/resources/ResourceModel.h"
 #include "client/services/roster/CharacterModel.h"
 #include "common/tasks/Task.h"
@@ -34,9 +33,8 @@ struct HeroLevelUpCallbacks {
 /// at a time, so that no tap is checked against balances that are about to change.
 class HeroLevelUpPresenter : public Service {
 public:
-    HeroLevelUpPresenter(const ICharacterService& characterService, IResourceFacade& resourceFacade,
-                         ISignalBusAdapter& signalBusAdapter)
-        : _characterService(characterService), _resourceFacade(resourceFacade), _signalBusAdapter(signalBusAdapter) {}
+    HeroLevelUpPresenter(const ICharacterService& characterService, IResourceFacade& resourceFacade)
+        : _characterService(characterService), _resourceFacade(resourceFacade) {}
 
     void Initialize(Ref<IHeroLevelUpView> view, HeroLevelUpCallbacks callbacks,
                     std::shared_ptr<CharacterModel> characterModel, int playerLevel);
@@ -48,7 +46,6 @@ private:
 
     const ICharacterService& _characterService;
     IResourceFacade& _resourceFacade;
-    ISignalBusAdapter& _signalBusAdapter;
     Ref<IHeroLevelUpView> _view;
     HeroLevelUpCallbacks _callbacks;
     std::shared_ptr<CharacterModel> _characterModel;

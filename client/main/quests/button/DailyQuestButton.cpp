@@ -1,4 +1,5 @@
 #include "client/main/quests/button/DailyQuestButton.h"
+#include "client/services/resources/IResourceFacade.h"
 #include "common/tasks/Waits.h"
 
 namespace Korvane::Client {
@@ -8,6 +9,8 @@ void DailyQuestButtonPresenter::Initialize(DailyQuestButtonView& view) {
     _statusUpdated = _dailyQuestService.StatusUpdated.Subscribe([this] { UpdateView(); });
     _signals->Add<DailyQuestEndDaySignal>([this](const auto&) { LoadDayAsync(); });
     _signals->Add<DailyQuestUpdateSignal>([this](const auto&) { _shouldUpdateStatus = true; });
+    // Draws, purchases and upgrades all spend something.
+    _signals->Add<PlayerResourceChangedSignal>([this](const auto&) { _shouldUpdateStatus = true; });
     UpdateView();
     VerifyUpdateStatusAsync();
 }

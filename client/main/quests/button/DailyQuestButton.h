@@ -6,7 +6,8 @@
 namespace Korvane::Client {
 class DailyQuestButtonView;
 
-/// Keeps the quest button up to date. However often `DailyQuestUpdateSignal` fires, it asks at most once a second.
+/// Keeps the quest button up to date. It reads the progress again after a `DailyQuestUpdateSignal` and after each
+/// change of a balance, at most once a second.
 class DailyQuestButtonPresenter : public DailyQuestPresenter {
 public:
     DailyQuestButtonPresenter(DailyQuestService& quests, const IPlayerProfileService& profile,
