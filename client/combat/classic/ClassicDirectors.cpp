@@ -126,7 +126,7 @@ HideControlsDirectorFactory::HideControlsDirectorFactory(Combat::CombatManagerBa
                                                          MarkersSubDirectorBase& markersSubDirector,
                                                          CombatClassicScreen& screen) {
     for (auto* ended : {&combatManager.CombatCompleted, &combatManager.PlayerTeamDead})
-        Listen(*ended, [&, this](auto&) {
+        Listen(*ended, [this, &markersSubDirector, &screen](auto&) {
             DirectorCreated(std::make_shared<HideControlsDirector>(markersSubDirector, screen));
         });
 }

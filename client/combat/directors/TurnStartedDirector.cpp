@@ -58,7 +58,7 @@ TurnStartedDirectorFactoryBase::TurnStartedDirectorFactoryBase(Combat::CombatMan
                                                                ITaskDelayer& taskDelayer,
                                                                std::unique_ptr<AbilityResultFactory> resultFactory)
     : _resultFactory(std::move(resultFactory)) {
-    Listen(combatManager.TurnStarted, [&, this](Combat::CombatState& state) {
+    Listen(combatManager.TurnStarted, [this, &services, &markersSubDirector, &taskDelayer](Combat::CombatState& state) {
         const auto combatants = CombatantsOnField(state);
         DirectorCreated(Create(
             {

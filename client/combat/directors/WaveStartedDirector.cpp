@@ -92,23 +92,24 @@ WaveStartedDirectorFactoryBase::WaveStartedDirectorFactoryBase(Combat::CombatMan
                                                                EnvironmentPresentation& environment,
                                                                CombatPresentationTeamsLoaderBase& teamsLoader,
                                                                MarkersSubDirectorBase& markersSubDirector) {
-    Listen(combatManager.WaveStarted, [&, this](Combat::CombatState& state) {
-        auto& waves = state.Dungeon.AllWaves;
-        const int index = state.Dungeon.CurrentWaveIndex;
-        DirectorCreated(Create({
-            .Services = services,
-            .EnvironmentPresentation = environment,
-            .CombatPresentationTeamsLoader = teamsLoader,
-            .MarkerSubDirector = markersSubDirector,
-            .CurrentWaveIndex = index,
-            .NumWaves = int(waves.size()),
-            .PlayerCombatants = CombatantsOf(state.Players),
-            .EnemyCombatants = CombatantsOf(waves[index].Npcs),
-            .PreviousEnemyCombatants = index > 0 ? CombatantsOf(waves[index - 1].Npcs) : Combat::CombatantList(),
-            .EnvironmentId = waves[index].Wave->AssetId,
-            .HideHeroes = WillLand(state),
-        }));
-    });
+    Listen(combatManager.WaveStarted,
+           [this, &services, &environment, &teamsLoader, &markersSubDirector](Combat::CombatState& state) {
+               auto& waves = state.Dungeon.AllWaves;
+               const int index = state.Dungeon.CurrentWaveIndex;
+               DirectorCreated(Create({
+                   .Services = services,
+                   .EnvironmentPresentation = environment,
+                   .CombatPresentationTeamsLoader = teamsLoader,
+                   .MarkerSubDirector = markersSubDirector,
+                   .CurrentWaveIndex = index,
+                   .NumWaves = int(waves.size()),
+                   .PlayerCombatants = CombatantsOf(state.Players),
+                   .EnemyCombatants = CombatantsOf(waves[index].Npcs),
+                   .PreviousEnemyCombatants = index > 0 ? CombatantsOf(waves[index - 1].Npcs) : Combat::CombatantList(),
+                   .EnvironmentId = waves[index].Wave->AssetId,
+                   .HideHeroes = WillLand(state),
+               }));
+           });
 }
 
 } // namespace Korvane::Client
