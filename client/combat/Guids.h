@@ -3,7 +3,7 @@
 
 namespace Korvane::Client {
 
-/// Fixed ids, whose first byte is their number.
+/// Fixed ids, whose first byte is their number. Not used by the app.
 struct Guids {
     static Common::Guid Get(std::int64_t number) { return Common::AsGuid(number); }
 

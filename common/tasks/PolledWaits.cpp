@@ -3,7 +3,7 @@
 
 namespace Common {
 
-static PolledWaits* currentWaits = nullptr; // those of the main queue
+static PolledWaits* currentWaits = nullptr; // the instance of the current main queue
 
 PolledWaits::PolledWaits() {
     if (!currentWaits) currentWaits = this;

@@ -5,8 +5,8 @@
 
 namespace Common {
 
-/// The main queue's waits for conditions that are checked once per frame. Unlike a loop around `NextFrame`, such a wait
-/// allocates nothing while it lasts.
+/// Lets coroutines wait for a condition that is checked once per frame, which costs less than a loop around
+/// `NextFrame`. The `MainQueue` owns the only instance and polls it.
 class PolledWaits {
 public:
     PolledWaits();

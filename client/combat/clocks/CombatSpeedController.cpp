@@ -3,6 +3,7 @@
 
 namespace Korvane::Client {
 
+/// The enumeration and the button's label count steps, not time: a battle at twice the speed can't be followed.
 static float TimeScaleOf(CombatSpeed speed) {
     switch (speed) {
     case CombatSpeed::DOUBLE:

@@ -5,7 +5,7 @@
 namespace Korvane::Client {
 using Common::FixedPoint;
 
-/// A combatant's asset id and health.
+/// A combatant's asset id and health. Not used by the app, whose HUD reads the `CombatantState`.
 struct CharacterViewModel {
     FixedPoint HitPoints, CurrentHitPoints;
     std::string AssetsId;

@@ -4,7 +4,7 @@
 
 namespace Korvane::Client {
 
-/// Who plays the player's side of a Hybrid battle from now on.
+/// Who plays the player's side of a Hybrid battle from now on. Not used by the app.
 struct PlayerInputModeChangedMessage : TinyMessageBase {
     PlayerInputModeChangedMessage(const std::shared_ptr<void>& sender, PlayerInputMode hybridInputMode)
         : TinyMessageBase(sender), HybridInputMode(hybridInputMode) {}

@@ -17,7 +17,7 @@ private:
     std::shared_ptr<const Timeline> _playerTurnAnimationClip, _enemyTurnAnimationClip;
 };
 
-/// The object that announces a side's turn.
+/// The object that announces a side's turn. Not used by the app.
 struct TurnBannerContainer {
     Ref<SceneObject> Container;
     CombatantType Turn{};

@@ -3,7 +3,7 @@
 
 namespace Korvane::Client {
 
-/// Base of factories whose products get their dependencies from the container.
+/// Base of factories whose products get their dependencies from the container. Not used by the app.
 template <class T> class DiObjectFactory {
 public:
     explicit DiObjectFactory(const Engine::IDiContainerAdapter& diContainerAdapter)

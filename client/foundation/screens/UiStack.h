@@ -2,6 +2,7 @@
 #include "client/foundation/screens/UiBase.h"
 
 namespace Korvane::Client {
+enum class UiId;
 
 /// The open elements in order. It determines which are visible, what is dimmed and where input is blocked.
 class UiStack {
@@ -11,7 +12,9 @@ public:
     UiStack(SceneObject& background, SceneObject& inputBlocker)
         : _background(background), _inputBlocker(inputBlocker) {}
 
-    /// Adds on top, unless the top is an overlay: then a screen goes two places down, and a dialog above its parent.
+    /// Adds on top, unless the top is an overlay. Then a dialog goes above its parent, and a screen below both the
+    /// overlay and the element that the overlay covers, as it replaces that one. To open a screen on top, close the
+    /// overlay first.
     void Add(UiBase& ui, const Ref<UiBase>& parent);
 
     bool Remove(const Ref<UiBase>& ui);

@@ -3,7 +3,7 @@
 
 namespace Korvane::Client {
 
-/// A character's six base stats, as plain numbers for authored content.
+/// A character's six base stats, as plain numbers for authored content. Not used by the app.
 struct FoundationStats {
     float Power = 0, Spirit = 0, Defense = 0;
     int Speed = 0;

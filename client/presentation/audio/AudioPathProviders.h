@@ -19,13 +19,13 @@ public:
     void AddBasePath(const std::string&) override;
 };
 
-/// The banks among the project's resources, where a sound designer tries new ones.
+/// The banks among the project's resources, where a sound designer tries new ones. Not used by the app.
 class EditorAudioPathProvider : public IAudioPathProvider {
 public:
     void AddBasePath(const std::string&) override;
 };
 
-/// Downloaded banks. Adds nothing for a bank that has no path.
+/// Downloaded banks. Adds nothing for a bank that has no path. Not used by the app.
 class VantorAudioPathProvider : public IAudioPathProvider {
 public:
     explicit VantorAudioPathProvider(const IAssetPathProvider& assetPathProvider)

@@ -25,7 +25,7 @@ struct ShaderIDs {
     static constexpr const char* EnvironmentGIStrength = "_GIStrength";
 };
 
-/// The names of the card shaders.
+/// The names of the card shaders. Not used by the app.
 struct ShaderReferences {
     static constexpr const char* CardStencilMask = "Hidden/CardStencilMask";
     static constexpr const char* CardBackground = "Hidden/CardBackground";

@@ -21,6 +21,7 @@ struct ChestOpenedEventFactory {
     static ChestOpenedEvent Create(const Model::Gacha& blueprint, AnalyticsEventSource source);
 };
 
+/// Not used by the app.
 struct MerchantShopVisitedEvent {};
 BOOST_DESCRIBE_STRUCT(MerchantShopVisitedEvent, (), ())
 

@@ -10,6 +10,7 @@ class CombatantState;
 /// What the presentations of battles and gachas tell the UI.
 namespace Korvane::Client {
 
+/// Not used by the app: a Classic battle listens to `AbilityButtonClickedMessage`.
 struct AbilityButtonClickedEvent : SimpleTinyMessageBase {
     explicit AbilityButtonClickedEvent(int abilityId = 0) : AbilityId(abilityId) {}
     int AbilityId;
@@ -29,7 +30,7 @@ struct TriggerMultipleDamageOnTargetMessage : SimpleTinyMessageBase {
 };
 
 /// The combatants of an ability whose result has been shown. It is fired on the signal bus, not the message bus; the
-/// pointers are valid during the delivery.
+/// pointers are valid during the delivery. Nothing in the app listens to it.
 struct TriggerCombatantStateResultMessage {
     const Combat::CombatantState* AbilityResultAttacker = nullptr;
     std::vector<const Combat::CombatantState*> AbilityResultTargets;
@@ -38,11 +39,13 @@ struct TriggerCombatantStateResultMessage {
 struct TriggerShowGachaResultMessage : SimpleTinyMessageBase {};
 struct TriggerActiveGachaCloseButtonMessage : SimpleTinyMessageBase {};
 
+/// Not used by the app, which calls `ShowTextMessage`.
 struct TextMessageEvent : SimpleTinyMessageBase {
     explicit TextMessageEvent(std::string message) : Message(std::move(message)) {}
     std::string Message;
 };
 
+/// Not used by the app, which listens to the `PlayerResourceChangedSignal`.
 struct PlayerResourceModifiedMessage : SimpleTinyMessageBase {
     explicit PlayerResourceModifiedMessage(std::string resourceId) : ResourceIdModified(std::move(resourceId)) {}
     std::string ResourceIdModified;

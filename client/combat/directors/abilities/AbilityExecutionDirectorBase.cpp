@@ -115,7 +115,8 @@ void AbilityExecutionDirectorBase::ApplyHealthModificationsToTarget(const StatMo
     ApplyMultipleHealthModificationsToTarget(changes, 1, 1);
 }
 
-/// Each hit shows its share of a change; the target lives until the last.
+/// The numbers are equal shares of the change. The bar moves ahead of them, so that the first hit is felt most: 300
+/// lost in three hits, from 1,000, show 850, 800 and 700. The target lives until the last hit.
 void AbilityExecutionDirectorBase::ApplyMultipleHealthModificationsToTarget(const StatModifications& changes,
                                                                             int numberOfTimes, int currentNumber) {
     const bool isLastHit = currentNumber >= numberOfTimes;
@@ -146,7 +147,7 @@ AbilityExecutionDirectorFactoryBase::AbilityExecutionDirectorFactoryBase(
     const EnvironmentPresentation& environment, std::unique_ptr<AbilityResultFactory> resultFactory)
     : _resultFactory(std::move(resultFactory)) {
     Listen(combatManager.AbilityExecuting, [this](auto&) { _resultFactory->Clear(); });
-    Listen(combatManager.AbilityExecuted, [&, this](Combat::CombatState& state) {
+    Listen(combatManager.AbilityExecuted, [this, &services, &environment](Combat::CombatState& state) {
         const auto& attacker = *state.CurrentTurnOrder.CurrentCombatant;
         AbilityExecutionDirectorContext context{
             .Services = services,

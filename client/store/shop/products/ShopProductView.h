@@ -16,7 +16,7 @@ class IProductIconFactory;
 
 using ProductClickHandle = std::function<void(const IProduct& product)>;
 
-/// Declared for listeners outside the shop; the tiles report through their click handle.
+/// Not used by the app. Declared for listeners outside the shop; the tiles report through their click handle.
 struct ShopProductTapSignal {
     IProduct Product;
 };
