@@ -92,7 +92,7 @@ static void LoadAlone(World& world, const std::string& path) {
         world.LoadScene(path.substr(name));
     } else {
         const auto& original = content.Template(path);
-        Copy(original, CreateParentFor(original), false, &services);
+        Copy(original, CreateParentFor(original));
     }
 }
 

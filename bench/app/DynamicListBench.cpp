@@ -20,8 +20,7 @@ static void ScrollDynamicList(benchmark::State& state) {
     services.SetAsGlobal();
     auto& canvas = SceneObject::Make("Canvas");
     canvas.Add<Canvas>();
-    const auto list =
-        Copy(Content::Get().Template("gallery/Widgets"), canvas, false, &services).GetInChildren<GalleryList>();
+    const auto list = Copy(Content::Get().Template("gallery/Widgets"), canvas).GetInChildren<GalleryList>();
     world.Frame(0.033);
     for (int frame = 0; auto _ : state) {
         list->SetScrollPosition(1 - float(++frame) / state.max_iterations, false);

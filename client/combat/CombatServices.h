@@ -12,6 +12,7 @@ class ErrorHandlingHttpClient;
 } // namespace Korvane::Gateway
 
 namespace Korvane::Client {
+class CharacterViewLoader;
 class CombatService;
 class DungeonService;
 class EnvironmentLoader;
@@ -35,6 +36,7 @@ struct CombatServices {
     Engine::IDiContainerAdapter& DiContainer;
     Gateway::ApiGatewayClient& Gateway;
     Gateway::ErrorHandlingHttpClient& HttpClient;
+    Client::CharacterViewLoader& CharacterViewLoader;
     Client::CombatService& CombatService;
     Client::DungeonService& DungeonService;
     Client::EnvironmentLoader& EnvironmentLoader;

@@ -246,9 +246,20 @@ void SceneObject::ClearCopyLinks() const {
     for (auto& child : _children) child->ClearCopyLinks();
 }
 
+/// The app's container, or none.
+static Container* FindAppServices() {
+    try {
+        return &Container::Global();
+    } catch (const InvalidOperationException&) {
+        return nullptr;
+    }
+}
+
 SceneObject& Copy(const SceneObject& original, const Ref<SceneObject>& parent, bool keepWorld, Container* services) {
     auto copy = original.Copy();
-    if (services) copy->Inject(*services);
+    if (!services) services = FindAppServices();
+    Container none; // its error names the component that needs a service
+    copy->Inject(services ? *services : none);
     return (parent ? *parent : World::Get().ActiveScene()).AddChild(std::move(copy), keepWorld);
 }
 

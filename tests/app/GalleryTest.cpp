@@ -52,7 +52,7 @@ struct ShowPageTest : Player {
         Client::InstallCore(services);
         services.SetAsGlobal();
         services.Get<Timekeeper>();
-        Copy(Content::Get().Template("gallery/shows/Stage"), {}, false, &services);
+        Copy(Content::Get().Template("gallery/shows/Stage"));
     }
 };
 

@@ -1,9 +1,10 @@
 #include "engine/assets/ComponentServices.h"
 #include "engine/assets/Types.h"
+#include "tests/common/ErrorMessageOf.h"
 #include "tests/engine/WorldTest.h"
 
 using namespace Engine;
-using testing::ElementsAre, testing::IsEmpty;
+using testing::ElementsAre, testing::EndsWith, testing::IsEmpty;
 
 namespace {
 
@@ -102,11 +103,22 @@ TEST_F(SceneObjectTest, CopyIsLinkedAndInjectedBeforeItsHooksRun) {
     EXPECT_NE(copy.other.get(), &inner);
     EXPECT_EQ(copy.other->object().position, vec3(1, 2, 3));
 
+    services.SetAsGlobal();
     copy.name = "live"; // a live object is a template too
     auto& second = Copy(copy, copy.object());
     EXPECT_EQ(second.name, "live");
     EXPECT_EQ(second.other->other.get(), &second);
     EXPECT_TRUE(second.object().parent() == copy.object());
+}
+
+TEST_F(SceneObjectTest, CopyTakesItsServicesFromTheApp) {
+    SceneObject row("Row");
+    row.Add<HookRecorder>();
+    EXPECT_THAT(ErrorMessageOf([&] { Copy(row); }), EndsWith("needed by HookRecorder"));
+    EXPECT_THAT(Take(), IsEmpty());
+    services.SetAsGlobal();
+    Copy(row);
+    EXPECT_THAT(Take(), ElementsAre(" gets its services", " created", " enabled"));
 }
 
 TEST_F(SceneObjectTest, ServicesCanBeComponents) {

@@ -132,7 +132,7 @@ void CombatSceneBase::ResumeTutorial() {
 
 /// Reads the templates of all waves' enemies behind the loading overlay, so that no room change has to.
 void CombatSceneBase::PreloadViews() const {
-    auto& loader = ServiceLocator<CharacterViewLoader>::Service();
+    auto& loader = services().CharacterViewLoader;
     for (const auto& wave : state().Dungeon.AllWaves)
         for (const auto& enemy : wave.Npcs.Combatants)
             if (const auto& id = enemy.Character->AssetId; loader.GetReferenceCountId(id) == 0)
@@ -173,8 +173,8 @@ static constexpr const char* ExitCombatConfirmationDialogTitle =
 
 void CombatSceneBase::ListenToButtons() {
     AddSubscription(services().Messenger.Subscribe<ButtonEventMessage>([this](const ButtonEventMessage& pressed) {
-        if (pressed.Id == "GoToLevelSelectScreen") QuitCombat();
-        if (pressed.Id == "OpenQuitGameConfirmationDialog") ShowQuitDialog();
+        if (pressed.Id == ButtonIds::GoToLevelSelectScreen) QuitCombat();
+        if (pressed.Id == ButtonIds::OpenQuitGameConfirmationDialog) ShowQuitDialog();
     }));
 }
 
@@ -190,7 +190,7 @@ Task<> CombatSceneBase::ShowQuitDialog() {
             _combatScreen);
         co_await _quitDialog->Closed();
     }
-    services().Messenger.Publish(ButtonEventMessage("CloseExitCombatConfirmationDialog")); // resumes the music
+    services().Messenger.Publish(ButtonEventMessage(ButtonIds::CloseExitCombatConfirmationDialog)); // resumes the music
 }
 
 void CombatSceneBase::CloseQuitDialog() const { services().UiService.Close(_quitDialog); }

@@ -1,13 +1,8 @@
 #include "client/heroes/abilities/HeroScreenAbilitiesContainers.h"
 #include "client/foundation/objects/GameObjectPoolService.h"
 #include "combat_engine/state/AbilityState.h"
-#include "common/container/ServiceLocator.h"
 
 namespace Korvane::Client {
-
-void HeroScreenAbilitiesContainerBase::Initialize() {
-    _gameObjectPoolService = &ServiceLocator<IGameObjectPoolService>::Service();
-}
 
 void HeroScreenAbilitiesContainerBase::Set(AbilityStates abilityStates, const AbilityIcons& icons,
                                            const AbilityViewDelegates& delegates) {

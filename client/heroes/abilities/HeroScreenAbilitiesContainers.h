@@ -11,8 +11,7 @@ using AbilityStates = std::span<const Combat::AbilityState>;
 class HeroScreenAbilitiesContainerBase : public Component {
 public:
     Model::AbilityType AbilityType() const { return _abilityType; }
-    /// Call it once, before `Set`.
-    void Initialize();
+    void Construct(IGameObjectPoolService& pools) { _gameObjectPoolService = &pools; }
     /// Replaces the views with one for each pair of state and icon.
     virtual void Set(AbilityStates abilityStates, const AbilityIcons& icons, const AbilityViewDelegates& delegates);
     /// Returns the views to their pool.

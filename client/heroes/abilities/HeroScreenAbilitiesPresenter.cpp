@@ -20,15 +20,13 @@ std::vector<Combat::AbilityState> CreateAbilityStates(const CharacterModel& hero
 }
 
 void HeroScreenAbilitiesPresenter::Initialize(decltype(AbilityViewDelegates::OnClick) onClick) {
-    _animationEvents = ServiceLocator<ITinyMessengerService>::Service().Subscribe<TriggerAnimationMessage>(
-        [this](const auto& message) {
-            if (message.TriggerName == "UpdateAbilityLevel" && _characterModel) UpdateAbilityLevels();
-        });
+    _animationEvents = _messenger->Subscribe<TriggerAnimationMessage>([this](const auto& message) {
+        if (message.TriggerName == "UpdateAbilityLevel" && _characterModel) UpdateAbilityLevels();
+    });
     Listen(_abilityTypeSelection->SelectionChanged, [this](AbilityType type) {
         for (const auto& container : _abilityContainers) container->Show(container->AbilityType() == type);
     });
     _onClickDelegate = std::move(onClick);
-    for (const auto& container : _abilityContainers) container->Initialize();
     _abilityTypeSelection->Initialize();
 }
 
@@ -40,8 +38,7 @@ void HeroScreenAbilitiesPresenter::Set(std::shared_ptr<const CharacterModel> cha
 
 void HeroScreenAbilitiesPresenter::Fill(HeroScreenAbilitiesContainerBase& container) {
     const auto type = container.AbilityType();
-    const auto icons =
-        ServiceLocator<AbilityIconsLoader>::Service().LoadAbilityIcons(*_characterModel->Blueprint, type);
+    const auto icons = _iconsLoader->LoadAbilityIcons(*_characterModel->Blueprint, type);
     const auto onClick = [this](HeroScreenAbilityViewBase& view, const Combat::AbilityState& state) {
         if (state.Ability->Type == AbilityType::Active && _onClickDelegate) _onClickDelegate(view, state);
     };

@@ -4,6 +4,7 @@
 
 namespace Korvane::Client {
 class CharacterModel;
+class ITinyMessengerService;
 
 /// A hero's abilities of one type, at the levels that the player has reached; 1 for a locked hero.
 std::vector<Combat::AbilityState> CreateAbilityStates(const CharacterModel& hero, AbilityType type);
@@ -12,6 +13,9 @@ std::vector<Combat::AbilityState> CreateAbilityStates(const CharacterModel& hero
 /// "UpdateAbilityLevel" refreshes the level bars.
 class HeroScreenAbilitiesPresenter : public Component {
 public:
+    void Construct(ITinyMessengerService& messenger, const AbilityIconsLoader& icons) {
+        _messenger = &messenger, _iconsLoader = &icons;
+    }
     /// `onClick` gets the clicks on abilities of the type `Active`.
     void Initialize(decltype(AbilityViewDelegates::OnClick) onClick);
     /// Also selects the first type.
@@ -24,6 +28,8 @@ private:
     void UpdateAbilityLevels();
     int LevelCap() const;
 
+    ITinyMessengerService* _messenger = nullptr;
+    const AbilityIconsLoader* _iconsLoader = nullptr;
     Ref<HeroScreenAbilitiesTypeSelectionView> _abilityTypeSelection;
     std::vector<Ref<HeroScreenAbilitiesContainerBase>> _abilityContainers;
     std::shared_ptr<const CharacterModel> _characterModel;

@@ -8,12 +8,11 @@
 namespace Korvane::Client {
 
 void HeroScreenAscension::Initialize(std::function<void()> onAscendClicked) {
-    _animationEvents = ServiceLocator<ITinyMessengerService>::Service().Subscribe<TriggerAnimationMessage>(
-        [this](const auto& message) {
-            if (message.TriggerName != "UpdateTier" || !_characterModel) return;
-            UpdateTier();
-            RefreshRequirements();
-        });
+    _animationEvents = _messenger->Subscribe<TriggerAnimationMessage>([this](const auto& message) {
+        if (message.TriggerName != "UpdateTier" || !_characterModel) return;
+        UpdateTier();
+        RefreshRequirements();
+    });
     if (onAscendClicked) _clicks = _buttonAscend->Clicked.Subscribe(std::move(onAscendClicked));
 }
 
@@ -36,7 +35,7 @@ int HeroScreenAscension::Tier() const {
 void HeroScreenAscension::UpdateTier() { _ascensionTier->text = "Tier " + std::to_string(Tier()); }
 
 void HeroScreenAscension::RefreshRequirements() {
-    const auto& ascension = ServiceLocator<ICharacterService>::Service().Ascension();
+    const auto& ascension = _characters->Ascension();
     const bool isMax = ascension.IsAtMaxAscensionTier(Tier()), isLocked = !_characterModel->IsUnlocked();
     _maxTierContainer->SetActive(isMax);
     _lockedContainer->SetActive(isLocked);
@@ -44,10 +43,9 @@ void HeroScreenAscension::RefreshRequirements() {
     for (const auto& requirement : _requirements) requirement->object().SetActive(!isMax);
     if (isMax) return;
 
-    auto& resources = ServiceLocator<IResourceFacade>::Service();
     const auto materials = ascension.GetNextMaterials(*_characterModel);
     for (std::size_t i = 0; i < materials.size(); ++i)
-        _requirements.at(i)->Set(resources.Get(materials[i].ResourceId), materials[i].Amount);
+        _requirements.at(i)->Set(_resources->Get(materials[i].ResourceId), materials[i].Amount);
 }
 
 } // namespace Korvane::Client

@@ -4,6 +4,9 @@
 namespace Korvane::Client {
 using namespace Engine;
 class CharacterModel;
+class ICharacterService;
+class IResourceFacade;
+class ITinyMessengerService;
 class ResourceCostView;
 class UiActiveHandler;
 
@@ -11,6 +14,9 @@ class UiActiveHandler;
 /// After an ascension it shows the new tier when the animation event "UpdateTier" comes.
 class HeroScreenAscension : public Component {
 public:
+    void Construct(ITinyMessengerService& messenger, const ICharacterService& characters, IResourceFacade& resources) {
+        _messenger = &messenger, _characters = &characters, _resources = &resources;
+    }
     void Initialize(std::function<void()> onAscendClicked);
     /// The tier is written only for another hero than before.
     void SetCharacterModel(std::shared_ptr<const CharacterModel> model);
@@ -26,6 +32,9 @@ private:
     void UpdateTier();
     void RefreshRequirements();
 
+    ITinyMessengerService* _messenger = nullptr;
+    const ICharacterService* _characters = nullptr;
+    IResourceFacade* _resources = nullptr;
     Ref<Label> _ascensionTier;
     Ref<Button> _buttonAscend;
     Ref<UiActiveHandler> _buttonActiveHandler;

@@ -2,7 +2,6 @@
 #include "client/services/resources/IResourceFacade.h"
 #include "client/services/resources/ResourceAssets.h"
 #include "client/widgets/shop/ShopItemView.h"
-#include "common/container/ServiceLocator.h"
 #include "model/store/Merchant.h"
 
 namespace Korvane::Client {
@@ -10,9 +9,8 @@ namespace Korvane::Client {
 ShopItemView& MerchantShopProductViewFactory::Create(SceneObject& parent,
                                                      const std::shared_ptr<PlayerMerchantItem>& playerMerchantItem,
                                                      const std::string& merchantCurrencyResourceId) const {
-    auto& resources = ServiceLocator<IResourceFacade>::Service();
     const auto& [resourceId, quantity] = playerMerchantItem->ResourceQuantity;
-    const auto goods = resources.Get(resourceId), currency = resources.Get(merchantCurrencyResourceId);
+    const auto goods = _resources.Get(resourceId), currency = _resources.Get(merchantCurrencyResourceId);
     const int cost = goods.Blueprint->GetCostInCurrency(merchantCurrencyResourceId) * quantity;
     auto& view = _container.InstantiateTemplateResourceForComponent<ShopItemView>(_templatePath, parent);
     view.SetItem(playerMerchantItem, LoadResourceIcon(goods.Blueprint->IconAssetPath), goods.Blueprint->Name, quantity,

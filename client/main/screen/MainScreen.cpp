@@ -12,18 +12,19 @@
 #include "client/store/battlepass/dialog/BattlePassDialogView.h"
 #include "client/store/shop/ShopFeedback.h"
 #include "client/widgets/messages/TextMessage.h"
-#include "common/container/ServiceLocator.h"
 #include "common/tasks/ScopedFlag.h"
 #include <boost/algorithm/string/replace.hpp>
 
 namespace Korvane::Client {
 
 void MainScreen::Construct(LabyrinthService& labyrinth, const IIslandService& islands,
-                           InternetConnectionService& connection, ITinyMessengerService& messenger) {
+                           InternetConnectionService& connection, ITinyMessengerService& messenger,
+                           const BattlePassService& battlePass) {
     _labyrinthService = &labyrinth;
     _islandService = &islands;
     _internetConnectionService = &connection;
     _messenger = &messenger;
+    _battlePassService = &battlePass;
 }
 
 void MainScreen::InitializeInternal() {
@@ -95,7 +96,7 @@ Task<> MainScreen::OpenShop() {
 }
 
 void MainScreen::OpenBattlePass() {
-    if (!ServiceLocator<BattlePassService>::Service().GetCurrentBattlePass()) return;
+    if (!_battlePassService->GetCurrentBattlePass()) return;
     auto& dialog = uiService().Create<BattlePassDialogView>(UiId::BattlePass);
     dialog.Initialize("Main Screen Button");
     dialog.Show();
@@ -126,7 +127,7 @@ void MainScreen::InitializeNavigation() {
             labyrinth.IsOnExhibitionMode.Set(true);
         });
     _backKey = _messenger->Subscribe<ButtonEventMessage>([this](const ButtonEventMessage& pressed) {
-        if (pressed.Id == "GoBack") GoBack();
+        if (pressed.Id == ButtonIds::GoBack) GoBack();
     });
     Listen(_homeIslandButton->Clicked, [&labyrinth] {
         labyrinth.SetCurrentIslandId(labyrinth.GetExhibitionIslandId());

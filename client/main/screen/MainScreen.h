@@ -6,6 +6,7 @@
 #include "client/widgets/controls/FeatureGatedButton.h"
 
 namespace Korvane::Client {
+class BattlePassService;
 class IIslandService;
 class InternetConnectionService;
 class ITinyMessengerService;
@@ -16,7 +17,7 @@ class LabyrinthService;
 class MainScreen : public UiBaseOf<MainState> {
 public:
     void Construct(LabyrinthService& labyrinth, const IIslandService& islands, InternetConnectionService& connection,
-                   ITinyMessengerService& messenger);
+                   ITinyMessengerService& messenger, const BattlePassService& battlePass);
     void Terminate() override;
     BOOST_DESCRIBE_CLASS(MainScreen, (UiBaseOf<MainState>), (), (),
                          (_hud, _playerProfile, _playerProfileButton, _heroCollectionButton, _shopButton, _gachaButton,
@@ -48,6 +49,7 @@ private:
     const IIslandService* _islandService = nullptr;
     InternetConnectionService* _internetConnectionService = nullptr;
     ITinyMessengerService* _messenger = nullptr;
+    const BattlePassService* _battlePassService = nullptr;
 
     Ref<SceneObject> _hud; // all that it shows; hidden while an island is being unlocked
     Ref<PlayerProfilePresenter> _playerProfile;

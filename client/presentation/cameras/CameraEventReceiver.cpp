@@ -1,6 +1,5 @@
 #include "client/presentation/cameras/CameraEventReceiver.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
-#include "common/container/ServiceLocator.h"
 #include "engine/animation/animator/Animator.h"
 
 namespace Korvane::Client {
@@ -8,11 +7,10 @@ namespace Korvane::Client {
 void CameraEventReceiver::Created() {
     _animator = object().Get<Animator>();
     if (!_animator) return;
-    auto& messenger = ServiceLocator<ITinyMessengerService>::Service();
     AddSubscription(
-        messenger.Subscribe<TriggerCameraShakeMessage>([this](auto& message) { EvaluateCameraShakeEvent(message); }));
+        _messenger->Subscribe<TriggerCameraShakeMessage>([this](auto& message) { EvaluateCameraShakeEvent(message); }));
     AddSubscription(
-        messenger.Subscribe<TriggerCameraEventMessage>([this](auto& message) { EvaluateAnimationEvent(message); }));
+        _messenger->Subscribe<TriggerCameraEventMessage>([this](auto& message) { EvaluateAnimationEvent(message); }));
 }
 
 void CameraEventReceiver::EvaluateAnimationEvent(const TriggerCameraEventMessage& message) {

@@ -1,7 +1,6 @@
 #include "client/presentation/cameras/CameraFollow.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/presentation/triggers/AnimationMessages.h"
-#include "common/container/ServiceLocator.h"
 #include "engine/animation/tween/Interpolator.h"
 #include "engine/clocks/TimelineWrapper.h"
 #include "engine/frame/World.h"
@@ -9,7 +8,7 @@
 namespace Korvane::Client {
 
 void CameraFollow::Enabled() {
-    _subscription = ServiceLocator<ITinyMessengerService>::Service().Subscribe<SetCameraFollowTargetMessage>(
+    _subscription = _messenger->Subscribe<SetCameraFollowTargetMessage>(
         [this](const auto& message) { SetNewFollowTarget(message); });
     _neutralPosition = object().position;
     _neutralRotation = object().Rotation();

@@ -5,11 +5,13 @@
 
 namespace Korvane::Client {
 using namespace Engine;
+class ITinyMessengerService;
 
 /// Leans its camera towards the target of a `SetCameraFollowTargetMessage`, and back. It runs at the speed of the
 /// nearest `TimelineWrapper` above it. When disabled it is put back at once.
 class CameraFollow : public Component {
 public:
+    void Construct(ITinyMessengerService& messenger) { _messenger = &messenger; }
     void SetNewFollowTarget(const SetCameraFollowTargetMessage& message);
     BOOST_DESCRIBE_CLASS(CameraFollow, (Component), (), (),
                          (_scaledRotationalMovement, _scaledTransationalXMovement, _scaledTransationalYMovement,
@@ -32,6 +34,7 @@ private:
     vec3 _neutralPosition{0}; // the neutral pose is local, for the rig moves from room to room
     quat _neutralRotation{1, 0, 0, 0};
     Ref<SceneObject> _target;
+    ITinyMessengerService* _messenger = nullptr;
     Subscription _subscription;
 };
 

@@ -1,6 +1,5 @@
 #include "client/presentation/studio/PhotoStudioView.h"
 #include "client/presentation/studio/PhotoStudioService.h"
-#include "common/container/ServiceLocator.h"
 #include "engine/frame/World.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/Canvas.h"
@@ -10,7 +9,6 @@ namespace Korvane::Client {
 
 void PhotoStudioView::Initialize(PhotoStudioType studioType) {
     Terminate();
-    _photoStudioService = &ServiceLocator<PhotoStudioService>::Service();
     _photoStudio = _photoStudioService->Get(studioType);
     SetRenderTexture();
     _drawingBegins = World::Get().DrawingBegins.Subscribe([this] {

@@ -16,6 +16,7 @@ class PhotoStudioService;
 /// `Terminate`, or the view's destruction, returns the studio and so destroys its models.
 class PhotoStudioView : public Component {
 public:
+    void Construct(PhotoStudioService& studios) { _photoStudioService = &studios; }
     /// Absent before `Initialize` and after `Terminate`.
     const Ref<Client::PhotoStudio>& PhotoStudio() const { return _photoStudio; }
 

@@ -3,7 +3,6 @@
 #include "client/foundation/text/Presentation.h"
 #include "client/services/gates/FeatureGateService.h"
 #include "common/checks/Checks.h"
-#include "common/container/ServiceLocator.h"
 #include <boost/algorithm/string/replace.hpp>
 
 namespace Korvane::Client {
@@ -23,7 +22,7 @@ void FeatureGatedButton::SetFeatureGateId(const std::string& id) {
 }
 
 void FeatureGatedButton::SetFeatureGate(const std::string& id) {
-    auto& gate = *ServiceLocator<FeatureGateService>::Service().Get(VerifyNotEmpty(id, "id"));
+    auto& gate = *_gates->Get(VerifyNotEmpty(id, "id"));
     _featureGate = &gate;
     _stateChanged = gate.State.Changed.Subscribe([this](auto, auto) { UpdateVisuals(); });
     _levelsChanged = gate.LevelsRemaining.Changed.Subscribe([this](int, int) { UpdateText(); });

@@ -4,6 +4,7 @@
 #include <functional>
 
 namespace Korvane::Client {
+class FeatureGateService;
 struct FeatureGateModel;
 
 /// A button that looks locked until its feature gate opens: `parts/GatedButton`.
@@ -11,6 +12,7 @@ class FeatureGatedButton : public Component {
 public:
     static constexpr const char *KeyUntilUnlock = "<UNTIL_UNLOCK>", *KeyRequiredLevel = "<REQUIRED_LEVEL>";
 
+    void Construct(FeatureGateService& gates) { _gates = &gates; }
     /// Either handler may be empty.
     void Initialize(std::function<void()> unlockedClickedHandle,
                     std::function<void(const FeatureGateModel&)> lockedClickedHandle);
@@ -33,6 +35,7 @@ private:
     Ref<Label> _optionalLockedText;
     std::function<void()> _onUnlockedClicked;
     std::function<void(const FeatureGateModel&)> _onLockedClicked;
+    FeatureGateService* _gates = nullptr;
     const FeatureGateModel* _featureGate = nullptr;
     Subscription _clicked, _stateChanged, _levelsChanged;
 };

@@ -1,7 +1,6 @@
 #include "client/widgets/resources/PlayerResourceItem.h"
 #include "client/foundation/text/Presentation.h"
 #include "client/services/resources/ResourceAssets.h"
-#include "common/container/ServiceLocator.h"
 
 namespace Korvane::Client {
 
@@ -9,7 +8,7 @@ void PlayerResourceItem::Started() {
     if (_updateOnStart) UpdateResource();
 }
 
-void PlayerResourceItem::UpdateResource() { SetResource(ServiceLocator<IResourceFacade>::Service().Get(_resourceId)); }
+void PlayerResourceItem::UpdateResource() { SetResource(_resources->Get(_resourceId)); }
 
 void PlayerResourceItem::SetResource(const std::optional<ResourceModel>& resource) {
     if (!resource) throw ArgumentException("Resource can not be null", "resource");
@@ -26,7 +25,7 @@ void PlayerResourceItem::LoadIcon(const std::string& iconAssetsPath) {
 
 void PlayerResourceItem::SetCurrentResource(ResourceModel resource) {
     _current = std::move(resource);
-    _balanceChanged.emplace(ServiceLocator<ISignalBusAdapter>::Service(), [this](const auto& signal) {
+    _balanceChanged.emplace(*_signals, [this](const auto& signal) {
         if (signal.PlayerResource->ResourceId == _current->Blueprint->Id) SetAmount(signal.PlayerResource->Amount);
     });
 }

@@ -9,6 +9,9 @@ using namespace Engine;
 /// Shows a resource's icon and the player's amount, without its cap, and keeps the amount current.
 class PlayerResourceItem : public Component {
 public:
+    void Construct(IResourceFacade& resources, ISignalBusAdapter& signals) {
+        _resources = &resources, _signals = &signals;
+    }
     const std::optional<ResourceModel>& CurrentResource() const { return _current; }
 
     /// Shows the resource that the template names.
@@ -24,6 +27,8 @@ private:
     void Started() override;
     void Destroyed() override { ClearCurrentResource(); }
 
+    IResourceFacade* _resources = nullptr;
+    ISignalBusAdapter* _signals = nullptr;
     Ref<Label> _text;
     Ref<Image> _icon;
     bool _updateOnStart = false;

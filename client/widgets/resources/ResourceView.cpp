@@ -1,7 +1,6 @@
 #include "client/widgets/resources/ResourceView.h"
 #include "client/foundation/text/Presentation.h"
 #include "client/services/resources/ResourceAssets.h"
-#include "common/container/ServiceLocator.h"
 
 namespace Korvane::Client {
 
@@ -15,10 +14,9 @@ void ResourceView::SetModel(ResourceModel resourceModel) {
     _resource = std::move(resourceModel);
     UpdateTimeUntilRecharge();
     if (_balanceChanged) return;
-    auto& signals = ServiceLocator<ISignalBusAdapter>::Service();
-    _balanceChanged.emplace(signals, [this](const auto& signal) { OnPlayerResourceChanged(signal); });
-    _capChanged.emplace(signals, [this](const auto& signal) { OnResourceCapChangedSignal(signal); });
-    _timeChanged.emplace(signals, [this](const auto& signal) { OnResourceTimeUntilRechargeChanged(signal); });
+    _balanceChanged.emplace(*_signals, [this](const auto& signal) { OnPlayerResourceChanged(signal); });
+    _capChanged.emplace(*_signals, [this](const auto& signal) { OnResourceCapChangedSignal(signal); });
+    _timeChanged.emplace(*_signals, [this](const auto& signal) { OnResourceTimeUntilRechargeChanged(signal); });
 }
 
 void ResourceView::RemoveModel() {
@@ -55,8 +53,7 @@ void ResourceView::SetTimeRemainingText(std::optional<TimeSpan> timeUntilRecharg
 void ResourceView::UpdateTimeUntilRecharge() {
     const auto& balance = _resource->PlayerResource();
     if (!_timeUntilRechargeText || !balance || !IsRechargeable(*_resource->Blueprint)) return;
-    _resource->TimeUntilRecharge =
-        ServiceLocator<ResourceRechargerService>::Service().CalculateTimeUntilRecharge(*_resource->Blueprint, *balance);
+    _resource->TimeUntilRecharge = _recharger->CalculateTimeUntilRecharge(*_resource->Blueprint, *balance);
 }
 
 void ResourceView::OnPlayerResourceChanged(const PlayerResourceChangedSignal& signal) {

@@ -10,6 +10,9 @@ namespace Korvane::Client {
 /// three may be absent.
 class ResourceView : public ViewBase {
 public:
+    void Construct(ISignalBusAdapter& signals, const ResourceRechargerService& recharger) {
+        _signals = &signals, _recharger = &recharger;
+    }
     const std::optional<ResourceModel>& Resource() const { return _resource; }
 
     void Set(ResourceModel resourceModel);
@@ -34,6 +37,8 @@ private:
     void OnResourceCapChangedSignal(const ResourceCapChangedSignal& signal);
     void OnResourceTimeUntilRechargeChanged(const ResourceTimeUntilRechargeChangedSignal& signal);
 
+    ISignalBusAdapter* _signals = nullptr;
+    const ResourceRechargerService* _recharger = nullptr;
     Ref<Image> _icon;
     Ref<Label> _timeUntilRechargeText;
     std::optional<ResourceModel> _resource;

@@ -1,17 +1,15 @@
 #include "client/widgets/resources/ResourceViewController.h"
 #include "client/widgets/resources/RefillButtonClickedCommand.h"
-#include "common/container/ServiceLocator.h"
 
 namespace Korvane::Client {
 
 void ResourceViewController::Started() {
     ViewControllerBase::Started();
     if (_resource.empty()) return;
-    _view->Set(ServiceLocator<IResourceFacade>::Service().Get(_resource));
+    _view->Set(_resources->Get(_resource));
     if (!_optionalRefillButton) return;
-    Listen(_optionalRefillButton->Clicked, [this] {
-        ServiceLocator<RefillButtonClickedCommand>::Service().Execute(_resource, _redirectionTargetUi, _shopCategoryId);
-    });
+    Listen(_optionalRefillButton->Clicked,
+           [this] { _refill->Execute(_resource, _redirectionTargetUi, _shopCategoryId); });
 }
 
 } // namespace Korvane::Client

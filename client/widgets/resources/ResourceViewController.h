@@ -5,11 +5,20 @@
 #include "engine/ui/controls/Button.h"
 
 namespace Korvane::Client {
+class RefillButtonClickedCommand;
 
 /// Binds a counter to a resource without any code: `{ "use": "parts/Counter", "resource": "currency_soft" }`.
 class ResourceViewController : public ViewControllerBase<ResourceView> {
+public:
+    void Construct(IResourceFacade& resources, const RefillButtonClickedCommand& refill) {
+        _resources = &resources, _refill = &refill;
+    }
+
+private:
     void Started() override;
 
+    IResourceFacade* _resources = nullptr;
+    const RefillButtonClickedCommand* _refill = nullptr;
     std::string _resource; // empty: the owner sets the view
     Ref<Button> _optionalRefillButton;
     UiId _redirectionTargetUi = UiId::ShopScreen;

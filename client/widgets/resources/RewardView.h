@@ -4,14 +4,17 @@
 
 namespace Korvane::Client {
 using namespace Engine;
+class IResourceFacade;
 
-/// One reward with its icon and quantity: `parts/Reward`. It needs no injection, so lists may copy it.
+/// One reward with its icon and quantity: `parts/Reward`.
 class RewardView : public Component {
 public:
+    void Construct(IResourceFacade& resources) { _resources = &resources; }
     void Set(const Model::ResourceQuantity& reward);
     BOOST_DESCRIBE_CLASS(RewardView, (Component), (), (), (_image, _amountText))
 
 private:
+    IResourceFacade* _resources = nullptr;
     Ref<Image> _image;
     Ref<Label> _amountText;
 };

@@ -1,7 +1,6 @@
 #include "client/widgets/shop/ShopScreen.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/messages/Messages.h"
-#include "common/container/ServiceLocator.h"
 #include "common/conversions/ConvertTo.h"
 #include <fmt/format.h>
 
@@ -16,7 +15,7 @@ void ShopTab::SetTabActive(bool active) {
 
 void ShopScreen::Initialize(const std::string& id) {
     DefaultScreen::Initialize(id);
-    _subscriptionToken = ServiceLocator<ITinyMessengerService>::Service().Subscribe<ButtonEventMessage>(
+    _subscriptionToken = _messenger->Subscribe<ButtonEventMessage>(
         [this](const ButtonEventMessage& message) { SelectTab(message.Id); },
         [](const ButtonEventMessage& message) { return message.Id.starts_with(TabIdPrefix); });
 }

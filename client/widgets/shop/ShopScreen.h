@@ -3,6 +3,7 @@
 
 namespace Korvane::Client {
 using namespace Engine;
+class ITinyMessengerService;
 
 class ShopTab : public Component {
 public:
@@ -16,12 +17,14 @@ private:
 /// The older, string-keyed shop screen. The button ids "ShopTab1", "ShopTab2"... select its tabs.
 class ShopScreen : public UISystem::DefaultScreen {
 public:
+    void Construct(ITinyMessengerService& messenger) { _messenger = &messenger; }
     void Initialize(const std::string& id) override;
     BOOST_DESCRIBE_CLASS(ShopScreen, (UISystem::DefaultScreen), (), (), (_shopTabs))
 
 private:
     void SelectTab(const std::string& buttonId);
 
+    ITinyMessengerService* _messenger = nullptr;
     std::vector<Ref<ShopTab>> _shopTabs;
     Subscription _subscriptionToken;
 };

@@ -19,8 +19,8 @@ struct HeroCardTest : GameplayTest {
 
     void SetUp() override {
         Begin(NewPlayer().Has("token_drubb", 20).Has("token_tilly", 39).Owns("Liss", {.stars = 7}));
-        auto& object = Copy(Content::Get().Template("parts/preparation/HeroList"),
-                            GetService<IUiService>().UiContainer(), false, &Container::Global());
+        auto& object =
+            Copy(Content::Get().Template("parts/preparation/HeroList"), GetService<IUiService>().UiContainer());
         object.position.y = 0;
         list = object.Get<HeroCollectionList>();
         list->Initialize([this](const auto& hero) { clicked.push_back(hero->Blueprint->AssetId); });

@@ -28,11 +28,9 @@ struct HeroPanelsTest : GameplayTest {
                   .Has("ascension_race_human", 3)
                   .Has("ascension_role_tank", 5)
                   .Has("ascension_catalyst", needles));
-        page = Copy(Content::Get().Template("gallery/heroes/Panels"), GetService<IUiService>().UiContainer(), false,
-                    &Container::Global());
+        page = Copy(Content::Get().Template("gallery/heroes/Panels"), GetService<IUiService>().UiContainer());
         Get<HeroScreenAbilitiesPresenter>().Initialize(RecordClick());
         Get<HeroScreenAscension>().Initialize([this] { clicked.push_back("Ascend"); });
-        Get<AbilityUpgradeActiveAbilitiesContainer>().Initialize();
     }
     template <class T> T& Get() { return *page->GetInChildren<T>(true); }
     decltype(AbilityViewDelegates::OnClick) RecordClick() {

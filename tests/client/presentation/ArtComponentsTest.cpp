@@ -1,3 +1,4 @@
+#include "client/foundation/messages/TinyMessengerService.h"
 #include "client/presentation/materials/AnimationTextureUtility.h"
 #include "client/presentation/materials/MaterialProperties.h"
 #include "client/presentation/materials/SetInstancedCardProperties.h"
@@ -7,6 +8,7 @@
 #include "client/presentation/post_effects/BloomRenderFeature.h"
 #include "client/presentation/preview/SetAnimation.h"
 #include "client/start/CoreInstaller.h"
+#include "common/container/Container.h"
 #include "engine/animation/animator/Animator.h"
 #include "engine/assets/Content.h"
 #include "engine/math/VisualRandom.h"
@@ -99,6 +101,9 @@ TEST_F(ArtComponentsTest, FlickerWithoutDurationTakesOneFrame) {
 }
 
 TEST_F(ArtComponentsTest, EnvironmentThatIsShownLastLightsTheScene) {
+    Container services;
+    services.Bind<ITinyMessengerService>().To<TinyMessengerService>().AsSingle();
+    services.SetAsGlobal();
     auto& meadow = Make(R"({ "use": "bundles/meadow/Meadow" })");
     Frames(1);
     auto& globals = ShaderValues::Globals();

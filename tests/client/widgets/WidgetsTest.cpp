@@ -35,7 +35,7 @@ struct WidgetsTest : HubTest {
     SceneObject& Make(const std::string& text) {
         const auto path = "parts/Test" + std::to_string(++templates);
         content.Write(path, text);
-        auto& made = Copy(Content::Get().Template(path), ui().Current()->object(), false, &Container::Global());
+        auto& made = Copy(Content::Get().Template(path), ui().Current()->object());
         Frame();
         return made;
     }
@@ -202,7 +202,8 @@ TEST_F(WidgetsTest, ParticleEffectReturnsToItsPoolWhenItHasPlayed) {
 TEST_F(WidgetsTest, ShopItemCanBeTappedUntilItIsSold) {
     const auto item = std::make_shared<PlayerMerchantItem>();
     item->ResourceQuantity = {"item_xp_potion", 4};
-    auto& tile = MerchantShopProductViewFactory(GetService<IDiContainerAdapter>(), "UI/Shop/ShopItem")
+    auto& tile = MerchantShopProductViewFactory(GetService<IDiContainerAdapter>(), GetService<IResourceFacade>(),
+                                                "UI/Shop/ShopItem")
                      .Create(ui().Current()->object(), item, "currency_soft");
     Frame();
     EXPECT_EQ(Text(tile.object(), "Quantity"), "x 4");

@@ -3,7 +3,6 @@
 #include "client/services/battle/CombatModels.h"
 #include "client/widgets/tooltips/AbilityTooltipPresenter.h"
 #include "combat_engine/state/AbilityState.h"
-#include "common/container/ServiceLocator.h"
 #include "engine/animation/tween/Tween.h"
 #include <fmt/format.h>
 
@@ -48,7 +47,7 @@ void AbilitiesPresenter::SetAbilityStates(std::span<const Combat::AbilityState> 
 }
 
 void AbilitiesPresenter::SetAbilityIcons(const Character& character) {
-    SetAbilityIcons(ServiceLocator<AbilityIconsLoader>::Service().LoadActiveAbilityIcons(character));
+    SetAbilityIcons(_iconsLoader->LoadActiveAbilityIcons(character));
 }
 
 void AbilitiesPresenter::SetAbilityIcons(const AbilityIcons& icons) {

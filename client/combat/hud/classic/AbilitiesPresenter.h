@@ -18,6 +18,7 @@ public:
     /// An icon whose name is this and a number belongs to that ability, counted from 1.
     static constexpr std::string_view AbilityIconNamePrefix = "UI_CombatHUD_Icon_AbilityIcons";
 
+    void Construct(const AbilityIconsLoader& icons) { _iconsLoader = &icons; }
     void Initialize(std::shared_ptr<const AutoCombatModel> model);
     /// The row stays hidden in an automatic battle. The buttons pop in one after another.
     void Show(bool state);
@@ -35,6 +36,7 @@ private:
 
     std::vector<Ref<AbilityButton>> _abilityButtons;
     Ref<AbilityTooltipPresenter> _abilityTooltip;
+    const AbilityIconsLoader* _iconsLoader = nullptr;
     std::shared_ptr<const AutoCombatModel> _autoCombatModel;
 };
 

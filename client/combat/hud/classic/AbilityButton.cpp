@@ -1,7 +1,6 @@
 #include "client/combat/hud/classic/AbilityButton.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "combat_engine/classic/ClassicMode.h"
-#include "common/container/ServiceLocator.h"
 
 namespace Korvane::Client {
 
@@ -16,7 +15,7 @@ void AbilityButton::Initialize(int abilityIndex) {
 
 void AbilityButton::OnButtonClicked() {
     const auto waiters = std::exchange(_clickWaiters, {}); // those added from here on wait for the next click
-    ServiceLocator<ITinyMessengerService>::Service().Publish(AbilityButtonClickedMessage(_abilityIndex));
+    _messenger->Publish(AbilityButtonClickedMessage(_abilityIndex));
     for (const auto& onClick : waiters) onClick();
 }
 

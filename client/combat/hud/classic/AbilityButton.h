@@ -8,6 +8,7 @@ class AbilityState;
 }
 
 namespace Korvane::Client {
+class ITinyMessengerService;
 
 /// The player has chosen one of the current hero's active abilities, counted from 0.
 struct AbilityButtonClickedMessage : SimpleTinyMessageBase {
@@ -18,6 +19,8 @@ struct AbilityButtonClickedMessage : SimpleTinyMessageBase {
 /// One ability of a Classic battle. A tap publishes an `AbilityButtonClickedMessage`.
 class AbilityButton : public Component {
 public:
+    void Construct(ITinyMessengerService& messenger) { _messenger = &messenger; }
+
     Event<const SceneObject&, const Model::Ability&> HoverStarted; // with the point for the tooltip's arrow
     Event<> HoverEnded;
 
@@ -49,6 +52,7 @@ private:
     Ref<Label> _cooldownText;
     Ref<SceneObject> _tooltipAnchor;
     Ref<SceneObject> _specialFrame; // marks a Special that can be used
+    ITinyMessengerService* _messenger = nullptr;
     int _abilityIndex = 0;
     std::shared_ptr<const Model::Ability> _ability;
     std::vector<std::function<void()>> _clickWaiters;

@@ -9,13 +9,14 @@
 #include "client/heroes/collection/MainSceneListItemPoolInitializer.h"
 #include "client/widgets/controls/Tab.h"
 #include "client/widgets/tooltips/TooltipPresenter.h"
-#include "common/container/ServiceLocator.h"
 #include <fmt/format.h>
 
 namespace Korvane::Client {
 
-void DetailsDialog::Construct(ITinyMessengerService& messenger, IGameObjectPoolService& pools) {
+void DetailsDialog::Construct(ITinyMessengerService& messenger, IGameObjectPoolService& pools,
+                              const AbilityIconsLoader& icons) {
     _gameObjectPoolService = &pools;
+    _iconsLoader = &icons;
     AddSubscription(messenger.Subscribe<CombatantStateUpdateMessage>([this](const auto&) {
         if (_combatantState && !hidden()) SetCombatant(*_combatantState);
     }));
@@ -30,7 +31,6 @@ void DetailsDialog::InitializeInternal() {
     _characterBar->Initialize({});
     for (int index = 0; const auto& tab : _tabs) tab->Set(index++, [this](int selected) { SetTab(selected); });
     SetTab(0);
-    for (const auto& container : _abilityContainers) container->Initialize();
     _tooltipPresenter->Initialize();
 }
 
@@ -108,8 +108,7 @@ static AbilityStates AbilitiesOf(const Combat::CombatantState& combatant, Abilit
 void DetailsDialog::ShowAbilities(HeroScreenAbilitiesContainerBase& container) {
     const auto type = container.AbilityType();
     const auto states = AbilitiesOf(*_combatantState, type);
-    const auto icons =
-        ServiceLocator<AbilityIconsLoader>::Service().LoadAbilityIcons(*_combatantState->Character, type);
+    const auto icons = _iconsLoader->LoadAbilityIcons(*_combatantState->Character, type);
     const auto explain = [this](HeroScreenAbilityViewBase& view, const Combat::AbilityState& state) {
         ShowTooltip(GetTopCenterPosition(view.object()), state.Ability->Name, state.Ability->Description, Color());
     };

@@ -8,6 +8,7 @@ class StatusEffectState;
 } // namespace Korvane::Combat
 
 namespace Korvane::Client {
+class AbilityIconsLoader;
 class CharacterBar;
 class HeroScreenAbilitiesContainerBase;
 class IGameObjectPoolService;
@@ -22,7 +23,7 @@ struct StatusEffectsSettings;
 /// dialog refreshes itself at each turn start.
 class DetailsDialog : public UiBase {
 public:
-    void Construct(ITinyMessengerService& messenger, IGameObjectPoolService& pools);
+    void Construct(ITinyMessengerService& messenger, IGameObjectPoolService& pools, const AbilityIconsLoader& icons);
     /// Reads the combatant's state, so no action may be executing. The dialog must close before the battle is
     /// destroyed.
     void SetCombatant(const Combat::CombatantState& combatant);
@@ -57,6 +58,7 @@ private:
     Ref<TooltipPresenter> _tooltipPresenter;
 
     IGameObjectPoolService* _gameObjectPoolService = nullptr;
+    const AbilityIconsLoader* _iconsLoader = nullptr;
     std::shared_ptr<const StatusEffectsSettings> _statusEffectsSettings;
     std::vector<Ref<StatusEffectDetail>> _listStatusEffectsDetails; // in the order shown
     const Combat::CombatantState* _combatantState = nullptr;

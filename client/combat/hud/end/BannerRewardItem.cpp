@@ -1,7 +1,6 @@
 #include "client/combat/hud/end/BannerRewardItem.h"
 #include "client/services/resources/IResourceFacade.h"
 #include "client/services/resources/ResourceAssets.h"
-#include "common/container/ServiceLocator.h"
 #include "engine/animation/tween/Tween.h"
 #include <fmt/format.h>
 
@@ -12,7 +11,7 @@ static constexpr double RewardFadeSeconds = 0.15, RewardFadeDelay = 0.1;
 static constexpr float RewardItemScale = 0.8f;
 
 void BannerRewardItem::SetReward(const Model::ResourceQuantity& reward) {
-    _resource->sprite = LoadResourceIcon(ServiceLocator<IResourceFacade>::Service(), reward.ResourceId);
+    _resource->sprite = LoadResourceIcon(*_resources, reward.ResourceId);
     _text->text = fmt::format("+{0}", reward.Quantity);
 }
 

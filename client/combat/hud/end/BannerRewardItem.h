@@ -4,10 +4,12 @@
 
 namespace Korvane::Client {
 using namespace Engine;
+class IResourceFacade;
 
 /// A reward that pops up face down and turns over.
 class BannerRewardItem : public Component {
 public:
+    void Construct(IResourceFacade& resources) { _resources = &resources; }
     void SetReward(const Model::ResourceQuantity& reward);
     void PlayAppearance(float delay);
     void Hide() { _item->SetActive(false); }
@@ -20,6 +22,7 @@ private:
     void Created() override { ResetAnimation(); }
     void TurnOver();
 
+    IResourceFacade* _resources = nullptr;
     Ref<SceneObject> _item, _effect;
     Ref<Image> _resource;
     Ref<Label> _text;

@@ -1,7 +1,6 @@
 #include "client/combat/hud/turn_order/TurnOrderPresenter.h"
 #include "client/presentation/heroes/IconLoaders.h"
 #include "combat_engine/state/CombatantState.h"
-#include "common/container/ServiceLocator.h"
 
 namespace Korvane::Client {
 
@@ -43,8 +42,7 @@ Tween TurnOrderPresenter::Play(const TurnOrderMovementCommand& command) {
 
 /// A scripted command may lack its combatant.
 Tween TurnOrderPresenter::PlayEnter(const Combat::CombatantState* combatant, int slot) {
-    const auto avatar =
-        combatant ? ServiceLocator<CharacterAvatarIconLoader>::Service().Load(combatant->Character->AssetId) : nullptr;
+    const auto avatar = combatant ? _avatars->Load(combatant->Character->AssetId) : nullptr;
     const auto icon = _activeIcons.at(slot) = _inactiveIcons.at(_inactiveIcons.size() - 1);
     _inactiveIcons.pop_back();
     icon->Clear(*_startPosition);

@@ -4,10 +4,12 @@
 #include <deque>
 
 namespace Korvane::Client {
+class CharacterAvatarIconLoader;
 
 /// The strip that shows the coming turns. It plays its commands one at a time.
 class TurnOrderPresenter : public Component {
 public:
+    void Construct(const CharacterAvatarIconLoader& avatars) { _avatars = &avatars; }
     int NumSlots() const { return int(_targetPositions.size()); }
     /// Shows the strip and queues the commands. Those left from earlier turns are finished in a hurry, so that the
     /// strip keeps up with a fast battle.
@@ -28,6 +30,7 @@ private:
     Ref<SceneObject> _startPosition;
     std::vector<Ref<TurnOrderCharacterIcon>> _icons; // at least one for each slot
     std::shared_ptr<const Sprite> _errorAvatar;
+    const CharacterAvatarIconLoader* _avatars = nullptr;
 
     std::vector<Ref<TurnOrderCharacterIcon>> _activeIcons, _inactiveIcons;
     std::deque<TurnOrderMovementCommand> _movementCommands;

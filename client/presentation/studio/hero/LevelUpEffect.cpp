@@ -3,16 +3,14 @@
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/presentation/fighter_effects/RecolorableEffect.h"
 #include "client/presentation/triggers/AnimationMessages.h"
-#include "common/container/ServiceLocator.h"
 #include "engine/animation/timeline/TimelinePlayer.h"
 #include "engine/stage/ParticleSystem.h"
 
 namespace Korvane::Client {
 
 void LevelUpEffect::Enabled() {
-    auto& messenger = ServiceLocator<ITinyMessengerService>::Service();
-    _levelUpComplete = messenger.Subscribe<LevelUpCompleteMessage>({*this, &LevelUpEffect::PlayLevelUpComplete});
-    _levelUp = messenger.Subscribe<LevelUpMessage>({*this, &LevelUpEffect::PlayLevelUp});
+    _levelUpComplete = _messenger->Subscribe<LevelUpCompleteMessage>({*this, &LevelUpEffect::PlayLevelUpComplete});
+    _levelUp = _messenger->Subscribe<LevelUpMessage>({*this, &LevelUpEffect::PlayLevelUp});
     _starUpDirector->object().SetActive(false);
 }
 

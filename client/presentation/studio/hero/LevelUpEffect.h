@@ -12,6 +12,7 @@ struct Timeline;
 namespace Korvane::Client {
 using namespace Engine;
 
+class ITinyMessengerService;
 class RecolorableEffect;
 struct LevelUpCompleteMessage;
 struct LevelUpMessage;
@@ -21,6 +22,7 @@ class LevelUpEffect : public Component {
 public:
     enum class Type { LevelUp, StarUp, Ascend };
 
+    void Construct(ITinyMessengerService& messenger) { _messenger = &messenger; }
     /// A star-up plays its first half; the second follows the next `LevelUpCompleteMessage`. `Ascend` shows nothing.
     void LevelUp(Type type);
     void SetColor(Model::CharacterColor heroColor);
@@ -37,6 +39,7 @@ private:
     void Disabled() override;
     void GetRecolorables();
 
+    ITinyMessengerService* _messenger = nullptr;
     Ref<TimelinePlayer> _levelUpDirector;
     Ref<ParticleSystem> _particleSystem;
     Ref<TimelinePlayer> _starUpDirector;
