@@ -170,9 +170,7 @@ Task<> Bootstrapper::LoadOffers() {
     _messenger.Publish(LoadingEventMessage("Downloading Content..."));
     CoroutineHelper::StartCoroutine(GetService<IAssetsDownloader>().SyncRemoteAssetsAsync(),
                                     ECoroutineGroup::FILE_LOADING);
-    if (co_await GetService<IPaymentService>().ConsumeUnconsumedPurchasesAsync())
-        co_await GetService<IPlayerProfileService>()
-            .UpdatePlayerProfileAsync(); // there may be a battle pass among them
+    co_await GetService<IPaymentService>().ConsumeUnconsumedPurchasesAsync();
 }
 
 // ---- consents and the first scene

@@ -1,6 +1,9 @@
 #include "client/services/payment/PaymentService.h"
+#include "client/services/profile/IPlayerProfileService.h"
 #include "client/services/resources/IResourceFacade.h"
+#include "common/tasks/Waits.h"
 #include "gateway/ApiGatewayClient.h"
+#include "gateway/ErrorHandlingHttpClient.h"
 #include "gateway/clients/StoreClients.h"
 
 namespace Korvane::Client {
@@ -51,6 +54,7 @@ Task<IProduct> IPaymentService::GetProductAsync(Guid id) {
 }
 
 Task<std::vector<IProduct>> PaymentService::GetProductsAsync() {
+    if (_mayHaveUndelivered) co_await ConsumeUnconsumedPurchasesAsync();
     co_await _billing.RefreshCatalog();
     Catalog catalog;
     try {
@@ -72,15 +76,12 @@ Task<PurchaseStatus> PaymentService::PurchaseProductAsync(Guid id) {
     auto purchase = co_await Pay(id);
     if (purchase.Status == PurchaseStatus::Succeeded && !co_await Consume(purchase.PurchaseId, "purchase"))
         purchase.Status = PurchaseStatus::Failed;
-    if (purchase.Status == PurchaseStatus::Failed)
-        _failedProducts.insert(id);
-    else
-        _failedProducts.erase(id);
+    if (purchase.Status == PurchaseStatus::Failed) _mayHaveUndelivered = true;
     co_return purchase.Status;
 }
 
 Task<Billing::IPurchaseInfo> PaymentService::Pay(Guid id) {
-    if (_failedProducts.contains(id)) {
+    if (_mayHaveUndelivered) {
         if (!co_await _billing.RefreshPurchases()) co_return {.Status = PurchaseStatus::Failed};
         for (const auto& paid : _billing.GetConsumables())
             if (paid.VirtualProductId == id.ToString())
@@ -89,15 +90,19 @@ Task<Billing::IPurchaseInfo> PaymentService::Pay(Guid id) {
     co_return co_await _billing.PurchaseAsync(id);
 }
 
-Task<bool> PaymentService::ConsumeUnconsumedPurchasesAsync() {
-    bool any = false;
-    if (!co_await _billing.RefreshPurchases()) co_return any;
-    for (const auto& consumable : _billing.GetConsumables())
-        if (co_await Consume(consumable.PurchaseId, "unconsumed purchase")) any = true;
-    co_return any;
+Task<> PaymentService::ConsumeUnconsumedPurchasesAsync() {
+    if (!co_await _billing.RefreshPurchases()) co_return;
+    const auto paid = _billing.GetConsumables();
+    std::size_t delivered = 0;
+    for (const auto& consumable : paid) delivered += co_await Consume(consumable.PurchaseId, "unconsumed purchase");
+    _mayHaveUndelivered = delivered < paid.size();
+    if (delivered > 0) // there may be a battle pass among them
+        co_await TryAwait(_profile.UpdatePlayerProfileAsync(), "[PaymentService] The profile could not be read");
 }
 
 Task<bool> PaymentService::Consume(std::string purchaseId, std::string kind) {
+    // The purchase stays in the wallet and is tried again, so a refusal must not end the session.
+    const Gateway::TemporaryErrorHandlingHttpClientSignalDisabler silent(_httpClient);
     try {
         _resources.UpdateWithResults(co_await _gateway.Payments().ConsumeAsync(purchaseId), AnalyticsEventSource::Shop);
         co_return true;

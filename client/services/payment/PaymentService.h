@@ -1,13 +1,14 @@
 #pragma once
 #include "client/platform/adapters/IBillingAdapter.h"
 #include "model/store/Purchases.h"
-#include <set>
 
 namespace Korvane::Gateway {
 class ApiGatewayClient;
-}
+class ErrorHandlingHttpClient;
+} // namespace Korvane::Gateway
 
 namespace Korvane::Client {
+class IPlayerProfileService;
 class IResourceFacade;
 
 enum class ProductCategory { Unknown, GemPack, Offer, Chest, BattlePass };
@@ -46,13 +47,14 @@ IProduct MakeProduct(const Billing::IProduct& billingProduct, const Model::Catal
 class IPaymentService : public Service {
 public:
     virtual ~IPaymentService() = default;
-    /// The products on sale, in store order; empty if the gateway request fails.
+    /// The products on sale, in store order; empty if the gateway request fails. First grants what is paid but not yet
+    /// granted.
     virtual Task<std::vector<IProduct>> GetProductsAsync() = 0;
     /// Buys a product and grants its contents. Also returns `Failed` if it was paid but not granted; it is then granted
-    /// at the next start, or in place of the next purchase of that product.
+    /// at the next start, with the next listing, or in place of the next purchase of that product.
     virtual Task<Vantor::PurchaseStatus> PurchaseProductAsync(Guid id) = 0;
-    /// Grants purchases that were paid in an earlier run. Returns whether any was granted.
-    virtual Task<bool> ConsumeUnconsumedPurchasesAsync() = 0;
+    /// Grants every purchase that is paid but not yet granted. One that the gateway refuses waits for the next call.
+    virtual Task<> ConsumeUnconsumedPurchasesAsync() = 0;
 
     /// Throws an InvalidOperationException when the product isn't sold now.
     Task<IProduct> GetProductAsync(Guid id);
@@ -60,12 +62,13 @@ public:
 
 class PaymentService : public IPaymentService {
 public:
-    PaymentService(const Gateway::ApiGatewayClient& gateway, IBillingAdapter& billing, IResourceFacade& resources)
-        : _gateway(gateway), _billing(billing), _resources(resources) {}
+    PaymentService(const Gateway::ApiGatewayClient& gateway, Gateway::ErrorHandlingHttpClient& httpClient,
+                   IBillingAdapter& billing, IResourceFacade& resources, IPlayerProfileService& profile)
+        : _gateway(gateway), _httpClient(httpClient), _billing(billing), _resources(resources), _profile(profile) {}
 
     Task<std::vector<IProduct>> GetProductsAsync() override;
     Task<Vantor::PurchaseStatus> PurchaseProductAsync(Guid id) override;
-    Task<bool> ConsumeUnconsumedPurchasesAsync() override;
+    Task<> ConsumeUnconsumedPurchasesAsync() override;
 
 private:
     /// The purchase of that product that is paid but not granted, or else a new one.
@@ -74,9 +77,11 @@ private:
     Task<bool> Consume(std::string purchaseId, std::string kind);
 
     const Gateway::ApiGatewayClient& _gateway;
+    Gateway::ErrorHandlingHttpClient& _httpClient;
     IBillingAdapter& _billing;
     IResourceFacade& _resources;
-    std::set<Guid> _failedProducts; // whose last purchase failed, perhaps after it was paid
+    IPlayerProfileService& _profile;
+    bool _mayHaveUndelivered = true; // purchases that are paid but not granted
 };
 
 } // namespace Korvane::Client

@@ -1,5 +1,7 @@
 #include "client/foundation/dialogs/connection/ConnectionErrorDialogView.h"
+#include "client/platform/adapters/IBillingAdapter.h"
 #include "client/services/battlepass/BattlePassService.h"
+#include "client/services/payment/PaymentService.h"
 #include "client/store/merchant/MerchantService.h"
 #include "client/store/offers/OfferPromotionLoader.h"
 #include "tests/client/store/ShopTest.h"
@@ -222,6 +224,40 @@ TEST_F(ServicesTest, PurchaseCutOffBeforeDeliveryArrivesOnceAtTheNextStart) {
     }
     const Sandbox::LocalGateway gateway({.stateFile = stateFile});
     for (const auto* run : {"second", "third"}) EXPECT_EQ(Game(data, gateway).Has("currency_hard"), 140) << run;
+}
+
+TEST_F(ServicesTest, PurchaseThatTheGatewayRefusesToDeliverStopsNothingAndIsNotPaidAgain) {
+    const auto stateFile = data.path / "gateway.json";
+    std::string paid;
+    {
+        ShopTest game;
+        game.Begin({}, stateFile);
+        paid = game.Await(GetService<IBillingAdapter>().PurchaseAsync(AsGuid("Pinch of Sunbeads"))).PurchaseId;
+    }
+    Sandbox::LocalGateway gateway({.stateFile = stateFile});
+    gateway.Fail("payments/consume/" + paid, {.status = 404, .times = 1000});
+    Game game(data, gateway);
+    EXPECT_EQ(game.Await(game.payment().PurchaseProductAsync(AsGuid("Pinch of Sunbeads"))),
+              Vantor::PurchaseStatus::Failed);
+    EXPECT_THAT(gateway.Requests(), testing::Not(testing::Contains(PlatformPurchase)));
+    game.Wait(1);
+    EXPECT_TRUE(game.world.FindAll<ConnectionErrorDialogView>().empty());
+    EXPECT_FALSE(game.failures.Take().empty());
+}
+
+TEST_F(ShopTest, OfferThatIsPaidWithoutAReplyIsDeliveredWhenTheShopOpensAgain) {
+    Begin();
+    OpenShop("Offers");
+    TapOn(Tile("Offers", 0));
+    gateway->Rewrite("platform/payment/1/purchase", [](auto) { return ""; });
+    TapAndSettle("Buy");
+    gateway->Rewrite("platform/payment/1/purchase", nullptr);
+    See("Network Error!");
+    EXPECT_FALSE(failures.Take().empty());
+    GoBack();
+    GoBack();
+    OpenShop("Offers");
+    EXPECT_EQ(Has("currency_hard"), 260);
 }
 
 } // namespace Korvane::Client
