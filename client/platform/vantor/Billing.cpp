@@ -13,6 +13,28 @@ struct PurchaseRequest {
 };
 BOOST_DESCRIBE_STRUCT(PurchaseRequest, (), (ProductId))
 
+struct CatalogReply {
+    std::vector<json::value> VirtualProducts;
+};
+BOOST_DESCRIBE_STRUCT(CatalogReply, (), (VirtualProducts))
+
+struct WalletReply {
+    std::vector<json::value> Consumables;
+};
+BOOST_DESCRIBE_STRUCT(WalletReply, (), (Consumables))
+
+/// Reads each entry by itself: an odd one is logged and left out, and the store opens with the others.
+template <class T> static std::vector<T> ReadEntries(const std::vector<json::value>& entries, std::string_view what) {
+    std::vector<T> read;
+    for (const auto& entry : entries)
+        CatchAndLog(what, [&] {
+            T record;
+            ReadElement(entry, record, JsonLocation{.strict = false});
+            read.push_back(std::move(record));
+        });
+    return read;
+}
+
 [[noreturn]] static void ThrowError(Billing::ErrorCode code, const std::string& message) {
     Application::Get().Log("Billing", message);
     throw Error(NameOf(code), message);
@@ -98,17 +120,18 @@ static Billing::Consumable ToConsumable(const Model::Payment::Consumable& bought
 }
 
 Task<> Billing::ReadCatalog() {
-    const auto catalog = co_await _platform.Call<Model::Catalog2::GetCatalogResponse>("catalog/2/products");
+    const auto catalog = co_await _platform.Call<CatalogReply>("catalog/2/products");
     _products.clear();
-    for (const auto& product : catalog.VirtualProducts)
+    for (const auto& product :
+         ReadEntries<Model::Catalog2::VirtualProduct>(catalog.VirtualProducts, "a product of the store's catalog"))
         if (product.Enabled && product.SimulatorStoreProduct && !product.Id.IsEmpty())
             CatchAndLog("reading product " + product.Name, [&] { _products.push_back(ToProduct(product)); });
 }
 
 Task<> Billing::ReadWallet() {
-    const auto wallet = co_await _platform.Call<Model::Payment::Wallet>("payment/1/wallet");
+    const auto wallet = co_await _platform.Call<WalletReply>("payment/1/wallet");
     const auto before = std::exchange(_consumables, {});
-    for (const auto& bought : wallet.Consumables) {
+    for (const auto& bought : ReadEntries<Model::Payment::Consumable>(wallet.Consumables, "a purchase in the wallet")) {
         if (bought.State != Model::Payment::ProductState::AVAILABLE) continue;
         const auto purchase = _consumables.emplace_back(ToConsumable(bought, _products)).PurchaseDetails;
         const auto isSame = [&](const Consumable& known) {

@@ -1,8 +1,11 @@
 #include "client/platform/IVantorService.h"
+#include "client/platform/adapters/IBillingAdapter.h"
 #include "client/platform/adapters/IErasureAdapter.h"
 #include "client/services/gates/FeatureGateService.h"
+#include "client/services/payment/PaymentService.h"
 #include "engine/audio/SoundEngine.h"
 #include "tests/client/Game.h"
+#include <regex>
 
 namespace Korvane::Client {
 
@@ -115,6 +118,29 @@ TEST_F(Start, RefusesAConfigurationWithAWrongSignature) {
     Game game(data, gateway);
     EXPECT_EQ(GetService<FeatureGateService>().Get("Leaderboard")->State.Value(), FeatureGateState::Locked);
     EXPECT_THAT(game.failures.Take(), ElementsAre(HasSubstr("vantor configuration: ErrorSignatureMismatch")));
+}
+
+TEST_F(Start, LeavesOutOddEntriesOfTheStore) {
+    const auto spoil = [this](const std::string& path, const std::string& pattern, const std::string& replacement) {
+        gateway.Rewrite(path, [=](const std::string& body) {
+            return std::regex_replace(body, std::regex(pattern), replacement, std::regex_constants::format_first_only);
+        });
+    };
+    {
+        Game game(data, gateway);
+        for (int i = 0; i < 2; ++i)
+            game.Await(GetService<IBillingAdapter>().PurchaseAsync(AsGuid("Pinch of Sunbeads")));
+        EXPECT_EQ(game.Await(game.payment().GetProductsAsync()).size(), 7);
+    }
+    spoil("platform/payment/1/wallet", R"("State":"AVAILABLE")", R"("State":"MISLAID")");
+    for (const auto& [pattern, replacement] :
+         {std::pair(R"("Id":"[^"]+")", R"("Id":"not a GUID")"), {R"("Value":\d+)", R"("Value":4.99)"}}) {
+        spoil("platform/catalog/2/products", pattern, replacement);
+        Game game(data, gateway);
+        EXPECT_EQ(game.Await(game.payment().GetProductsAsync()).size(), 6) << replacement;
+        EXPECT_EQ(game.Has("currency_hard"), 60 + 80);
+        EXPECT_THAT(game.failures.Take(), Contains(HasSubstr("expected here")));
+    }
 }
 
 TEST_F(Start, ReadsTheErasureState) {
