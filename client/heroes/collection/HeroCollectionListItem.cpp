@@ -81,7 +81,8 @@ void HeroCollectionListItem::OnItemClicked() {
 /// The request belongs to the service, so the hero is unlocked even if this routine is stopped.
 Routine HeroCollectionListItem::Unlock() {
     _unlockingHero = CharacterModel;
-    if (co_await TryAwait(_characterService->Unlocking().Unlock(CharacterModel), "[HeroCollectionListItem] Unlock")) {
+    co_await TryAwait(_characterService->Unlocking().Unlock(CharacterModel), "[HeroCollectionListItem] Unlock");
+    if (_unlockingHero->IsUnlocked()) {
         AudioWrapper::Instance().PostEvent("UI_Upgrade");
         _celebration->SetActive(true);
         Tween::To(*_textUnlock, &SceneObject::alpha, 0, 0.5);

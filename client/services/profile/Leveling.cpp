@@ -1,6 +1,7 @@
 #include "client/services/profile/Leveling.h"
 #include "client/services/progression/MaxOfField.h"
 #include "client/services/resources/IResourceFacade.h"
+#include "common/checks/Checks.h"
 #include "gateway/clients/PlayerClients.h"
 
 namespace Korvane::Client {
@@ -29,6 +30,7 @@ Task<> Leveling::LevelUp(PlayerProfileModel& model) const {
     if (IsMaxLevel(level)) co_return;
     if (!_resources.CanWithdraw(_resources.PlayerExperienceResource(), GetXpThreshold(level + 1))) co_return;
     auto result = co_await _client.LevelUpAsync();
+    VerifyNotNull(result.Profile, "Profile");
     _resources.UpdateWithResults(result.AffectedResources, AnalyticsEventSource::PlayerLevelUp);
     model.PlayerProfile.Set(result.Profile);
     model.LevelUpRewards.Set(std::move(result.Rewards));

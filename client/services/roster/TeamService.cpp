@@ -33,6 +33,7 @@ Task<> TeamService::CacheAllAsync() {
             throw ArgumentException("Several teams have the id " + team->Id.ToString() + ".");
         teams.push_back(std::make_shared<TeamModel>(std::move(team), _characters));
     }
+    if (teams.empty()) throw InvalidOperationException("The player has no team.");
     _teams = std::move(teams);
 }
 

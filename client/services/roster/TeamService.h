@@ -36,7 +36,7 @@ public:
     TeamService(const Gateway::ApiGatewayClient& gateway, const ICharacterService& characters)
         : _gateway(gateway), _characters(characters) {}
 
-    /// Needs the characters.
+    /// Needs the characters. Throws an InvalidOperationException for a player without a team.
     Task<> CacheAllAsync();
     /// Asks the gateway for a team that isn't known yet.
     Task<std::shared_ptr<TeamModel>> Get(Guid id);

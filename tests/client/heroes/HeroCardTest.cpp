@@ -87,6 +87,12 @@ TEST_F(HeroCardTest, FailedUnlockLeavesTheCardUnlockable) {
     EXPECT_FALSE(failures.Take().empty());
     EXPECT_EQ(Burn(0), 0.8f);
     EXPECT_TRUE(Card(0).Find("Unlock")->active());
+
+    gateway->Rewrite(unlockPath, [](auto) { return "{}"; });
+    Submit(Card(0));
+    Wait(0.5);
+    EXPECT_FALSE(failures.Take().empty());
+    EXPECT_EQ(Burn(0), 0.8f);
 }
 
 TEST_F(HeroCardTest, HeroIsUnlockedOnceWhileItsCardGoesBackToThePool) {
