@@ -1,6 +1,7 @@
 #include "client/services/battlepass/BattlePassService.h"
 #include "client/foundation/text/Presentation.h"
 #include "client/foundation/time/IDateTimeService.h"
+#include "client/services/gates/FeatureGateService.h"
 #include "client/services/profile/IPlayerProfileService.h"
 #include "common/tasks/Waits.h"
 #include "gateway/ApiGatewayClient.h"
@@ -16,6 +17,11 @@ std::shared_ptr<const Model::BattlePass> BattlePassService::GetCurrentBattlePass
 }
 
 bool BattlePassService::OwnsBattlePass() const { return _profile.OwnsBattlePass(); }
+
+bool BattlePassService::IsForSale() const {
+    return GetCurrentBattlePass() && !OwnsBattlePass() &&
+           _featureGates.Get("BattlePass")->State == FeatureGateState::Unlocked;
+}
 
 const BattlePassService::Season& BattlePassService::Current() const {
     static const Season Empty;

@@ -11,6 +11,7 @@ class ApiGatewayClient;
 namespace Korvane::Client {
 using namespace Common;
 using Common::Event;
+class FeatureGateService;
 class IDateTimeService;
 class IPlayerProfileService;
 
@@ -19,14 +20,17 @@ struct BattlePassClosedSignal {};
 /// The pass of the player's month: its score, and which of its tiers are claimed.
 class BattlePassService : public Service {
 public:
-    BattlePassService(const Gateway::ApiGatewayClient& gateway, const IPlayerProfileService& profile)
-        : _gateway(gateway), _profile(profile) {}
+    BattlePassService(const Gateway::ApiGatewayClient& gateway, const IPlayerProfileService& profile,
+                      FeatureGateService& featureGates)
+        : _gateway(gateway), _profile(profile), _featureGates(featureGates) {}
 
     Event<> StarsReceived, RewardCollected;
 
     /// Null when there is none this month.
     std::shared_ptr<const Model::BattlePass> GetCurrentBattlePass() const;
     bool OwnsBattlePass() const;
+    /// Whether the player can use this month's pass and doesn't own it.
+    bool IsForSale() const;
     /// The first day of the player's month.
     DateTime Month() const;
     bool IsLoaded() const { return _seasons.contains(Month()); }
@@ -52,6 +56,7 @@ private:
 
     const Gateway::ApiGatewayClient& _gateway;
     const IPlayerProfileService& _profile;
+    FeatureGateService& _featureGates;
     std::map<DateTime, Season> _seasons; // by their first day
 };
 

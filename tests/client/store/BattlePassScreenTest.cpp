@@ -1,3 +1,4 @@
+#include "client/store/battlepass/purchase/BattlePassPurchaseViewLoader.h"
 #include "client/store/battlepass/tiers/BattlePassListItemData.h"
 #include "tests/client/HandPlayer.h"
 #include "tests/client/store/ShopTest.h"
@@ -114,6 +115,15 @@ TEST_F(BattlePassScreenTest, MonthWithoutAPassLocksTheButtonAndSellsNone) {
     EXPECT_EQ(Topmost(), UiId::MainScreen);
     OpenShop("Offers");
     EXPECT_FALSE(Sees("PassTab"));
+}
+
+TEST_F(BattlePassScreenTest, LockedPassIsNotForSale) {
+    Begin(NewPlayer().Level(2));
+    OpenShop("Offers");
+    EXPECT_FALSE(Sees("PassTab"));
+    GoBack();
+    Await(GetService<BattlePassPurchaseViewLoader>().TryShowAsync());
+    EXPECT_EQ(Topmost(), UiId::MainScreen);
 }
 
 TEST(BattlePassTier, AbsentRewardCountsAsClaimed) {

@@ -16,7 +16,7 @@ struct ShopRun : App {
 };
 
 TEST_F(ServicesTest, PromotionSellsOnceAndThenTheStartOffersThePass) {
-    const Sandbox::LocalGateway gateway;
+    const Sandbox::LocalGateway gateway{{.player = NewPlayer().Level(3)}};
     {
         ShopRun run(data, gateway);
         run.EnterHub();

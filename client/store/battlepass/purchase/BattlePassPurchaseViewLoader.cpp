@@ -9,13 +9,12 @@
 namespace Korvane::Client {
 
 Task<> BattlePassPurchaseViewLoader::TryShowAsync() {
-    if (_battlePassService.OwnsBattlePass() || !_battlePassService.GetCurrentBattlePass()) co_return;
-    if (_isShowing) co_return;
+    if (!_battlePassService.IsForSale() || _isShowing) co_return;
     const ScopedFlag showing(_isShowing);
 
     const auto screen = _uiService.CurrentScreen();
     const auto product = co_await _payment.Resolve();
-    if (_uiService.CurrentScreen() != screen) co_return;
+    if (_uiService.CurrentScreen() != screen || !_battlePassService.IsForSale()) co_return;
     co_await _uiService.CreateAndShow(UiId::BattlePassPurchaseDialog, BattlePassPurchaseScreenState{.Product = product})
         .Closed();
 }
