@@ -32,9 +32,8 @@ DESCRIBE_ENUM(DropBehaviour, Always, Weighted)
 struct LootTableItem : Model::LootTableItem {
     std::string Id; // unique in its table
     Sandbox::DropBehaviour DropBehaviour{};
-    int PityValue = 0; // guaranteed within this many rolls; 0 disables pity
 };
-BOOST_DESCRIBE_STRUCT(LootTableItem, (Model::LootTableItem), (Id, DropBehaviour, PityValue))
+BOOST_DESCRIBE_STRUCT(LootTableItem, (Model::LootTableItem), (Id, DropBehaviour))
 
 struct LootTable : RepositoryItemBase<std::string> {
     std::string Name, Description;

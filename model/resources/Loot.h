@@ -15,9 +15,11 @@ struct LootTableItem {
     std::string ResourceId;
     bool ClaimableOnlyOnce = false;
     int DropValue = 0, MinAmount = 0, MaxAmount = 0;
+    int PityValue = 0; // guaranteed within this many draws; no guarantee when 0
     std::optional<std::vector<LootTableItem>> Items;
 };
-BOOST_DESCRIBE_STRUCT(LootTableItem, (), (ResourceId, ClaimableOnlyOnce, DropValue, MinAmount, MaxAmount, Items))
+BOOST_DESCRIBE_STRUCT(LootTableItem, (),
+                      (ResourceId, ClaimableOnlyOnce, DropValue, MinAmount, MaxAmount, PityValue, Items))
 
 struct LootTable : RepositoryItemBase<std::string> {
     std::string Name, Description;

@@ -60,8 +60,8 @@ const Sample Samples[] = {
     {PassThrough<LootResults>, R"({"LootTableId":"l","Rewards":[],"AffectedResources":[]})"},
     {PassThrough<LootTable>,
      R"({"Id":"l","CreatedAt":"@","Name":"n","Description":"d","Items":[{"ResourceId":"r","ClaimableOnlyOnce":true,
-         "DropValue":10,"MinAmount":1,"MaxAmount":2,"Items":[{"ResourceId":"s","ClaimableOnlyOnce":false,"DropValue":0,
-         "MinAmount":0,"MaxAmount":0}]}]})"},
+         "DropValue":10,"MinAmount":1,"MaxAmount":2,"PityValue":9,"Items":[{"ResourceId":"s","ClaimableOnlyOnce":false,
+         "DropValue":0,"MinAmount":0,"MaxAmount":0,"PityValue":0}]}]})"},
     {PassThrough<ClaimedItem>, R"({"PlayerId":"#1","LootTableId":"l","LootTableItemId":"i"})"},
 
     {PassThrough<Character>,

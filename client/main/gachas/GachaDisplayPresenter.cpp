@@ -1,7 +1,9 @@
 #include "client/main/gachas/GachaDisplayPresenter.h"
 #include "client/services/loot/LootTableService.h"
 #include "client/services/resources/IResourceFacade.h"
+#include <cmath>
 #include <fmt/format.h>
+#include <numeric>
 
 namespace Korvane::Client {
 
@@ -12,14 +14,32 @@ struct DropChance {
 };
 } // namespace
 
+/// How often each item comes in the long run. The draws in which one is guaranteed are lost to the others; how many
+/// they are is found by iteration.
+static std::vector<double> CalculateShares(const std::vector<LootTableItem>& items) {
+    double totalWeight = 0;
+    for (const auto& item : items) totalWeight += item.DropValue;
+    std::vector<double> shares(items.size()), guaranteed(items.size());
+    for (int round = 0; round < 50; ++round) {
+        const double free = 1 - std::accumulate(guaranteed.begin(), guaranteed.end(), 0.);
+        for (std::size_t i = 0; i < items.size(); ++i) {
+            const int limit = items[i].PityValue;
+            const double chance = free / (1 - guaranteed[i]) * items[i].DropValue / totalWeight; // in any other draw
+            shares[i] = limit > 1 && chance > 0 ? chance / (1 - std::pow(1 - chance, limit)) : chance;
+            if (limit > 1) guaranteed[i] = shares[i] * std::pow(1 - chance, limit - 1);
+        }
+    }
+    return shares;
+}
+
 /// Adds the chances of one level of a loot table. Hero tokens are summed up by their rarity.
 static void CollectDropChances(const std::vector<LootTableItem>& items, double probability, IResourceFacade& resources,
                                std::vector<DropChance>& chances) {
-    double totalWeight = 0;
-    for (const auto& item : items) totalWeight += item.DropValue;
-    for (const auto& item : items) {
+    const auto shares = CalculateShares(items);
+    for (std::size_t i = 0; i < items.size(); ++i) {
+        const auto& item = items[i];
         if (item.DropValue <= 0) continue;
-        const double share = probability * item.DropValue / totalWeight;
+        const double share = probability * shares[i];
         if (item.Items && !item.Items->empty()) {
             CollectDropChances(*item.Items, share, resources, chances);
             continue;

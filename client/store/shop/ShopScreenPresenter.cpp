@@ -8,6 +8,7 @@
 #include "client/store/shop/ShopFeedback.h"
 #include "client/store/shop/confirmation/ShopOfferConfirmationDialogView.h"
 #include "client/store/shop/pip/ShopOfferPreferencesAdapter.h"
+#include "client/widgets/messages/TextMessage.h"
 #include "common/tasks/ScopedFlag.h"
 #include "common/tasks/Waits.h"
 #include <fmt/format.h>
@@ -69,9 +70,7 @@ void ShopScreenPresenter::AddProduct(const IProduct& product) {
     if (!category || (needsAmount && !product.Amount))
         return Log::Instance().Error(
             fmt::format("{0} was not implemented: {1}", "ProductCategory", NameOf(product.Category)));
-    if (category == ShopCategoryId::BattlePass &&
-        (_battlePassService.OwnsBattlePass() || !_battlePassService.GetCurrentBattlePass()))
-        return;
+    if (category == ShopCategoryId::BattlePass && !_battlePassService.IsForSale()) return;
     _view->AddProductToCategory(*category, product, [this](const IProduct& tapped) { PurchaseProductAsync(tapped); });
 }
 
@@ -93,7 +92,8 @@ Task<> ShopScreenPresenter::PurchaseProductAsync(IProduct product) {
     if (product.Category == ProductCategory::Offer) {
         auto& dialog = _uiService.CreateAndShow<ShopOfferConfirmationDialogView>(UiId::PurchaseConfirmationDialog);
         if (!co_await dialog.ShowAsync(product)) co_return;
-        if (product.ExpiryDate && *product.ExpiryDate <= _dateTimeService.CurrentUtcTime()) co_return;
+        if (product.ExpiryDate && *product.ExpiryDate <= _dateTimeService.CurrentUtcTime())
+            co_return ShowTextMessage(*_uiService.Current(), "This offer has just ended.");
     }
     co_await Buy(product.Id);
     co_await Common::Delay(RepeatPurchaseDelay);

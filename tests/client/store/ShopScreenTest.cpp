@@ -109,7 +109,7 @@ TEST_F(ShopScreenTest, PricesFollowTheBalance) {
 }
 
 TEST_F(ShopScreenTest, LastStallReachesTheLeftEdgeAlsoAfterTheLayoutIsRebuilt) {
-    Begin();
+    Begin(NewPlayer().Level(3));
     OpenShop("Pass");
     TapOn(Tile("Pass", 0));
     Confirm();
@@ -125,6 +125,7 @@ TEST_F(ShopScreenTest, OfferThatExpiresDuringTheConfirmationIsNotBought) {
     TapOn(Tile("Offers", 0));
     Pass(std::chrono::days(7));
     Confirm();
+    See("This offer has just ended.");
     EXPECT_EQ(CountRequests("POST platform/payment/1/purchase"), 0);
     EXPECT_EQ(TextIn(Tile("Offers", 0), "Expiry/Time"), "Expired");
 }
@@ -257,6 +258,10 @@ TEST_F(ShopScreenTest, GachaScreenShowsChancesAndDraws) {
     TapAndSettle("GachaButton");
     TapOn(In(UiId::GachasMainScreen, "DrawerGacha/Info"));
     See("Cocoa: 10%");
+    GoBack();
+    TapOn(In(UiId::GachasMainScreen, "WardrobeGacha/Info"));
+    See("Epic tokens: 35.9%"); // 24 % by weight; each of the three heroes comes at the latest in 12 draws
+    GoBack();
     TapOn(In(UiId::GachasMainScreen, "TrunkGacha/Open"));
     Confirm();
     CloseRewards();
