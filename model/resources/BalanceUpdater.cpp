@@ -32,6 +32,9 @@ std::shared_ptr<PlayerResource> BalanceUpdater::Update(std::shared_ptr<PlayerRes
                                                        DateTime now) const {
     auto& balance = *VerifyNotNull(playerResource, "playerResource");
     const auto resource = GetNonNull(_resourceRepository, balance.ResourceId);
+    balance.CreatedAt = std::min(balance.CreatedAt, now);
+    for (auto* changed : {&balance.ModifiedAt, &balance.LastRecharge})
+        if (*changed > now) *changed = now;
     if (resource->ResetRate) Reset(*resource, balance, now);
     if (resource->RechargeRate > 0) Recharge(*resource, balance, now);
     return playerResource;
@@ -53,9 +56,7 @@ void BalanceUpdater::Recharge(const Resource& resource, PlayerResource& balance,
     }
 
     const auto last = LastRecharged(balance);
-    const auto passed = std::chrono::floor<minutes>(now - last);
-    // The balance's timestamp is in the future when the local clock is behind the gateway's.
-    const auto steps = std::max<std::int64_t>(passed.count() / resource.RechargeRate, 0);
+    const auto steps = std::chrono::floor<minutes>(now - last).count() / resource.RechargeRate;
     balance.LastRecharge = last + minutes(steps * resource.RechargeRate);
     balance.Amount += steps * resource.RechargeAmount;
     if (cap > 0) balance.Amount = std::min(balance.Amount, cap);

@@ -43,7 +43,8 @@ public:
     BalanceUpdater(const IReadOnlyResourceRepository& resourceRepository, const IResourceCapResolver& capResolver)
         : _resourceRepository(resourceRepository), _capResolver(capResolver) {}
 
-    /// Updates the record in place and returns it.
+    /// Updates the record in place and returns it. Its times in the future are of a clock that was ahead, and count as
+    /// now; store the record, or they will do so again.
     std::shared_ptr<PlayerResource> Update(std::shared_ptr<PlayerResource> playerResource,
                                            DateTime now = DateTimeProvider::UtcNow()) const;
 

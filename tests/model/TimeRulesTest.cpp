@@ -51,8 +51,10 @@ TEST(BalanceUpdater, UpdatesBalancesInThePlayersLocalTime) {
         // From leap day to the next year, without a cap.
         {"2025-01-01T00:30:00Z", "dew", 1, "2024-02-29T23:00:00Z", "", 0, 1 + 3 * (306 * 24 + 1),
          "2025-01-01T00:00:00Z"},
-        // A clock that is behind the gateway's takes nothing away.
-        {"2026-05-01T10:00:00Z", "energy", 5, "2026-05-01T11:00:00Z", "", 0, 5, "2026-05-01T11:00:00Z"},
+        // A time in the future counts as now.
+        {"2026-05-01T10:00:00Z", "energy", 5, "2026-05-01T11:00:00Z", "", 0, 5, "2026-05-01T10:00:00Z"},
+        {"2026-05-01T10:00:00Z", "energy", 5, "2026-04-01T11:00:00Z", "2026-05-09T11:00:00Z", 0, 5,
+         "2026-05-01T10:00:00Z"},
         {"2026-05-01T10:00:00Z", "plain", 5, "2025-05-01T11:00:00Z", "", 0, 5, ""},
 
         // At 03:29 in UTC it is still yesterday for the player three and a half hours behind.

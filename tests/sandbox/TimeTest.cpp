@@ -45,6 +45,22 @@ TEST_F(Time, EnergyRechargesUpToItsCap) {
     EXPECT_EQ(energy(), 62);
 }
 
+TEST_F(Time, EnergyAndStockGoOnAfterTheClockWasAhead) {
+    const LocalGateway gateway{{.player = NewPlayer().Finished("meadow_01")}};
+    const auto stock = [](const Session& session) { return ToJson(session.client.PlayerMerchant().Get("wicker")); };
+    clock.Advance(days(9));
+    const Session ahead(gateway);
+    ahead.client.Combat().QuickCombat("meadow_01", 1);
+    const auto before = Balance(ahead, "energy_campaign");
+    const auto oldStock = stock(ahead);
+
+    clock.Advance(-days(9));
+    const Session session(gateway);
+    EXPECT_NE(stock(session), oldStock);
+    clock.Advance(minutes(5));
+    EXPECT_EQ(Balance(session, "energy_campaign"), before + 1);
+}
+
 TEST_F(Time, EventRunsAreReadAnewAfterTheClockWasAhead) {
     const LocalGateway gateway;
     Session session(gateway);

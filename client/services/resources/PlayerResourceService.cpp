@@ -49,7 +49,10 @@ std::shared_ptr<PlayerResource>
 PlayerResourceService::UpdateRechargeablePlayerResource(const std::shared_ptr<PlayerResource>& balance) {
     const auto updated = _gateway.BalanceUpdater().Update(std::make_shared<PlayerResource>(*balance),
                                                           _profile.Model().Player(), _clock.CurrentUtcTime());
-    if (updated->Amount == balance->Amount) return balance;
+    if (updated->Amount == balance->Amount) {
+        *balance = *updated; // its times may have changed
+        return balance;
+    }
     UpdateWithResults({updated}, AnalyticsEventSource::None);
     return updated;
 }

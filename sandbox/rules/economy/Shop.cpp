@@ -38,7 +38,9 @@ static PlayerMerchant Restock(Player& player, const Merchant& merchant) {
 PlayerMerchant GetMerchantStock(Player& player, const std::string& merchantId) {
     const auto merchant = Find(player.Data->Merchants, merchantId, "Merchant");
     const auto* stock = player.Merchants.Get(merchantId);
-    return stock && DateTimeProvider::UtcNow() < stock->RestockAfter ? *stock : Restock(player, *merchant);
+    const auto left = stock ? stock->RestockAfter - DateTimeProvider::UtcNow() : TimeSpan(0);
+    const bool isCurrent = left > TimeSpan(0) && left <= std::chrono::seconds(merchant->RestockInSeconds);
+    return isCurrent ? *stock : Restock(player, *merchant); // more would be left after the clock was ahead
 }
 
 PlayerMerchantResult RefreshMerchant(Player& player, const std::string& merchantId) {
