@@ -6,6 +6,7 @@
 #include "client/start/AuthService.h"
 #include "client/start/CoreInstaller.h"
 #include "common/container/ServiceLocator.h"
+#include "common/tasks/SteadyClock.h"
 #include "engine/audio/SoundDevice.h"
 #include "engine/audio/SoundEngine.h"
 #include "engine/device/Folders.h"
@@ -49,6 +50,8 @@ static void RunUntilSignIn(World& world) {
 }
 
 void Play(bool headless, const std::function<void()>& beforeFirstFrame) {
+    const SteadyClock clock(DateTimeProvider::Current()); // one for the game and its gateway
+    const ClockScope clockScope(clock);
     std::optional<Sandbox::LocalGateway> gateway; // must outlive the world
     World world;
     Subscription firstSceneWatch;

@@ -1,4 +1,13 @@
+#include "app/Play.h"
+#include "client/foundation/time/IDateTimeService.h"
+#include "client/start/Bootstrapper.h"
+#include "common/container/ServiceLocator.h"
+#include "common/tasks/Clock.h"
+#include "engine/device/Folders.h"
+#include "engine/frame/World.h"
+#include "engine/render/Screen.h"
 #include "tests/common/TempFolder.h"
+#include <atomic>
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
@@ -67,4 +76,26 @@ TEST(Program, ShowsABattleSceneWithoutTouchingThePlayersFiles) {
     EXPECT_EQ(std::system(command.c_str()), 0);
     EXPECT_TRUE(exists(picture));
     EXPECT_TRUE(is_empty(home.path));
+}
+
+TEST(Program, GameAndGatewayKeepOneTimeWhenTheDateIsCorrected) {
+    using namespace std::chrono_literals;
+    struct Machine : Common::SystemClock {
+        std::atomic<int> hoursAhead = 0;
+        Common::DateTime UtcNow() const override { return SystemClock::UtcNow() + std::chrono::hours(hoursAhead); }
+    } machine;
+    const Common::ClockScope scope(machine);
+    const TempFolder home;
+    Engine::Folders::SetData(home.path);
+    Common::Subscription watch;
+    Korvane::Play(true, [&] {
+        watch = Engine::World::Get().Ticked.Subscribe([&] {
+            if (!Korvane::Client::Bootstrapper::IsStarted()) return;
+            machine.hoursAhead = -2;
+            const auto gamesTime =
+                Common::ServiceLocator<Korvane::Client::IDateTimeService>::Service().CurrentUtcTime();
+            EXPECT_LT(std::chrono::abs(gamesTime - Common::DateTimeProvider::UtcNow()), 1min); // the gateway's
+            Engine::Screen::Get().Close();
+        });
+    });
 }
