@@ -1,4 +1,5 @@
 #pragma once
+#include "common/tasks/Clock.h"
 #include "model/Records.h"
 
 namespace Korvane::Model {
@@ -30,7 +31,7 @@ BOOST_DESCRIBE_STRUCT(Event, (RepositoryItemBase<std::string>),
 
 struct EventInstance : RepositoryItemBase<Guid> {
     std::string EventId;
-    DateTime Start, End;
+    DateTime Start, End; // UTC
 };
 BOOST_DESCRIBE_STRUCT(EventInstance, (RepositoryItemBase<Guid>), (EventId, Start, End))
 
@@ -43,7 +44,7 @@ BOOST_DESCRIBE_STRUCT(LeaderboardEntry, (), (ContestantId, Rank, Score))
 struct EventInstanceHelper {
     /// The instances that are running now.
     static std::vector<std::shared_ptr<const EventInstance>>
-    Ongoing(std::vector<std::shared_ptr<const EventInstance>> runs);
+    Ongoing(std::vector<std::shared_ptr<const EventInstance>> runs, DateTime now = DateTimeProvider::UtcNow());
 };
 
 } // namespace Korvane::Model

@@ -30,13 +30,11 @@ std::shared_ptr<const EventInstance> EventService::GetEventInstance(const std::s
 }
 
 EventInstances EventService::GetAllCurrentEventInstances() const {
-    return Model::EventInstanceHelper::Ongoing(_instances);
+    return Model::EventInstanceHelper::Ongoing(_instances, _clock.CurrentUtcTime());
 }
 
 bool EventService::IsAvailable(const EventInstance& instance) const {
-    const auto now = _clock.CurrentLocalTime();
-    return FindOrNull(GetAllCurrentEventInstances(), instance.Id, &EventInstance::Id) && instance.End >= now &&
-           instance.Start <= now;
+    return FindOrNull(GetAllCurrentEventInstances(), instance.Id, &EventInstance::Id) != nullptr;
 }
 
 EventInstances EventService::GetComingSoonEvents() const {
@@ -47,7 +45,7 @@ EventInstances EventService::GetEndingSoonEvents() const {
 }
 
 EventInstances EventService::GetFutureEvents(DateTime EventInstance::* moment, TimeSpan within) const {
-    const auto now = _clock.CurrentLocalTime();
+    const auto now = _clock.CurrentUtcTime();
     EventInstances future;
     for (const auto& instance : _instances)
         if (const auto left = (*instance).*moment - now; left > TimeSpan(0) && left < within)
@@ -56,7 +54,7 @@ EventInstances EventService::GetFutureEvents(DateTime EventInstance::* moment, T
 }
 
 TimeSpan EventService::GetRemainingTime(const EventInstance& instance) const {
-    return instance.End - _clock.CurrentLocalTime();
+    return instance.End - _clock.CurrentUtcTime();
 }
 
 } // namespace Korvane::Client

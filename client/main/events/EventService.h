@@ -12,7 +12,7 @@ class IDateTimeService;
 
 using EventInstances = std::vector<std::shared_ptr<const Model::EventInstance>>;
 
-/// The time-limited events and their instances. Instance times are compared with the device's local time.
+/// The time-limited events and their instances.
 class EventService : public Service {
 public:
     static constexpr TimeSpan ComingSoonEventStatus = std::chrono::hours(24),
@@ -33,7 +33,7 @@ public:
     std::shared_ptr<const Model::EventInstance> GetEventInstance(const std::string& eventId) const;
     const std::vector<std::shared_ptr<const Model::Event>>& GetAll() const { return _events; }
     const EventInstances& GetAllEventInstances() const { return _instances; }
-    /// The instances that are ongoing now, by UTC.
+    /// The instances that are ongoing now.
     EventInstances GetAllCurrentEventInstances() const;
 
     /// Whether the player can enter now.

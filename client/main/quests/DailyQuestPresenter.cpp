@@ -26,9 +26,7 @@ bool DailyQuestPresenter::IsDailyMegaQuestAlreadyClaimed() const {
     return GetDailyMegaQuest() && _dailyQuestService.IsDailyQuestClaimed(DailyQuestService::DailyMegaQuestId);
 }
 
-DateTime DailyQuestPresenter::GetEndTime() const {
-    return _playerProfileService.LocalTime().Date() + std::chrono::days(1);
-}
+DateTime DailyQuestPresenter::GetEndTime() const { return _playerProfileService.EndOfDay(); }
 
 Task<> DailyQuestPresenter::LoadDayAsync() {
     co_await _dailyQuestService.LoadAllDailyQuestAsync();

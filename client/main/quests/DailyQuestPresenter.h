@@ -17,7 +17,7 @@ public:
     /// Completed and not yet claimed.
     bool IsDailyMegaQuestCompleted() const;
     bool IsDailyMegaQuestAlreadyClaimed() const;
-    /// The player's next midnight.
+    /// The player's next midnight, in UTC.
     DateTime GetEndTime() const;
 
 protected:

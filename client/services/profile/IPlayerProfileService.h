@@ -25,6 +25,8 @@ public:
     virtual bool OwnsBattlePass() const = 0;
     /// The game time in the player's time zone. Its date defines the player's day, and its month the season.
     virtual DateTime LocalTime() const = 0;
+    /// The player's next midnight, in UTC.
+    virtual DateTime EndOfDay() const = 0;
 };
 
 } // namespace Korvane::Client

@@ -52,5 +52,9 @@ bool PlayerProfileService::OwnsBattlePass() const {
     return Model::OwnsBattlePass(_model.Player(), _clock.CurrentUtcTime());
 }
 DateTime PlayerProfileService::LocalTime() const { return GetLocalTime(_model.Player(), _clock.CurrentUtcTime()); }
+DateTime PlayerProfileService::EndOfDay() const {
+    const auto now = _clock.CurrentUtcTime();
+    return now + std::chrono::days(1) - GetLocalTime(_model.Player(), now).TimeOfDay();
+}
 
 } // namespace Korvane::Client

@@ -23,6 +23,7 @@ public:
     Task<> UpdatePlayerProfileAsync() override;
     bool OwnsBattlePass() const override;
     DateTime LocalTime() const override;
+    DateTime EndOfDay() const override;
 
 private:
     const Gateway::ApiGatewayClient& _gateway;

@@ -1,5 +1,5 @@
 #include "client/widgets/indicators/TimerView.h"
-#include "client/services/profile/IPlayerProfileService.h"
+#include "client/foundation/time/IDateTimeService.h"
 #include <fmt/format.h>
 
 namespace Korvane::Client {
@@ -11,7 +11,7 @@ void TimerPresenter::Initialize(TimerView& timerView, DateTime endTime) {
 }
 
 void TimerPresenter::Update() {
-    if (_timerView) _timerView->SetCurrentDate(_playerProfileService.LocalTime());
+    if (_timerView) _timerView->SetCurrentDate(_clock.CurrentUtcTime());
 }
 
 void TimerView::SetCurrentDate(DateTime now) {

@@ -5,7 +5,7 @@
 
 namespace Korvane::Client {
 using namespace Engine;
-class IPlayerProfileService;
+class IDateTimeService;
 class TimerView;
 
 /// Tells a timer the time.
@@ -15,15 +15,15 @@ struct ITimerPresenter {
     virtual void Update() = 0;
 };
 
-/// Reads the player's local time, so a countdown is right after the app was paused.
+/// Reads the game's time, so a countdown is right after the app was paused.
 class TimerPresenter : public ITimerPresenter {
 public:
-    explicit TimerPresenter(const IPlayerProfileService& profile) : _playerProfileService(profile) {}
+    explicit TimerPresenter(const IDateTimeService& clock) : _clock(clock) {}
     void Initialize(TimerView& timerView, DateTime endTime) override;
     void Update() override;
 
 private:
-    const IPlayerProfileService& _playerProfileService;
+    const IDateTimeService& _clock;
     Ref<TimerView> _timerView;
 };
 
@@ -32,7 +32,7 @@ class TimerView : public Component {
 public:
     void Construct(std::shared_ptr<ITimerPresenter> presenter) { _timerPresenter = std::move(presenter); }
 
-    /// Starts or restarts it. All times are in the player's local time.
+    /// Starts or restarts it. All times are in UTC.
     void Initialize(DateTime endTime) { _timerPresenter->Initialize(*this, endTime); }
     void SetCurrentDate(DateTime now);
     void SetEndDate(DateTime end) { _endDateTime = end; }

@@ -4,6 +4,7 @@
 #include "engine/ui/controls/ScrollView.h"
 #include "tests/client/main/EventWeekTest.h"
 #include "tests/common/ErrorMessageOf.h"
+#include "tests/common/TimeZoneScope.h"
 #include <gmock/gmock.h>
 
 namespace Korvane::Client {
@@ -102,6 +103,21 @@ TEST_F(EventScreensTest, RunThatEndsInTheSelectorLeadsNowhere) {
     See("Expired");
     EXPECT_FALSE(Sees("GoButton") || ui().GetById(UiId::EventLevelSelectionScreen));
 }
+
+struct EventTimeZoneTest : EventWeekTest, WithParamInterface<const char*> {};
+
+TEST_P(EventTimeZoneTest, EventLastsUntilItsEndInUtc) {
+    const TimeZoneScope zone(GetParam());
+    BeginAt(FridayNoon - 90min);
+    OpenLevels();
+    See("Ends in: 0d 1h");
+    Pass(90min);
+    TapAndSettle("BATTLE");
+    See("This event has expired!");
+}
+
+INSTANTIATE_TEST_SUITE_P(, EventTimeZoneTest, Values("PST8", "NZDT-13"),
+                         [](const auto& info) { return info.param[0] == 'P' ? "LosAngeles" : "Auckland"; });
 
 // ---- levels
 

@@ -4,6 +4,7 @@
 #include "client/services/resources/ResourceAssets.h"
 #include "tests/client/main/EventWeekTest.h"
 #include "tests/client/store/StalledReply.h"
+#include "tests/common/TimeZoneScope.h"
 #include <gmock/gmock.h>
 
 namespace Korvane::Client {
@@ -51,6 +52,7 @@ TEST_F(LeaderboardScreensTest, RanksThePlayerByStarsAndOffersNothingMoreOutsideA
 }
 
 TEST_F(LeaderboardScreensTest, EventsTimerProfilesAndRewardsLastFromItsBattleToTheNextIsland) {
+    const TimeZoneScope losAngeles("PST8");
     BeginAt(WednesdayNoon, NewPlayer().Level(10).Owns("Ugmar", {.level = 10}));
     OpenLevels();
     TapAndSettle("BATTLE");

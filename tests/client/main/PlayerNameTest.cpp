@@ -29,6 +29,7 @@ struct FakeProfileService : IPlayerProfileService {
     Task<bool> TryLevelUp() override { throw NotSupportedException(); }
     bool OwnsBattlePass() const override { throw NotSupportedException(); }
     DateTime LocalTime() const override { throw NotSupportedException(); }
+    DateTime EndOfDay() const override { throw NotSupportedException(); }
 };
 
 TEST_F(ScreensTest, RejectedNameShowsAMessage) {

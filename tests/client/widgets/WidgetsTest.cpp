@@ -152,7 +152,7 @@ TEST_F(WidgetsTest, BannerWinsOverThePipAndTheTutorialOverBoth) {
 
 TEST_F(WidgetsTest, TimerReadsTheClockAndEndsOnce) {
     auto& timer = Make(R"({ "use": "parts/Timer", "LeaderboardTimerView": { "_timerText": "Time" } })");
-    timer.Get<TimerView>()->Initialize(GetService<IPlayerProfileService>().LocalTime() + 27h + 20min);
+    timer.Get<TimerView>()->Initialize(clock.UtcNow() + 27h + 20min);
     EXPECT_EQ(Text(timer, "Time"), "Ends in: 1d 3h");
     for (const auto& [pause, text] : {std::pair(26h + 20min, "Ends in: 59 minutes"), {2h, "Event Finished"}}) {
         clock.Advance(pause);

@@ -10,7 +10,6 @@
 #include "client/services/islands/IslandService.h"
 #include "client/services/loot/LootTableService.h"
 #include "client/services/nodes/MapNodeService.h"
-#include "client/services/profile/IPlayerProfileService.h"
 #include "client/services/progression/Promotion.h"
 #include "client/services/resources/IResourceFacade.h"
 #include "client/services/roster/ICharacterService.h"
@@ -34,7 +33,7 @@ void EventLevelSelectScreenPresenter::Initialize(EventLevelSelectScreenView& vie
     view.Header().SetHeader(*_eventIsland);
     CreateLevels();
     CheckProgressBar();
-    view.SetRemainingTimeText(_eventInstance->End - _playerProfileService.LocalTime());
+    view.SetRemainingTimeText(_eventService.GetRemainingTime(*_eventInstance));
     SetFirstDungeonAsDefault();
 }
 

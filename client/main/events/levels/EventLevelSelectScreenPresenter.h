@@ -26,12 +26,11 @@ public:
     EventLevelSelectScreenPresenter(IIslandService& islands, DungeonService& dungeons, MapNodeService& mapNodes,
                                     LootTableService& lootTables, IUiService& uiService,
                                     GlobalStateService& globalState, ICharacterService& characters,
-                                    IResourceFacade& resources, EventService& events, IPlayerProfileService& profile,
-                                    LabyrinthService& labyrinth, IHeroCollectionListItemAssetLoader& heroAssets)
+                                    IResourceFacade& resources, EventService& events, LabyrinthService& labyrinth,
+                                    IHeroCollectionListItemAssetLoader& heroAssets)
         : _islandService(islands), _dungeonService(dungeons), _mapNodeService(mapNodes), _lootTableService(lootTables),
           _uiService(uiService), _globalStateService(globalState), _characterService(characters), _resources(resources),
-          _eventService(events), _playerProfileService(profile), _labyrinthService(labyrinth), _heroAssets(heroAssets) {
-    }
+          _eventService(events), _labyrinthService(labyrinth), _heroAssets(heroAssets) {}
 
     /// Throws for an unknown island or run. The view owns the presenter.
     void Initialize(EventLevelSelectScreenView& view, const std::string& islandId, const Guid& eventId);
@@ -61,7 +60,6 @@ private:
     const ICharacterService& _characterService;
     IResourceFacade& _resources;
     const EventService& _eventService;
-    const IPlayerProfileService& _playerProfileService;
     LabyrinthService& _labyrinthService;
     const IHeroCollectionListItemAssetLoader& _heroAssets;
 
