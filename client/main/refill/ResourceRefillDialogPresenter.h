@@ -1,10 +1,12 @@
 #pragma once
+#include "common/numbers/DateTime.h"
 #include "common/tasks/Task.h"
 #include "engine/scene/Ref.h"
 #include <optional>
 
 namespace Korvane::Client {
 using namespace Common;
+class IPlayerProfileService;
 class IResourceFacade;
 class IUiService;
 class PurchaseService;
@@ -24,12 +26,15 @@ struct IResourceRefillDialogView {
 /// Sells one refill for each opening of the dialog.
 class ResourceRefillDialogPresenter : public Service {
 public:
-    ResourceRefillDialogPresenter(PurchaseService& purchases, IResourceFacade& resources, IUiService& uiService)
-        : _purchaseService(purchases), _resourceFacade(resources), _uiService(uiService) {}
+    ResourceRefillDialogPresenter(PurchaseService& purchases, IResourceFacade& resources, IUiService& uiService,
+                                  const IPlayerProfileService& profile)
+        : _purchaseService(purchases), _resourceFacade(resources), _uiService(uiService), _profile(profile) {}
 
     void Initialize(Engine::Ref<IResourceRefillDialogView> view) { _view = std::move(view); }
     /// Shows the goods at once, and the price when it is known to be today's.
     void Setup(std::shared_ptr<PurchaseModel> purchaseModel);
+    /// Starts anew when the prices do, at midnight. Call it every frame.
+    void Update();
     /// Buys and closes the dialog, or leads to the shop if the player can't pay. Only the first call after the price
     /// has appeared counts.
     Task<> TryBuyResource();
@@ -41,8 +46,10 @@ private:
     PurchaseService& _purchaseService;
     IResourceFacade& _resourceFacade;
     IUiService& _uiService;
+    const IPlayerProfileService& _profile;
     Engine::Ref<IResourceRefillDialogView> _view;
     std::shared_ptr<PurchaseModel> _purchaseModel;
+    DateTime _endOfDay;
     bool _acceptsTap = false;
 };
 

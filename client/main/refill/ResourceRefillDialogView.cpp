@@ -14,6 +14,7 @@ ResourceRefillState ResourceRefillStateFactory::CreateState() const {
 void ResourceRefillDialogView::InitializeInternal() {
     _purchaseButton->Initialize([this] { _presenter->TryBuyResource(); });
     RegisterCloseButton(*_closeButton);
+    _titleFormat = _title->text;
     _presenter->Initialize({*this, *this});
     _presenter->Setup(State().PurchaseModel);
 }
@@ -24,7 +25,7 @@ void ResourceRefillDialogView::Terminate() {
 }
 
 void ResourceRefillDialogView::SetTitleResource(const std::string& name) {
-    _title->text = FormatText(_title->text, {name});
+    _title->text = FormatText(_titleFormat, {name});
 }
 
 void ResourceRefillDialogView::SetResourceInfo(const ResourceModel& targetResource, int quantity) {

@@ -31,8 +31,10 @@ public:
 
 private:
     void InitializeInternal() override;
+    void Updated() override { _presenter->Update(); }
 
     ResourceRefillDialogPresenter* _presenter = nullptr;
+    std::string _titleFormat;
     Ref<Label> _title, _resourceAmountText;
     Ref<Image> _resourceImage;
     Ref<PurchaseButton> _purchaseButton;

@@ -18,7 +18,7 @@ namespace Korvane::Client {
 
 Task<> DungeonInfoAutoBattleCommand::ExecuteAsync(std::string dungeonNodeId) {
     const auto node = _mapNodeService.Get(VerifyNotEmpty(dungeonNodeId, "dungeonNodeId"));
-    co_await AwaitBehindSpinner(_mapNodeService.UpdateCountsOfNewDayAsync());
+    co_await AwaitBehindSpinner(_mapNodeService.VerifyNoPlaysLeftAsync(dungeonNodeId));
     const auto resource = _costProvider.GetResource(dungeonNodeId);
     if (_dailyLimitCalculator.Calculate(dungeonNodeId) > 0)
         co_await _uiService.CreateAndShow(UiId::MultiAutoBattleDialog).Closed();

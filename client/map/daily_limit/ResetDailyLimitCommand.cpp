@@ -9,7 +9,7 @@ namespace Korvane::Client {
 Task<bool> ResetDailyLimitCommand::ExecuteAsync(std::string dungeonNodeId, int expectedCost) {
     const auto node = _mapNodeService.Get(VerifyNotEmpty(dungeonNodeId, "dungeonNodeId"));
     const UiBaseDisplay spinner(UiId::ShortSpinnerOverlay);
-    co_await _mapNodeService.UpdateCountsOfNewDayAsync();
+    co_await _mapNodeService.VerifyNoPlaysLeftAsync(dungeonNodeId);
     if (node->HasPlaysLeft()) co_return true;
     if (_costProvider.Get(dungeonNodeId) != expectedCost) co_return false;
     co_await _mapNodeService.ResetDailyCountAsync(dungeonNodeId);

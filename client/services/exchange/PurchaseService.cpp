@@ -1,5 +1,4 @@
 #include "client/services/exchange/PurchaseService.h"
-#include "client/services/profile/IPlayerProfileService.h"
 #include "client/services/resources/IResourceFacade.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/clients/StoreClients.h"
@@ -14,18 +13,13 @@ std::optional<int> PurchaseModel::GetCurrentSourceAmount() const {
 Task<> PurchaseService::Initialize(std::shared_ptr<const Model::PurchaseConfig> config) {
     for (const auto& [target, source] : config->PurchaseTables)
         _exchanges.push_back(std::make_shared<PurchaseModel>(source, target));
-    co_await UpdateCountsOfNewDayAsync();
+    for (const auto& exchange : _exchanges) co_await UpdateCountAsync(exchange);
 }
 
-Task<> PurchaseService::UpdateCountsOfNewDayAsync() {
-    const auto day = _profile.LocalTime().Date();
-    if (day == _countedDay) co_return;
-    for (const auto& exchange : _exchanges) {
-        const auto result =
-            co_await _gateway.Purchase().GetCurrentCountAsync(exchange->Source.ResourceId, exchange->Target.ResourceId);
-        exchange->PurchaseCount = result.PurchaseCount;
-    }
-    _countedDay = day;
+Task<> PurchaseService::UpdateCountAsync(std::shared_ptr<PurchaseModel> exchange) {
+    const auto result =
+        co_await _gateway.Purchase().GetCurrentCountAsync(exchange->Source.ResourceId, exchange->Target.ResourceId);
+    exchange->PurchaseCount = result.PurchaseCount;
 }
 
 std::shared_ptr<PurchaseModel> PurchaseService::Get(const std::string& sourceResourceId,

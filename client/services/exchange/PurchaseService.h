@@ -8,7 +8,6 @@ class ApiGatewayClient;
 
 namespace Korvane::Client {
 using namespace Common;
-class IPlayerProfileService;
 class IResourceFacade;
 
 /// One resource bought with another, at a price that rises with each purchase of a day.
@@ -23,14 +22,12 @@ struct PurchaseModel {
 
 class PurchaseService : public Service {
 public:
-    PurchaseService(const Gateway::ApiGatewayClient& gateway, IResourceFacade& resources,
-                    const IPlayerProfileService& profile)
-        : _gateway(gateway), _resources(resources), _profile(profile) {}
+    PurchaseService(const Gateway::ApiGatewayClient& gateway, IResourceFacade& resources)
+        : _gateway(gateway), _resources(resources) {}
 
-    /// Needs the player's profile.
     Task<> Initialize(std::shared_ptr<const Model::PurchaseConfig> config);
-    /// Reloads the purchase counts if they are from an earlier day. Await it before showing a price or the daily limit.
-    Task<> UpdateCountsOfNewDayAsync();
+    /// Reads today's number of purchases again. Await it before showing the price: the gateway's day may have changed.
+    Task<> UpdateCountAsync(std::shared_ptr<PurchaseModel> exchange);
     /// The first exchange from the source to the target resource; an empty id matches any. Null if there is none.
     std::shared_ptr<PurchaseModel> Get(const std::string& sourceResourceId, const std::string& targetResourceId) const;
     bool CanPurchase(const PurchaseModel& exchange) const;
@@ -40,9 +37,7 @@ public:
 private:
     const Gateway::ApiGatewayClient& _gateway;
     IResourceFacade& _resources;
-    const IPlayerProfileService& _profile;
     std::vector<std::shared_ptr<PurchaseModel>> _exchanges;
-    DateTime _countedDay; // midnight of the player's day to which the counts belong
 };
 
 } // namespace Korvane::Client

@@ -86,6 +86,16 @@ Task<> MapNodeService::UpdateCountsOfNewDayAsync() {
     _countedDay = day;
 }
 
+Task<> MapNodeService::VerifyNoPlaysLeftAsync(std::string nodeId) {
+    co_await UpdateCountsOfNewDayAsync();
+    const auto node = Get(nodeId);
+    if (!node->HasPlaysLeft()) co_await UpdateCountsAsync(node);
+}
+
+Task<> MapNodeService::UpdateCountsAsync(std::shared_ptr<MapNodeModel> node) {
+    co_await WhenAll({UpdateRemainingDailyCountAsync(node), UpdateDailyResetCountAsync(node)});
+}
+
 Task<Combat::CombatResult> MapNodeService::QuickLootAsync(std::string nodeId, int numTimes) {
     const auto node = Get(nodeId);
     auto result = co_await _gateway.Combat().QuickCombatAsync(nodeId, numTimes);
@@ -102,7 +112,7 @@ Task<> MapNodeService::ResetDailyCountAsync(std::string nodeId) {
     const auto node = Get(nodeId);
     _resources.UpdateWithResults({co_await _gateway.MapNode().ResetDailyLimitAsync(nodeId)},
                                  AnalyticsEventSource::ResetDailyLimit);
-    co_await AwaitCountRefresh(WhenAll({UpdateRemainingDailyCountAsync(node), UpdateDailyResetCountAsync(node)}));
+    co_await AwaitCountRefresh(UpdateCountsAsync(node));
 }
 
 Task<> MapNodeService::AwaitCountRefresh(Task<> newCounts) {

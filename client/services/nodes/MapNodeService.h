@@ -48,12 +48,15 @@ public:
     Task<> UpdateResolvedAsync(std::shared_ptr<MapNodeModel> node);
     Task<> UpdateRemainingDailyCountAsync(std::shared_ptr<MapNodeModel> node);
     Task<> UpdateDailyResetCountAsync(std::shared_ptr<MapNodeModel> node);
-    /// Reloads the daily counts if they are from an earlier day or failed to load after a purchase. Await it before
-    /// telling the player that a node has no plays left.
+    /// Reloads the daily counts if they are from an earlier day or failed to load after a purchase.
     Task<> UpdateCountsOfNewDayAsync();
+    /// The same, and asks again about a node without plays left. Await it before offering or selling a reset: the
+    /// gateway's day may have begun after the game's.
+    Task<> VerifyNoPlaysLeftAsync(std::string nodeId);
 
 private:
     Task<> CacheModelsAsync(Task<Items> items) override;
+    Task<> UpdateCountsAsync(std::shared_ptr<MapNodeModel> node);
     /// Awaits the count refresh after a successful purchase. A failure is logged, and the counts are reloaded later.
     Task<> AwaitCountRefresh(Task<> newCounts);
 

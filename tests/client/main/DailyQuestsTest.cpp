@@ -2,6 +2,7 @@
 #include "client/main/quests/dialog/QuestView.h"
 #include "tests/client/main/EventWeekTest.h"
 #include "tests/client/store/StalledReply.h"
+#include "tests/common/TimeZoneScope.h"
 #include <gmock/gmock.h>
 
 namespace Korvane::Client {
@@ -165,6 +166,19 @@ TEST_F(DailyQuestsTest, QuestOfYesterdayIsNotClaimedJustAfterMidnight) {
     EXPECT_EQ(ButtonCount(), "0/7");
 }
 
+TEST_F(DailyQuestsTest, PipGoesOutWhenMidnightPassesBelowAnotherScreen) {
+    BeginAt(WednesdayNoon, NewPlayer().Level(10));
+    OpenShop("Gifts");
+    CollectGifts();
+    GoBackTo(UiId::MainScreen);
+    Wait(1.2);
+    EXPECT_TRUE(ButtonShows("Pip"));
+    OpenShop("Gifts");
+    Pass(12h);
+    GoBackTo(UiId::MainScreen);
+    EXPECT_FALSE(ButtonShows("Pip"));
+}
+
 TEST_F(DailyQuestsTest, SlowClaimPaysOnceAlsoWhenTheDialogIsClosedAndOpenedMeanwhile) {
     BeginWithAllQuestsDone();
     const auto claimSlowly = [this](const char* path, const char* button, int pay) {
@@ -243,6 +257,7 @@ TEST_F(DailyQuestsTest, CheckEndsWithAButtonThatIsDestroyedDuringItsRequest) {
 }
 
 TEST_F(DailyQuestsTest, RowListsLootByItsAmountAndNoMegaQuestLeavesOnlyTheCountdown) {
+    const TimeZoneScope threeHoursAhead("XST-3");
     ChangeReplies("configs", R"(OtherQuestsCompleted(\\?":))", "Gone$1");
     ChangeData(QuestFile, R"("PlayerExperience": 20)", R"($&, "LootTableId": "loot_quest_full")");
     BeginAt(WednesdayNoon, NewPlayer().Level(10));
@@ -253,7 +268,7 @@ TEST_F(DailyQuestsTest, RowListsLootByItsAmountAndNoMegaQuestLeavesOnlyTheCountd
         amounts.push_back(TextIn(icon, "Amount"));
     EXPECT_THAT(amounts, ElementsAre("20", "1", "150", "20"));
     EXPECT_FALSE(Sees("Tray"));
-    EXPECT_EQ(TextOf(UiId::DailyQuestDialog, "Timer/Time"), "11h 59m");
+    EXPECT_EQ(TextOf(UiId::DailyQuestDialog, "Timer/Time"), "8h 59m");
 }
 
 TEST_F(DailyQuestsTest, HeldNoteExplainsItselfAndTheBackKeyClosesWithTheSignal) {

@@ -47,10 +47,10 @@ TEST_F(RefillTest, UsedUpExchangeSellsAgainAfterMidnight) {
     EXPECT_EQ(Text("Title"), "More refills available tomorrow!");
     EXPECT_EQ(Text("Buy/Amount"), "-");
     EXPECT_FALSE(LooksActive());
-    TapAndSettle("Close");
 
     clock.Advance(std::chrono::hours(24));
-    TapAndSettle("Energy");
+    Wait(0.2);
+    EXPECT_EQ(Text("Title"), "More Breakfast?");
     EXPECT_EQ(Text("Buy/Amount"), "20");
     TapAndSettle("Buy");
     EXPECT_EQ(Counters()[2], "80");

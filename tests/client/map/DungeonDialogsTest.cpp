@@ -1,8 +1,10 @@
 #include "client/foundation/messages/TemporaryListeners.h"
+#include "client/foundation/time/IDateTimeService.h"
 #include "client/heroes/rewards/items/RewardItem.h"
 #include "client/services/dungeons/DungeonService.h"
 #include "client/services/quests/DailyQuestService.h"
 #include "engine/ui/controls/Slider.h"
+#include "tests/client/LateGateway.h"
 #include "tests/client/map/DungeonUiTest.h"
 #include <gmock/gmock.h>
 #include <set>
@@ -226,6 +228,22 @@ TEST_F(ResetDailyLimitTest, NothingIsPaidOnceMidnightHasBroughtThePlaysBack) {
         EXPECT_EQ(Has("currency_hard"), gems);
     }
     EXPECT_EQ(CountRequests("POST node/meadow_02/daily/reset"), 0);
+}
+
+TEST_F(ResetDailyLimitTest, NothingIsPaidWhenTheGatewayReachesMidnightLater) {
+    Begin(Veteran(100));
+    UseUpPlays("meadow_02");
+    const auto gems = Has("currency_hard");
+    const LateGateway late(std::chrono::seconds(30));
+    clock.Advance(GetService<IDateTimeService>().CalculateTimeUntilDailyReset());
+    Open(UiId::ResetDailyLimitDialog, "meadow_02");
+    EXPECT_EQ(PlaysLeft("meadow_02"), 0);
+    clock.Advance(std::chrono::seconds(30));
+    Tap("Reset");
+    Wait(1);
+    EXPECT_FALSE(IsOpen(UiId::ResetDailyLimitDialog));
+    EXPECT_EQ(PlaysLeft("meadow_02"), 5);
+    EXPECT_EQ(Has("currency_hard"), gems);
 }
 
 } // namespace Korvane::Client

@@ -11,6 +11,7 @@
 #include "gateway/clients/DebugClient.h"
 #include "model/resources/Loot.h"
 #include "tests/client/Game.h"
+#include "tests/client/LateGateway.h"
 #include "tests/common/TimeZoneScope.h"
 #include <fmt/format.h>
 
@@ -36,15 +37,13 @@ TEST_F(StoreTest, CountsExchangesByThePlayersDay) {
     game.Await(exchanges.Purchase(potions)); // does nothing
     EXPECT_EQ(game.Has("item_xp_potion"), before + 60);
 
-    const auto asked = gateway.Requests().size();
-    game.Await(exchanges.UpdateCountsOfNewDayAsync());
-    EXPECT_EQ(gateway.Requests().size(), asked);
-
     game.clock.Advance(hours(1));
-    gateway.Fail("purchase/item_xp_potion/using/currency_hard/count", {.status = 503});
-    EXPECT_ANY_THROW(game.Await(exchanges.UpdateCountsOfNewDayAsync()));
+    {
+        const LateGateway late(minutes(2));
+        game.Await(exchanges.UpdateCountAsync(potions));
+    }
     EXPECT_EQ(potions->GetCurrentSourceAmount(), std::nullopt);
-    game.Await(exchanges.UpdateCountsOfNewDayAsync());
+    game.Await(exchanges.UpdateCountAsync(potions));
     EXPECT_EQ(potions->GetCurrentSourceAmount(), 15);
     game.Give("currency_hard", 14 - int(game.Has("currency_hard")));
     EXPECT_FALSE(exchanges.CanPurchase(*potions));

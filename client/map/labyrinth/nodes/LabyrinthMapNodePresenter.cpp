@@ -109,7 +109,7 @@ bool LabyrinthMapNodePresenter::AcceptsTaps() const {
 Task<> LabyrinthMapNodePresenter::OnNodeClick() {
     if (!AcceptsTaps()) co_return;
     if (!HasPlaysLeft()) {
-        co_await AwaitBehindSpinner(_mapNodeService.UpdateCountsOfNewDayAsync());
+        co_await AwaitBehindSpinner(_mapNodeService.VerifyNoPlaysLeftAsync(_mapNodeId));
         if (!AcceptsTaps()) co_return;
     }
     if (HasPlaysLeft()) co_return GoToCombat(_mapNodeId);
