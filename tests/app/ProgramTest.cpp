@@ -3,7 +3,6 @@
 #include "client/start/Bootstrapper.h"
 #include "common/container/ServiceLocator.h"
 #include "common/tasks/Clock.h"
-#include "engine/device/Folders.h"
 #include "engine/frame/World.h"
 #include "engine/render/Screen.h"
 #include "tests/common/TempFolder.h"
@@ -86,7 +85,7 @@ TEST(Program, GameAndGatewayKeepOneTimeWhenTheDateIsCorrected) {
     } machine;
     const Common::ClockScope scope(machine);
     const TempFolder home;
-    Engine::Folders::SetData(home.path);
+    setenv("XDG_DATA_HOME", home.path.c_str(), 1);
     Common::Subscription watch;
     Korvane::Play(true, [&] {
         watch = Engine::World::Get().Ticked.Subscribe([&] {
@@ -98,4 +97,5 @@ TEST(Program, GameAndGatewayKeepOneTimeWhenTheDateIsCorrected) {
             Engine::Screen::Get().Close();
         });
     });
+    unsetenv("XDG_DATA_HOME");
 }

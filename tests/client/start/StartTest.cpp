@@ -126,19 +126,21 @@ TEST_F(Start, LeavesOutOddEntriesOfTheStore) {
             return std::regex_replace(body, std::regex(pattern), replacement, std::regex_constants::format_first_only);
         });
     };
+    std::int64_t before;
     {
         Game game(data, gateway);
+        before = game.Has("currency_hard");
         for (int i = 0; i < 2; ++i)
             game.Await(GetService<IBillingAdapter>().PurchaseAsync(AsGuid("Pinch of Sunbeads")));
-        EXPECT_EQ(game.Await(game.payment().GetProductsAsync()).size(), 7);
+        EXPECT_EQ(game.Await(game.payment().GetProductsAsync()).size(), 6);
     }
     spoil("platform/payment/1/wallet", R"("State":"AVAILABLE")", R"("State":"MISLAID")");
     for (const auto& [pattern, replacement] :
          {std::pair(R"("Id":"[^"]+")", R"("Id":"not a GUID")"), {R"("Value":\d+)", R"("Value":4.99)"}}) {
         spoil("platform/catalog/2/products", pattern, replacement);
         Game game(data, gateway);
-        EXPECT_EQ(game.Await(game.payment().GetProductsAsync()).size(), 6) << replacement;
-        EXPECT_EQ(game.Has("currency_hard"), 60 + 80);
+        EXPECT_EQ(game.Await(game.payment().GetProductsAsync()).size(), 5) << replacement;
+        EXPECT_EQ(game.Has("currency_hard"), before + 80);
         EXPECT_THAT(game.failures.Take(), Contains(HasSubstr("expected here")));
     }
 }

@@ -258,10 +258,8 @@ TEST_F(ShopScreenTest, GachaScreenShowsChancesAndDraws) {
     TapAndSettle("GachaButton");
     TapOn(In(UiId::GachasMainScreen, "DrawerGacha/Info"));
     See("Cocoa: 10%");
-    GoBack();
     TapOn(In(UiId::GachasMainScreen, "WardrobeGacha/Info"));
     See("Epic tokens: 35.9%"); // 24 % by weight; each of the three heroes comes at the latest in 12 draws
-    GoBack();
     TapOn(In(UiId::GachasMainScreen, "TrunkGacha/Open"));
     Confirm();
     CloseRewards();
