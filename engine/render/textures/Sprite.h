@@ -7,7 +7,7 @@
 namespace Engine {
 struct Sprite;
 
-/// One layer of a sprite: a shape or a glyph, usually an emoji. Positions and sizes are fractions of the sprite's
+/// One layer of a sprite: a shape, a letter or another sprite. Positions and sizes are fractions of the sprite's
 /// rectangle, y upwards; lengths are in canvas units.
 struct Layer {
     enum class Shape {
