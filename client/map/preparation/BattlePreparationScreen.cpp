@@ -89,8 +89,9 @@ void BattlePreparationScreen::OnTeamIsFullyLoadedChanged(bool value) const {
     _readyButton->SetLocked(ReadyButtonLockKey, !value);
 }
 
-void BattlePreparationScreen::OnReadyButtonClicked() const {
+Task<> BattlePreparationScreen::OnReadyButtonClicked() {
     _readyButton->Lock(BattleStartedLockKey);
+    if (!co_await SaveTeam(_selectedTeam->Characters())) co_return _readyButton->Unlock(BattleStartedLockKey);
     _globalStateService->CurrentDungeonIdState.Update(State().DungeonId);
     _globalStateService->PlayerTeamIdState.Update(_selectedTeam->Team()->Id);
     uiService().CreateAndShow(UiId::LoadingOverlay, {}, {}, {*this, [this] { GoToBattle(); }});
@@ -104,14 +105,17 @@ void BattlePreparationScreen::GoToBattle() const {
 // ---- the team
 
 Task<> BattlePreparationScreen::SetSelectedTeam(std::optional<Guid> teamId) {
-    _selectedTeam = teamId ? co_await _teamService->Get(*teamId) : _teamService->GetPlayerTeam();
-    const auto& savedHeroes = VerifyNotNull(_selectedTeam, "team")->Characters();
-    auto heroes = FitTeam(GetTeamWithRequiredHeroes(_requirementMatchingCharacters, savedHeroes),
-                          _dungeon->Requirements, *_characterService, _dungeonService->EntryRequirementsValidator);
+    _savedTeam = teamId ? co_await _teamService->Get(*teamId) : _teamService->GetPlayerTeam();
+    const auto& savedHeroes = VerifyNotNull(_savedTeam, "team")->Characters();
+    const auto heroes =
+        FitTeam(GetTeamWithRequiredHeroes(_requirementMatchingCharacters, savedHeroes), _dungeon->Requirements,
+                *_characterService, _dungeonService->EntryRequirementsValidator);
+    const auto team = std::make_shared<PlayerTeam>(*_savedTeam->Team());
     if (heroes.empty())
         _readyButton->Lock(NoFittingHeroLockKey);
     else
-        co_await SaveTeam(std::move(heroes));
+        team->CombatantIds = GetCombatantIds(heroes);
+    _selectedTeam = std::make_shared<TeamModel>(team, *_characterService);
 
     OnTeamIsFullyLoadedChanged(true); // until a slot reports otherwise
     _teamPresenter->SetTeam(*_selectedTeam);
@@ -120,11 +124,16 @@ Task<> BattlePreparationScreen::SetSelectedTeam(std::optional<Guid> teamId) {
     SetSelectedSlot(State().SelectedSlot);
 }
 
-Task<> BattlePreparationScreen::SaveTeam(CharacterModels heroes) {
-    _saveBlocker->SetActive(true);
-    co_await TryAwait(_teamService->SetCharactersInTeam(_selectedTeam, std::move(heroes)),
-                      "[BattlePreparationScreen] The team could not be saved");
-    _saveBlocker->SetActive(false);
+Task<bool> BattlePreparationScreen::SaveTeam(CharacterModels heroes) {
+    bool isSaved = heroes == _savedTeam->Characters();
+    if (!isSaved) {
+        _saveBlocker->SetActive(true);
+        isSaved = co_await TryAwait(_teamService->SetCharactersInTeam(_savedTeam, std::move(heroes)),
+                                    "[BattlePreparationScreen] The team could not be saved");
+        _saveBlocker->SetActive(false);
+    }
+    if (isSaved) _selectedTeam->SetTeam(_savedTeam->Team());
+    co_return isSaved;
 }
 
 void BattlePreparationScreen::SetCharacter(std::shared_ptr<CharacterModel> hero, int slotIndex) {

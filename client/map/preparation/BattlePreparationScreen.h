@@ -17,8 +17,9 @@ class ISceneService;
 class MapNodeService;
 struct GlobalStateService;
 
-/// `UiId::BattlePreparation`: the player puts the team together for one dungeon and starts its battle. Every change of
-/// the team is saved at once, and shown when the gateway has accepted it.
+/// `UiId::BattlePreparation`: the player puts the team together for one dungeon and starts its battle. It shows the
+/// saved team as it fits the dungeon. That is saved with the player's first change or with the battle's start; a change
+/// is shown when the gateway has accepted it.
 class BattlePreparationScreen : public UiBaseOf<BattlePreparationScreenState> {
 public:
     static constexpr int LeaderIndex = 0;
@@ -40,14 +41,14 @@ private:
     /// Asks at most once a day, so that a failure is not repeated in every frame.
     void UpdateCountsOfNewDay();
     void OnTeamIsFullyLoadedChanged(bool value) const;
-    void OnReadyButtonClicked() const;
+    Task<> OnReadyButtonClicked();
     void GoToBattle() const;
 
     // ---- the team
-    /// Fits the team to the dungeon, saves it and shows it.
+    /// Fits the team to the dungeon and shows it.
     Task<> SetSelectedTeam(std::optional<Guid> teamId);
-    /// A failure is logged and leaves the team as it was.
-    Task<> SaveTeam(CharacterModels heroes);
+    /// Saves the team unless it is saved already. A failure is logged, gives false and leaves the team as it was.
+    Task<bool> SaveTeam(CharacterModels heroes);
     void SetCharacter(std::shared_ptr<CharacterModel> hero, int slotIndex);
     void OnTeamCharactersChanged() const;
     void UpdateLandingAbility() const;
@@ -89,7 +90,7 @@ private:
 
     std::shared_ptr<const DungeonModel> _dungeon;
     RequiredHeroes _requirementMatchingCharacters;
-    std::shared_ptr<TeamModel> _selectedTeam;
+    std::shared_ptr<TeamModel> _savedTeam, _selectedTeam; // the latter is what the screen shows
     Subscription _teamChanged;
     DateTime _day; // on which the daily counts were last asked for
 };

@@ -12,6 +12,13 @@ static CharacterModels FindHeroes(const PlayerTeam& team, const ICharacterServic
     return heroes;
 }
 
+std::vector<Guid> GetCombatantIds(const CharacterModels& heroes) {
+    std::vector<Guid> ids;
+    for (const auto& hero : heroes)
+        if (hero && hero->IsUnlocked()) ids.push_back(hero->PlayerCombatant.Value()->Id);
+    return ids;
+}
+
 TeamModel::TeamModel(std::shared_ptr<PlayerTeam> team, const ICharacterService& characters) : _characters(characters) {
     SetTeam(std::move(team));
 }
@@ -50,10 +57,7 @@ CharacterModels TeamService::GetCharacters(const TeamModel& team) const {
 }
 
 Task<> TeamService::SetCharactersInTeam(std::shared_ptr<TeamModel> team, CharacterModels heroes) {
-    std::vector<Guid> ids;
-    for (const auto& hero : heroes)
-        if (hero && hero->IsUnlocked()) ids.push_back(hero->PlayerCombatant.Value()->Id);
-    team->SetTeam(co_await _gateway.PlayerTeam().SetCombatantsAsync(team->Team()->Id, ids));
+    team->SetTeam(co_await _gateway.PlayerTeam().SetCombatantsAsync(team->Team()->Id, GetCombatantIds(heroes)));
 }
 
 } // namespace Korvane::Client

@@ -29,6 +29,9 @@ private:
     CharacterModels _heroes;
 };
 
+/// The ids of the unlocked ones.
+std::vector<Guid> GetCombatantIds(const CharacterModels& heroes);
+
 class TeamService : public Service {
 public:
     static constexpr int MaxNumHeroesInTeam = 4;
