@@ -2,6 +2,7 @@
 #include "client/foundation/log/ILog.h"
 #include "client/foundation/scenes/ISceneService.h"
 #include "client/platform/analytics/IAnalyticsAdapter.h"
+#include "client/services/gates/FeatureGateService.h"
 #include "client/services/nodes/MapNodeService.h"
 #include "client/services/profile/IPlayerProfileService.h"
 #include "client/services/roster/ICharacterService.h"
@@ -114,6 +115,7 @@ bool FtueService::CheckStepMeetConditions(bool ignoreLocation) {
 }
 
 bool FtueService::IsSkippable(const FtueStep& step) const {
+    if (const auto* gate = _gates.Get(step.FeatureGate); gate && gate->State != FeatureGateState::Unlocked) return true;
     return !step.SkipConditionList.empty() &&
            std::ranges::all_of(step.SkipConditionList,
                                [this](const auto& condition) { return IsConditionMet(condition); });

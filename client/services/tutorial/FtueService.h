@@ -6,6 +6,7 @@
 namespace Korvane::Client {
 using Common::Event;
 class IAnalyticsAdapter;
+class FeatureGateService;
 class FtueOverlay;
 class ICharacterService;
 class IPlayerProfileService;
@@ -24,9 +25,10 @@ BOOST_DESCRIBE_STRUCT(FtueStepsCompleted, (), (StepsCompleted))
 class FtueService {
 public:
     FtueService(Engine::IDiContainerAdapter& container, IAnalyticsAdapter& analytics, IPlayerProfileService& profile,
-                const ICharacterService& characters, const MapNodeService& nodes, const ISceneService& scenes)
+                const ICharacterService& characters, const MapNodeService& nodes, const ISceneService& scenes,
+                FeatureGateService& gates)
         : _container(container), _analytics(analytics), _profile(profile), _characters(characters), _nodes(nodes),
-          _scenes(scenes) {}
+          _scenes(scenes), _gates(gates) {}
 
     /// Finds the step at which to resume. The other services must be ready. Throws an InvalidOperationException when
     /// the steps are missing or one of them has no behaviours.
@@ -36,7 +38,8 @@ public:
     const FtueStep* GetCurrentStep() const { return _step < _steps->Steps.size() ? &_steps->Steps[_step] : nullptr; }
     const FtueStepBehaviour* GetCurrentStepBehaviour() const { return _behaviour; }
     const FtueStepBehaviour* GoToNextStepBehaviour();
-    /// Saves the step as completed and skips the following steps whose skip conditions hold.
+    /// Saves the step as completed and skips the following steps whose skip conditions hold, or whose
+    /// feature is closed.
     const FtueStep* GoToNextStep();
 
     /// The behaviour that was current before the last move; null before the first move of this run.
@@ -82,6 +85,7 @@ private:
     const ICharacterService& _characters;
     const MapNodeService& _nodes;
     const ISceneService& _scenes;
+    FeatureGateService& _gates;
 
     std::shared_ptr<const FtueSteps> _steps = std::make_shared<FtueSteps>();
     FtueStepsCompleted _completed;

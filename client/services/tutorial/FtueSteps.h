@@ -174,12 +174,13 @@ struct FtueStep {
     std::string Id; // saved when the step is completed
     std::vector<FtueStepCondition> SkipConditionList, ConditionList;
     std::vector<FtueStepBehaviour> BehaviourList;
+    std::string FeatureGate; // the step is skipped unless this gate is open; may be empty
 
     /// Whether one of its conditions names that location.
     bool IsAt(Locations location) const;
     bool HasCondition(FtueCondition condition) const;
 };
-BOOST_DESCRIBE_STRUCT(FtueStep, (), (Id, SkipConditionList, ConditionList, BehaviourList))
+BOOST_DESCRIBE_STRUCT(FtueStep, (), (Id, SkipConditionList, ConditionList, BehaviourList, FeatureGate))
 
 /// "Ftue/FtueSteps"
 struct FtueSteps : Engine::Asset {

@@ -33,12 +33,15 @@ static FtueService& StartTutorial(std::vector<FtueStep> steps) {
 struct FtueServiceTest : ServicesTest {};
 
 TEST_F(FtueServiceTest, AdvancesThroughStepsByTheirConditions) {
-    const Sandbox::LocalGateway gateway{{.player = NewPlayer().Level(5)}};
+    const Sandbox::LocalGateway gateway{
+        {.player = NewPlayer().Level(5), .featureGates = {{"Shop", FeatureGateState::ComingSoon}}}};
     Game game(data, gateway);
+    auto closed = Step("closed", {}, {ForceGoToShop});
+    closed.FeatureGate = "Shop";
     auto& tutorial =
         StartTutorial({Step("welcome", {{MinLevel, "5"}}, {PlayerStartDungeon, PlayerFinishDungeon}),
-                       Step("known", {}, {Dummy}, {{MinLevel, "3"}}), Step("beginners", {{MaxLevel, "4"}}, {Dummy}),
-                       Step("later", {{MinLevel, "6"}}, {Dummy}),
+                       Step("known", {}, {Dummy}, {{MinLevel, "3"}}), closed,
+                       Step("beginners", {{MaxLevel, "4"}}, {Dummy}), Step("later", {{MinLevel, "6"}}, {Dummy}),
                        Step("battle", {{Location, "FtueHybridCombat"}}, {WaitForCardUse})});
     std::vector<FtueStepBehaviourType> done;
     const auto executed = tutorial.OnExecuteStepBehaviour.Subscribe(
@@ -49,7 +52,7 @@ TEST_F(FtueServiceTest, AdvancesThroughStepsByTheirConditions) {
     };
     tutorial.TryExecuteBehaviour();
     goOn();
-    goOn(); // skips "known"; the player's level is too high for "beginners"
+    goOn(); // skips "known" and "closed"; the player's level is too high for "beginners"
     EXPECT_EQ(done, (std::vector{PlayerStartDungeon, PlayerFinishDungeon}));
     EXPECT_EQ(tutorial.GetCurrentStep()->Id, "later");
     tutorial.TryExecuteBehaviour(); // it waits for the player's level
