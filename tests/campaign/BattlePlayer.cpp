@@ -79,7 +79,7 @@ Move ChooseMove(CombatState& state, const HandPlayer& hand) {
 
 void TapFighter(App& app, const CombatantState& fighter) {
     const auto& presentation = GetPresentation(fighter);
-    const vec3 chest = (presentation.Transform().WorldPosition() + presentation.GetHeadAnchor()) / 2.f;
+    const vec3 chest = (presentation.Transform().WorldPosition() + presentation.GetHeadAnchor().WorldPosition()) / 2.f;
     const vec2 pixel = Camera::Main()->WorldToScreen(chest);
     app.Touch(Touch::Phase::Began, pixel);
     app.Touch(Touch::Phase::Ended, pixel);

@@ -42,7 +42,7 @@ public:
     SceneObject& Transform() const { return _view->object(); }
     bool IsVisible() const { return _view && _view->object().ActiveInScene(); }
     float GetSize() const { return _view->Data().NormalizedSize; }
-    vec3 GetHeadAnchor() const { return _view->Locators().HeadAnchor->WorldPosition(); }
+    SceneObject& GetHeadAnchor() const { return *_view->Locators().HeadAnchor; }
     vec3 GetHealthBarAnchorPosition() const { return _view->Locators().CharacterBarLocator->object().WorldPosition(); }
     /// Absent after `Terminate`.
     Ref<TargetView> GetAbilityTargetData() const { return _view; }

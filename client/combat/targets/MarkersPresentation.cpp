@@ -7,10 +7,10 @@ MarkersPresentation::MarkersPresentation(Ref<CombatMarkerBase> activeCharacter, 
     HideAllMarkers();
 }
 
-void MarkersPresentation::Show(MarkerType type, vec3 position) const {
+void MarkersPresentation::Show(MarkerType type, SceneObject& anchor) const {
     const auto& marker = _markers[std::size_t(type)];
     if (!marker) return;
-    marker->SetPosition(position);
+    marker->Follow(anchor);
     marker->Show(true);
 }
 

@@ -12,7 +12,7 @@ DESCRIBE_ENUM(MarkerType, ActiveCharacter, SelectedEnemy)
 class MarkersPresentation {
 public:
     MarkersPresentation(Ref<CombatMarkerBase> activeCharacter, Ref<CombatMarkerBase> selectedEnemy);
-    void Show(MarkerType type, vec3 position) const;
+    void Show(MarkerType type, SceneObject& anchor) const;
     void Hide(MarkerType type) const;
     void HideAllMarkers() const;
     bool IsShown(MarkerType type) const;

@@ -23,7 +23,7 @@ void MarkersSubDirector::EndTurn() {
 
 void MarkersSubDirector::SetActiveCharacterMarker(const CombatantState& currentCombatant) {
     if (const auto* presentation = FindPresentation(currentCombatant))
-        _markers.Show(MarkerType::ActiveCharacter, presentation->Transform().WorldPosition());
+        _markers.Show(MarkerType::ActiveCharacter, presentation->Transform());
 }
 
 void MarkersSubDirector::OnTargetChanged(const CombatantState& target) {

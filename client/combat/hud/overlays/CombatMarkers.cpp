@@ -10,6 +10,7 @@ static constexpr SubField MarkerAlpha{&Graphic::color, &Color::a};
 static constexpr float FaintAlpha = 0.3f;
 
 void ProjectedMarker::LateUpdated() {
+    if (_anchor) _worldPosition = _anchor->WorldPosition();
     if (const auto camera = Camera::Main())
         object().SetLocalPosition(GetUiPosition(*camera, _worldPosition, object().parent()));
 }

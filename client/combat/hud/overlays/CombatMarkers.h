@@ -9,6 +9,8 @@ class CombatMarkerBase : public Component {
 public:
     virtual void Show(bool state) { object().SetActive(state); }
     virtual void SetPosition(vec3 worldPosition) = 0;
+    /// Like `SetPosition`, but a marker on a canvas then follows the object.
+    virtual void Follow(SceneObject& anchor) { SetPosition(anchor.WorldPosition()); }
     BOOST_DESCRIBE_CLASS(CombatMarkerBase, (Component), (), (), ())
 };
 
@@ -22,12 +24,14 @@ public:
 /// A marker on a canvas that stays over its world position. Its parent must fill the screen.
 class ProjectedMarker : public CombatMarkerBase {
 public:
-    void SetPosition(vec3 worldPosition) override { _worldPosition = worldPosition; }
+    void SetPosition(vec3 worldPosition) override { _worldPosition = worldPosition, _anchor = {}; }
+    void Follow(SceneObject& anchor) override { _anchor = anchor; }
     BOOST_DESCRIBE_CLASS(ProjectedMarker, (CombatMarkerBase), (), (), ())
 
 private:
     void LateUpdated() override;
     vec3 _worldPosition{0};
+    Ref<SceneObject> _anchor;
 };
 
 /// A ring with arrows around the enemy that will be hit. Each time it is shown it pulses once and then turns faint.
