@@ -9,7 +9,8 @@ void CardLockEffectHandler::ApplyCardLocks(const StatusEffectsSnapshot& statusEf
     static constexpr std::string_view LockingEffects[] = {"Stun", "Silence", "Sleep"};
     for (const auto* hero : Filter(statusEffects.Combatants, &Combat::CombatantState::IsPlayer)) {
         const auto stands = [&](std::string_view assetsId) { return statusEffects.Has(*hero, assetsId); };
-        _cardSubDirector.SetLocked(*hero, std::ranges::any_of(LockingEffects, stands));
+        const bool hasFallen = std::ranges::count(statusEffects.Fallen, hero) > 0;
+        _cardSubDirector.SetLocked(*hero, hasFallen || std::ranges::any_of(LockingEffects, stands));
     }
 }
 

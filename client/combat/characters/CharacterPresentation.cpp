@@ -177,6 +177,7 @@ void CharacterPresentation::ShowAbilityText(const std::string& text, std::string
 }
 
 void CharacterPresentation::ShowHealthText(std::int64_t value, std::string_view controller) {
+    if (value == 0) return;                                              // a shield has taken it
     const bool isStolen = value > 0 && controller.starts_with("Damage"); // by the attacker, from its target
     ShowAbilityText(std::to_string(std::abs(value)), isStolen ? "Heal" : controller);
 }

@@ -12,6 +12,7 @@ struct StatModified {
 
     Model::Stat Stat;
     FixedPoint AmountModified; // as requested, negative for a loss
+    FixedPoint Delta;          // as applied
     FixedPoint CurrentValue;   // after the change
     Combat::CombatantState* Target;
     bool IsTargetAlive; // after the change

@@ -1,10 +1,11 @@
 #include "client/combat/results/CachedStatusEffect.h"
+#include "common/lists/Lists.h"
 
 namespace Korvane::Client {
 
 CachedStatusEffect::CachedStatusEffect(const Combat::StatusEffectState& effect)
     : CurrentDuration(effect.CurrentDuration), Duration(effect.Duration), Target(effect.Target),
-      AssetsId(effect.AssetsId), Controller(effect.Controller), IsRemoved(effect.IsRemoved) {}
+      AssetsId(effect.AssetsId), Controller(effect.Controller), IsRemoved(effect.IsRemoved), IsBuff(effect.IsBuff()) {}
 
 CachedStatusEffects CacheStatusEffects(const Combat::CombatantList& combatants) {
     CachedStatusEffects effects;
@@ -13,6 +14,10 @@ CachedStatusEffects CacheStatusEffects(const Combat::CombatantList& combatants) 
             if (const CachedStatusEffect cached(*effect); !cached.HasEnded()) effects.push_back(cached);
     return effects;
 }
+
+StatusEffectsSnapshot::StatusEffectsSnapshot(const Combat::CombatantList& combatants)
+    : Combatants(combatants), Fallen(Filter(combatants, &Combat::CombatantState::IsDead)),
+      Effects(CacheStatusEffects(combatants)) {}
 
 bool StatusEffectsSnapshot::Has(const Combat::CombatantState& combatant, std::string_view assetsId) const {
     return std::ranges::any_of(

@@ -10,10 +10,12 @@ struct CachedStatusEffect {
     Combat::CombatantState* Target;
     std::string AssetsId;
     std::string_view Controller;
-    bool IsRemoved;
+    bool IsRemoved, IsBuff;
 
-    int RemainingDuration() const { return Duration - CurrentDuration; }
-    bool HasEnded() const { return RemainingDuration() < 0 || IsRemoved; }
+    /// The target's turns that it outlasts, after the running one. Until its first turn begins, that is the running
+    /// one.
+    int RemainingDuration() const { return std::min(Duration - CurrentDuration, Duration - 1); }
+    bool HasEnded() const { return CurrentDuration > Duration || IsRemoved; }
 };
 
 using CachedStatusEffects = std::vector<CachedStatusEffect>;
@@ -24,10 +26,9 @@ CachedStatusEffects CacheStatusEffects(const Combat::CombatantList& combatants);
 /// The status effects of a group of combatants at one moment. It is complete: what it doesn't list has ended.
 struct StatusEffectsSnapshot {
     StatusEffectsSnapshot() = default;
-    explicit StatusEffectsSnapshot(const Combat::CombatantList& combatants)
-        : Combatants(combatants), Effects(CacheStatusEffects(combatants)) {}
+    explicit StatusEffectsSnapshot(const Combat::CombatantList& combatants);
 
-    Combat::CombatantList Combatants;
+    Combat::CombatantList Combatants, Fallen;
     CachedStatusEffects Effects;
 
     bool Has(const Combat::CombatantState& combatant, std::string_view assetsId) const;

@@ -13,7 +13,10 @@ Task<> StatusEffectResultHandler::UpdateCombatantsAsync(std::shared_ptr<const Ab
         abilityResult->StatusEffectsModified,
         [](auto& target, const auto& assetsId, int) { target.ShowAbilityText(assetsId); });
     VisualStatusEffectUpdater::Update(statusEffects, &CharacterPresentation::ShowBuff);
+    for (const auto& change : abilityResult->ShieldModifications)
+        GetPresentation(*change->Target).ShowHealthText(std::int64_t(change->Delta), "Shield");
     for (const auto& change : abilityResult->HealthModifications) {
+        if (change->AmountModified == 0) continue; // a shield has taken it
         auto& target = GetPresentation(*change->Target);
         target.ShowAbilityText(ToPresentation(change->AmountModified), change->EffectController);
         target.SetHealth(double(change->CurrentValue), true);

@@ -8,6 +8,7 @@
 #include "client/combat/directors/abilities/HybridAbilityExecutionDirector.h"
 #include "client/combat/end/CombatEndedDirector.h"
 #include "client/combat/end/CombatValidation.h"
+#include "client/combat/results/VisualStatusEffectUpdater.h"
 #include "client/combat/scene/HybridBattleSetup.h"
 #include "client/combat/scene/HybridCombatSignals.h"
 #include "client/foundation/audio/IAudioWrapper.h"
@@ -131,6 +132,8 @@ Task<> CombatHybridScene::WaitForInputAndExecuteAbility() {
 Task<> CombatHybridScene::ExecuteAbility(CombatAction action) {
     co_await ExecuteOnWorker([manager = _combatManager, action] { manager->Execute(action); });
     co_await RunDirectors();
+    // An effect that made somebody act has ended only after the last director was created.
+    VisualStatusEffectUpdater::RemoveEnded(StatusEffectsSnapshot(CombatantsOnField(state())));
 }
 
 /// Whether the card can be used now. The combat engine would reject an invalid action.

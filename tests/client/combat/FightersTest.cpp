@@ -87,8 +87,9 @@ struct FightersTest : BattlefieldTest {
         if (!marker) return -1;
         const auto& enemies = State().Dungeon.CurrentWave()->Npcs.Combatants;
         const auto distance = [&](const CombatantState& enemy) {
-            return glm::distance(vec2(Camera::Main()->WorldToScreen(GetPresentation(enemy).GetHeadAnchor())),
-                                 ScreenCenter(marker->object()));
+            return glm::distance(
+                vec2(Camera::Main()->WorldToScreen(GetPresentation(enemy).GetHeadAnchor().WorldPosition())),
+                ScreenCenter(marker->object()));
         };
         return int(std::ranges::min_element(enemies, {}, distance) - enemies.begin());
     }
@@ -128,13 +129,16 @@ TEST_F(FightersTest, FirstBattleIsShownFromTheLoadingOverlayToTheLastRoom) {
     Play(fenna, "Itching Powder");
     WaitForTurn();
     std::vector<bool> bites;
+    std::string badges;
     for (int turn = 0; turn < 4; ++turn) {
+        if (const auto badge = BarOf(Enemy(0)).object().Find("Turns")) badges += badge->Get<Label>()->text;
         const float before = BarOf(Enemy(0)).CurrentHealth();
         EndTurn();
         WaitForLongTurn();
         bites.push_back(BarOf(Enemy(0)).CurrentHealth() < before);
     }
     EXPECT_THAT(bites, ElementsAre(true, true, true, false));
+    EXPECT_EQ(badges, "332"); // the first is for three turns to come, the others count the one that has begun
     EXPECT_THAT(GetPresentation(Enemy(0)).Buffs(), IsEmpty());
 
     SetStat(fenna, Stat::Attack, 1000);
@@ -149,6 +153,36 @@ TEST_F(FightersTest, FirstBattleIsShownFromTheLoadingOverlayToTheLastRoom) {
     EXPECT_EQ(world.FindAll<CharacterView>().size(), 6u); // the earlier waves are gone
 }
 
+TEST_F(FightersTest, HitShowsOnlyWhatTheShieldAndTheHealthHaveLost) {
+    BeginIn({{"O"}});
+    EnterAndWait();
+    auto& ox = Enemy(0);
+    SetStat(Hero(1), Stat::Attack, 100);
+    const auto hit = [&](int shield) {
+        SetStat(ox, Stat::Shield, shield);
+        Play(Hero(1), "Solid Thwack");
+        std::set<std::string> texts;
+        for (const double end = world.time + 3; world.time < end; Frame())
+            for (const auto& text : TextsOnScreen()) texts.insert(text);
+        WaitForLongTurn();
+        return texts;
+    };
+    EXPECT_THAT(hit(30), ElementsAre("30", "70"));
+    EXPECT_THAT(hit(500), ElementsAre("100"));
+    ExpectBarsMatchTheEngine();
+}
+
+TEST_F(FightersTest, EffectThatMadeSomebodyActEndsWithTheCard) {
+    BeginIn({{"bb"}});
+    EnterAndWait({"Ugmar", "Bram", "Mogga"});
+    for (auto& enemy : State().Dungeon.CurrentWave()->Npcs.Combatants) SetStat(enemy, Stat::Health, 9999);
+    Play(Hero(0), "Everybody Sing");
+    WaitUntil("they sing", [&] { return GetPresentation(Hero(1)).Buffs().contains("Song"); });
+    WaitForTurn();
+    for (const auto& hero : State().Players.Combatants)
+        EXPECT_FALSE(GetPresentation(hero).Buffs().contains("Song")) << hero.Character->Name;
+}
+
 TEST_F(FightersTest, TapMovesTheMarkerOnlyToEnemiesThatCanBeHit) {
     BeginIn({{"Hbb"}});
     EnterAndWait();
@@ -158,6 +192,10 @@ TEST_F(FightersTest, TapMovesTheMarkerOnlyToEnemiesThatCanBeHit) {
     EXPECT_EQ(std::ranges::count_if(SoundEngine::Get().logEntries(), isMarkerSound), 1);
     TapOn(Enemy(2));
     EXPECT_EQ(MarkedEnemy(), 2);
+    ViewOf(Enemy(2)).object().position.x += 3; // it recoils
+    Frame();
+    EXPECT_EQ(MarkedEnemy(), 2);
+    ViewOf(Enemy(2)).object().position.x -= 3;
     TapOn(Hero(0));
     EXPECT_EQ(MarkedEnemy(), 2);
 

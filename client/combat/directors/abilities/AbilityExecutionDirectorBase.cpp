@@ -134,7 +134,7 @@ void AbilityExecutionDirectorBase::ApplyMultipleHealthModificationsToTarget(cons
 void AbilityExecutionDirectorBase::ApplyShieldToTarget(const StatModifications& changes) {
     for (const auto& change : changes) {
         auto& target = GetPresentation(*change->Target);
-        target.TakeDamage(std::int64_t(change->AmountModified), change->IsTargetAlive, change->EffectController);
+        target.TakeDamage(std::int64_t(change->Delta), change->IsTargetAlive, "Shield");
         target.SetShield(double(change->CurrentValue));
     }
     result().ConsumeShieldModifications(changes);

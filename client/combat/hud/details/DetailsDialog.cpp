@@ -2,6 +2,7 @@
 #include "client/combat/directors/TurnStartedDirector.h"
 #include "client/combat/hud/bars/CharacterBar.h"
 #include "client/combat/hud/details/StatusEffectDetail.h"
+#include "client/combat/results/CachedStatusEffect.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/objects/GameObjectPoolService.h"
 #include "client/foundation/objects/UiRectExtensions.h"
@@ -67,16 +68,18 @@ void DetailsDialog::ShowHeader() {
 
 // ---- status effects
 
-/// Effects without an asset id are bookkeeping of the engine, and have no icon on the bar either.
+/// Shows what the bar shows. Effects without an asset id are bookkeeping of the engine.
 void DetailsDialog::ShowStatusEffects() {
-    std::vector<const Combat::StatusEffectState*> active;
+    std::vector<CachedStatusEffect> active;
     for (const auto& effect : _combatantState->StatusEffects)
-        if (effect->IsActive() && !effect->AssetsId.empty() && effect->AssetsId != "None") active.push_back(&*effect);
+        if (const CachedStatusEffect cached(*effect);
+            !cached.HasEnded() && !cached.AssetsId.empty() && cached.AssetsId != "None")
+            active.push_back(cached);
 
     auto& rows = _listStatusEffectsDetails;
     for (; rows.size() > active.size(); rows.erase(rows.begin())) ReturnToPool(*rows.front());
     while (rows.size() < active.size()) AddStatusEffectRow();
-    for (std::size_t i = 0; i < active.size(); ++i) FillRow(*rows[i], *active[i]);
+    for (std::size_t i = 0; i < active.size(); ++i) FillRow(*rows[i], active[i]);
     _noBuffDebuffText->SetActive(active.empty());
 }
 
@@ -89,12 +92,12 @@ void DetailsDialog::AddStatusEffectRow() {
 }
 
 /// An effect without settings shows its id, and no icon.
-void DetailsDialog::FillRow(StatusEffectDetail& row, const Combat::StatusEffectState& effect) const {
+void DetailsDialog::FillRow(StatusEffectDetail& row, const CachedStatusEffect& effect) const {
     const auto& infos = _statusEffectsSettings->StatusEffects;
     const auto info = std::ranges::find(infos, effect.AssetsId, &StatusEffectInfo::AssetId);
     row.SetStatusEffect(info != infos.end() ? *info
-                                            : StatusEffectInfo{.Name = effect.AssetsId, .IsBuff = effect.IsBuff()},
-                        effect.Duration - effect.CurrentDuration);
+                                            : StatusEffectInfo{.Name = effect.AssetsId, .IsBuff = effect.IsBuff},
+                        effect.RemainingDuration() + 1);
 }
 
 // ---- abilities

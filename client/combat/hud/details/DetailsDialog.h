@@ -4,8 +4,7 @@
 
 namespace Korvane::Combat {
 class CombatantState;
-class StatusEffectState;
-} // namespace Korvane::Combat
+}
 
 namespace Korvane::Client {
 class AbilityIconsLoader;
@@ -16,6 +15,7 @@ class ITinyMessengerService;
 class StatusEffectDetail;
 class Tab;
 class TooltipPresenter;
+struct CachedStatusEffect;
 struct MainSceneListItemPoolInitializer;
 struct StatusEffectsSettings;
 
@@ -40,7 +40,7 @@ private:
     void ShowHeader();
     void ShowStatusEffects();
     void AddStatusEffectRow();
-    void FillRow(StatusEffectDetail& row, const Combat::StatusEffectState& effect) const;
+    void FillRow(StatusEffectDetail& row, const CachedStatusEffect& effect) const;
     void ShowAbilities(HeroScreenAbilitiesContainerBase& container);
     /// The same content at the same position toggles the tooltip.
     void ShowTooltip(vec3 position, const std::string& title, const std::string& description, Color color);

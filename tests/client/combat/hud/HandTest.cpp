@@ -391,9 +391,8 @@ TEST_F(HandTest, FallenHeroLosesCardsAndPipUntilRevived) {
     hand.TapCard(0);
     hand.WaitForMove();
     ASSERT_TRUE(Hero(Fenna).IsDead()) << "by the counterattack";
-    hand.TapCard(0); // the battle refuses her card
-    Wait(1);
-    EXPECT_EQ(Pips(), "p*.");
+    EXPECT_TRUE(hand.IsLocked(0));
+    EXPECT_FALSE(hand.IsLocked(1));
 
     SkipTurn();
     EXPECT_EQ(Pips(), "x*.");
@@ -450,6 +449,20 @@ TEST_F(HandTest, TutorialLetsOnlyTheAwaitedMoveThrough) {
     expectAt(3, "*..");
     hand.TapCard(0);
     expectAt(4, "p*.");
+}
+
+TEST_F(HandTest, BattleOutsideTheTutorialsStepsLetsEveryMoveThrough) {
+    BeginIn({{"D"}});
+    FtueStep step{.Id = "hub", .ConditionList = {{FtueCondition::Location, "Main"}}};
+    step.BehaviourList.emplace_back().Type = FtueStepBehaviourType::WaitForCardUse;
+    Resources::Load<FtueSteps>("Ftue/FtueSteps")->Steps = {step};
+    GetService<FtueService>().CreateModel();
+    Enter("arena0");
+    hand.WaitForMove();
+    SkipTurn();
+    hand.TapCard(0);
+    hand.WaitForMove();
+    EXPECT_EQ(Pips(), "p*.");
 }
 
 // ---- whatever the fingers do
