@@ -45,7 +45,7 @@ static AuthResponse SignIn(Backend& backend, const AuthRequest& request) {
         throw Forbidden("Please update the app.");
     return backend.Players.Update([&](Player& player) -> AuthResponse {
         player.Profile.UtcOffset = utcOffset;
-        SettleBalances(player);
+        SettleDates(player);
         SettleEvents(player);
         return {player.Bearer, player.Platform.RefreshToken};
     });

@@ -2,6 +2,7 @@
 #include "gateway/BlueprintClients.h"
 #include "gateway/clients/DebugClient.h"
 #include "gateway/clients/LeaderboardClients.h"
+#include "gateway/clients/MapNodeClient.h"
 #include "gateway/clients/RewardClients.h"
 #include "gateway/clients/StoreClients.h"
 #include "model/events/Event.h"
@@ -45,12 +46,13 @@ TEST_F(Time, EnergyRechargesUpToItsCap) {
     EXPECT_EQ(energy(), 62);
 }
 
-TEST_F(Time, EnergyAndStockGoOnAfterTheClockWasAhead) {
-    const LocalGateway gateway{{.player = NewPlayer().Finished("meadow_01")}};
+TEST_F(Time, NothingWaitsForTheDateAfterTheClockWasAhead) {
+    const LocalGateway gateway{{.player = NewPlayer().Finished("meadow_11")}};
     const auto stock = [](const Session& session) { return ToJson(session.client.PlayerMerchant().Get("wicker")); };
     clock.Advance(days(9));
-    const Session ahead(gateway);
-    ahead.client.Combat().QuickCombat("meadow_01", 1);
+    Session ahead(gateway);
+    Gateway::DebugClient(ahead.http).PlayDungeons({"meadow_12"});
+    ahead.client.Combat().QuickCombat("meadow_01", 5);
     const auto before = Balance(ahead, "energy_campaign");
     const auto oldStock = stock(ahead);
 
@@ -59,6 +61,10 @@ TEST_F(Time, EnergyAndStockGoOnAfterTheClockWasAhead) {
     EXPECT_NE(stock(session), oldStock);
     clock.Advance(minutes(5));
     EXPECT_EQ(Balance(session, "energy_campaign"), before + 1);
+    const auto team = session.client.PlayerTeam().Get().front()->Id;
+    EXPECT_NO_THROW(session.client.Combat().Start({{.DungeonId = "harbour_01"}, team}));
+    clock.Advance(days(9));
+    EXPECT_EQ(session.client.MapNode().GetDailyCount("meadow_01"), 0);
 }
 
 TEST_F(Time, EventRunsAreReadAnewAfterTheClockWasAhead) {

@@ -32,11 +32,6 @@ std::vector<std::shared_ptr<PlayerResource>> GetAffectedResources(const Player& 
     return balances;
 }
 
-void SettleBalances(Player& player) {
-    for (auto& [id, balance] : player.Resources)
-        if (player.Data->Resources.Get(id)) balance = *GetBalance(player, id);
-}
-
 void SetBalance(Player& player, const std::string& resourceId, std::int64_t amount) {
     auto balance = *GetBalance(player, resourceId);
     balance.Amount = amount;

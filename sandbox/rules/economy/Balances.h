@@ -14,9 +14,6 @@ std::vector<std::shared_ptr<PlayerResource>> GetBalances(const Player& player);
 /// The balances changed by the current request.
 std::vector<std::shared_ptr<PlayerResource>> GetAffectedResources(const Player& player);
 
-/// Stores every balance as it is now, so that one from a time when the clock was ahead recharges again.
-void SettleBalances(Player& player);
-
 void SetBalance(Player& player, const std::string& resourceId, std::int64_t amount);
 void Grant(Player& player, const std::string& resourceId, std::int64_t amount);
 /// Throws a RequestError when the player has less.

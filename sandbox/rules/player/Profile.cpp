@@ -1,4 +1,5 @@
 #include "sandbox/rules/player/Profile.h"
+#include "common/tasks/Clock.h"
 #include "sandbox/rules/Find.h"
 #include "sandbox/rules/dungeons/Events.h"
 #include "sandbox/rules/economy/Balances.h"
@@ -25,6 +26,17 @@ PlayerProfile RenamePlayer(Player& player, const std::string& name) {
         throw Forbidden("Please choose another name.");
     player.Profile.Name = trimmed;
     return player.Profile;
+}
+
+void SettleDates(Player& player) {
+    const auto now = DateTimeProvider::UtcNow();
+    player.CreatedAt = std::min(player.CreatedAt, now);
+    for (auto& [id, balance] : player.Resources)
+        if (player.Data->Resources.Get(id)) balance = *GetBalance(player, id);
+    for (auto& [id, node] : player.Nodes) node.CreatedAt = std::min(node.CreatedAt, now);
+    const auto today = std::max(now, GetLocalTime(player.Profile, now)).DateText();
+    for (const auto days = player.Days; const auto& [date, counters] : days)
+        if (date > today) player.Days.erase(date);
 }
 
 std::vector<PublicPlayerProfile> GetPublicProfiles(const Player& player, const std::vector<Guid>& ids) {

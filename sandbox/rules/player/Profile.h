@@ -6,6 +6,9 @@ namespace Korvane::Sandbox {
 /// One level up, if the player's experience suffices.
 PlayerLevelingResult LevelUpPlayer(Player& player);
 PlayerProfile RenamePlayer(Player& player, const std::string& name);
+/// What was stored while the machine's date was ahead counts from now on. Otherwise nothing would recharge and no
+/// island open until then, and the plays of that day would be used up.
+void SettleDates(Player& player);
 
 /// Of the player or a rival.
 PublicPlayerProfile GetPublicProfile(const Player& player, const Guid& id);
