@@ -99,7 +99,9 @@ void SoundEngine::Post(const std::string& event, SceneObject& object, std::uint3
             instance.fadeSeconds = FadeIn;
             instance.from = instance.level = 0;
         }
-        if (!instance.voices.empty()) Raise(_playing.emplace_back(std::move(instance)), SoundCallbackType::Duration);
+        if (instance.voices.empty()) return;
+        if (_device) UpdateDevice(instance);
+        Raise(_playing.emplace_back(std::move(instance)), SoundCallbackType::Duration);
         return;
     }
 }

@@ -127,11 +127,12 @@ struct RecordedAudioTest : AudioTest {
     }
 };
 
-TEST_F(RecordedAudioTest, OneShotsAreReadyWhenTheirBankIsLoaded) {
+TEST_F(RecordedAudioTest, OneShotSoundsInTheFrameInWhichItIsPosted) {
     device->samples.WaitUntilReady();
     sounds.Post("Tap", manager);
-    EXPECT_GT(Hear(0.025), 0.1f);
-    EXPECT_EQ(Hear(0.5), 0);
+    std::vector<vec2> block(1000);
+    device->mixer.Mix(block);
+    EXPECT_GT(std::abs(std::ranges::max(block, {}, &vec2::x).x), 0.1f);
 }
 
 TEST_F(RecordedAudioTest, MusicResumesWhereItStopped) {
