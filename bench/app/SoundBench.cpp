@@ -76,15 +76,18 @@ private:
         }
     }
 
-    /// While nothing else plays but the ambience, which is much quieter.
+    /// In the stretches of a second or more in which nothing else plays but the ambience, which is much quieter.
     void MeasureMusic(std::span<const vec2> block) {
-        std::string music;
-        for (const auto& playing : _sounds.PlayingNow()) {
-            if (playing.event.starts_with("Ambience_")) continue;
-            if (!music.empty() || !playing.event.starts_with("Music_")) return;
-            music = playing.event;
+        std::vector<std::string> heard;
+        for (const auto& playing : _sounds.PlayingNow())
+            if (!playing.event.starts_with("Ambience_")) heard.push_back(playing.event);
+        const auto tune = heard.size() == 1 && heard[0].starts_with("Music_") ? heard[0] : "";
+        if (tune != _tune) {
+            if (_stretch.size() >= Mixer::Rate) _music[_tune].Add(_stretch);
+            _stretch.clear();
+            _tune = tune;
         }
-        if (!music.empty()) _music[music].Add(block);
+        if (!tune.empty()) _stretch.insert(_stretch.end(), block.begin(), block.end());
     }
 
     Player& _player;
@@ -93,7 +96,9 @@ private:
     SoundDevice* _device;
     std::ofstream _wave{"build/sound.wav", std::ios::binary};
     fmt::ostream _events = fmt::output_file("build/sound.txt");
-    std::map<std::string, LoudnessMeter> _music;
+    std::map<std::string, LoudnessMeter> _music; // by event
+    std::string _tune;                           // the one that plays alone
+    std::vector<vec2> _stretch;
     double _recorded = 0;
     float _highest = 0;
     int _clipped = 0, _repeated = 0;

@@ -24,11 +24,12 @@ vec2 Limiter::Next(vec2 frame) {
     return frame * _gain;
 }
 
-int Mixer::Add(Voice voice) {
+int Mixer::Add(Voice voice, int inStepWith) {
     const std::lock_guard lock(_mutex);
-    const vec2 gain = voice.gain;
-    if (voice.loops) voice.position %= voice.samples->size() / 2;
-    _voices.push_back({std::move(voice), ++_lastId, gain});
+    for (const auto& other : _voices)
+        if (other.id == inStepWith) voice.position = other.position;
+    const vec2 heard = voice.position > 0 ? vec2(0) : voice.gain;
+    _voices.push_back({std::move(voice), ++_lastId, heard});
     return _lastId;
 }
 
@@ -55,18 +56,21 @@ void Mixer::Mix(std::span<vec2> block) {
 
 void Mixer::Add(std::span<vec2> block, Playing& voice) {
     const vec2 gain = voice.paused || voice.removed ? vec2(0) : voice.gain;
-    if (gain == vec2(0) && voice.heard == gain && voice.paused) return;
+    if (voice.paused && voice.heard == vec2(0)) return;
     const vec2 change = (gain - voice.heard) / float(block.size());
     const auto& samples = *voice.samples;
+    const auto length = samples.size() / 2;
+    std::size_t at = voice.loops ? voice.position % length : voice.position;
     for (auto& frame : block) {
-        if (2 * voice.position >= samples.size()) {
+        if (at >= length) {
             if (!voice.loops) break;
-            voice.position = 0;
+            at = 0;
         }
         voice.heard += change;
-        frame += voice.heard * vec2(samples[2 * voice.position], samples[2 * voice.position + 1]) / 32768.f;
-        ++voice.position;
+        frame += voice.heard * vec2(samples[2 * at], samples[2 * at + 1]) / 32768.f;
+        ++at;
     }
+    voice.position += block.size();
     voice.heard = gain;
 }
 

@@ -34,10 +34,10 @@ public:
         vec2 gain{1}; // left and right
         bool loops = false;
         bool paused = false;
-        std::size_t position = 0; // in frames
+        std::size_t position = 0; // in frames; in a loop it counts on
     };
-    /// Returns the voice's id. It ends by itself, unless it loops.
-    int Add(Voice voice);
+    /// Returns the voice's id. It ends by itself, unless it loops. It may take over the position of another voice.
+    int Add(Voice voice, int inStepWith = 0);
     /// These fade over the next block, because a jump in a wave is a click. A voice that has ended is ignored.
     void Change(int id, vec2 gain, bool paused);
     void Remove(int id);
@@ -50,7 +50,7 @@ private:
         int id;
         vec2 heard; // the gain at the end of the last block
         bool removed = false;
-        bool ended() const { return removed ? heard == vec2(0) : !loops && 2 * position >= samples->size(); }
+        bool ended() const { return removed ? heard == vec2(0) : !loops && position >= samples->size() / 2; }
     };
     static void Add(std::span<vec2> block, Playing& voice);
 

@@ -158,29 +158,37 @@ void SoundEngine::Fade(Instance& instance, double seconds) {
     instance.paused = instance.action == SoundAction::Pause;
 }
 
-/// All layers start together once they are synthesized. A one-shot sound that is not ready in time is dropped.
+bool SoundEngine::IsReady(Voice& voice) {
+    if (!voice.samples) voice.samples = _device->samples.Find(voice.layer->sound);
+    return voice.samples != nullptr;
+}
+
+/// All layers that are heard start together once they are synthesized. A one-shot sound that is not ready in time is
+/// dropped.
 bool SoundEngine::CanStart(Instance& instance) {
     constexpr double MaxDelay = 0.3;
-    if (instance.started || instance.paused || (!instance.loops() && instance.time >= MaxDelay)) return false;
-    for (auto& voice : instance.voices)
-        if (!voice.samples) voice.samples = _device->samples.Find(voice.layer->sound);
-    return std::ranges::all_of(instance.voices, [](const Voice& voice) { return voice.samples != nullptr; });
+    bool can = !instance.paused && (instance.loops() || instance.time < MaxDelay);
+    for (auto& voice : instance.voices) can &= voice.gain == 0 || IsReady(voice);
+    return can;
 }
 
 void SoundEngine::UpdateDevice(Instance& instance) {
-    const bool starts = CanStart(instance);
-    instance.started |= starts;
+    instance.started = instance.started || CanStart(instance);
+    if (!instance.started) return;
     const auto [attenuation, pan] = Spatialize(instance);
     const float volume = attenuation * instance.level * Parameter("MasterVol") * Parameter(instance.authored->volume);
     const vec2 sides(std::min(1.f, 1 - pan), std::min(1.f, 1 + pan));
+    int playing = 0;
     for (auto& voice : instance.voices) {
         const vec2 gain = volume * voice.gain * Parameter(voice.layer->volume) * sides;
-        if (starts) {
-            const auto position = instance.loops() ? std::size_t(instance.time * Mixer::Rate) : 0;
-            voice.id = _device->mixer.Add({voice.samples, gain, voice.layer->sound->loops, false, position});
-        } else if (voice.id) {
+        if (voice.id) {
             _device->mixer.Change(voice.id, gain, instance.paused);
+        } else if (voice.gain > 0 && IsReady(voice)) {
+            const bool loops = voice.layer->sound->loops;
+            const auto position = loops ? std::size_t(instance.time * Mixer::Rate) : 0;
+            voice.id = _device->mixer.Add({voice.samples, gain, loops, instance.paused, position}, playing);
         }
+        playing = std::max(playing, voice.id);
     }
 }
 

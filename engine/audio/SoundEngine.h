@@ -106,6 +106,7 @@ private:
     void Raise(const Instance& instance, SoundCallbackType type);
     static void Fade(Instance& instance, double seconds);
     void PrepareOneShots(const SoundBank& bank);
+    bool IsReady(Voice& voice);
     bool CanStart(Instance& instance);
     void UpdateDevice(Instance& instance);
     std::pair<float, float> Spatialize(const Instance& instance) const;

@@ -155,6 +155,20 @@ TEST_F(RecordedAudioTest, MusicResumesWhereItStopped) {
     EXPECT_EQ(Hear(0.5), 0);
 }
 
+TEST_F(RecordedAudioTest, LayerThatIsHeardLaterJoinsInStep) {
+    Write("sounds/Beat", R"({ "loops": true, "lines": [ { "notes": "C4 . . .", "step": 0.25 } ] })");
+    Write("sounds/Reply", R"({ "loops": true, "lines": [ { "notes": ". . C4 .", "step": 0.25 } ] })");
+    Write("banks/common/Music.bnk", R"({ "events": { "Duet": { "layers": [
+        { "sound": "Beat" }, { "sound": "Reply", "when": { "Enemies": ["1"] } } ] } } })");
+    sounds.LoadBank("Music.bnk");
+    sounds.Post("Duet", manager);
+    EXPECT_EQ(Hear(3.625), 0);
+    sounds.SetState("Enemies", "1");
+    EXPECT_EQ(Hear(0.825), 0);
+    EXPECT_GT(Hear(0.2), 0.1f);
+    EXPECT_EQ(Hear(0.25), 0);
+}
+
 TEST_F(RecordedAudioTest, ManySoundsTogetherStayWithinFullScale) {
     device->samples.WaitUntilReady();
     for (int i = 0; i < 30; ++i) {
