@@ -166,10 +166,11 @@ void CardView::OnPointer(PointerEventType type, const PointerEvent& event) {
         _dragHandler->OnBeginDragging(*this);
         break;
     case PointerEventType::Drag: // the first delta includes the way to the drag threshold
-        _dragHandler->OnDragging(*this, event.position - std::exchange(_lastPointerPosition, event.position));
+        _dragHandler->OnDragging(*this, event.position - std::exchange(_lastPointerPosition, event.position),
+                                 IsNearHand(event));
         break;
     case PointerEventType::EndDrag:
-        _dragHandler->OnEndDragging(*this, !IsCanceled(event.finger) && !IsAboveRow(event));
+        _dragHandler->OnEndDragging(*this, !IsCanceled(event.finger));
         break;
     default:
         break;
@@ -187,9 +188,8 @@ void CardView::OnPressed(const PointerEvent& event) {
     _tapHandler->StartLongTapAsync(CardId);
 }
 
-/// Clearly above it: such a card was meant for somebody on the battlefield, not for another place in the hand.
-bool CardView::IsAboveRow(const PointerEvent& event) const {
-    return ScreenToLocal(event.position, object(), event.camera).y > object().size.y;
+bool CardView::IsNearHand(const PointerEvent& event) const {
+    return ScreenToLocal(event.position, object(), event.camera).y < object().size.y;
 }
 
 } // namespace Korvane::Client

@@ -75,7 +75,7 @@ private:
     void MoveBodyTo(float y);
     void ScaleBodyTo(float scale);
     void OnPressed(const PointerEvent& event);
-    bool IsAboveRow(const PointerEvent& event) const;
+    bool IsNearHand(const PointerEvent& event) const;
 
     Ref<Client::CardAnimationComponent> _cardAnimationComponent;
     Ref<Image> _cardBackground, _cardInteractionImage, _abilityTypeIcon;

@@ -40,7 +40,8 @@ void DeckView::Construct(std::shared_ptr<IDeckPresenter> presenter, DragHandler&
     _combatService = &combatService;
     CheckInputAvailability();
     Listen(dragHandler.OnStartDraggingCallback, [this](CardView& card) { OnStartDraggingCard(card); });
-    Listen(dragHandler.OnDraggingCallback, [this](CardView& card, vec2 delta) { OnDraggingCard(card, delta); });
+    Listen(dragHandler.OnDraggingCallback,
+           [this](CardView& card, vec2 delta, bool isNearHand) { OnDraggingCard(card, delta, isNearHand); });
     Listen(dragHandler.OnEndDraggingCallback,
            [this](CardView& card, bool isDropped) { OnEndDraggingCard(card, isDropped); });
     _presenter->Initialize(*this);
@@ -323,12 +324,14 @@ void DeckView::OnStartDraggingCard(CardView& card) {
     _presenter->StartDragging(card);
 }
 
-void DeckView::OnDraggingCard(CardView& card, vec2 delta) {
+/// Whoever drags a card to the battlefield wants to play it there, not to move it: the cards go back to their places.
+void DeckView::OnDraggingCard(CardView& card, vec2 delta, bool isNearHand) {
     const float unitsPerPixel = object().GetInParents<Canvas>()->object().rect().size.x / Screen::Get().size().x;
     float& x = card.object().position.x; // it stays in its row
     x += delta.x * unitsPerPixel;
     int index = IndexOfCard(_draggingCards, card.CardId);
-    const int target = Grid().GetIndexWhenDragging(index, x, delta.x, _draggingCards.size());
+    const int target = isNearHand ? Grid().GetIndexWhenDragging(index, x, delta.x, _draggingCards.size())
+                                  : IndexOfCard(_cards, card.CardId);
     for (const int step = target > index ? 1 : -1; index != target; index += step)
         SwapDraggingCards(index, index + step);
 }

@@ -80,7 +80,7 @@ private:
     Task<> PlayDeckAnimation(bool isUp, std::shared_ptr<const Timeline> timeline);
 
     void OnStartDraggingCard(CardView& card);
-    void OnDraggingCard(CardView& card, vec2 delta);
+    void OnDraggingCard(CardView& card, vec2 delta, bool isNearHand);
     void OnEndDraggingCard(CardView& card, bool isDropped);
     void DropCard(const CardView& card);
     void SwapDraggingCards(int dragIndex, int affectedIndex);

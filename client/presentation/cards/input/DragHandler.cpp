@@ -14,8 +14,8 @@ void DragHandler::OnBeginDragging(CardView& card) {
     OnStartDraggingCallback(card);
 }
 
-void DragHandler::OnDragging(CardView& card, vec2 delta) const {
-    if (IsDragging(card)) OnDraggingCallback(card, delta);
+void DragHandler::OnDragging(CardView& card, vec2 delta, bool isNearHand) const {
+    if (IsDragging(card)) OnDraggingCallback(card, delta, isNearHand);
 }
 
 void DragHandler::OnEndDragging(CardView& card, bool isDropped) {

@@ -15,11 +15,12 @@ public:
     DragHandler(ISignalBusAdapter& signalBus, const IUiService& uiService);
 
     Common::Event<CardView&> OnStartDraggingCallback;
-    Common::Event<CardView&, vec2> OnDraggingCallback;    // with the pointer's delta in pixels
+    /// With the pointer's delta in pixels, and whether it is over the hand or near it.
+    Common::Event<CardView&, vec2, bool> OnDraggingCallback;
     Common::Event<CardView&, bool> OnEndDraggingCallback; // true if the player dropped it, false if it was cancelled
 
     void OnBeginDragging(CardView& card);
-    void OnDragging(CardView& card, vec2 delta) const;
+    void OnDragging(CardView& card, vec2 delta, bool isNearHand) const;
     /// A drop behind a dialog counts as cancelled.
     void OnEndDragging(CardView& card, bool isDropped);
 

@@ -136,14 +136,18 @@ TEST_F(HandTest, HoldThatEndsWithoutAClickLeavesNothingSelected) {
     });
 }
 
-TEST_F(HandTest, CardDroppedOnTheBattlefieldReturnsAndCostsNoMove) {
+TEST_F(HandTest, CardDraggedToTheBattlefieldReturnsAndCostsNoMove) {
     BeginBattle();
+    Deal({{Bram, "Solid Thwack"}, {Mogga, "Warm Soup"}, {Fenna, "Solid Thwack"}, {Bram, "Solid Thwack"}});
     const auto onEnemy = Camera::Main()->WorldToScreen(ViewOf(Enemy(1)).object().WorldPosition() + vec3(0, 0.6f, 0));
-    for (const auto end : {Phase::Ended, Phase::Canceled}) {
-        const auto place = end == Phase::Ended ? vec2(onEnemy) : hand.PixelOf(0);
+    for (const bool isCanceled : {false, true}) {
+        const vec2 twin = hand.PixelOf(0), place = isCanceled ? twin : vec2(onEnemy);
         Touch(Phase::Began, hand.PixelOf(3));
+        Touch(Phase::Moved, twin);
+        See("MergeHint");
         Touch(Phase::Moved, place);
-        Touch(end, place);
+        EXPECT_EQ(Sees("MergeHint"), isCanceled);
+        Touch(isCanceled ? Phase::Canceled : Phase::Ended, place);
         Wait(0.5);
         EXPECT_EQ(Pips(), "*..");
         ExpectHandOfTheEngine();
