@@ -6,7 +6,6 @@
 #include "client/services/profile/IPlayerProfileService.h"
 #include "client/widgets/ParticleSystemPoolable.h"
 #include "client/widgets/SlideIn.h"
-#include "client/widgets/controls/DoubleTapGuard.h"
 #include "client/widgets/controls/FeatureGatedButton.h"
 #include "client/widgets/controls/Tab.h"
 #include "client/widgets/controls/TapSounds.h"
@@ -66,7 +65,6 @@ static void RegisterTooltips() {
 void RegisterWidgets() {
     RegisterTooltips();
     RegisterResourceWidgets();
-    ComponentTypes::Add<DoubleTapGuard>();
     ComponentTypes::Add<CombatLog>();
     ComponentTypes::Add<DefaultProgressBar>();
     ComponentTypes::Add<FeatureGatedButton>();

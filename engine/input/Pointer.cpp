@@ -1,6 +1,7 @@
 #include "engine/input/Pointer.h"
 #include "engine/frame/FrameSteps.h"
 #include "engine/frame/World.h"
+#include "engine/input/DoubleTap.h"
 #include "engine/input/Input.h"
 #include "engine/input/PointerClicks.h"
 #include "engine/input/SystemEvents.h"
@@ -129,6 +130,7 @@ void DeliverInput(World& world) {
     for (const auto& [finger, phase, position] : input.touches) {
         if (phase == Touch::Phase::Began) {
             Press press{finger, HitTest(position), position, position};
+            if (IsDoubleTapOnOpened(press.hit.object.get(), position)) continue;
             press.down = FindHandler(press.hit.object.get(), Presses);
             press.click = FindHandler(press.hit.object.get(), Clicks);
             press.Send(press.down, PointerEventType::Down, position);

@@ -1,3 +1,4 @@
+#include "engine/input/DoubleTap.h"
 #include "engine/stage/Collider.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/controls/Button.h"
@@ -82,6 +83,38 @@ TEST_F(PointerTest, DragCancelsAClickOnACollider) {
     EXPECT_THAT(TakeReceived(), ElementsAre("Node-d", "Node-c"));
     Drag("Node", {30, 0}, 1 / 30.);
     EXPECT_THAT(TakeReceived(), ElementsAre("Node-d"));
+}
+
+TEST_F(PointerTest, SecondHalfOfADoubleTapIsNotForWhatHasOpened) {
+    Make("Button", canvas, {400, 200}, "c");
+    auto& dialog = Make("Dialog", canvas, {400, 200}, "");
+    Make("Pay", dialog, {400, 200}, "c");
+    const struct {
+        double pause;
+        float distance;
+        bool opens, isTaken;
+    } cases[] = {{0.2, 0, true, false},
+                 {0.2, 50, true, false},
+                 {0.2, 70, true, true},
+                 {0.6, 0, true, true},
+                 {0.2, 0, false, true}};
+    for (const auto& [pause, distance, opens, isTaken] : cases) {
+        Wait(1);
+        dialog.SetActive(!opens);
+        Frame();
+        const vec2 place = ScreenCenter(canvas);
+        const auto tap = [&](vec2 at) {
+            Touch(Touch::Phase::Began, at);
+            Touch(Touch::Phase::Ended, at);
+            return TakeReceived();
+        };
+        tap(place);
+        dialog.SetActive(true);
+        if (opens) IgnoreDoubleTap(dialog);
+        Wait(pause);
+        EXPECT_EQ(tap(place + vec2(distance, 0)).size(), isTaken) << pause << " s, " << distance;
+        if (!isTaken) EXPECT_THAT(tap(place), IsEmpty()) << "a third tap comes too early as well";
+    }
 }
 
 TEST_F(PointerTest, ReleaseOutsideTheTargetDoesNotClick) {

@@ -1,6 +1,7 @@
 #include "client/foundation/screens/UiBase.h"
 #include "client/foundation/screens/IUiService.h"
 #include "common/tasks/Waits.h"
+#include "engine/input/DoubleTap.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/controls/Button.h"
 
@@ -35,6 +36,7 @@ void UiBase::StartTransition(bool shown, UiTransitionMode mode, Callback onDone)
     if (changes && _transitionDirector) _transitionDirector->Stop();
     _shown = shown;
     if (shown) object().SetActive(true);
+    if (shown && changes && Blueprint().Type != UiType::Overlay) IgnoreDoubleTap(object());
     _transitionOnDone.push_back(std::move(onDone));
     const auto timeline = mode == UiTransitionMode::Hold ? MakeHoldTimeline() : shown ? _showTimeline : _hideTimeline;
     if (changes && mode != UiTransitionMode::Skip && _transitionDirector && timeline && object().ActiveInScene()) {

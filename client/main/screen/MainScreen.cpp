@@ -13,6 +13,7 @@
 #include "client/store/shop/ShopFeedback.h"
 #include "client/widgets/messages/TextMessage.h"
 #include "common/tasks/ScopedFlag.h"
+#include "engine/input/DoubleTap.h"
 #include <boost/algorithm/string/replace.hpp>
 
 namespace Korvane::Client {
@@ -84,10 +85,10 @@ void MainScreen::OnNotUnlocked(const FeatureGateModel& featureGate, vec3 positio
 }
 
 Task<> MainScreen::OpenShop() {
-    if (_isOpeningShop) co_return;
-    const ScopedFlag opening(_isOpeningShop);
     const auto topmost = uiService().Current();
+    std::optional<UiBaseDisplay> spinner(UiId::ShortSpinnerOverlay);
     const bool isOnline = co_await _internetConnectionService->CheckInternetConnection();
+    spinner.reset();
     if (uiService().Current() != topmost) co_return; // the player has gone elsewhere meanwhile
     if (isOnline)
         uiService().CreateAndShow(UiId::ShopScreen, {}, *this);
@@ -143,7 +144,10 @@ void MainScreen::GoBack() {
 
 static void SwitchView(const std::vector<Ref<SceneObject>>& hidden, const std::vector<Ref<SceneObject>>& shown) {
     for (const auto& object : hidden) object->SetActive(false);
-    for (const auto& object : shown) object->SetActive(true);
+    for (const auto& object : shown) {
+        if (!object->active()) IgnoreDoubleTap(*object);
+        object->SetActive(true);
+    }
 }
 
 void MainScreen::GoToCorrectState() {

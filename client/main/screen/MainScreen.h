@@ -67,7 +67,6 @@ private:
     std::vector<Subscription> _labyrinthChanges;
     Subscription _backKey;
     bool _lastInteractionWasOnHome = true; // where the back button leads
-    bool _isOpeningShop = false;
 };
 
 } // namespace Korvane::Client

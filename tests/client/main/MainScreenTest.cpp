@@ -22,7 +22,7 @@ struct MainScreenTest : HubTest {
     }
 };
 
-TEST_F(MainScreenTest, NewPlayerReachesEveryViewByEveryButton) {
+TEST_F(MainScreenTest, NewPlayerReachesEveryViewByEveryButtonAndADoubleTapGoesNoFurther) {
     Begin();
     EXPECT_THAT(Counters(), ElementsAre("51/51", "500", "60"));
     EXPECT_EQ(HudText("Energy/Recharge"), "FULL");
@@ -34,9 +34,10 @@ TEST_F(MainScreenTest, NewPlayerReachesEveryViewByEveryButton) {
         {"MapHomeButton", "HomeView"},    {"HomeMapButton", "MapView"},     {"TravelButton", "IslandView"},
         {"IslandBackButton", "MapView"}};
     for (const auto& [button, view] : steps) {
-        Tap(button);
-        Wait(2.5);
+        DoubleTapSlowly(button);
+        Wait(1.5);
         ASSERT_EQ(View(), view) << "after " << button;
+        ASSERT_EQ(Topmost(), UiId::MainScreen) << "after " << button;
     }
 
     const vec3 before = Camera::Main()->object().WorldPosition();
@@ -55,9 +56,21 @@ TEST_F(MainScreenTest, NewPlayerReachesEveryViewByEveryButton) {
     EXPECT_EQ(Topmost(), UiId::MainScreen);
 }
 
+TEST_F(MainScreenTest, BackKeyMovesNothingBehindALostConnection) {
+    Begin();
+    Tap("PlayButton");
+    Wait(2.5);
+    ui().CreateAndShow(UiId::ConnectionError);
+    Wait(0.5);
+    Press(Key::Escape);
+    Wait(0.5);
+    EXPECT_EQ(View(), "IslandView");
+}
+
 TEST_F(MainScreenTest, ClosedFeaturesSayWhenTheyOpen) {
     BeginWith({.featureGates = {{"Gachas", FeatureGateState::ComingSoon}}});
     EXPECT_EQ(HudText("LeaderboardButton/Level"), "Lv 4");
+    EXPECT_EQ(HudText("GachaButton/Level"), "Soon");
     const std::pair<const char*, const char*> answers[] = {{"QuestsButton", "Daily Quests unlocked at level 2!"},
                                                            {"PassButton", "The Sunny Month unlocked at level 3!"},
                                                            {"LeaderboardButton", "Leaderboard unlocked at level 4!"},

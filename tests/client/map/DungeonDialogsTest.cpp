@@ -127,6 +127,16 @@ TEST_F(AutoBattleTest, DoubleTapPaysOnceAndShowsTheRewards) {
     WaitUntil("the quests are told", [&] { return questUpdates == 1; }, 10);
 }
 
+TEST_F(AutoBattleTest, DoubleTapOnAutoBattleFightsNothing) {
+    Begin(Veteran());
+    const auto energy = Has("energy_campaign");
+    Open(UiId::DungeonInfoDialog, "meadow_02");
+    DoubleTap("AutoBattle", 0.2);
+    Wait(1);
+    EXPECT_TRUE(IsOpen(UiId::MultiAutoBattleDialog));
+    EXPECT_EQ(Has("energy_campaign"), energy);
+}
+
 TEST_F(AutoBattleTest, NewLevelIsCelebratedAfterTheRewards) {
     Begin(NewPlayer().Finished("meadow_02").Level(1).Has("collectable_player_xp", 50).Has("energy_campaign", 11));
     OpenAutoBattles();

@@ -32,9 +32,10 @@ struct DungeonUiTest : GameplayTest {
         Touch(Touch::Phase::Began, pixel);
         Touch(Touch::Phase::Ended, pixel);
     }
-    void DoubleTap(std::string_view what) {
+    void DoubleTap(std::string_view what, double pause = 0) {
         const vec2 pixel = TapPoint(what);
         TapAt(pixel);
+        Wait(pause);
         TapAt(pixel);
     }
 

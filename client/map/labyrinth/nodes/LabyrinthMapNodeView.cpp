@@ -66,7 +66,7 @@ void LabyrinthMapNodeView::ShowLook() {
 
 void LabyrinthMapNodeView::OnIslandIdChange(const std::string& current) {
     const bool isCurrent = current == TargetId;
-    _collider->SetEnabled(isCurrent);
+    SetTakesTaps(isCurrent);
     if (isCurrent) return;
     if (std::exchange(_isShown, false)) HideAnimation();
     SetPathLocked();

@@ -2,6 +2,7 @@
 #include "client/map/labyrinth/LabyrinthService.h"
 #include "client/map/labyrinth/layout/LabyrinthPathView.h"
 #include "engine/animation/timeline/TimelinePlayer.h"
+#include "engine/input/DoubleTap.h"
 #include "engine/stage/Collider.h"
 
 namespace Korvane::Client {
@@ -15,6 +16,11 @@ void LabyrinthNodeViewBase::Created() {
         const auto callback = std::exchange(_onAnimationEnded, nullptr);
         if (callback && player.running()) callback();
     });
+}
+
+void LabyrinthNodeViewBase::SetTakesTaps(bool takesTaps) {
+    if (takesTaps && !_collider->enabled()) IgnoreDoubleTap(object());
+    _collider->SetEnabled(takesTaps);
 }
 
 void LabyrinthNodeViewBase::Click() {

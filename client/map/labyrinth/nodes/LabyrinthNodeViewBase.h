@@ -36,6 +36,7 @@ protected:
     virtual void OnIslandIdChange(const std::string& current) = 0;
     virtual void OnCameraMovementFinished() {}
 
+    void SetTakesTaps(bool takesTaps);
     /// Raises `OnNodeClickCallback`, unless taps are off, the map is being dragged or an island is opening.
     void Click();
     void PlayAvailabilityAnimation(bool isAvailable);

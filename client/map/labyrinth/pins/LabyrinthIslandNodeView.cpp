@@ -47,7 +47,7 @@ void LabyrinthIslandNodeView::SetNew() { _bannerView->SetNew(); }
 
 void LabyrinthIslandNodeView::OnIslandIdChange(const std::string& current) {
     VerifyIfCanShow();
-    _collider->SetEnabled(current.empty());
+    SetTakesTaps(current.empty());
 }
 
 void LabyrinthIslandNodeView::VerifyIfCanShow() {
