@@ -14,6 +14,7 @@ void ConnectTo(const std::string& server, const std::string& platform, const std
     settings->ServerAddress = server;
     settings->IdentityServerAddress = platform;
     settings->Secret = secret;
+    settings->IsLocalGateway = true;
 }
 
 } // namespace Korvane::Client

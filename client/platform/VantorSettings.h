@@ -23,6 +23,7 @@ struct VantorSettings : Engine::Asset {
     VantorAdsSettings AdsSettings;
     Vantor::Billing::Provider BillingProvider = Vantor::Billing::Provider::Simulator;
     Client::AssetSource AssetSource = Client::AssetSource::Packaged;
+    bool IsLocalGateway = false; // set by `ConnectTo`
     BOOST_DESCRIBE_CLASS(VantorSettings, (Engine::Asset),
                          (PublisherName, ProductName, ClientId, Secret, ServerAddress, IdentityServerAddress,
                           AdsSettings, BillingProvider, AssetSource),
@@ -35,8 +36,7 @@ struct VantorSettingsLoader : ResourceLoader<VantorSettings> {
     std::shared_ptr<VantorSettings> Load() const;
 };
 
-/// Sets the gateway's and the platform's address and the client secret for the current world. Call it before the game
-/// starts.
+/// Lets the current world play against a local gateway, which is also its platform. Call it before the game starts.
 void ConnectTo(const std::string& server, const std::string& platform, const std::string& secret);
 
 } // namespace Korvane::Client

@@ -21,6 +21,7 @@ VantorSettings PlatformRun::SettingsFor(const Sandbox::LocalGateway& gateway) {
     settings.ProductName = "Product";
     settings.IdentityServerAddress = gateway.PlatformAddress();
     settings.Secret = gateway.Secret();
+    settings.IsLocalGateway = true;
     return settings;
 }
 

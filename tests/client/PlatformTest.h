@@ -34,7 +34,7 @@ struct PlatformRun {
     static VantorSettings SettingsFor(const Sandbox::LocalGateway& gateway);
 
     ManualClock& clock;
-    const VantorSettings settings;
+    VantorSettings settings;
     const ExponentialBackoffCalculator backoff;
     TinyMessengerService messenger;
     std::vector<std::string> loadingTexts;

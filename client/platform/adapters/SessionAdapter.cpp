@@ -39,7 +39,9 @@ static Vantor::IdentitySessionParameters ParametersOf(const VantorSettings& sett
 
 SessionAdapter::SessionAdapter(Vantor::PlatformClient& platform, const VantorSettings& settings,
                                const ExponentialBackoffCalculator& backoff, ITinyMessengerService& messenger)
-    : _session(platform, ParametersOf(settings)), _backoff(backoff), _messenger(messenger) {}
+    : _session(platform, ParametersOf(settings)),
+      _ifRefused(settings.IsLocalGateway ? IfRefused::Register : IfRefused::Fail), _backoff(backoff),
+      _messenger(messenger) {}
 
 Task<VantorLoginStatus> SessionAdapter::Login() {
     auto status = VantorLoginStatus::NetworkError;
@@ -57,7 +59,7 @@ Task<VantorLoginStatus> SessionAdapter::Login() {
 Task<VantorLoginStatus> SessionAdapter::TryLogin(int retryCount) {
     const bool canRestore = Vantor::Session::HasRestorableSession();
     try {
-        co_await (canRestore ? _session.Restore() : _session.RegisterPlayer());
+        co_await (canRestore ? _session.Restore(_ifRefused) : _session.RegisterPlayer());
     } catch (const Vantor::Session::LoginError& error) {
         Log::Instance().Error(fmt::format("<color=#4499dd>Failed {} (retryCount = {}): {}</color>",
                                           canRestore ? "restoring session" : "registering new player", retryCount,

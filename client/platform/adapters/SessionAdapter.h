@@ -24,7 +24,10 @@ public:
 private:
     Task<VantorLoginStatus> TryLogin(int retryCount);
 
+    using IfRefused = Vantor::Session::IfRefused;
+
     Vantor::Session _session;
+    const IfRefused _ifRefused;
     const ExponentialBackoffCalculator& _backoff;
     ITinyMessengerService& _messenger;
 };

@@ -51,12 +51,12 @@ static Session::LoginError ToLoginError(const Error& error) {
     return Session::LoginError(EnumFromName<Session::ErrorCode>(error.Reason).value_or(ErrorOtherReason));
 }
 
-Task<> Session::Restore() {
+Task<> Session::Restore(IfRefused ifRefused) {
     constexpr int Unauthorized = 401;
     try {
         co_return co_await LogIn("session/1/sessions/restore", RestoreRequest{ReadRefreshToken(), _environment});
     } catch (const Error& error) {
-        if (error.Status != Unauthorized) throw ToLoginError(error);
+        if (error.Status != Unauthorized || ifRefused == IfRefused::Fail) throw ToLoginError(error);
     }
     co_await Register();
 }
@@ -82,10 +82,11 @@ template <class Request> Task<> Session::LogIn(std::string path, Request request
     _platform.SetAuthenticationHeader("Bearer", reply.AccessToken);
     _player = reply.Player;
     _accessToken = {reply.AccessToken, DateTimeProvider::UtcNow() + std::chrono::seconds(reply.AccessTokenExpiresIn)};
-    // Written on a worker so that disk I/O doesn't stall a frame.
-    co_await RunOnWorker([file = RefreshTokenFile(), token = reply.RefreshToken] {
-        CatchAndLog("saving the refresh token", [&] { ReplaceFile(file, token, ReadableBy::Owner); });
-    });
+    // Without a new one the old one stays valid. Written on a worker so that disk I/O doesn't stall a frame.
+    if (!reply.RefreshToken.empty())
+        co_await RunOnWorker([file = RefreshTokenFile(), token = reply.RefreshToken] {
+            CatchAndLog("saving the refresh token", [&] { ReplaceFile(file, token, ReadableBy::Owner); });
+        });
     if (isFirst) RenewTokenLoop();
 }
 
@@ -94,7 +95,7 @@ Task<> Session::RenewTokenLoop() {
     while (true) {
         co_await Delay(std::max<TimeSpan>(_accessToken.Expires - DateTimeProvider::UtcNow() - 5min, 1min));
         try {
-            co_await Restore();
+            co_await Restore(IfRefused::Fail);
         } catch (const LoginError& error) {
             Application::Get().Log("Session", "The session could not be renewed: " + std::string(error.what()));
         }

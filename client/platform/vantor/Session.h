@@ -45,8 +45,10 @@ public:
     static bool HasRestorableSession();
     // ---- both throw a LoginError
 
-    /// Restores the session from the stored refresh token. Registers if the platform doesn't know that token.
-    Task<> Restore();
+    enum class IfRefused { Fail, Register };
+    /// Restores the session from the stored refresh token. A new player takes the place of the old one for good, so
+    /// register after a refusal only if the platform has no others.
+    Task<> Restore(IfRefused ifRefused);
     Task<> RegisterPlayer();
 
     /// Empty until `Restore` or `RegisterPlayer` has completed.

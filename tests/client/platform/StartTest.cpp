@@ -6,6 +6,7 @@
 #include "common/data/Files.h"
 #include "sandbox/LocalGateway.h"
 #include "tests/client/PlatformTest.h"
+#include <boost/json.hpp>
 
 namespace Korvane::Client {
 using namespace testing;
@@ -51,6 +52,47 @@ TEST_F(StartTest, RegistersWhenTheRefreshTokenIsOfNoUse) {
         EXPECT_EQ(gateway.Requests().end()[-3], "POST platform/session/1/sessions/register");
         EXPECT_TRUE(Vantor::Session::HasRestorableSession());
     }
+}
+
+/// A player who has registered with a platform that has many, so that a second registration would create a new one.
+struct SessionTest : StartTest {
+    SessionTest() { Start(); }
+    void Start() {
+        app.emplace(clock, data, gateway);
+        app->settings.IsLocalGateway = false;
+        app->Await(app->vantor.Initialize());
+    }
+    void Refuse(int times) { gateway.Fail("platform/session/1/sessions/restore", {.status = 401, .times = times}); }
+    auto CountRegistrations() {
+        return std::ranges::count(gateway.Requests(), "POST platform/session/1/sessions/register");
+    }
+    std::optional<PlatformRun> app;
+};
+
+TEST_F(SessionTest, RefusedRenewalKeepsThePlayer) {
+    Refuse(1);
+    clock.Advance(std::chrono::hours(24));
+    for (int i = 0; i < 1000; ++i) app->Frame(); // it is renewed a minute later
+    EXPECT_EQ(CountRegistrations(), 1);
+    EXPECT_THAT(gateway.Requests(), Contains("POST platform/session/1/sessions/restore").Times(2));
+}
+
+TEST_F(SessionTest, RefusedStartKeepsThePlayer) {
+    Refuse(SessionAdapter::MaxRetries - 1);
+    Start();
+    EXPECT_THAT(failures.Take(), SizeIs(SessionAdapter::MaxRetries - 1));
+    EXPECT_EQ(CountRegistrations(), 1);
+}
+
+TEST_F(SessionTest, ReplyWithoutARefreshTokenKeepsTheOldOne) {
+    gateway.Rewrite("platform/session/1/sessions/restore", [](std::string body) {
+        auto reply = boost::json::parse(body);
+        reply.as_object().erase("RefreshToken");
+        return boost::json::serialize(reply);
+    });
+    Start();
+    Start();
+    EXPECT_EQ(CountRegistrations(), 1);
 }
 
 TEST_F(StartTest, HoldsResultsBackWhileTheAppIsPaused) {
