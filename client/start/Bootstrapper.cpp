@@ -1,5 +1,6 @@
 #include "client/start/Bootstrapper.h"
 #include "client/foundation/assets/IAssetsDownloader.h"
+#include "client/foundation/dialogs/GenericDialogHandlerBase.h"
 #include "client/foundation/log/ILog.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/messages/Messages.h"
@@ -91,8 +92,8 @@ Task<> Bootstrapper::Boot() {
     World::Get().Singleton<StartedServices>().all = true;
     GetService<SessionAnalyticsController>(); // reports from now on
     if (_ftueService.IsFirstTime()) co_await AskForConsents();
+    co_await FinishDownload();
     _overlay->Hide();
-    co_await GetService<IAssetsDownloader>().SyncEnded();
     _sceneFailures = GetService<ISceneService>().LoadFailed.Subscribe([](const std::string& scene) {
         if (GetService<IUiService>().GetById(UiId::InitialLoadingOverlay))
             HandleStartFailure(std::make_exception_ptr(Exception("The scene " + scene + " could not be built.")));
@@ -183,6 +184,18 @@ Task<> Bootstrapper::AskForConsents() {
     while (!accepted) {
         accepted = co_await ask();
         if (!accepted) co_await Delay(std::chrono::milliseconds(1500));
+    }
+}
+
+/// The player decides whether to go on without the files that are missing.
+Task<> Bootstrapper::FinishDownload() {
+    auto& downloader = GetService<IAssetsDownloader>();
+    co_await downloader.SyncEnded();
+    constexpr const char *Retry = "Download.Button.Retry", *Play = "Download.Button.Play";
+    while (downloader.IsIncomplete() && co_await WaitForInput("Some files could not be downloaded.", Retry,
+                                                              {{"Try again", Retry}, {"Play", Play}})) {
+        CoroutineHelper::StartCoroutine(downloader.SyncRemoteAssetsAsync(), ECoroutineGroup::FILE_LOADING);
+        co_await downloader.SyncEnded();
     }
 }
 

@@ -34,6 +34,7 @@ private:
     Task<> LoadMap();
     Task<> LoadOffers();
     Task<> AskForConsents();
+    Task<> FinishDownload();
     void RunFirstTimeSteps();
     void LoadFirstScene();
     std::shared_ptr<FtueBehaviourBase> CreateTutorialJump();

@@ -21,6 +21,8 @@ public:
     virtual Routine CleanupCacheAsync() = 0;
     virtual Routine DownloadAssetsAsync(std::vector<std::string> assetIds) = 0;
     virtual bool IsSyncing() const = 0;
+    /// Whether the last sync could not load everything.
+    virtual bool IsIncomplete() const { return false; }
     /// Completes when the running sync ends, successfully or not; immediately if none is running.
     Task<> SyncEnded();
 };

@@ -17,11 +17,13 @@ public:
     virtual ~IAssetsAdapter() = default;
 
     virtual Task<OrderedMap<std::string, AssetInfo>> LoadMetadata(Names names) = 0;
-    /// Downloads missing or changed assets. Returns the local path of each asset.
+    /// Downloads missing or changed assets. Returns the local path of each asset. A failure is thrown after the others
+    /// have been loaded.
     virtual Task<OrderedMap<std::string, std::string>> Load(Names names, ProgressCallback onProgress) = 0;
     /// Deletes cached assets that the platform no longer lists, and returns their names.
     virtual Task<Names> RemoveObsoleteAssets() = 0;
 
+    virtual Names GetCached() const = 0;
     // ---- checksum and path of the cached file; empty if there is none
     virtual std::string GetChecksum(const std::string& assetName) const = 0;
     virtual std::string Get(const std::string& assetName) const = 0;

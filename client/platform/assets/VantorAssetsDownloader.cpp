@@ -51,20 +51,35 @@ Task<std::vector<AssetMetadata>> VantorAssetsDownloader::GetMetadata(std::vector
 }
 
 Routine VantorAssetsDownloader::DownloadAssetsAsync(std::vector<std::string>) {
+    constexpr int Attempts = 2;
+    const auto& assets = AssetsOf(_vantorService);
+    bool succeeded = false;
+    for (int attempt = 0; attempt < Attempts && !succeeded; ++attempt) {
+        try {
+            succeeded = co_await LoadMissing();
+            _isIncomplete = !succeeded;
+        } catch (const VantorRequestException& error) { // without the platform's list, the cached assets have to do
+            Log::Instance().Error(error.what());
+            _isIncomplete = assets.GetCached().empty();
+        }
+    }
+    _downloadedAssets.clear();
+    for (const auto& name : assets.GetCached()) _downloadedAssets[name] = assets.Get(name);
+    OnDownloading(1, 1);
+}
+
+Task<bool> VantorAssetsDownloader::LoadMissing() const {
     const auto metadata = co_await GetMetadata({});
     std::vector<std::string> missing;
     for (const auto& asset : metadata)
         if (!asset.IsCached && IsWanted(asset.Name)) missing.push_back(asset.Name);
     Log::Instance().Info(fmt::format("Vantor assets: {} in total, {} not cached", metadata.size(), missing.size()));
+    if (missing.empty()) co_return true;
     const bool all = missing.size() == metadata.size(); // an empty list requests all
-    if (!missing.empty()) co_await Load(all ? std::vector<std::string>() : missing);
-
-    _downloadedAssets.clear();
-    for (const auto& asset : metadata) _downloadedAssets[asset.Name] = AssetsOf(_vantorService).Get(asset.Name);
-    OnDownloading(1, 1);
+    co_return co_await Load(all ? std::vector<std::string>() : missing);
 }
 
-Task<> VantorAssetsDownloader::Load(std::vector<std::string> names) const {
+Task<bool> VantorAssetsDownloader::Load(std::vector<std::string> names) const {
     auto& log = Log::Instance();
     try {
         const auto loaded =
@@ -73,8 +88,10 @@ Task<> VantorAssetsDownloader::Load(std::vector<std::string> names) const {
                 if (total > now) OnDownloading(now, total);
             });
         log.Info(fmt::format("Vantor load assets succeed: {}", loaded.size()));
+        co_return true;
     } catch (const Exception& error) {
         log.Info(std::string("Vantor load assets failed: ") + error.what());
+        co_return false;
     }
 }
 

@@ -27,16 +27,19 @@ public:
     Routine CleanupCacheAsync() override;
     Routine DownloadAssetsAsync(std::vector<std::string> assetIds) override;
     bool IsSyncing() const override { return _isSyncing; }
+    bool IsIncomplete() const override { return _isIncomplete; }
 
     /// An empty list means all assets. Throws a VantorRequestException.
     Task<std::vector<AssetMetadata>> GetMetadata(std::vector<std::string> names) const;
 
 private:
-    Task<> Load(std::vector<std::string> names) const;
+    /// Throws like `GetMetadata`. Both tell whether everything is there.
+    Task<bool> LoadMissing() const;
+    Task<bool> Load(std::vector<std::string> names) const;
 
     const IVantorService& _vantorService;
     FileMap _downloadedAssets;
-    bool _isSyncing = false;
+    bool _isSyncing = false, _isIncomplete = false;
 };
 
 } // namespace Korvane::Client

@@ -37,6 +37,13 @@ std::filesystem::path Assets::PathOf(const std::string& assetName) const {
     return _folder / assetName;
 }
 
+IAssetsAdapter::Names Assets::GetCached() const {
+    Names names;
+    for (const auto& [name, checksum] : _checksums)
+        if (!Get(name).empty()) names.push_back(name);
+    return names;
+}
+
 std::string Assets::Get(const std::string& assetName) const {
     const auto path = PathOf(assetName);
     return exists(path) ? path.string() : "";
@@ -75,19 +82,25 @@ Task<OrderedMap<std::string, std::string>> Assets::Load(Names names, ProgressCal
             missing.push_back(asset);
             total += double(asset.Size);
         }
+    std::exception_ptr failure;
     for (const auto& asset : missing) {
         const auto received = std::make_shared<std::atomic<std::size_t>>();
-        const auto download = RunOnWorker([=, file = PathOf(asset.Name)] { Download(asset, file, *received); });
+        const auto download = RunOnWorker([=, this] { Download(asset, PathOf(asset.Name), *received); });
         while (!download.done()) {
             const auto part = std::int64_t(*received);
             if (onProgress && part > 0 && part < asset.Size) onProgress(total, loaded + double(part));
             co_await WhenAny({download, MainQueue::Current().NextRun()});
         }
-        download.Result();
-        _checksums[asset.Name] = asset.Hash;
-        ReplaceFile(_checksumFile, ToJson(_checksums));
+        try {
+            download.Result();
+            _checksums[asset.Name] = asset.Hash;
+            ReplaceFile(_checksumFile, ToJson(_checksums));
+        } catch (const Exception&) {
+            failure = std::current_exception();
+        }
         if (onProgress) onProgress(total, loaded += double(asset.Size));
     }
+    if (failure) std::rethrow_exception(failure);
     OrderedMap<std::string, std::string> paths;
     for (const auto& [name, asset] : assets) paths[name] = Get(name);
     co_return paths;

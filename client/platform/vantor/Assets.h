@@ -12,6 +12,7 @@ public:
     Task<OrderedMap<std::string, AssetInfo>> LoadMetadata(Names names) override;
     Task<OrderedMap<std::string, std::string>> Load(Names names, ProgressCallback onProgress) override;
     Task<Names> RemoveObsoleteAssets() override;
+    Names GetCached() const override;
     std::string GetChecksum(const std::string& assetName) const override;
     std::string Get(const std::string& assetName) const override;
 

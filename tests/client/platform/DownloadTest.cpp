@@ -12,13 +12,13 @@ using testing::ElementsAre, testing::IsEmpty;
 
 namespace {
 
-/// An asset storage whose assets named "new" are not cached.
+/// An asset storage whose assets named "new" are not cached at first.
 struct FakeAssetStorage : IAssetsAdapter, CoroutineOwner {
     std::vector<std::string> assets;
     std::vector<Names> asked;
-    bool offline = false;
+    bool offline = false, hasLoaded = false;
 
-    static bool IsNew(const std::string& name) { return name.find("new") != name.npos; }
+    bool IsNew(const std::string& name) const { return !hasLoaded && name.find("new") != name.npos; }
     Task<OrderedMap<std::string, AssetInfo>> LoadMetadata(Names) override {
         if (offline) throw Exception("offline");
         OrderedMap<std::string, AssetInfo> all;
@@ -27,6 +27,7 @@ struct FakeAssetStorage : IAssetsAdapter, CoroutineOwner {
     }
     Task<OrderedMap<std::string, std::string>> Load(Names names, ProgressCallback onProgress) override {
         asked.push_back(names);
+        hasLoaded = true;
         onProgress(10, 4);
         onProgress(10, 10);
         return NextFrameResult(OrderedMap<std::string, std::string>());
@@ -35,6 +36,11 @@ struct FakeAssetStorage : IAssetsAdapter, CoroutineOwner {
         co_await NextFrame();
         if (offline) throw Vantor::Error(Vantor::Error::Network, "offline");
         co_return {};
+    }
+    Names GetCached() const override {
+        auto names = assets;
+        std::erase_if(names, [this](const auto& name) { return IsNew(name); });
+        return names;
     }
     std::string GetChecksum(const std::string& name) const override { return IsNew(name) ? "" : "1"; }
     std::string Get(const std::string& name) const override { return "drive/" + name; }
@@ -101,14 +107,20 @@ TEST_F(DownloadTest, SkipsCachedAssets) {
     EXPECT_THAT(Take(), ElementsAre("1 of 1"));
 }
 
-TEST_F(DownloadTest, SyncEndsWhenTheStorageIsOffline) {
+TEST_F(DownloadTest, CachedAssetsDoWhenTheStorageIsOffline) {
     platform.storage.offline = true;
     Log::Instance().SetLogLevel(LogLevel::Info);
     testing::internal::CaptureStderr();
-    Sync({"old"});
+    Sync({"old", "new"});
     EXPECT_THAT(testing::internal::GetCapturedStderr(), testing::HasSubstr("cleanup failed: ErrorNetwork, offline"));
     Log::Instance().SetLogLevel(LogLevel::Error);
-    EXPECT_THAT(failures.Take(), ElementsAre("a routine: Vantor load assets metadata failed: offline"));
+    EXPECT_THAT(failures.Take(), testing::Each(testing::HasSubstr("metadata failed: offline")));
+    EXPECT_EQ(VantorAssetPathProvider(downloader).GetPath("old"), "drive/old");
+    EXPECT_FALSE(downloader.IsIncomplete());
+
+    Sync({"new"});
+    EXPECT_TRUE(downloader.IsIncomplete());
+    failures.Take();
 }
 
 } // namespace

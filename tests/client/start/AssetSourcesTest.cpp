@@ -10,17 +10,18 @@
 
 namespace Korvane::Client {
 
-/// The game with all its bundles packed into archives, and two more that exist nowhere else: a sign, which uses a
-/// template of a bundle that the manifest lists as its dependency.
+/// The game without any bundles of its own. They are packed into archives, with two more: a sign, which uses a template
+/// of a bundle that the manifest lists as its dependency.
 struct AssetSources : GameplayTest {
     const TempFolder root;
     const std::filesystem::path archives = root.path / "AssetBundles";
 
     AssetSources() {
         auto& content = Content::Get();
-        create_directory_symlink(content.folder, root.path / "content");
-        content.folder = root.path / "content";
-        for (const auto& bundle : std::filesystem::directory_iterator(content.folder / "bundles"))
+        const auto packaged = std::exchange(content.folder, root.path / "content");
+        copy(packaged, content.folder, std::filesystem::copy_options::recursive);
+        remove_all(content.folder / "bundles");
+        for (const auto& bundle : std::filesystem::directory_iterator(packaged / "bundles"))
             Bundle::Pack(bundle, archives / bundle.path().filename());
         Add("sign", "Sign",
             R"({ "Canvas": {}, "children": [ { "use": "bundles/lettering/Text", "text": "From afar" } ] })");
@@ -52,6 +53,24 @@ TEST_F(AssetSources, BundlesAreDownloadedFromThePlatform) {
     remove_all(archives);
     ExpectTheSignIsSeen();
     EXPECT_EQ(CountRequests("GET platform/files/sign"), 1);
+}
+
+TEST_F(AssetSources, FailedFileIsTriedAgainAndThenThePlayerIsAsked) {
+    VantorSettingsLoader().Load()->AssetSource = AssetSource::Remote;
+    gateway.emplace(Sandbox::GatewayOptions{.seed = 1, .assetFolder = archives});
+    gateway->Fail("platform/files/bagpipefrog3d", {.status = 503, .times = 1});
+    gateway->Fail("platform/files/sign", {.status = 503, .times = 2});
+    Start(data, *gateway);
+    WaitFor("Accept");
+    Wait(0.6);
+    Tap("Accept");
+    WaitFor("Some files could not be downloaded.");
+    Wait(0.6);
+    Picture("start-download");
+    EXPECT_EQ(CountRequests("GET platform/files/bagpipefrog3d"), 2);
+    Tap("Try again");
+    WaitFor("MainScreen");
+    ExpectTheSignIsSeen();
 }
 
 TEST_F(AssetSources, StoryShowsTheProgressOfADownload) {
