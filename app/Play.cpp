@@ -76,6 +76,7 @@ void Play(bool headless, const std::function<void()>& beforeFirstFrame) {
         SoundEngine::Get().SetDevice(SoundDevice::Open());
     }
     screen.Run(world);
+    screen.CloseWindow(); // what is still running can take a moment to end
 }
 
 } // namespace Korvane

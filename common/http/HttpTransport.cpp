@@ -1,4 +1,5 @@
 #include "common/http/HttpTransport.h"
+#include "common/tasks/Shutdown.h"
 #include <algorithm>
 #include <cctype>
 #include <curl/curl.h>
@@ -110,6 +111,9 @@ static std::size_t OnHeader(char* part, std::size_t, std::size_t size, void* to)
     return size;
 }
 
+/// Called at least once a second. The app does not wait for an answer when it ends.
+static int AbortAtTheEnd(void*, curl_off_t, curl_off_t, curl_off_t, curl_off_t) { return IsShutdownOverdue(); }
+
 static void SetMethod(CURL* curl, const WebRequest& request) {
     if (request.Content) {
         curl_easy_setopt(curl, CURLOPT_POSTFIELDS, request.Content->data());
@@ -149,6 +153,8 @@ HttpResponse HttpTransport::Send(const WebRequest& request) {
     set(CURLOPT_MAXAGE_CONN, 3L); // idle seconds; many servers close after five
     set(CURLOPT_PREREQFUNCTION, AbortRetry);
     set(CURLOPT_PREREQDATA, &transfer);
+    set(CURLOPT_NOPROGRESS, 0L);
+    set(CURLOPT_XFERINFOFUNCTION, AbortAtTheEnd);
     set(CURLOPT_WRITEFUNCTION, OnBody);
     set(CURLOPT_WRITEDATA, &transfer);
     set(CURLOPT_HEADERFUNCTION, OnHeader);

@@ -2,6 +2,7 @@
 #include "common/errors/Errors.h"
 #include "common/errors/Log.h"
 #include "common/tasks/PolledWaits.h"
+#include "common/tasks/Shutdown.h"
 #include "common/tasks/Task.h"
 #include <atomic>
 #include <condition_variable>
@@ -11,7 +12,10 @@
 
 namespace Common {
 
+using std::chrono::steady_clock;
+
 static std::atomic<MainQueue*> currentQueue = nullptr;
+static std::atomic<steady_clock::time_point> workersDue = steady_clock::time_point::max();
 
 struct MainQueue::State {
     struct Job {
@@ -48,9 +52,13 @@ MainQueue::~MainQueue() {
         _state->stopping = true;
     }
     _state->jobAdded.notify_all();
+    workersDue = steady_clock::now() + std::chrono::seconds(1);
     for (auto& worker : _state->workers) worker.join();
+    workersDue = steady_clock::time_point::max();
     currentQueue = nullptr;
 }
+
+bool IsShutdownOverdue() { return steady_clock::now() >= workersDue.load(); }
 
 MainQueue& MainQueue::Current() {
     auto* queue = currentQueue.load();

@@ -51,6 +51,11 @@ void Screen::OpenWindow(const std::string& title, vec2 size) {
     SyncWithWindow();
 }
 
+void Screen::CloseWindow() {
+    _pipeline.reset(), _window.reset();
+    _hasWindow = false;
+}
+
 void Screen::SetSize(vec2 pixels) {
     _size = _windowSize = glm::max(glm::round(pixels), vec2(1));
     if (_size.x < _size.y * _minimumAspectRatio)

@@ -34,7 +34,8 @@ public:
     /// Throws with a sentence for the player if there is no display or no OpenGL ES 3.
     void OpenWindow(const std::string& title, vec2 size);
     bool hasWindow() const { return _hasWindow; }
-    /// Runs the frame loop until the window is closed or `Close` is called.
+    void CloseWindow();
+    /// Runs the frame loop until the player closes the window or `Close` is called. The window stays.
     void Run(World& world);
     /// Ends `Run` after this frame.
     void Close() { _closed = true; }

@@ -3,6 +3,7 @@
 #include <cxxabi.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <semaphore>
 #include <set>
 
 using namespace Common;
@@ -214,6 +215,27 @@ TEST(Http, SendsFromManyThreadsAtOnce) {
         for (int i = 0; i < 50; ++i) threads.emplace_back([&, i] { right += client.Post<int>("double", i) == 2 * i; });
     }
     EXPECT_EQ(right, 50);
+}
+
+TEST(Http, AppThatEndsDoesNotWaitForAnAnswer) {
+    std::binary_semaphore asked{0}, ended{0};
+    bool hasEnded = false;
+    {
+        LoopbackServer server;
+        server.Get("/hero", [&](const Request&, Response&) {
+            asked.release();
+            hasEnded = ended.try_acquire_for(std::chrono::seconds(9));
+        });
+        server.Start();
+        auto client = server.Client();
+        {
+            const MainQueue queue;
+            client.GetAsync<Hero>("hero");
+            asked.acquire();
+        }
+        ended.release();
+    }
+    EXPECT_TRUE(hasEnded);
 }
 
 TEST(Http, AsyncRequestCompletesThroughTheMainQueue) {
