@@ -111,6 +111,19 @@ TEST_F(HeroStudioTest, LevelUpSparksAndStarUpBurstsWhenTheAnimationEnds) {
     }
 }
 
+TEST_F(HeroStudioTest, StarBurstsWhateverHappensToTheHero) {
+    hero().TriggerAnimation("LevelUpTrigger");
+    effect->LevelUp(LevelUpEffect::Type::StarUp);
+    Wait(0.4);
+    Tap("Hero", 0.03);
+    Wait(0.1);
+    EXPECT_EQ(State(), "LevelUp");
+    WaitUntil("the star bursts", [&] { return Particles("Burst") > 10; }, 1.5);
+    Wait(2);
+    effect->LevelUp(LevelUpEffect::Type::StarUp); // without an animation
+    WaitUntil("the star bursts", [&] { return Particles("Burst") > 10; }, 4);
+}
+
 TEST_F(HeroStudioTest, EffectThatIsCutShortDoesNotReappear) {
     effect->LevelUp(LevelUpEffect::Type::LevelUp);
     effect->LevelUp(LevelUpEffect::Type::StarUp);

@@ -29,6 +29,8 @@ void LevelUpEffect::LevelUp(Type type) {
         _starUpDirector->object().SetActive(true);
         _starUpDirector->Play(_enterTimeline);
         AudioWrapper::Instance().PostEvent("UI_Upgrade");
+        _completion.Stop();
+        _completion = Start(CompleteWithoutHero());
     } else if (type == Type::LevelUp) {
         _levelUpDirector->Play(_levelUpDirector->timeline);
         _particleSystem->Play();
@@ -37,7 +39,16 @@ void LevelUpEffect::LevelUp(Type type) {
 
 void LevelUpEffect::PlayLevelUp(const LevelUpMessage& message) { LevelUp(message.Type); }
 
-void LevelUpEffect::PlayLevelUpComplete(const LevelUpCompleteMessage&) { _starUpDirector->Play(_exitTimeline); }
+void LevelUpEffect::PlayLevelUpComplete(const LevelUpCompleteMessage&) {
+    _completion.Stop();
+    _starUpDirector->Play(_exitTimeline);
+}
+
+/// The message is missing if the hero could not be loaded.
+Routine LevelUpEffect::CompleteWithoutHero() {
+    co_await Seconds{2.5};
+    _starUpDirector->Play(_exitTimeline);
+}
 
 void LevelUpEffect::SetColor(CharacterColor heroColor) {
     if (!_recolorables) GetRecolorables();

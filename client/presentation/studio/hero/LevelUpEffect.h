@@ -38,6 +38,7 @@ private:
     void Enabled() override;
     void Disabled() override;
     void GetRecolorables();
+    Routine CompleteWithoutHero();
 
     ITinyMessengerService* _messenger = nullptr;
     Ref<TimelinePlayer> _levelUpDirector;
@@ -46,6 +47,7 @@ private:
     std::shared_ptr<const Timeline> _enterTimeline, _exitTimeline;
     std::optional<std::vector<Ref<RecolorableEffect>>> _recolorables; // gathered on first use
     Subscription _levelUp, _levelUpComplete;
+    RoutineHandle _completion;
 };
 
 /// Asks the enabled `LevelUpEffect`s to play.
