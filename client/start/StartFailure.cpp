@@ -22,9 +22,8 @@ template <class T> static bool IsA(const std::exception_ptr& failure) {
 }
 
 Task<> HandleStartFailure(std::exception_ptr failure) {
-    if (IsA<ForbiddenException>(failure))
-        co_return; // the player has been asked to update, or sees the connection error
-    if (!IsA<ConnectionException>(failure) && !IsA<TimeoutException>(failure) && !IsA<ServerException>(failure))
+    if (!IsA<ForbiddenException>(failure) && !IsA<ConnectionException>(failure) && !IsA<TimeoutException>(failure) &&
+        !IsA<ServerException>(failure))
         CatchAndLog("dropping the game data",
                     [] { ServiceLocator<Gateway::ApiGatewayClient>::Service().DropCachedGameData(); });
 

@@ -2,6 +2,7 @@
 #include "common/data/Files.h"
 #include "engine/assets/Content.h"
 #include "engine/frame/World.h"
+#include <SDL2/SDL_error.h>
 #include <SDL2/SDL_filesystem.h>
 #include <SDL2/SDL_stdinc.h>
 
@@ -15,7 +16,8 @@ const std::filesystem::path& Folders::Data() {
     auto& data = World::Get().Singleton<DataFolder>().path;
     if (data.empty()) {
         const std::unique_ptr<char, void (*)(void*)> preferred(SDL_GetPrefPath("", "korvane"), SDL_free);
-        SetData(preferred ? preferred.get() : "data");
+        if (!preferred) throw FileException(std::string("There is no folder for the game's data: ") + SDL_GetError());
+        SetData(preferred.get());
     }
     return data;
 }

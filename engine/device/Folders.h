@@ -4,7 +4,7 @@
 namespace Engine {
 
 struct Folders {
-    /// The app's private, writable folder for persistent data.
+    /// The app's private, writable folder for persistent data. Throws a FileException if there is none.
     static const std::filesystem::path& Data();
     /// For tests and for several players on one machine. Creates the folder if necessary, for its owner alone.
     static void SetData(std::filesystem::path folder);

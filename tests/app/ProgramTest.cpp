@@ -22,9 +22,9 @@ class Program {
 public:
     static fs::path Built() { return fs::read_symlink("/proc/self/exe").parent_path() / "korvane"; }
 
-    explicit Program(const fs::path& home, const fs::path& executable = Built()) {
-        const auto command = "cd '" + home.string() + "' && echo $$ && XDG_DATA_HOME=$PWD exec timeout 120 '" +
-                             executable.string() + "' --headless 2>&1";
+    explicit Program(const fs::path& home, const fs::path& executable = Built(), const std::string& dataHome = "$PWD") {
+        const auto command = "cd '" + home.string() + "' && echo $$ && XDG_DATA_HOME=" + dataHome +
+                             " exec timeout 120 '" + executable.string() + "' --headless 2>&1";
         _output = popen(command.c_str(), "r");
         _id = std::stoi(ReadLine());
     }
@@ -98,4 +98,11 @@ TEST(Program, GameAndGatewayKeepOneTimeWhenTheDateIsCorrected) {
         });
     });
     unsetenv("XDG_DATA_HOME");
+}
+
+TEST(Program, EndsWithoutAFolderForItsData) {
+    const TempFolder home;
+    EXPECT_THAT(Program(home.path, Program::Built(), "/dev/null").ReadLine(),
+                HasSubstr("no folder for the game's data"));
+    EXPECT_TRUE(is_empty(home.path));
 }

@@ -88,8 +88,9 @@ TEST_F(Start, OutdatedClientIsAskedToUpdate) {
     app.Wait(0.6);
     app.Picture("start-update");
     app.Tap("Update");
-    app.Wait(5);
-    app.See("Authenticating..."); // until the player has updated and starts it again
+    app.WaitFor("Quit"); // where there is no store
+    app.Wait(0.6);
+    app.Picture("start-outdated");
     EXPECT_THAT(app.failures.Take(), SizeIs(1));
 }
 
