@@ -6,6 +6,8 @@
 
 namespace Engine {
 
+static constexpr float Friction = 3; // the velocity's loss per second
+
 /// The content's offset from the view's lower left corner, and how far it is outside the scrollable range.
 struct ScrollView::Metrics {
     vec2 corner, slack, overscroll; // slack: the view's size minus the content's
@@ -44,6 +46,11 @@ bool ScrollView::Handles(PointerEventType type) const {
 void ScrollView::OnPointer(PointerEventType type, const PointerEvent& event) {
     _dragging = type != PointerEventType::EndDrag;
     if (type == PointerEventType::BeginDrag) _velocity = vec2(0);
+    if (type == PointerEventType::EndDrag && Released.HasSubscribers()) {
+        const auto [corner, slack, overscroll] = Measure();
+        const vec2 rest = corner + std::exchange(_velocity, vec2(0)) / Friction;
+        Released({slack.x < 0 ? rest.x / slack.x : 0, slack.y < 0 ? rest.y / slack.y : 1});
+    }
     if (type != PointerEventType::Drag) return;
     const vec2 delta = ScreenToLocal(event.position, object(), event.camera) -
                        ScreenToLocal(event.position - event.delta, object(), event.camera);
@@ -63,7 +70,7 @@ void ScrollView::Updated() {
         return;
     }
     Move(_velocity * time);
-    _velocity *= std::exp(-3 * time);
+    _velocity *= std::exp(-Friction * time);
     const auto overscroll = Measure().overscroll;
     for (int axis : {0, 1})
         if (overscroll[axis] != 0) _velocity[axis] = 0;

@@ -15,6 +15,9 @@ public:
 
     /// Raised after the frame's layout whenever the position has changed, by input or by code.
     Event<vec2> Moved;
+    /// Raised at the end of a drag, with the position to which the content would glide. It stops, and the subscriber
+    /// decides where it comes to rest.
+    Event<vec2> Released;
 
     /// The normalised scroll position: (0, 1) shows the upper left of the content.
     vec2 position() const;

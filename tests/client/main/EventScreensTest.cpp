@@ -71,6 +71,11 @@ TEST_F(EventScreensTest, CarouselPagesByItselfAndBySwiping) {
     Wait(1);
     EXPECT_NEAR(scroll->positionX(), 0, 0.02);
     EXPECT_EQ(firstMark->color, lit);
+    for (const float distance : {-120, 120}) { // slowly, and less than half a page
+        DragFrom(ScreenCenter(scroll->object()), {distance, 0}, 0.6);
+        Wait(1);
+        EXPECT_NEAR(scroll->positionX(), std::round(scroll->positionX()), 0.02);
+    }
     EXPECT_EQ(Topmost(), UiId::MainScreen);
 }
 
@@ -173,7 +178,11 @@ TEST_F(EventScreensTest, LastLevelShowsFourOrcsAndIsFoughtByOrcsAlone) {
     TapAndSettle("InfoButton");
     EXPECT_THAT(SlotStates(), IsEmpty()) << "the heroes cover the event's description";
     TapAndSettle("CloseInfoButton");
-    EXPECT_FALSE(Sees("RightArrow"));
+    for (const float width : {1440, 2520, 1920}) {
+        SetScreenSize({width, 1080});
+        Wait(0.1);
+        EXPECT_FALSE(Sees("RightArrow")) << width; // the last level is in view
+    }
     TapAndSettle("LeftArrow");
     TapAndSettle("0");
     EXPECT_THAT(SlotStates(), IsEmpty());

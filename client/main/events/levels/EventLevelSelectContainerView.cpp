@@ -14,16 +14,19 @@ EventLevelView& EventLevelSelectContainerView::CreateLevel(const std::string& du
 void EventLevelSelectContainerView::UpdateContainer(const EventLevelView& selectedItem) {
     auto& content = *_scrollRect->content;
     UpdateLayout(content);
-    const auto centerOf = [&](const EventLevelView& level) { // from the content's left edge
-        return _eventDungeonsAnchor->AnchoredPosition().x + level.object().LocalPosition().x;
-    };
-    _ropeIndicator->position.x = centerOf(*_dungeonViews.front());
-    _ropeIndicator->SetSize(0, centerOf(*_dungeonViews.back()) - centerOf(*_dungeonViews.front()));
-
-    const float width = _eventDungeonsAnchor->AnchoredPosition().x + _eventDungeonsAnchor->rect().size.x;
-    content.SetSize(0, width);
-    _initialScrollPosition = centerOf(selectedItem) / width;
+    _ropeIndicator->position.x = CenterOf(*_dungeonViews.front());
+    _ropeIndicator->SetSize(0, CenterOf(*_dungeonViews.back()) - CenterOf(*_dungeonViews.front()));
+    content.SetSize(0, _eventDungeonsAnchor->AnchoredPosition().x + _eventDungeonsAnchor->rect().size.x);
+    _initialScrollPosition = ScrollPositionOf(selectedItem);
     _scrollRect->SetPositionX(_initialScrollPosition);
+}
+
+float EventLevelSelectContainerView::CenterOf(const EventLevelView& level) const {
+    return _eventDungeonsAnchor->AnchoredPosition().x + level.object().LocalPosition().x;
+}
+
+float EventLevelSelectContainerView::ScrollPositionOf(const EventLevelView& level) const {
+    return CenterOf(level) / _scrollRect->content->rect().size.x;
 }
 
 void EventLevelSelectContainerView::Started() {
@@ -32,6 +35,9 @@ void EventLevelSelectContainerView::Started() {
 }
 
 void EventLevelSelectContainerView::Updated() {
+    if (const float width = _scrollRect->object().rect().size.x; std::exchange(_viewWidth, width) != width)
+        for (const auto& level : _dungeonViews)
+            if (level->IsSelected()) _scrollRect->SetPositionX(ScrollPositionOf(*level));
     const auto furthest = std::find_if(_dungeonViews.rbegin(), _dungeonViews.rend(),
                                        [](const auto& level) { return level->IsInteractable(); });
     if (furthest == _dungeonViews.rend()) return;

@@ -24,6 +24,9 @@ public:
 private:
     void Started() override;
     void Updated() override;
+    /// From the content's left edge.
+    float CenterOf(const EventLevelView& level) const;
+    float ScrollPositionOf(const EventLevelView& level) const;
     /// -1 left of the left arrow, 1 right of the right one, else 0.
     int SideOf(const EventLevelView& level) const;
     void ShowIndicator(int side, const std::shared_ptr<const Sprite>& sprite);
@@ -38,6 +41,7 @@ private:
     std::shared_ptr<const Sprite> _headerScrollIndicator, _targetScrollIndicator;
     std::vector<Ref<EventLevelView>> _dungeonViews;
     float _initialScrollPosition = 0;
+    float _viewWidth = 0; // a change brings the selected level back into view
 };
 
 } // namespace Korvane::Client

@@ -21,6 +21,7 @@ public:
     void Set(const std::optional<Model::LootTableItem>& item, bool selected, std::optional<int> level);
     /// A locked level never shows as selected.
     void SelectDungeon(bool selected);
+    bool IsSelected() const { return _dungeonSelectedIndicator->active(); }
 
     const std::string& DungeonId() const { return _dungeonId; }
     bool IsInteractable() const { return _dungeonIndicatorButton->interactable; }

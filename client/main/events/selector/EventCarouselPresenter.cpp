@@ -3,6 +3,8 @@
 #include "client/main/events/selector/EventCarouselView.h"
 #include "client/main/events/selector/EventSelectorView.h"
 #include "client/services/time/ITimekeeperAdapter.h"
+#include <algorithm>
+#include <cmath>
 
 namespace Korvane::Client {
 
@@ -37,7 +39,7 @@ void EventCarouselPresenter::OnUpdateTick() {
     _time += elapsed;
     _switchCategoryTime += elapsed;
     if (_time >= RefreshTimeThreshold) RefreshTimers();
-    if (_switchCategoryTime >= SwitchCategoryThreshold) UpdateCategory();
+    if (_switchCategoryTime >= SwitchCategoryThreshold) GoToPosition(_currentItemIndex);
 }
 
 void EventCarouselPresenter::RefreshTimers() {
@@ -46,14 +48,10 @@ void EventCarouselPresenter::RefreshTimers() {
         _itemViews[i]->SetTimer(GetEventTimerText(_eventService.GetRemainingTime(*_events[i].Instance)));
 }
 
-void EventCarouselPresenter::UpdateCategory() {
+void EventCarouselPresenter::GoToPosition(int page) {
     _switchCategoryTime = 0;
-    GoToPosition(_currentItemIndex);
-    _currentItemIndex = (_currentItemIndex + 1) % PageCount();
-}
-
-void EventCarouselPresenter::GoToPosition(int page) const {
     if (PageCount() < 2) return;
+    _currentItemIndex = (page + 1) % PageCount();
     _view->SetContentPosition(-_view->GetRectWidth() / float(PageCount()) * float(page));
     _view->SetActivePaginator(page);
 }
@@ -62,6 +60,11 @@ void EventCarouselPresenter::SetActiveEventPaginator(float position) {
     if (PageCount() < 2) return;
     _switchCategoryTime = 0;
     _view->SetActivePaginator(int(position * float(PageCount())));
+}
+
+void EventCarouselPresenter::EndSwipe(float position) {
+    const int last = PageCount() - 1;
+    GoToPosition(std::clamp(int(std::round(position * float(last))), 0, last));
 }
 
 } // namespace Korvane::Client

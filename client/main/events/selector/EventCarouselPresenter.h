@@ -18,14 +18,15 @@ public:
     void OnUpdateTick();
     /// Follows a swipe. `position` runs from 0 at the first page to 1 at the last.
     void SetActiveEventPaginator(float position);
+    /// Goes to the nearest page.
+    void EndSwipe(float position);
 
 private:
     static constexpr float RefreshTimeThreshold = 1, SwitchCategoryThreshold = 5; // seconds
 
     void EnterEventSelection(const IslandEvent& islandEvent) const;
     void RefreshTimers();
-    void UpdateCategory();
-    void GoToPosition(int page) const;
+    void GoToPosition(int page);
     int PageCount() const { return int(_events.size()); }
 
     const EventService& _eventService;

@@ -13,6 +13,7 @@ void EventCarouselView::Construct(std::shared_ptr<EventCarouselPresenter> presen
 void EventCarouselView::Init() {
     _carouselPresenter->Initialize(*this);
     Listen(_scrollRect->Moved, [this](vec2 position) { _carouselPresenter->SetActiveEventPaginator(position.x); });
+    Listen(_scrollRect->Released, [this](vec2 position) { _carouselPresenter->EndSwipe(position.x); });
 }
 
 void EventCarouselView::SetEventList(const IslandEvents& events, const EventListItemClickedDelegate& onClicked) {
