@@ -17,7 +17,7 @@ static SaveFile& SaveFileNamed(const std::string& fileName) {
 }
 
 void LocalPersistentDataWrapper::Write(const std::string& fileName, const std::string& text) {
-    SaveFileNamed(fileName).Write(text);
+    CatchAndLog("saving " + fileName, [&] { SaveFileNamed(fileName).Write(text); });
 }
 
 std::string LocalPersistentDataWrapper::Read(const std::string& fileName) {

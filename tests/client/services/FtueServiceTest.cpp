@@ -6,6 +6,7 @@
 #include "client/services/roster/ICharacterService.h"
 #include "client/tutorial/FtuePresenter.h"
 #include "client/tutorial/ObjectTagService.h"
+#include "common/data/Files.h"
 #include "engine/assets/Resources.h"
 #include "tests/client/Game.h"
 
@@ -140,8 +141,9 @@ struct DialogBehaviour : FtueBehaviourBase {
 TEST_F(FtueServiceTest, EachBehaviourAdvancesOnlyOnce) {
     const Sandbox::LocalGateway gateway{};
     Game game(data, gateway);
-    std::vector steps{Step("welcome", {}, {TextDialog, Dummy, Dummy})};
+    std::vector steps{Step("welcome", {}, {TextDialog, Dummy, TextDialog})};
     steps[0].BehaviourList[0].FtueStepBehaviourAnalyticsDescription = "greeted";
+    steps[0].BehaviourList[2].FtueStepBehaviourAnalyticsDescription = "left";
     auto& tutorial = StartTutorial(steps);
     DialogBehaviour greeting;
     greeting.Execute(*tutorial.GetCurrentStepBehaviour());
@@ -151,12 +153,33 @@ TEST_F(FtueServiceTest, EachBehaviourAdvancesOnlyOnce) {
     EXPECT_EQ(waiting, &tutorial.GetCurrentStep()->BehaviourList[1]);
     EXPECT_THROW(greeting.Execute(*waiting), ArgumentException);
 
+    tutorial.GoToNextStepBehaviour();
+    DialogBehaviour farewell;
+    farewell.Execute(*tutorial.GetCurrentStepBehaviour());
+    farewell.Confirm();
+    EXPECT_TRUE(tutorial.IsFtueDone());
+
     game.Wait(12); // until analytics are sent
     std::vector<std::string> reported;
     for (const auto& [name, parameters, time] : gateway.AnalyticsEvents())
-        if (name == "tutorial_step")
-            reported.push_back(parameters.at("category") + ": " + parameters.at("description"));
-    EXPECT_THAT(reported, ElementsAre("welcome: greeted"));
+        if (name == "tutorial_step") reported.push_back(parameters.at("description"));
+    EXPECT_THAT(reported, ElementsAre("greeted", "left"));
+}
+
+TEST_F(FtueServiceTest, GoesOnWhenItsProgressCannotBeSaved) {
+    const Sandbox::LocalGateway gateway{};
+    Game game(data, gateway);
+    auto& tutorial =
+        StartTutorial({Step("first", {}, {Dummy}), Step("second", {}, {Dummy}), Step("third", {}, {Dummy})});
+    const auto file = data.path / FtueStepsCompleted::FileName;
+    create_directory(file);
+    tutorial.GoToNextStepBehaviour();
+    EXPECT_EQ(tutorial.GetCurrentStep()->Id, "second");
+    EXPECT_THAT(game.failures.Take(), ElementsAre(HasSubstr(FtueStepsCompleted::FileName)));
+
+    remove(file);
+    tutorial.GoToNextStepBehaviour();
+    EXPECT_THAT(ReadFile(file), Optional(HasSubstr(R"("first","second")")));
 }
 
 struct OnlineBehaviour : FtueAsyncBehaviourBase {
