@@ -1,7 +1,7 @@
 #include "client/foundation/device/DeviceServices.h"
 #include "client/foundation/log/ILog.h"
 #include "engine/device/Device.h"
-#include "engine/frame/World.h"
+#include "engine/render/FramePacing.h"
 
 namespace Korvane::Client {
 
@@ -10,8 +10,9 @@ std::int64_t SystemInfoAdapter::GetSystemMemorySize() const { return Engine::Dev
 MetricsProvider::MetricsProvider() : _nextPeriod(Engine::World::Get().realTime + FpsMeasurePeriod) {}
 
 void MetricsProvider::Tick() {
-    ++_accumulator;
-    const double now = Engine::World::Get().realTime;
+    const auto& world = Engine::World::Get();
+    if (world.realDeltaTime > 0 && !Engine::FramePacing::Get().skipsDrawing) ++_accumulator;
+    const double now = world.realTime;
     if (now <= _nextPeriod) return;
     _currentFps = int(_accumulator / FpsMeasurePeriod);
     _accumulator = 0;

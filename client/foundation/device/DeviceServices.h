@@ -19,7 +19,7 @@ public:
     virtual ~IMetricsProvider() = default;
     virtual int GetCurrentFps() const = 0;
 };
-/// Counts frames over half a second of real time.
+/// Counts the frames that are seen over half a second of real time.
 class MetricsProvider : public IMetricsProvider, public Common::ITickable {
 public:
     MetricsProvider();

@@ -7,7 +7,7 @@ namespace Korvane::Client {
 Task<bool> InternetConnectionService::CheckInternetConnection() {
     return RunOnWorker([url = _settings.ProbeUrl, &client = _gateway.BaseClient()] {
         try {
-            return client.Send({url}).IsSuccess();
+            return client.Send({.Uri = url, .Timeout = std::chrono::seconds(5)}).IsSuccess();
         } catch (const Exception&) {
             return false;
         }

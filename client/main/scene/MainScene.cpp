@@ -96,6 +96,7 @@ Routine MainScene::ResumeTutorialAfter(Task<> levelUpClosed) {
 }
 
 Routine MainScene::ShowFirstPopup() {
+    while (_uiService->GetById(UiId::PlayerLevelUp)) co_await NextFrame();
     if (!_goodbyeMessageLoader->TryShow()) co_await _storePopups->ShowAsync(_isGameBooting);
 }
 

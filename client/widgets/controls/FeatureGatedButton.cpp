@@ -36,7 +36,9 @@ void FeatureGatedButton::UpdateVisuals() {
 
 void FeatureGatedButton::UpdateText() {
     if (!_optionalLockedText) return;
-    auto& text = _optionalLockedText->text = _lockedTextFormatting;
+    auto& text = _optionalLockedText->text;
+    if (_featureGate->State == FeatureGateState::ComingSoon) return void(text = "Soon");
+    text = _lockedTextFormatting;
     boost::replace_all(text, KeyUntilUnlock, ToPresentation(_featureGate->LevelsRemaining.Value()));
     boost::replace_all(text, KeyRequiredLevel, ToPresentation(_featureGate->Blueprint.PlayerLevel));
 }

@@ -3,6 +3,7 @@
 #include "client/foundation/log/PerformanceTracker.h"
 #include "client/foundation/time/Kalman.h"
 #include "common/tasks/Clock.h"
+#include "engine/render/FramePacing.h"
 #include "tests/engine/WorldTest.h"
 
 using namespace Korvane::Client;
@@ -10,7 +11,7 @@ using Engine::WorldTest;
 
 namespace {
 
-TEST_F(WorldTest, FpsRecoversAfterALongSuspension) {
+TEST_F(WorldTest, FpsCountsFramesThatAreSeenAndRecoversAfterASuspension) {
     MetricsProvider metrics;
     const auto ticking = world.Ticked.Subscribe([&] { metrics.Tick(); });
     Frames(40, 1 / 32.);
@@ -18,6 +19,10 @@ TEST_F(WorldTest, FpsRecoversAfterALongSuspension) {
     Frames(1, 8 * 3600);
     Frames(40, 1 / 32.);
     EXPECT_EQ(metrics.GetCurrentFps(), 32);
+
+    Engine::FramePacing::Get().skipsDrawing = true; // as while the game loads
+    Frames(40, 1 / 32.);
+    EXPECT_EQ(metrics.GetCurrentFps(), 0);
 }
 
 TEST_F(WorldTest, PerformanceTrackerTimesEachContextSeparately) {

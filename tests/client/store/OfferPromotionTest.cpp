@@ -65,6 +65,18 @@ TEST_F(ShopTest, PromotionComesOnceInARunAndStaysOpenAfterAFailedPurchase) {
     EXPECT_THAT(Reported("offer_popup_action", {"action"}), testing::ElementsAre("ClickToBuy", "Fail", "Close"));
 }
 
+TEST_F(ShopTest, PromotionWaitsUntilNewLevelsHaveBeenSeen) {
+    showsOffers = true;
+    Begin(NewPlayer().Has("collectable_player_xp", 136));
+    Wait(3);
+    for (int level = 3; level > 1; --level) {
+        EXPECT_EQ(Topmost(), UiId::PlayerLevelUp);
+        EXPECT_FALSE(ui().GetById(UiId::OfferPromotionDialog));
+        GoBack();
+    }
+    WaitFor(UiId::OfferPromotionDialog);
+}
+
 TEST_F(ShopTest, PromotionShowsAnOldPriceAndFurtherRewards) {
     Begin();
     auto& dialog = ui().CreateAndShow<OfferPromotionDialogView>(UiId::OfferPromotionDialog);
