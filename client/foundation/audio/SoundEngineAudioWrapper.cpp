@@ -52,7 +52,7 @@ public:
     }
 
     void PlayAmbience(const std::string& ambienceEventName) override {
-        if (ambienceEventName == _ambience) return;
+        if (ambienceEventName == _ambience && IsPlaying(_ambience)) return;
         StopAmbience();
         _ambience = ambienceEventName;
         PostEvent(_ambience, Object(), 0);
@@ -73,9 +73,7 @@ public:
     }
 
     void PlayMusic(const std::string& musicEventName) override {
-        // Another event may have stopped it.
-        const bool plays = std::ranges::count(_engine.PlayingNow(), _music, &SoundEngine::Playing::event) > 0;
-        if (musicEventName == _music && plays) return ResumeMusic();
+        if (musicEventName == _music && IsPlaying(_music)) return ResumeMusic();
         StopMusic(0);
         _music = musicEventName;
         PostEvent(_music, Object(), 0);
@@ -127,6 +125,11 @@ public:
     Object GetActiveListener() const override { return _manager ? _manager->listener() : nullptr; }
 
 private:
+    /// Another event may have stopped it.
+    bool IsPlaying(const std::string& event) const {
+        return std::ranges::count(_engine.PlayingNow(), event, &SoundEngine::Playing::event) > 0;
+    }
+
     void Dispatch(const std::string& eventName, std::any args, float delay) override {
         if (!_manager) return;
         _manager->After(delay, [eventName, args = std::move(args)] {

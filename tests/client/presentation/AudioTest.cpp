@@ -62,13 +62,16 @@ TEST_F(AudioTest, MusicContinuesAcrossScenes) {
     EXPECT_EQ(PostCount("Music_Menu_Main"), 2);
 }
 
-TEST_F(AudioTest, FanfareStopsTheMusicUntilItIsAskedForAgain) {
+TEST_F(AudioTest, StoppedMusicAndAmbienceStartWhenTheyAreAskedForAgain) {
+    audio().PlayAmbience("Ambience_Green");
+    audio().StopEvent("Ambience_Green", {});
     audio().PlayMusic("Music_Battle_Green");
     audio().PostEvent("UI_WinScreen");
     Wait(0.6);
     EXPECT_THAT(PlayingEvents(), ElementsAre("UI_WinScreen"));
     audio().PlayMusic("Music_Battle_Green");
-    EXPECT_THAT(PlayingEvents(), ElementsAre("UI_WinScreen", "Music_Battle_Green"));
+    audio().PlayAmbience("Ambience_Green");
+    EXPECT_THAT(PlayingEvents(), ElementsAre("UI_WinScreen", "Music_Battle_Green", "Ambience_Green"));
 }
 
 static Combat::CombatState BattleAgainst(int living, int dead) {
