@@ -2,7 +2,8 @@
 #include "client/platform/vantor/Dialogs.h"
 #include "common/json/Json.h"
 #include "engine/frame/World.h"
-#include "tests/client/Game.h"
+#include "tests/client/Navigator.h"
+#include <ranges>
 #include <set>
 
 namespace Korvane::Client {
@@ -84,6 +85,92 @@ TEST_F(BrokenReplies, ServerError) {
     for (const auto& path : StartUpPaths()) ExpectRecovery(path, [&] { gateway.Fail(path, {.times = 99}); });
 }
 
+/// What can be wrong with a reply: it is of another kind, or it is empty, or lacks a member.
+static std::vector<std::string> SpoiledFormsOf(const std::string& body) {
+    const auto reply = json::parse(body);
+    const auto* members = reply.if_object();
+    if (!members) return {"null", "{}", "[{}]"};
+    std::vector<std::string> forms{"[]", "{}"};
+    for (const auto& member : *members) {
+        auto rest = *members;
+        rest.erase(member.key());
+        if (!rest.empty()) forms.push_back(json::serialize(rest));
+    }
+    return forms;
+}
+
+/// The taps of an errand, which begins in the hub. Each run plays it with the same player.
+struct BrokenReplyToAnErrand : TestWithParam<std::vector<std::string>> {
+    const TempFolder saves;
+
+    static Sandbox::NewPlayer Player() {
+        auto player = Sandbox::NewPlayer().Level(10).Finished("meadow_06").Has("collectable_player_xp", 995);
+        for (const auto* resource : {"currency_soft", "currency_hard", "energy_campaign", "item_xp_potion",
+                                     "token_bram", "token_fenna", "token_mogga", "token_drubb", "ascension_catalyst"})
+            player.Has(resource, 2000);
+        for (const auto* kind : {"color_green", "color_blue", "color_yellow", "color_red", "color_purple", "race_elf",
+                                 "race_human", "race_orc", "role_tank", "role_damage", "role_support"})
+            player.Has(std::string("ascension_") + kind, 200);
+        return player;
+    }
+
+    /// Returns the paths that the errand has asked for.
+    std::set<std::string> Run(const std::string& spoiledPath = "",
+                              const std::function<std::string(std::string)>& rewrite = nullptr) const {
+        const TempFolder data;
+        const auto save = data.path / "player.json", firstSave = saves.path / "player.json";
+        if (exists(firstSave)) copy_file(firstSave, save);
+        Sandbox::LocalGateway gateway({.stateFile = save, .seed = 1, .player = Player()});
+        AcceptedStart app(data, gateway);
+        app.WaitFor(UiId::MainScreen);
+        app.Wait(1);
+        if (!exists(firstSave)) copy_file(save, firstSave);
+        const auto before = std::ssize(gateway.Requests());
+        if (rewrite) gateway.Rewrite(spoiledPath, rewrite);
+        try {
+            for (const auto& path : GetParam()) Navigator{app}.Tap(path);
+        } catch (const std::runtime_error& stuck) { // the reply has ended the session
+            EXPECT_TRUE(rewrite) << stuck.what();
+        }
+        app.Wait(3);
+        app.failures.Take();
+        std::set<std::string> paths;
+        for (const auto& request : gateway.Requests() | std::views::drop(before))
+            if (!request.contains("/analytics/")) paths.insert(request.substr(request.find(' ') + 1));
+        return paths;
+    }
+};
+
+TEST_P(BrokenReplyToAnErrand, CrashesNothing) {
+    static std::set<std::string> spoiledPaths; // each in one errand only
+    const auto paths = Run();
+    EXPECT_FALSE(paths.empty());
+    for (const auto& path : paths) {
+        if (!spoiledPaths.insert(path).second) continue;
+        for (std::size_t form = 0, forms = 1; form < forms; ++form)
+            Run(path, [&](const std::string& body) {
+                const auto spoiled = SpoiledFormsOf(body);
+                forms = spoiled.size();
+                return spoiled[form];
+            });
+    }
+}
+
+using Taps = std::vector<std::string>;
+INSTANTIATE_TEST_SUITE_P(, BrokenReplyToAnErrand,
+                         Values(Taps{"HeroesButton", "HeroCard", "LevelUpButton"},
+                                Taps{"HeroesButton", "HeroCard", "PromoteButton"},
+                                Taps{"HeroesButton", "HeroCard", "MasteryButton", "RankUpButton"},
+                                Taps{"ShopButton", "GiftsTab", "GiftsStall/Free"},
+                                Taps{"ShopButton", "WickerTab", "WickerStall/Tiles/#0", "Buy"},
+                                Taps{"ShopButton", "WickerTab", "WickerStall/Refresh"},
+                                Taps{"ShopButton", "SunbeadsTab", "SunbeadsStall/Tiles/#0"},
+                                Taps{"GachaButton", "WardrobeGacha/Open", "Buy"}, Taps{"PassButton", "Activate", "Buy"},
+                                Taps{"LeaderboardButton"}, Taps{"ProfileButton"}, Taps{"Energy", "Buy"},
+                                Taps{"Events", "GoButton", "BATTLE", "Ready"},
+                                Taps{"PlayButton", "meadow_01", "AutoBattle", "Fight"},
+                                Taps{"PlayButton", "meadow_01", "Start", "Ready"}));
+
 TEST_F(BrokenReplies, GameDataThatEndsTheStartIsNotKept) {
     StartUpPaths(); // from now on the platform no longer asks for a flush of the cache
     const TempFolder installation;
@@ -126,20 +213,21 @@ TEST_F(BrokenReplies, IncompleteGameDataIsNotKept) {
 }
 
 TEST_F(BrokenReplies, AFailureOutsideARequestIsShownInADialog) {
-    gateway.Rewrite("player/teams", [](const std::string& body) {
-        const auto team = json::parse(body).at(0);
-        return json::serialize(json::array{team, team});
-    });
-    AcceptedStart app(data, gateway);
-    app.WaitFor("Quit");
-    app.Wait(0.6);
-    app.Picture("start-failure");
-    bool hasQuit = false;
-    const auto watching = app.world.Quit.Subscribe([&] { hasQuit = true; });
-    app.Tap("Quit");
-    app.Wait(0.1);
-    EXPECT_TRUE(hasQuit);
-    EXPECT_THAT(app.failures.Take(), ElementsAre(HasSubstr("Several teams have the id")));
+    for (const auto& [teams, message] : {std::pair(0u, "The player has no team"), {2u, "Several teams have the id"}}) {
+        gateway.Rewrite("player/teams", [count = teams](const std::string& body) {
+            return json::serialize(json::array(count, json::parse(body).at(0)));
+        });
+        AcceptedStart app(data, gateway);
+        app.WaitFor("Quit");
+        app.Wait(0.6);
+        app.Picture("start-failure");
+        bool hasQuit = false;
+        const auto watching = app.world.Quit.Subscribe([&] { hasQuit = true; });
+        app.Tap("Quit");
+        app.Wait(0.1);
+        EXPECT_TRUE(hasQuit);
+        EXPECT_THAT(app.failures.Take(), ElementsAre(HasSubstr(message)));
+    }
 }
 
 } // namespace Korvane::Client

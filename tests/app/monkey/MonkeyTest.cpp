@@ -13,6 +13,7 @@
 #include "tests/app/monkey/StartingPoints.h"
 #include "tests/client/Navigator.h"
 #include "tests/client/TutorialPlayer.h"
+#include "tests/common/TimeZoneScope.h"
 
 namespace Korvane::Client {
 using namespace testing;
@@ -141,6 +142,7 @@ INSTANTIATE_TEST_SUITE_P(, MonkeyTest, ValuesIn(GetStartingPoints()), PrintToStr
 TEST(LongMonkeyTest, DISABLED_AnySeed) {
     const unsigned seed = UnitTest::GetInstance()->random_seed();
     const auto starts = GetStartingPoints();
+    const TimeZoneScope zone(std::array{"UTC", "PST8PDT,M3.2.0,M11.1.0", "NZST-12NZDT,M9.5.0,M4.1.0/3"}[seed % 3]);
     RunMonkey(seed % 5 ? starts[seed / 2 % starts.size()] : AfterLessons(seed / 5 % 37), seed, 500);
 }
 
