@@ -12,7 +12,6 @@
 #include "client/store/battlepass/dialog/BattlePassDialogView.h"
 #include "client/store/shop/ShopFeedback.h"
 #include "client/widgets/messages/TextMessage.h"
-#include "common/tasks/ScopedFlag.h"
 #include "engine/input/DoubleTap.h"
 #include <boost/algorithm/string/replace.hpp>
 
