@@ -5,10 +5,11 @@
 
 namespace Korvane::Client {
 
-void MasteryStatItemView::SetValue(int value, int predictedResult) {
-    _value->text = std::to_string(value);
+void MasteryStatItemView::SetValue(int value, int predictedResult, const std::string& unit) {
+    _value->text = std::to_string(value) + unit;
     if (value < predictedResult)
-        _value->text += fmt::format(" <color=#{0}>+{1}</color>", _statChangeColor.ToHex(), predictedResult - value);
+        _value->text +=
+            fmt::format(" <color=#{0}>+{1}{2}</color>", _statChangeColor.ToHex(), predictedResult - value, unit);
 }
 
 void MasteryStatItemView::SetIcon(const std::string& title) {
@@ -17,14 +18,14 @@ void MasteryStatItemView::SetIcon(const std::string& title) {
 }
 
 IMasteryStatItemView& MasteryStatItemViewFactory::Create(SceneObject& parent, const std::string& stat, int value,
-                                                         int predictedResult) const {
+                                                         int predictedResult, const std::string& unit) const {
     VerifyNotEmpty(stat, "stat");
     auto& view = _diContainerAdapter.InstantiateTemplateResourceForComponent<MasteryStatItemView>(
         "Common/MasteryStatItem", parent);
     view.SetTitle(stat);
     view.SetIcon(stat);
     view.SetFadeEnabled(value != predictedResult);
-    view.SetValue(value, predictedResult);
+    view.SetValue(value, predictedResult, unit);
     return view;
 }
 

@@ -8,13 +8,6 @@
 namespace Korvane::Client {
 using Model::CharacterColor;
 
-/// Also names a colour for those outside the circle of affinities.
-static CharacterColor GetWeakToColor(CharacterColor color) {
-    const auto weakTo = Model::ElementalAffinities::Get(color).WeakTo;
-    if (weakTo != CharacterColor::None || color == CharacterColor::None) return weakTo;
-    return color == CharacterColor::Purple ? CharacterColor::Yellow : CharacterColor::Purple;
-}
-
 void DungeonEnemyInfoView::Show(bool value) const {
     object().SetActive(value);
     if (!value) return;
@@ -33,8 +26,10 @@ void DungeonEnemyInfoView::SetElementIcon(CharacterColor color) const {
 }
 
 void DungeonEnemyInfoView::SetElementalAdvantageText(CharacterColor color) const {
+    const auto weakTo = Model::ElementalAffinities::Get(color).WeakTo;
     _elementalAdvantageText->text =
-        FormatText(_elementalAdvantageTextFormat, {NameOf(color), NameOf(GetWeakToColor(color))});
+        FormatText(weakTo == CharacterColor::None ? _noAdvantageTextFormat : _elementalAdvantageTextFormat,
+                   {NameOf(color), NameOf(weakTo)});
 }
 
 } // namespace Korvane::Client

@@ -19,8 +19,13 @@ void DungeonInfoView::SetDungeonCost(const ResourceModel& resource, int costAmou
     _startButtonResourceCostView->Set(resource, costAmount);
 }
 
+Task<> DungeonInfoView::ShowEnemyOnButton(std::string assetId) {
+    co_await _enemyInfo->SetEnemyImage(std::move(assetId));
+    _enemyInfoButtonIcon->texture = _enemyInfo->EnemyImage();
+}
+
 void DungeonInfoView::SetEnemy(const std::string& assetId, CharacterColor color) {
-    _enemyInfo->SetEnemyImage(assetId);
+    ShowEnemyOnButton(assetId);
     _enemyInfo->SetElementIcon(color);
     _enemyInfo->SetElementalAdvantageText(color);
 }

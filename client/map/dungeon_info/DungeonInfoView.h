@@ -14,8 +14,8 @@ class DungeonInfoView : public UiBase, private IDungeonInfoView {
 public:
     void Construct(std::shared_ptr<DungeonInfoPresenter> presenter) { _presenter = std::move(presenter); }
     BOOST_DESCRIBE_CLASS(DungeonInfoView, (UiBase), (), (),
-                         (_closeButton, _dungeonRewardsView, _enemyInfo, _enemyInfoButton, _dungeonDailyLimitView,
-                          _ratingIcons, _startButtonResourceCostView, _title, _landscape))
+                         (_closeButton, _dungeonRewardsView, _enemyInfo, _enemyInfoButton, _enemyInfoButtonIcon,
+                          _dungeonDailyLimitView, _ratingIcons, _startButtonResourceCostView, _title, _landscape))
 
 private:
     void InitializeInternal() override;
@@ -31,7 +31,10 @@ private:
     void SetEnemy(const std::string& assetId, CharacterColor color) override;
     void ShowEnemyInfo(bool value) override { _enemyInfo->Show(value); }
 
+    Task<> ShowEnemyOnButton(std::string assetId);
+
     Ref<Button> _closeButton, _enemyInfoButton;
+    Ref<RawImage> _enemyInfoButtonIcon;
     Ref<DungeonRewardsView> _dungeonRewardsView;
     Ref<DungeonEnemyInfoView> _enemyInfo;
     Ref<DungeonDailyLimitView> _dungeonDailyLimitView;

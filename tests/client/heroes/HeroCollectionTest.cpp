@@ -133,6 +133,12 @@ TEST_F(HeroCollectionTest, WonTokensRaiseThePipAndUnlockDrubbForTheNextBattle) {
     TapAt(card);
     Wait(1.5);
     EXPECT_TRUE(Hero("Drubb")->IsUnlocked());
+    EXPECT_EQ(TextOf("HeroCount"), "4<color=#fff>/12");
+    TapAt(ScreenCenter(Card("Bram")));
+    WaitFor(UiId::HeroScreen);
+    Wait(1);
+    TapAndWait("BackButton");
+    EXPECT_FALSE(Card("Drubb").Find("Celebration")->ActiveInScene());
     EXPECT_EQ(CountRequests("GET characters/" + AsGuid("Drubb").ToString() + "/unlock"), 1);
     TapAndWait("BackButton");
     EXPECT_FALSE(ShowsPip());

@@ -184,7 +184,7 @@ TEST_F(EventScreensTest, LastLevelShowsFourOrcsAndIsFoughtByOrcsAlone) {
         EXPECT_FALSE(Sees("RightArrow")) << width; // the last level is in view
     }
     TapAndSettle("LeftArrow");
-    TapAndSettle("0");
+    TapAndSettle("1");
     EXPECT_THAT(SlotStates(), IsEmpty());
     TapAndSettle("RightArrow");
     TapAndSettle("9");
@@ -230,7 +230,7 @@ TEST_F(EventScreensTest, WonLevelOfACappedEventIsCompleted) {
     BeginAt(WednesdayNoon, NewPlayer().Level(3).Finished("socks_01", 1));
     OpenLevels();
     EXPECT_TRUE(Sees("BATTLE") && CanBattle());
-    TapAndSettle("0");
+    TapAndSettle("1");
     EXPECT_TRUE(Sees("COMPLETED") && !CanBattle());
 }
 

@@ -27,7 +27,7 @@ struct DungeonInfoTest : DungeonUiTest {
     }
 };
 
-TEST_F(DungeonInfoTest, ShowsStarsPlaysAndTheBoss) {
+TEST_F(DungeonInfoTest, ShowsStarsPlaysAndTheToughestEnemy) {
     Begin(NewPlayer().Finished("meadow_02").Finished("meadow_03", 2));
     Open(UiId::DungeonInfoDialog, "meadow_03");
     EXPECT_EQ(TextOf("Title"), "Frog Rehearsal");
@@ -36,11 +36,16 @@ TEST_F(DungeonInfoTest, ShowsStarsPlaysAndTheBoss) {
     EXPECT_FALSE(IsEnabled("AutoBattle"));
 
     EXPECT_FALSE(Sees("Weakness"));
-    Tap("BossButton");
-    See("Green boss. Weak to Red.");
-    EXPECT_TRUE(OnTop("BossPicture").Get<RawImage>()->texture);
-    Tap("BossButton");
+    Tap("EnemyButton");
+    See("The toughest one is Green.\nRed beats it.");
+    EXPECT_TRUE(OnTop("EnemyPicture").Get<RawImage>()->texture);
+    Tap("EnemyButton");
     EXPECT_FALSE(Sees("Weakness"));
+    Tap("Close");
+
+    Open(UiId::DungeonInfoDialog, "pillow_12");
+    Tap("EnemyButton");
+    See("The toughest one is Purple.\nNo colour beats it.");
     Tap("Close");
 
     Open(UiId::DungeonInfoDialog, "socks_01");

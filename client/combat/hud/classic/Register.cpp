@@ -13,6 +13,8 @@
 #include "client/heroes/abilities/HeroScreenAbilitiesContainers.h"
 #include "client/heroes/collection/MainSceneListItemPoolInitializer.h"
 #include "client/widgets/controls/Tab.h"
+#include "client/widgets/tooltips/AbilityTooltipPresenter.h"
+#include "client/widgets/tooltips/TooltipPresenter.h"
 #include "engine/assets/Types.h"
 
 namespace Korvane::Client {

@@ -24,12 +24,17 @@ void HeroCollectionScreen::InitializeInternal() {
 
     const auto heroes = _characterService->GetHeroes();
     _collectionSorter.emplace(heroes, *_resourceFacade);
-    // Like the order, the count stays until the screen is opened again.
-    _collectionAmountText->text =
-        fmt::format("{0}<color=#fff>/{1}", std::ranges::count_if(heroes, &CharacterModel::IsUnlocked), heroes.size());
+    for (const auto& hero : heroes) Listen(hero->PlayerCombatant.Changed, [this](auto&, auto&) { ShowCount(); });
+    ShowCount();
     _collectionList->Initialize([this](const auto& hero) { OnListItemClicked(*hero); });
     _collectionList->UpdateAndShowHeroes(_collectionSorter->PlayerCharacters);
     _buttonSortText->text = _collectionSorter->SortingText();
+}
+
+void HeroCollectionScreen::ShowCount() {
+    const auto heroes = _characterService->GetHeroes();
+    _collectionAmountText->text =
+        fmt::format("{0}<color=#fff>/{1}", std::ranges::count_if(heroes, &CharacterModel::IsUnlocked), heroes.size());
 }
 
 void HeroCollectionScreen::Terminate() {

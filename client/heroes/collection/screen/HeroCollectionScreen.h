@@ -31,6 +31,7 @@ public:
 
 private:
     void InitializeInternal() override;
+    void ShowCount();
     void ToggleSorting();
     void OnListItemClicked(const CharacterModel& hero);
 
