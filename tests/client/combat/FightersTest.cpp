@@ -397,7 +397,7 @@ TEST_F(FightersTest, MissingPicturesStopNothing) {
     EXPECT_FALSE(BarOf(Hero(0)).object().Find("Statuses")->children()[0].Get<Image>()->sprite);
 }
 
-TEST_F(FightersTest, AllFightersAndBarsAreInViewAtEveryShape) {
+TEST_F(FightersTest, AllFightersAndBarsAreInViewAtEveryShapeAndNoEnemyHidesAnother) {
     BeginIn({{"OAOS"}, {"Dtt"}});
     for (const auto* arena : {"arena0", "arena1"}) {
         Enter(arena, {"Ismene", "Ugmar", "Orlo", "Grunda"});
@@ -410,16 +410,23 @@ TEST_F(FightersTest, AllFightersAndBarsAreInViewAtEveryShape) {
                 GetService<CombatService>().StartTurn(side); // moves the camera
                 Wait(1.2);
                 ExpectSoundField();
+                std::vector<vec2> enemies; // from the left edge to the right one
                 for (const auto* combatant : CombatantsOnField(State())) {
                     SCOPED_TRACE(fmt::format("{} at {}", combatant->Character->Name, screen.x));
                     const auto& view = ViewOf(*combatant);
+                    std::vector<float> edges;
                     for (const float x : {-view.Data().Radius, view.Data().Radius}) {
                         const vec2 foot = Camera::Main()->WorldToScreen(view.object().ToWorld({x, 0, 0}));
                         EXPECT_TRUE((Rect{{0, screen.y / 4}, screen}.Contains(foot))) << foot.x << ", " << foot.y;
+                        edges.push_back(foot.x);
                     }
+                    if (combatant->IsNpc()) enemies.emplace_back(std::ranges::min(edges), std::ranges::max(edges));
                     const Rect bar = BarOf(*combatant).Bounds(), layer = BarOf(*combatant).object().parent()->rect();
                     EXPECT_TRUE(layer.Contains(bar.min) && layer.Contains(bar.max()));
                 }
+                std::ranges::sort(enemies, {}, &vec2::x);
+                for (std::size_t i = 1; i < enemies.size(); ++i)
+                    EXPECT_LT(enemies[i - 1].y - enemies[i].x, 0.15f * (enemies[i].y - enemies[i].x));
             }
         if (Enemy(0).Character->Name == "Baron Draught")
             for (const int minion : {1, 2})
