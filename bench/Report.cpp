@@ -6,7 +6,8 @@
 /// A budget travels as a second counter, whose name begins with this.
 static const std::string BudgetPrefix = "budget of ";
 
-void Report(benchmark::State& state, const std::string& figure, double value, std::optional<double> budget) {
+void Report(benchmark::State& state, const std::string& figure, benchmark::Counter value,
+            std::optional<double> budget) {
     state.counters[figure] = value;
     if (budget) state.counters[BudgetPrefix + figure] = *budget;
 }
@@ -39,16 +40,18 @@ private:
         for (const auto& [figure, counter] : run.counters) {
             if (figure.starts_with(BudgetPrefix)) continue;
             const auto budget = run.counters.find(BudgetPrefix + figure);
-            const bool lacksUnit = counter.flags & counter.kIsRate && !figure.ends_with("_per_second");
+            const bool isRate = counter.flags & counter.kIsRate;
+            const bool lacksUnit = isRate && !figure.ends_with("_per_second");
             PrintRow(figure + (lacksUnit ? " a second" : ""), counter,
-                     budget == run.counters.end() ? std::optional<double>() : budget->second.value);
+                     budget == run.counters.end() ? std::optional<double>() : budget->second.value, isRate);
         }
     }
 
-    void PrintRow(const std::string& figure, double value, std::optional<double> budget) {
+    void PrintRow(const std::string& figure, double value, std::optional<double> budget, bool isRate = false) {
         const int decimals = value == std::round(value) || std::abs(value) >= 100 ? 0 : std::abs(value) >= 10 ? 1 : 2;
         fmt::print("{:<36}{:<32}{:>10.{}f}", std::exchange(_name, {}), figure, value, decimals);
-        if (budget) fmt::print("{:>8}{}", *budget, value > *budget ? "  OVER" : "");
+        if (budget)
+            fmt::print("{:>8}{}", *budget, isRate ? value < *budget ? "  UNDER" : "" : value > *budget ? "  OVER" : "");
         fmt::print("\n");
     }
 

@@ -3,7 +3,8 @@
 #include <optional>
 #include <string>
 
-/// Adds a row to the table that the program prints. A figure above its budget is marked there.
+/// Adds a row to the table that the program prints. A figure above its budget is marked there, and a rate below it.
 ///
 /// Plain counters become rows without a budget, and so does the time of an iteration, unless there was only one.
-void Report(benchmark::State& state, const std::string& figure, double value, std::optional<double> budget = {});
+void Report(benchmark::State& state, const std::string& figure, benchmark::Counter value,
+            std::optional<double> budget = {});

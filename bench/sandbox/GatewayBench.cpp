@@ -7,18 +7,24 @@ namespace Korvane::Sandbox {
 
 // Client and server share one core, so their rates are those of both together.
 
-static const bool onOneCore = [] {
-    cpu_set_t cores;
-    CPU_ZERO(&cores);
-    CPU_SET(sched_getcpu(), &cores);
-    return sched_setaffinity(0, sizeof cores, &cores) == 0;
-}();
+struct OnOneCore {
+    cpu_set_t all;
+    OnOneCore() {
+        sched_getaffinity(0, sizeof all, &all);
+        cpu_set_t one;
+        CPU_ZERO(&one);
+        CPU_SET(sched_getcpu(), &one);
+        sched_setaffinity(0, sizeof one, &one);
+    }
+    ~OnOneCore() { sched_setaffinity(0, sizeof all, &all); }
+};
 
 static void Count(benchmark::State& bench, const char* what) {
     bench.counters[what] = benchmark::Counter(double(bench.iterations()), benchmark::Counter::kIsRate);
 }
 
 static void Read(benchmark::State& bench, const char* request) {
+    const OnOneCore pinned;
     const LocalGateway gateway;
     Session session(gateway);
     for (auto _ : bench)
@@ -31,6 +37,7 @@ BENCHMARK_CAPTURE(Read, dungeons, "GET dungeons")->MeasureProcessCPUTime();
 
 /// From the request to the result in the player's file. Playing the battles doesn't count.
 static void ResolveBattles(benchmark::State& bench) {
+    const OnOneCore pinned;
     const TempFolder folder;
     const LocalGateway gateway{
         {.stateFile = folder.path / "player", .player = NewPlayer().Has("energy_campaign", 1'000'000)}};

@@ -14,7 +14,6 @@ void AbilityController::Execute(const Guid& abilityId, std::optional<int> level,
     auto& combatant = *_state.CurrentTurnOrder.CurrentCombatant;
     combatant.SetCurrentAbility(abilityId, level);
     auto& ability = *combatant.CurrentAbility;
-    if (!ability.Graph) ability.Graph = PrepareAbility(ability.Ability);
     ability.CurrentExecutionResults.clear();
     ability.CurrentExecutionResults.resize(ability.Graph->ResultIds.size() - ability.Graph->Constants.size());
     ability.WasExecuted = true;

@@ -5,10 +5,6 @@ namespace Korvane::Combat {
 
 struct IHybridOperations;
 
-/// Compiles an ability's graph: resolves its nodes and parses its constants, once for all battles. Never throws; errors
-/// in the graph are thrown when it runs.
-std::shared_ptr<const AbilityGraph> PrepareAbility(std::shared_ptr<const Model::Ability> ability);
-
 /// Executes the abilities of one battle and ticks their status effects.
 class AbilityController {
 public:

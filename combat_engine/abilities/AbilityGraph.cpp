@@ -1,5 +1,4 @@
 #include "combat_engine/abilities/AbilityGraph.h"
-#include "combat_engine/abilities/AbilityController.h"
 #include "combat_engine/abilities/nodes/NodeKind.h"
 #include <unordered_set>
 

@@ -36,6 +36,9 @@ struct AbilityGraph {
     int Start = None;        // the first node to run, after those constants
 };
 
+/// Compiles an ability, once for all battles. Never throws: errors in the graph are thrown when it runs.
+std::shared_ptr<const AbilityGraph> PrepareAbility(std::shared_ptr<const Model::Ability> ability);
+
 /// The result in a slot, during or after an execution.
 inline const ExecutionResult& GetSlot(const AbilityState& ability, std::size_t slot) {
     const auto& constants = ability.Graph->Constants;

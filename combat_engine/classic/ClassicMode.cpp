@@ -1,20 +1,11 @@
 #include "combat_engine/classic/ClassicMode.h"
-#include "combat_engine/abilities/nodes/NodeKind.h"
+#include "combat_engine/abilities/AbilityGraph.h"
 #include "common/checks/Checks.h"
 #include "common/lists/OddEvenSorter.h"
 
 namespace Korvane::Combat {
 
-bool Classic::NeedsCards(const Ability& ability) {
-    return std::ranges::any_of(ability.Nodes, [](const AbilityNode& node) {
-        const auto* kind = FindNodeKind(node.Controller);
-        return kind && kind->IsHybrid;
-    });
-}
-
-bool Classic::IsOffered(const AbilityState& ability) {
-    return ability.IsReady() && !(ability.Graph ? ability.Graph->NeedsCards : NeedsCards(*ability.Ability));
-}
+bool Classic::IsOffered(const AbilityState& ability) { return ability.IsReady() && !ability.Graph->NeedsCards; }
 
 void ClassicMode::StartWave() {
     _order.Reset();

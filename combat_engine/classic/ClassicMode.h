@@ -5,8 +5,6 @@
 namespace Korvane::Combat {
 
 namespace Classic {
-/// Whether the ability has a node that works only in Hybrid mode.
-bool NeedsCards(const Ability& ability);
 /// Whether the ability can be chosen now: it is ready and needs no cards.
 bool IsOffered(const AbilityState& ability);
 } // namespace Classic

@@ -1,46 +1,39 @@
 #include "combat_engine/creation/CombatantFactories.h"
-#include "combat_engine/abilities/AbilityController.h"
 #include "combat_engine/abilities/AbilityGraph.h"
 #include "common/checks/Checks.h"
 
 namespace Korvane::Combat {
 
-static Guid GetDerivedId(const Guid& of, const std::string& in) { return AsGuid(of.ToString() + ":" + in); }
+const CombatantStateFactory::CharacterData& CombatantStateFactory::Read(const Guid& characterId) {
+    const std::lock_guard lock(_mutex);
+    if (const auto known = _known.find(characterId); known != _known.end()) return known->second;
+
+    const auto character = GetNonNull(_characters, characterId);
+    const auto compile = [&](const std::vector<Guid>& abilityIds) {
+        std::vector<std::shared_ptr<const AbilityGraph>> graphs;
+        for (const auto& ability : _abilities.GetRange(abilityIds)) graphs.push_back(PrepareAbility(ability));
+        return graphs;
+    };
+    return _known[characterId] = {character, compile({character->LandingAbilityId}),
+                                  compile(character->ActiveAbilityIds), compile(character->PassiveAbilityIds)};
+}
 
 CombatantState CombatantStateFactory::Create(std::shared_ptr<const Combatant> combatant, CombatantType type) {
     VerifyNotNull(combatant, "combatant");
-    const auto character = GetNonNull(_characters, combatant->CharacterId);
-    const auto create = [&](const std::shared_ptr<const Ability>& ability) {
-        return CreateAbility(ability, *combatant);
-    };
-    const auto createRange = [&](const std::vector<Guid>& ids) {
+    const auto& data = Read(combatant->CharacterId);
+    const auto create = [&](const std::vector<std::shared_ptr<const AbilityGraph>>& graphs) {
         std::vector<AbilityState> states;
-        states.reserve(ids.size());
-        for (const auto& ability : _abilities.GetRange(ids)) states.push_back(create(ability));
+        states.reserve(graphs.size());
+        for (const auto& graph : graphs) states.emplace_back(graph, combatant->GetAbilityLevel(graph->Ability->Id));
         return states;
     };
-
+    auto landing = create(data.Landing), active = create(data.Active);
     // If ability levels are listed, only those abilities are unlocked.
-    auto activeIds = character->ActiveAbilityIds;
     if (const auto& levels = combatant->AbilityLevels; levels && !levels->empty())
-        std::erase_if(activeIds, [&](const Guid& id) { return !levels->contains(id); });
-
-    std::optional<AbilityState> landingAbility;
-    if (const auto landing = _abilities.Get(character->LandingAbilityId)) landingAbility = create(landing);
-    auto active = createRange(activeIds);
-    auto passive = createRange(character->PassiveAbilityIds);
-    return CombatantState(StatsState(combatant->Stats), combatant, character, std::move(landingAbility),
-                          std::move(active), std::move(passive), type);
-}
-
-AbilityState CombatantStateFactory::CreateAbility(const std::shared_ptr<const Ability>& ability,
-                                                  const Combatant& owner) {
-    const std::lock_guard lock(_mutex);
-    auto& [graph, stateIds] = _cache[ability->Id];
-    if (!graph || graph->Ability != ability) graph = PrepareAbility(ability); // the first time, or newer game data
-    auto& id = stateIds[owner.Id];
-    if (id.IsEmpty()) id = GetDerivedId(ability->Id, owner.Id.ToString());
-    return AbilityState(id, ability, owner.GetAbilityLevel(ability->Id), graph);
+        std::erase_if(active, [&](const AbilityState& state) { return !levels->contains(state.Ability->Id); });
+    return CombatantState(StatsState(combatant->Stats), combatant, data.Character,
+                          landing.empty() ? std::nullopt : std::optional(std::move(landing[0])), std::move(active),
+                          create(data.Passive), type);
 }
 
 static Stats CalculateStats(const Character& character, int level) {
@@ -63,7 +56,7 @@ const std::vector<std::shared_ptr<const Combatant>>& NpcCombatantFactory::Create
         const auto character = _characters.Get(enemy.NpcId);
         if (!character) continue;
         const auto npc = std::make_shared<Combatant>();
-        npc->Id = GetDerivedId(wave.Id, std::to_string(combatants.size()));
+        npc->Id = AsGuid(wave.Id.ToString() + ":" + std::to_string(combatants.size()));
         npc->CharacterId = character->Id;
         npc->Color = enemy.Color && HasColor(*enemy.Color) ? *enemy.Color : character->BaseColor;
         npc->Stats = CalculateStats(*character, enemy.NpcLevel);

@@ -6,7 +6,7 @@
 
 namespace Korvane::Combat {
 
-/// Creates combatant states. Compiled ability graphs and derived ids are cached across battles.
+/// Creates combatant states. It reads a character and compiles its abilities once, for all battles.
 class CombatantStateFactory {
 public:
     CombatantStateFactory(const IReadOnlyCharacterRepository& characters, const IReadOnlyAbilityRepository& abilities)
@@ -16,16 +16,16 @@ public:
     CombatantState Create(std::shared_ptr<const Combatant> combatant, CombatantType type);
 
 private:
-    struct CachedAbility {
-        std::shared_ptr<const AbilityGraph> Graph;
-        std::unordered_map<Guid, Guid> StateIds; // by combatant
+    struct CharacterData {
+        std::shared_ptr<const Model::Character> Character;
+        std::vector<std::shared_ptr<const AbilityGraph>> Landing, Active, Passive; // at most one is for the landing
     };
-    AbilityState CreateAbility(const std::shared_ptr<const Ability>& ability, const Combatant& owner);
+    const CharacterData& Read(const Guid& characterId);
 
     const IReadOnlyCharacterRepository& _characters;
     const IReadOnlyAbilityRepository& _abilities;
     std::mutex _mutex;
-    std::unordered_map<Guid, CachedAbility> _cache;
+    std::unordered_map<Guid, CharacterData> _known;
 };
 
 /// Creates the enemies of a wave and caches them across battles.

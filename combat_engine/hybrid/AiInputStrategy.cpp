@@ -1,23 +1,15 @@
 #include "combat_engine/hybrid/AiInputStrategy.h"
+#include "combat_engine/hybrid/HandController.h"
 
 namespace Korvane::Combat::Hybrid {
 
-static bool CanPlay(const TeamState& team, const Card& card) {
-    if (card.Owner) return card.Owner->CanUse(*card.State);
-    for (const auto& combatant : team.Combatants)
-        for (const auto& ability : combatant.ActiveAbilities)
-            if (ability.Id == card.AbilityStateId) return combatant.CanUse(ability);
-    return true;
-}
-
 CardList GetPrioritizedCards(const CombatState& state) {
-    const auto& team = *state.CurrentTurnOrder.CurrentTeam;
     const auto priority = [](const Card* card) {
         return std::pair(card->Ability->Type == AbilityType::Special, card->Level);
     };
     CardList cards;
-    for (const auto& card : team.Hand)
-        if (CanPlay(team, card))
+    for (const auto& card : state.CurrentTurnOrder.CurrentTeam->Hand)
+        if (CanPlay(card))
             cards.insert(std::ranges::upper_bound(cards, priority(&card), std::greater(), priority), &card);
     return cards;
 }
@@ -26,7 +18,7 @@ CombatAction AiInputStrategy::Execute(const CombatState& state) {
     const auto cards = GetPrioritizedCards(state);
     if (cards.empty()) return {};
     Options options;
-    for (const auto* card : cards) options.push_back(card->Ability.get());
+    for (const auto* card : cards) options.push_back(card->Ability);
     const auto& order = state.CurrentTurnOrder;
     // In a wave without a leader there is no current combatant until the first card is played.
     const auto& actor = order.CurrentCombatant ? *order.CurrentCombatant : order.CurrentTeam->Combatants[0];

@@ -2,9 +2,8 @@
 #include "model/abilities/Ability.h"
 
 namespace Korvane::Combat {
-class AbilityState;
 class CombatantState;
-} // namespace Korvane::Combat
+}
 
 namespace Korvane::Combat::Hybrid {
 using namespace Model;
@@ -12,11 +11,9 @@ using namespace Model;
 /// Lets one fighter use one of its abilities at a level from 1 to 3.
 struct Card {
     Guid Id;
-    Guid AbilityStateId; // of the owner's ability
-    std::shared_ptr<const Model::Ability> Ability;
+    CombatantState* Owner = nullptr;
+    const Model::Ability* Ability = nullptr;
     int Level = 1;
-    const CombatantState* Owner = nullptr; // null for a card that belongs to no battle
-    const AbilityState* State = nullptr;
 };
 
 enum class CardLostReason { CharacterDied, CardPlayed, Reshuffle };

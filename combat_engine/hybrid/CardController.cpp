@@ -4,9 +4,7 @@
 namespace Korvane::Combat::Hybrid {
 
 void CardController::StartTurn() {
-    auto& team = *_state.CurrentTurnOrder.CurrentTeam;
-    _hand.RemoveCards(CardLostReason::CharacterDied,
-                      [&](const Card& card) { return GetCombatant(team, card).IsDead(); });
+    _hand.RemoveCards(CardLostReason::CharacterDied, [](const Card& card) { return card.Owner->IsDead(); });
     DrawCards(0, 0, 0);
 }
 
@@ -49,7 +47,7 @@ CardController::Deck CardController::PrepareDeck(bool fillsEmptyHand) const {
         // Give every combatant at least one card, as far as the hand size allows.
         const auto& cards = _hand.Cards();
         const auto without = Filter(alive, [&](const CombatantState& combatant) {
-            return std::ranges::none_of(cards, [&](const Card& card) { return Owns(combatant, card); });
+            return !std::ranges::count(cards, &combatant, &Card::Owner);
         });
         if (int(without.size()) >= _hand.GetHandSize() - int(cards.size())) alive = without;
     }

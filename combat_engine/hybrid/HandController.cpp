@@ -3,30 +3,15 @@
 
 namespace Korvane::Combat::Hybrid {
 
-bool Owns(const CombatantState& combatant, const Card& card) {
-    if (card.Owner) return card.Owner == &combatant;
-    return std::ranges::any_of(combatant.ActiveAbilities,
-                               [&](const AbilityState& ability) { return ability.Id == card.AbilityStateId; });
-}
-
-CombatantState& GetCombatant(TeamState& team, const Card& card) {
-    for (auto& combatant : team.Combatants)
-        if (Owns(combatant, card)) return combatant;
-    throw InvalidOperationException("Nobody in the team has the ability of card " + card.Id.ToString() + ".");
-}
-
-bool CanPlayCard(TeamState& team, const Card& card) {
-    auto& owner = GetCombatant(team, card);
-    return owner.CanUse(owner.GetAbility(card.Ability->Id));
-}
+bool CanPlay(const Card& card) { return card.Owner->CanUse(card.Owner->GetAbility(card.Ability->Id)); }
 
 static bool CanMerge(const Card& first, const Card& second) {
-    return first.AbilityStateId == second.AbilityStateId && first.Ability->Type == AbilityType::Active &&
-           first.Level == second.Level && first.Level < 3;
+    return first.Owner == second.Owner && first.Ability == second.Ability &&
+           first.Ability->Type == AbilityType::Active && first.Level == second.Level && first.Level < 3;
 }
 
-void HandController::AddCard(const CombatantState& owner, const AbilityState& ability, int level) {
-    const auto& card = Cards().emplace_back(CreateId(), ability.Id, ability.Ability, level, &owner, &ability);
+void HandController::AddCard(CombatantState& owner, const AbilityState& ability, int level) {
+    const auto& card = Cards().emplace_back(CreateId(), &owner, ability.Ability.get(), level);
     _events.CardGained({card});
     CheckForMerges();
 }
@@ -71,8 +56,7 @@ void HandController::CheckForMerges() {
         const auto first = std::ranges::adjacent_find(cards, CanMerge);
         if (first == cards.end()) return;
         const auto second = first + 1;
-        const Card merged{CreateId(),       first->AbilityStateId, first->Ability,
-                          first->Level + 1, first->Owner,          first->State};
+        const Card merged{CreateId(), first->Owner, first->Ability, first->Level + 1};
         const CardMergeEventArgs args{merged, {std::exchange(*first, merged), std::move(*second)}};
         cards.erase(second);
         _events.CardMerged(args);

@@ -12,11 +12,8 @@ struct CardEvents {
     CombatEvent<UltimateMeterEventArgs> UltimateMeterChanged;
 };
 
-bool Owns(const CombatantState& combatant, const Card& card);
-/// The card's owner. Throws an InvalidOperationException if it is not in the team.
-CombatantState& GetCombatant(TeamState& team, const Card& card);
 /// False while the owner is dead, asleep or stunned, or the ability not ready.
-bool CanPlayCard(TeamState& team, const Card& card);
+bool CanPlay(const Card& card);
 
 /// Changes the hand of the team whose turn it is. Equal neighbours merge at once into a card of the next level.
 class HandController {
@@ -28,7 +25,7 @@ public:
     int GetHandSize() const { return _calculator.Calculate(*_order.CurrentTeam); }
     bool IsFull() const { return int(Cards().size()) >= GetHandSize(); }
 
-    void AddCard(const CombatantState& owner, const AbilityState& ability, int level);
+    void AddCard(CombatantState& owner, const AbilityState& ability, int level);
     /// Throws an ArgumentException when the hand doesn't hold it.
     const Card& GetCard(const Guid& cardId) const;
     Card PlayCard(const Guid& cardId);

@@ -22,7 +22,7 @@ std::optional<AbilityUse> HybridMode::StartAction(const CombatAction& action) {
     }
     // Validate before removing the card from the hand, so that a rejected action changes nothing.
     const auto& wanted = _hand.GetCard(action.CardId);
-    auto& owner = GetCombatant(CurrentTeam(), wanted);
+    auto& owner = *wanted.Owner;
     if (owner.IsDeadOrExhausted())
         throw InvalidOperationException("Cannot execute card for dead or exhausted combatant");
     owner.GetReadyAbility(wanted.Ability->Id);

@@ -1,14 +1,11 @@
 #pragma once
 #include "combat_engine/state/CombatState.h"
-#include <memory_resource>
 
 namespace Korvane::Combat {
 
 /// An action, the stat changes it caused, and those that happened before it outside any action.
 template <class CombatAction> struct EventRecording {
-    explicit EventRecording(std::pmr::memory_resource* memory) : NonExecutionEvents(memory), ExecutionEvents(memory) {}
-
-    std::pmr::vector<StatsModifiedEventArgs> NonExecutionEvents, ExecutionEvents;
+    std::vector<StatsModifiedEventArgs> NonExecutionEvents, ExecutionEvents;
     CombatAction Action;
 
     bool IsMultiplayerRecording() const { return Action.MultiplayerAction != nullptr; }
@@ -32,17 +29,13 @@ public:
     void RecordAction(CombatAction action) {
         _current.Action = std::move(action);
         _completed.reserve(64); // most battles are shorter
-        _completed.push_back(std::move(_current));
-        _current = Recording(_memory.get());
+        _completed.push_back(std::exchange(_current, {}));
     }
     void EndAction() { _actionInProcess = false; }
 
 private:
-    /// Events are only ever added, so one growing block holds them all.
-    std::shared_ptr<std::pmr::memory_resource> _memory =
-        std::make_shared<std::pmr::monotonic_buffer_resource>(std::size_t(16'000));
     std::vector<Recording> _completed;
-    Recording _current{_memory.get()};
+    Recording _current;
     bool _actionInProcess = false;
 };
 

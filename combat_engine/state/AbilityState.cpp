@@ -1,12 +1,14 @@
 #include "combat_engine/state/AbilityState.h"
-#include "combat_engine/abilities/ExecutionResult.h"
+#include "combat_engine/abilities/AbilityGraph.h"
 
 namespace Korvane::Combat {
 
-AbilityState::AbilityState(const Guid& id, std::shared_ptr<const Model::Ability> ability, int level,
-                           std::shared_ptr<const AbilityGraph> graph)
-    : Id(id), Ability(std::move(ability)), Graph(std::move(graph)), OriginalLevel(level), Level(level),
+AbilityState::AbilityState(std::shared_ptr<const AbilityGraph> graph, int level)
+    : Ability(graph->Ability), Graph(std::move(graph)), OriginalLevel(level), Level(level),
       CurrentCooldown(Ability->InitialCooldown) {}
+
+AbilityState::AbilityState(std::shared_ptr<const Model::Ability> ability, int level)
+    : AbilityState(PrepareAbility(std::move(ability)), level) {}
 
 // Defined here, where ExecutionResult is a complete type.
 AbilityState::AbilityState(AbilityState&&) noexcept = default;

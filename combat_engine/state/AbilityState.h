@@ -10,14 +10,13 @@ struct ExecutionResult;
 /// One ability of one fighter.
 class AbilityState : public StateBase {
 public:
-    /// Without a graph, one is compiled on first execution.
-    AbilityState(const Guid& id, std::shared_ptr<const Model::Ability> ability, int level,
-                 std::shared_ptr<const AbilityGraph> graph = {});
+    AbilityState(std::shared_ptr<const AbilityGraph> graph, int level);
+    /// Compiles the ability first.
+    AbilityState(std::shared_ptr<const Model::Ability> ability, int level);
     AbilityState(AbilityState&&) noexcept;
     AbilityState& operator=(AbilityState&&) noexcept;
     ~AbilityState();
 
-    Guid Id; // unique per combatant
     std::shared_ptr<const Model::Ability> Ability;
     std::shared_ptr<const AbilityGraph> Graph;
     int OriginalLevel;

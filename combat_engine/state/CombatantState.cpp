@@ -82,17 +82,13 @@ void CombatantState::SetCurrentAbility(const Guid& abilityId, std::optional<int>
 }
 
 CombatantList GetTargetable(const CombatantList& combatants) {
-    auto alive = GetAllAlive(combatants);
-    bool isPlain = true, hasPlain = false, hasTaunting = false;
-    for (const auto* fighter : alive) {
-        const auto constraint = fighter->CurrentStats.GetTargetConstraint();
-        isPlain &= constraint == TargetConstraint::None;
-        hasPlain |= constraint == TargetConstraint::None;
-        hasTaunting |= constraint == TargetConstraint::MustBeTargeted;
+    for (const auto constraint : {TargetConstraint::MustBeTargeted, TargetConstraint::None}) {
+        auto targetable = Filter(combatants, [&](const auto& fighter) {
+            return fighter.CurrentStats.GetTargetConstraint() == constraint && fighter.IsAlive();
+        });
+        if (!targetable.empty()) return targetable;
     }
-    if (isPlain || !(hasPlain || hasTaunting)) return alive;
-    const auto wanted = hasTaunting ? TargetConstraint::MustBeTargeted : TargetConstraint::None;
-    return Filter(alive, [&](const auto& fighter) { return fighter.CurrentStats.GetTargetConstraint() == wanted; });
+    return GetAllAlive(combatants);
 }
 
 } // namespace Korvane::Combat

@@ -51,18 +51,17 @@ CombatantState& TurnOrderState::GetCombatantByTurnOrder(int index) const {
 }
 
 CombatantList TurnOrderState::GetTargetable() const {
-    auto targetable = GetAllies();
-    const auto enemies = Combat::GetTargetable(GetEnemies());
-    targetable.insert(targetable.end(), enemies.begin(), enemies.end());
-    return targetable;
+    const auto& current = GetCurrentCombatant();
+    const auto enemies = Combat::GetTargetable(GetEnemiesOf(current));
+    return Filter(Combatants, [&](const auto& fighter) {
+        return fighter.Type == current.Type || std::ranges::count(enemies, &fighter) > 0;
+    });
 }
 
 void TurnOrderState::SelectCombatants(const std::optional<std::vector<Guid>>& ids) {
     if (!ids) return;
-    const auto isWanted = [&](const auto& fighter) { return std::ranges::count(*ids, fighter.Combatant->Id) > 0; };
-    SelectedCombatants = Filter(GetAllies(), isWanted);
-    for (auto* enemy : Combat::GetTargetable(GetEnemies()))
-        if (isWanted(*enemy)) SelectedCombatants.push_back(enemy);
+    SelectedCombatants = Filter(
+        GetTargetable(), [&](const auto& fighter) { return std::ranges::count(*ids, fighter.Combatant->Id) > 0; });
 }
 
 CombatantState* TurnOrderState::GetRandom(CombatantState*& pickOfTurn, CombatantList candidates, bool randomPerTurn) {

@@ -1,5 +1,5 @@
 #include "sandbox/authoring/Checks.h"
-#include "combat_engine/classic/ClassicMode.h"
+#include "combat_engine/abilities/AbilityGraph.h"
 #include "sandbox/authoring/Readers.h"
 #include <set>
 
@@ -39,7 +39,7 @@ static void CheckCardNodes(const GameData& data, const ItemValidator& validator,
     ids.push_back(character.LandingAbilityId);
     for (const auto& id : ids)
         if (const auto ability = data.Abilities.Get(id))
-            validator.Require(!Combat::Classic::NeedsCards(*ability),
+            validator.Require(!Combat::PrepareAbility(ability)->NeedsCards,
                               "\"" + ability->Name + "\" must work without cards");
 }
 

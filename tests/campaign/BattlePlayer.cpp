@@ -44,7 +44,7 @@ const CombatantState& ChooseTarget(CombatState& state, const CombatantState& her
 Move RateCard(CombatState& state, std::size_t index) {
     const auto& cards = state.Players.Hand;
     const auto& card = cards[index];
-    const auto& hero = GetCombatant(state.Players, card);
+    const auto& hero = *card.Owner;
     const bool isAnyoneHurt = std::ranges::any_of(state.Players.Combatants, [](const CombatantState& each) {
         return each.IsAlive() && each.HealthAsPercentage() < FixedPoint(3) / 5;
     });
@@ -69,7 +69,7 @@ Move ChooseMove(CombatState& state, const HandPlayer& hand) {
     Move best;
     const auto consider = [&](const Move& move) { best = move.worth > best.worth ? move : best; };
     for (std::size_t card = 0; card < cards.size(); ++card) {
-        if (hand.IsLocked(card) || !CanPlayCard(state.Players, cards[card])) continue;
+        if (hand.IsLocked(card) || !CanPlay(cards[card])) continue;
         consider(RateCard(state, card));
         for (std::size_t twin = card + 2; twin < cards.size(); ++twin)
             if (CanMerge(cards[card], cards[twin])) consider({.worth = MergeWorth, .card = card, .place = twin - 1});

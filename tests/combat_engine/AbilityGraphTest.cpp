@@ -89,7 +89,7 @@ TEST(AbilityGraph, FailedCounterattackRestoresTheTurnOrder) {
     battle.Do("X: Counterattack(Self, Counter, 1)");
     const auto broken = std::make_shared<Ability>();
     broken->Id = AsGuid("broken");
-    battle['X'].ActiveAbilities[0].Ability = broken;
+    battle['X'].ActiveAbilities[0] = AbilityState(broken, 1);
     EXPECT_EQ(Use(battle, ReadAbilitySteps("hit(SelectedEnemy, 5)")), "No starting node found for ability.");
     EXPECT_EQ(battle.State().CurrentTurnOrder.CurrentCombatant, &battle['A']);
     EXPECT_EQ(battle.State().CurrentTurnOrder.SelectedCombatants, (CombatantList{&battle['A'], &battle['X']}));

@@ -73,8 +73,7 @@ TEST(Ai, PlaysSpecialAndHighCardsFirst) {
     const auto& abilities = battle["A"].ActiveAbilities;
     hand.clear();
     for (const auto& [ability, level] : {std::pair(0, 1), {1, 2}, {2, 1}, {0, 2}})
-        hand.push_back({AsGuid(int(hand.size())), abilities[std::size_t(ability)].Id,
-                        abilities[std::size_t(ability)].Ability, level});
+        hand.push_back({AsGuid(int(hand.size())), &battle["A"], abilities[std::size_t(ability)].Ability.get(), level});
     const Hybrid::CardList expected{&hand[2], &hand[1], &hand[3], &hand[0]};
     EXPECT_EQ(Hybrid::GetPrioritizedCards(*battle.State), expected);
 

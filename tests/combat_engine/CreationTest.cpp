@@ -45,7 +45,6 @@ TEST(Creation, BuildsCombatantsFromGameData) {
     EXPECT_EQ(hero.ActiveAbilities[0].Level, 1);
     EXPECT_EQ(hero.ActiveAbilities[1].Level, 3);
     EXPECT_EQ(hero.ActiveAbilities[1].CurrentCooldown, 2);
-    EXPECT_EQ(hero.ActiveAbilities[1].Id, AsGuid(AsGuid("Great").ToString() + ":" + hero.Combatant->Id.ToString()));
 
     const auto shared = data.States.GetMultiplayerNpcs("cave");
     ASSERT_EQ(shared.size(), 1u);

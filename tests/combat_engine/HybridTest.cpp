@@ -26,8 +26,7 @@ struct HybridBattle : Battle<Hybrid::CombatManager> {
 
     std::vector<Hybrid::Card>& Hand() { return State->CurrentTurnOrder.CurrentTeam->Hand; }
     std::string Name(const Hybrid::Card& card) {
-        const auto& owner = GetCombatant(*State->CurrentTurnOrder.CurrentTeam, card);
-        return owner.Character->Name + " " + card.Ability->Name + " " + std::to_string(card.Level);
+        return card.Owner->Character->Name + " " + card.Ability->Name + " " + std::to_string(card.Level);
     }
     std::string Cards() {
         std::vector<std::string> names;

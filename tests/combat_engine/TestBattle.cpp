@@ -43,7 +43,7 @@ static CombatantState MakeFighter(char name, CombatantType type) {
     combatant->Color = CharacterColor::Purple;
     combatant->Stats = {.Health = 100, .Attack = 20, .Spirit = 10, .Speed = 50};
     std::vector<AbilityState> abilities;
-    for (int i = 0; i < 4; ++i) abilities.emplace_back(Guid(), MakeAbility("hit(SelectedEnemy, 10)"), 1);
+    for (int i = 0; i < 4; ++i) abilities.emplace_back(MakeAbility("hit(SelectedEnemy, 10)"), 1);
     return CombatantState(StatsState(combatant->Stats), combatant, std::make_shared<Character>(), std::nullopt,
                           std::move(abilities), {}, type);
 }
@@ -123,7 +123,7 @@ void TestBattle::Use(std::string_view user, const std::string& steps) {
 }
 
 void TestBattle::Use(CombatantState& user, char target, std::shared_ptr<Ability> ability, int level) {
-    user.LandingAbility.emplace(Guid(), ability, 1);
+    user.LandingAbility.emplace(ability, 1);
     auto& order = _state->CurrentTurnOrder;
     order.CurrentCombatant = &user;
     order.SelectedCombatants = {&user, &(*this)[target]};

@@ -27,11 +27,12 @@ void CharacterEffectsHandler::RemoveCombatant(const CombatantState& combatant) {
 
 void CharacterEffectsHandler::OnAbilityCardUseMessage(const AbilityCardUseMessage& message) {
     if (!message.Card) return;
-    for (const auto& [combatant, presentation] : _combatants)
-        for (const auto& ability : combatant->ActiveAbilities)
-            if (ability.Id == message.Card->AbilityStateId)
-                return ability.Ability->Type == Model::AbilityType::Special ? presentation->ShowUltimateFlashEffect()
-                                                                            : presentation->ShowFlashEffect();
+    const auto owner = std::ranges::find(_combatants, message.Card->Owner, &Entry::combatant);
+    if (owner == _combatants.end()) return;
+    if (message.Card->Ability->Type == Model::AbilityType::Special)
+        owner->presentation->ShowUltimateFlashEffect();
+    else
+        owner->presentation->ShowFlashEffect();
 }
 
 } // namespace Korvane::Client

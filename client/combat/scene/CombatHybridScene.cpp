@@ -139,9 +139,9 @@ Task<> CombatHybridScene::ExecuteAbility(CombatAction action) {
 /// Whether the card can be used now. The combat engine would reject an invalid action.
 bool CombatHybridScene::CanExecute(const CombatAction& action) const {
     if (action.CardId == Guid()) return true;
-    auto& team = *state().CurrentTurnOrder.CurrentTeam;
-    const auto card = std::ranges::find(team.Hand, action.CardId, &Combat::Hybrid::Card::Id);
-    return card != team.Hand.end() && (action.Position || CanPlayCard(team, *card));
+    const auto& hand = state().CurrentTurnOrder.CurrentTeam->Hand;
+    const auto card = std::ranges::find(hand, action.CardId, &Combat::Hybrid::Card::Id);
+    return card != hand.end() && (action.Position || CanPlay(*card));
 }
 
 void CombatHybridScene::ValidateIfTargetIsAlive() {

@@ -15,7 +15,7 @@ std::vector<Combat::AbilityState> CreateAbilityStates(const CharacterModel& hero
     const auto& combatant = hero.PlayerCombatant.Value();
     std::vector<Combat::AbilityState> states;
     for (const auto& id : GetAbilityIds(*hero.Blueprint, type))
-        states.emplace_back(id, abilities.Get(id), combatant ? combatant->GetAbilityLevel(id) : 1);
+        states.emplace_back(abilities.Get(id), combatant ? combatant->GetAbilityLevel(id) : 1);
     return states;
 }
 

@@ -5,7 +5,7 @@ namespace Korvane::Client {
 
 void HeroScreenAbilityViewBase::Set(const Combat::AbilityState& abilityState, std::shared_ptr<const Sprite> icon,
                                     AbilityViewDelegates delegates) {
-    _abilityState = std::make_shared<Combat::AbilityState>(abilityState.Id, abilityState.Ability, abilityState.Level);
+    _abilityState = std::make_shared<Combat::AbilityState>(abilityState.Graph, abilityState.Level);
     SetIcon(std::move(icon));
     _delegates.push_back(std::move(delegates));
 }

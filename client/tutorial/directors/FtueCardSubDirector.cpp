@@ -5,7 +5,7 @@
 namespace Korvane::Client {
 using Combat::Hybrid::Card;
 
-FtueCardSubDirector::FtueCardSubDirector(const Combat::CombatState& combatState, CombatService& combatService,
+FtueCardSubDirector::FtueCardSubDirector(Combat::CombatState& combatState, CombatService& combatService,
                                          const Gateway::ApiGatewayClient& apiGatewayClient)
     : CardSubDirector(*this, combatState, combatService), _heroes(combatState.Players), _combatService(combatService),
       _apiGatewayClient(apiGatewayClient) {}
@@ -15,13 +15,12 @@ bool FtueCardSubDirector::IsPlayerTurn() const {
     return true;
 }
 
-/// The card names its hero's state of the ability, which is how the hero is found that flashes when it is played.
 Card FtueCardSubDirector::CreateCard(const FtueCard& card) const {
     const Guid abilityId = IdOf(card.Ability);
-    Card created{card.Id, abilityId, GetAbility(_apiGatewayClient, abilityId), card.Level};
-    for (const auto& hero : _heroes.Combatants)
+    Card created{card.Id, nullptr, GetAbility(_apiGatewayClient, abilityId).get(), card.Level};
+    for (auto& hero : _heroes.Combatants)
         for (const auto& ability : hero.ActiveAbilities)
-            if (ability.Ability->Id == abilityId) created.AbilityStateId = ability.Id;
+            if (ability.Ability->Id == abilityId) created.Owner = &hero;
     return created;
 }
 

@@ -13,7 +13,7 @@ namespace Korvane::Client {
 /// tutorial decides which.
 class FtueCardSubDirector : private Combat::Hybrid::CardEvents, public CardSubDirector {
 public:
-    FtueCardSubDirector(const Combat::CombatState& combatState, CombatService& combatService,
+    FtueCardSubDirector(Combat::CombatState& combatState, CombatService& combatService,
                         const Gateway::ApiGatewayClient& apiGatewayClient);
 
     /// Throws an InvalidOperationException if the card's ability is unknown.
@@ -32,7 +32,7 @@ private:
     Combat::Hybrid::Card CreateCard(const FtueCard& card) const;
     const Combat::Hybrid::Card* FindInDeck(const FtueCardPtr& card) const;
 
-    const Combat::TeamState& _heroes;
+    Combat::TeamState& _heroes;
     CombatService& _combatService;
     const Gateway::ApiGatewayClient& _apiGatewayClient;
 };

@@ -24,7 +24,7 @@ template <class T> static T& Required(T* input) {
 
 CombatantList FtueDirectorInputs::AllCombatants() const {
     auto all = PlayerCombatants;
-    all.insert(all.end(), EnemyCombatants.begin(), EnemyCombatants.end());
+    for (auto* enemy : EnemyCombatants) all.push_back(enemy);
     return all;
 }
 

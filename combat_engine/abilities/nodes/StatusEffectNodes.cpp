@@ -74,7 +74,7 @@ struct HandleActiveEffectsInputs : TargetingInputs {
 };
 BOOST_DESCRIBE_STRUCT(HandleActiveEffectsInputs, (TargetingInputs), (Behaviour, Controller))
 
-using EffectList = ValueList<StatusEffectState*>;
+using EffectList = boost::container::small_vector<StatusEffectState*, 10>;
 
 static EffectList GetEffects(const CombatantState& target, const HandleActiveEffectsInputs& in) {
     const StatusEffectBehaviour behaviour = in.Behaviour;

@@ -341,8 +341,7 @@ TEST_F(BattleTest, IgnoresCardsThatCannotBePlayed) {
     ASSERT_FALSE(model.Deck.empty());
     const auto first = model.Deck[0].Id;
     play(AsGuid("ace")); // not in the hand
-    auto& heroes = world.Singleton<BattleHooks>().battles.back().lock()->Players;
-    auto& ability = GetCombatant(heroes, model.Deck[0]).GetAbility(model.Deck[0].Ability->Id);
+    auto& ability = model.Deck[0].Owner->GetAbility(model.Deck[0].Ability->Id);
     ability.IsMuted = true;
     play(first); // its hero is silenced
     ability.IsMuted = false;

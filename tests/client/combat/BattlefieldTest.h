@@ -122,7 +122,7 @@ private:
     static void SetAbility(Combat::Hybrid::Card& card, Combat::CombatantState& owner, std::string_view name) {
         const auto ability = std::ranges::find(owner.ActiveAbilities, name, [](auto& it) { return it.Ability->Name; });
         if (ability == owner.ActiveAbilities.end()) throw ArgumentException("No such ability.", "name");
-        card = {card.Id, ability->Id, ability->Ability};
+        card = {card.Id, &owner, ability->Ability.get()};
     }
     void ForceEnemyAbility() {
         if (IsPlayerTurn(State()) || !_enemyAbility) return;

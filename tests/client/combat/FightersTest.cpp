@@ -340,7 +340,7 @@ TEST_F(FightersTest, EveryHeroLeadsAndEveryEnemyAppearsWithBarsInStepWithTheEngi
             if (!Model().CanPlayCard) break;
             ExpectBarsMatchTheEngine();
             auto& team = State().Players;
-            const auto card = std::ranges::find_if(team.Hand, [&](auto& each) { return CanPlayCard(team, each); });
+            const auto card = std::ranges::find_if(team.Hand, Combat::Hybrid::CanPlay);
             GetService<SignalBus>().Fire(AbilityCardUseMessage{card == team.Hand.end() ? Guid() : card->Id});
             Wait(0.1);
         }
@@ -529,7 +529,7 @@ TEST_F(FightersTest, PlayedCardFlashesItsHeroAndChargesItsMeter) {
     EnterAndWait();
     auto& team = State().Players;
     const auto card = team.Hand.at(0);
-    const auto& owner = GetCombatant(team, card);
+    const auto& owner = *card.Owner;
     GetService<SignalBus>().Fire(AbilityCardUseMessage(card));
     EXPECT_TRUE(ViewOf(owner).object().GetInChildren<ParticleSystemPoolable>());
     Wait(0.2);

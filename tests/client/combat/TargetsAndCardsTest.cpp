@@ -29,7 +29,7 @@ struct CombatStateTest : GameplayTest {
         auto ability = std::make_shared<Model::Ability>();
         ability->Id = AsGuid(1000 + place);
         std::vector<Combat::AbilityState> abilities;
-        abilities.emplace_back(Guid::New(), ability, 1);
+        abilities.emplace_back(ability, 1);
         CombatantState combatantState(Combat::StatsState(stats), combatant, std::make_shared<Model::Character>(), {},
                                       std::move(abilities), {}, type);
         return combatantState;

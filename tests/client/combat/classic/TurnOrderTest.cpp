@@ -105,7 +105,7 @@ TEST_F(TurnOrderTest, CommandsComeAsDeathsExitMovesAndEntries) {
     const auto fighters = order.Combatants; // A to E
     TurnOrderMovementController controller(*Battle().Manager, 5);
     const auto turnOf = [&](char name) {
-        order.CurrentCombatant = fighters.at(name - 'A');
+        order.CurrentCombatant = fighters[name - 'A'];
         std::string text;
         for (const auto& [type, fighter, from, to] : controller.ResolveChanges(order))
             text += fmt::format("{} {}{}{}, ", ToText(type),

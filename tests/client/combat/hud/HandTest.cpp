@@ -340,7 +340,7 @@ TEST_F(HandTest, SleepersCardsAreLockedAlsoWhenDealtLater) {
     SetStat(Hero(Bram), Stat::TargetConstraint, 1);
     for (int turn = 0; turn < 40 && !Hero(Bram).IsSleeping(); ++turn) EndTurn("Hush-a-Bye"), hand.WaitForMove();
     for (std::size_t i = 0; i < hand.Cards().size(); ++i)
-        EXPECT_EQ(hand.IsLocked(i), Combat::Hybrid::Owns(Hero(Bram), State().Players.Hand[i])) << i;
+        EXPECT_EQ(hand.IsLocked(i), State().Players.Hand[i].Owner == &Hero(Bram)) << i;
 
     Deal({{Bram, "Solid Thwack"}, {Fenna, "Solid Thwack"}});
     EXPECT_TRUE(hand.IsLocked(0) && hand.Cards()[0]->object().Find("Lock")->active());

@@ -35,7 +35,8 @@ struct HandTest : BattlefieldTest {
             const auto& abilities = Hero(hero).ActiveAbilities;
             const auto ability = std::ranges::find(abilities, name, [](auto& each) { return each.Ability->Name; });
             ASSERT_NE(ability, abilities.end()) << name;
-            service.AddCard({engineHand.emplace_back(AsGuid(++_cardsDealt), ability->Id, ability->Ability, level)});
+            service.AddCard(
+                {engineHand.emplace_back(AsGuid(++_cardsDealt), &Hero(hero), ability->Ability.get(), level)});
         }
         hand.WaitForMove();
     }
