@@ -62,15 +62,16 @@ struct DungeonDefinition {
     int Level = 0;                            // of the enemies
     std::string Environment, LastEnvironment; // the latter overrides the last wave's
     DungeonResourceCost Cost;
-    int SoftCurrency = 0, Experience = 0;
+    int SoftCurrency = 0, Experience = 0; // for the first win
+    int Repeat = 100;                     // what every other win pays of these two, in percent
     std::vector<LootDefinition> Loot;
     std::vector<ResourceQuantity> EachWin, FirstWin; // in addition to Loot
     std::optional<std::vector<std::string>> EntryRequirementsIds;
     std::optional<int> DailyLimit;
 };
 BOOST_DESCRIBE_STRUCT(DungeonDefinition, (),
-                      (Id, Name, Waves, Level, Environment, LastEnvironment, Cost, SoftCurrency, Experience, Loot,
-                       EachWin, FirstWin, EntryRequirementsIds, DailyLimit))
+                      (Id, Name, Waves, Level, Environment, LastEnvironment, Cost, SoftCurrency, Experience, Repeat,
+                       Loot, EachWin, FirstWin, EntryRequirementsIds, DailyLimit))
 
 /// The dungeons form a path: each is adjacent to the next.
 struct IslandDefinition : Island {

@@ -33,10 +33,21 @@ static std::vector<Wave> ToWaves(GameDataBuilder& builder, const DungeonDefiniti
     return waves;
 }
 
+/// What every win pays.
+static DungeonRewards ToRewards(const DungeonDefinition& definition) {
+    return {definition.SoftCurrency * definition.Repeat / 100, definition.Experience * definition.Repeat / 100};
+}
+
 /// The first items are those that clients show on the map.
 static std::vector<LootTableItem> ToLoot(const DungeonDefinition& definition) {
+    auto firstWin = definition.FirstWin;
+    const auto each = ToRewards(definition);
+    firstWin.push_back({ResourceIds::SoftCurrency, definition.SoftCurrency - each.SoftCurrencyAmount});
+    firstWin.push_back({ResourceIds::PlayerExperience, definition.Experience - each.PlayerExperience});
+    std::erase_if(firstWin, [](const ResourceQuantity& reward) { return reward.Quantity == 0; });
+
     std::vector<LootTableItem> items;
-    for (const auto& [resourceId, amount] : definition.FirstWin) {
+    for (const auto& [resourceId, amount] : firstWin) {
         auto& item = items.emplace_back(ToItems({{{amount}, {resourceId}}}).front());
         item.Id = "first_" + resourceId;
         item.ClaimableOnlyOnce = true;
@@ -58,7 +69,8 @@ static void PutDungeon(GameDataBuilder& builder, const DungeonDefinition& defini
     dungeon.Name = definition.Name;
     dungeon.EntryRequirementsIds = definition.EntryRequirementsIds;
     dungeon.Cost = definition.Cost;
-    dungeon.Rewards = {definition.SoftCurrency, definition.Experience, DungeonLootTable{loot.Id}};
+    dungeon.Rewards = ToRewards(definition);
+    dungeon.Rewards.LootTable = DungeonLootTable{loot.Id};
     dungeon.Waves = ToWaves(builder, definition, from);
     builder.Put("loottables", std::move(loot), from);
     builder.Put("dungeons", std::move(dungeon), from);

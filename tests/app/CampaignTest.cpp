@@ -1,9 +1,11 @@
+#include "client/services/islands/IslandService.h"
 #include "tests/campaign/CampaignPlayer.h"
 #include "tests/campaign/Errands.h"
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 #include <set>
 
 namespace Korvane::Client {
+using testing::AllOf, testing::Ge, testing::Le;
 
 struct CampaignTest : TutorialTest {
     std::set<UiId> opened;
@@ -35,27 +37,31 @@ struct CampaignTest : TutorialTest {
     }
 };
 
-/// Plays the first island, and all of them where the environment variable CI is set. `--gtest_random_seed`
+/// Plays the first island, and the whole campaign where the environment variable CI is set. `--gtest_random_seed`
 /// plays with other rolls.
 TEST_F(CampaignTest, NewPlayerWinsEveryDungeonWithoutPaying) {
     CampaignPlayer player(*this, GTEST_FLAG_GET(random_seed) + 1);
     ASSERT_FALSE(HasFailure());
-    for (const auto& island : player.GetIslands()) {
+    const bool playsAll = std::getenv("CI");
+    const std::map<std::string, std::pair<int, int>> expectedDays{
+        {"meadow", {1, 1}}, {"harbour", {2, 3}}, {"toast", {3, 5}}, {"pillow", {5, 10}}};
+    for (const auto& each : GetService<IIslandService>().GetCampaignIslands()) {
+        const auto island = *each;
         const auto report = player.WinIsland(island);
-        fmt::print("{}: {} days, {} sittings, {} battles, {} lost, {} automatic\n", island.Name, report.days,
-                   report.sittings, report.battles, report.battlesLost, report.automaticBattles);
-        EXPECT_LE(report.days, 7) << island.Name;
+        fmt::print("{}: won on day {} after {} battles, {} lost\n", island.Name, report.lastDay, report.battles,
+                   report.battlesLost);
         EXPECT_LE(report.battlesLost, report.battles / 2) << island.Name;
-        if (island.Id != "meadow") continue;
-        EXPECT_EQ(report.sittings, 1);
-        player.VisitAllScreens();
-        if (!std::getenv("CI")) break;
+        if (const auto days = expectedDays.find(island.Id); days != expectedDays.end())
+            EXPECT_THAT(report.lastDay, AllOf(Ge(days->second.first), Le(days->second.second))) << island.Name;
+        if (!playsAll) break;
     }
+    fmt::print("Victories on each day: {}\n", fmt::join(player.Victories(), ", "));
+    player.VisitAllScreens();
     EXPECT_THAT(FindUnopened(), testing::IsEmpty());
 
     player.FightAutomatically();
     EXPECT_LT(GetBalance("energy_campaign"), 6);
-    player.WaitForNextSitting();
+    player.WaitForNextDay();
     EXPECT_GE(GetBalance("energy_campaign"), 50);
     player.FightAutomatically(); // the gateway must agree that it has grown back
 }

@@ -15,9 +15,9 @@
 namespace Korvane::Client {
 using namespace std::chrono_literals;
 
-static constexpr TimeSpan SittingTimes[] = {8h, 13h, 19h};
+static constexpr TimeSpan TimeOfDay = 8h;
 static constexpr double CameraSeconds = 1.5;
-static constexpr int MaxDefeatsInADungeon = 8, MaxDaysOnAnIsland = 14;
+static constexpr int MaxDefeatsInADungeon = 12, MaxDays = 40;
 
 static MapNodeService& Nodes() { return GetService<MapNodeService>(); }
 
@@ -26,9 +26,9 @@ static bool CanPayFor(const std::string& dungeonId) {
     return GetBalance(cost.ResourceId) >= cost.ResourceAmount;
 }
 
-static TimeSpan TimeOfDay() {
-    const auto now = GetService<IPlayerProfileService>().LocalTime();
-    return now - now.Date();
+/// Whether only some heroes may enter.
+static bool IsForFew(const std::string& dungeonId) {
+    return GetService<DungeonService>().Get(dungeonId)->Blueprint->EntryRequirementsIds.has_value();
 }
 
 /// An event's island is open while the event runs and is not about to end.
@@ -40,42 +40,39 @@ static bool IsOpen(const Island& island) {
 }
 
 CampaignPlayer::CampaignPlayer(TutorialTest& game, int seed) : _game(game) {
-    game.clock.Advance(SittingTimes[0]);
+    game.clock.Advance(TimeOfDay);
     game.showsOffers = true;
     game.gateway.emplace(Sandbox::GatewayOptions{.seed = seed});
     game.StartTutorial(game.data, *game.gateway);
     TutorialPlayer(game).PlayToTheEnd();
 }
 
-std::vector<Island> CampaignPlayer::GetIslands() {
-    std::vector<Island> islands;
-    for (const auto& island : GetService<IIslandService>().GetAll()) islands.push_back(*island);
-    std::ranges::stable_sort(islands, {}, &Island::Type);
-    return islands;
-}
-
 IslandReport CampaignPlayer::WinIsland(const Island& island) {
-    _report = {};
+    IslandReport report;
     RunErrands(_navigator);
     for (const auto& dungeonId : island.MapNodeIds)
-        if (!Nodes().Get(dungeonId)->Resolved) WinDungeon(island, dungeonId);
-    return _report;
+        if (!Nodes().Get(dungeonId)->Resolved) WinDungeon(island, dungeonId, report);
+    report.lastDay = int(_victories.size());
+    return report;
 }
 
-void CampaignPlayer::WinDungeon(const Island& island, const std::string& dungeonId) {
+void CampaignPlayer::WinDungeon(const Island& island, const std::string& dungeonId, IslandReport& report) {
     for (int defeats = 0; defeats < MaxDefeatsInADungeon; ++defeats) {
-        GetReady(island, dungeonId);
-        ++_report.battles;
+        GetReady(dungeonId);
+        ++report.battles;
         if (Fight(island, dungeonId)) return;
-        ++_report.battlesLost;
+        ++report.battlesLost;
         if (defeats > 0) FightAutomatically(); // the first defeat may have been bad luck
     }
     throw std::runtime_error(dungeonId + " is too hard.");
 }
 
-void CampaignPlayer::GetReady(const Island& island, const std::string& dungeonId) {
+void CampaignPlayer::GetReady(const std::string& dungeonId) {
     if (!CanPayFor(dungeonId)) RunErrands(_navigator);
-    while (!CanPayFor(dungeonId) || !IsOpen(island)) WaitForNextSitting();
+    while (!CanPayFor(dungeonId)) {
+        WaitForNextDay();
+        PlayQuests();
+    }
     UpgradeHeroes(_navigator, dungeonId);
 }
 
@@ -94,17 +91,35 @@ bool CampaignPlayer::Fight(const Island& island, const std::string& dungeonId) {
     const bool isWon = PlayBattle(_navigator);
     _navigator.ReturnTo(UiId::MainScreen);
     if (isWon && !Nodes().Get(dungeonId)->Resolved) throw std::runtime_error("The win of " + dungeonId + " was lost.");
+    _victories.back() += isWon;
     return isWon;
 }
 
-void CampaignPlayer::FightAutomatically() {
+void CampaignPlayer::PlayQuests() {
+    static constexpr int battles = 2; // of each kind
+    int won = 0;
+    for (const auto& island : GetService<IIslandService>().GetAll())
+        for (const auto& dungeonId : island->MapNodeIds) {
+            if (won == battles || island->Type != IslandType::Event || !IsOpen(*island) || !CanPayFor(dungeonId) ||
+                Nodes().Get(dungeonId)->Resolved || IsForFew(dungeonId))
+                continue;
+            if (!Fight(*island, dungeonId)) return;
+            ++won;
+        }
+    FightAutomatically(battles);
+}
+
+void CampaignPlayer::FightAutomatically(int battles) {
     for (const auto& island : GetService<IIslandService>().GetCampaignIslands() | std::views::reverse)
         for (const auto& dungeonId : island->MapNodeIds | std::views::reverse) {
             const auto node = Nodes().Get(dungeonId);
-            if (!node->CanAutoLoot() || !node->HasPlaysLeft() || !CanPayFor(dungeonId)) continue;
+            if (battles == 0 || !node->CanAutoLoot() || !node->HasPlaysLeft() || !CanPayFor(dungeonId)) continue;
             TapNode(dungeonId);
             _navigator.Tap("AutoBattle");
-            _report.automaticBattles += std::stoi(_navigator.Find("Count")->Get<Label>()->text);
+            const auto count = [&] { return std::stoi(_navigator.Find("Count")->Get<Label>()->text); };
+            while (count() > battles) _navigator.Tap("Fewer");
+            battles -= count();
+            _victories.back() += count();
             _navigator.Open({UiId::RewardsScreen, {"Fight"}});
             _navigator.ReturnTo(UiId::MainScreen);
         }
@@ -124,19 +139,19 @@ void CampaignPlayer::TapNode(const std::string& dungeonId) {
     _navigator.Tap(dungeonId);
 }
 
-void CampaignPlayer::WaitForNextSitting() {
-    const auto next = std::ranges::upper_bound(SittingTimes, TimeOfDay());
-    const bool isTomorrow = next == std::end(SittingTimes);
-    _game.clock.Advance((isTomorrow ? 24h + SittingTimes[0] : *next) - TimeOfDay());
+void CampaignPlayer::WaitForNextDay() {
+    const auto now = GetService<IPlayerProfileService>().LocalTime();
+    _game.clock.Advance(now.Date() + 24h + TimeOfDay - now);
     _game.Wait(2);
-    ++_report.sittings;
-    _report.days += isTomorrow;
-    if (_report.days > MaxDaysOnAnIsland) throw std::runtime_error("The island takes too many days.");
+    if (_victories.size() == MaxDays) throw std::runtime_error("The campaign takes too many days.");
+    _victories.push_back(0);
     RunErrands(_navigator);
 }
 
 void CampaignPlayer::VisitAllScreens() {
-    WaitForNextSitting();
+    WaitForNextDay();
+    TravelTo("meadow");
+    _navigator.GoHome();
     _navigator.VisitAllRoutes();
 
     _navigator.Open({UiId::RewardsScreen, {"PlayButton", "meadow_01", "AutoBattle", "Fight"}}); // all of today's plays

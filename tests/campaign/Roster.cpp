@@ -11,7 +11,7 @@
 #include "client/services/roster/ICharacterService.h"
 #include "client/services/roster/TeamFitting.h"
 #include "client/services/roster/TeamService.h"
-#include "tests/campaign/BattlePlayer.h"
+#include "tests/strategy/CardPlay.h"
 
 namespace Korvane::Client {
 
@@ -37,7 +37,7 @@ static double RateHero(const Hero& hero, const Dungeon& dungeon) {
     for (const auto& wave : *dungeon.Waves)
         for (const auto& enemy : wave.Enemies) {
             const auto color = Characters().GetByCharacterId(enemy.NpcId)->Blueprint->BaseColor;
-            rating += double(ProgressOf(hero).Power) * GetColorFactor(ProgressOf(hero).Color, color);
+            rating += double(ProgressOf(hero).Power) * Combat::Hybrid::GetColorFactor(ProgressOf(hero).Color, color);
         }
     return rating;
 }

@@ -159,7 +159,7 @@ TEST(GameData, EveryAbilityRunsInBattle) {
     EXPECT_EQ(usedKinds, kinds);
 
     BattleSimulator simulator;
-    for (const auto* dungeon : {"meadow_12", "harbour_08", "toast_08", "pillow_12"}) {
+    for (const auto* dungeon : {"meadow_12", "harbour_08", "toast_02", "toast_08", "pillow_12"}) {
         NewPlayer everybody;
         for (const auto& character : Data().Characters.GetAll())
             if (character->HeroAttributes)
@@ -183,7 +183,7 @@ TEST(GameData, DungeonsAreBalanced) {
         int stars;
         bool hasDrubb;
     } cases[] = {{"meadow_01", 1, false}, {"meadow_02", 1, false}, {"meadow_03", 1, false}, {"meadow_04", 1, false},
-                 {"meadow_12", 1, true},  {"harbour_12", 2, true}, {"toast_12", 3, true},   {"pillow_12", 4, true}};
+                 {"meadow_12", 1, true},  {"harbour_12", 3, true}, {"toast_12", 4, true},   {"pillow_12", 5, true}};
     for (const auto& [dungeon, stars, hasDrubb] : cases) {
         const int level = GetEnemyLevel(dungeon);
         NewPlayer player;

@@ -66,7 +66,7 @@ TEST_F(Requests, EachEndpointReturnsItsResult) {
                                         .Finished("meadow_02")
                                         .Has("currency_soft", 10'000)
                                         .Has("currency_hard", 1'000)
-                                        .Has("collectable_player_xp", 400)
+                                        .Has("collectable_player_xp", 500)
                                         .Has("token_bram", 20)
                                         .Has("token_drubb", 20)
                                         .Has("ascension_color_blue", 5)
@@ -101,17 +101,17 @@ TEST_F(Requests, EachEndpointReturnsItsResult) {
     } calls[] = {
         {CALL(profile.GetPlayerProfile), "{'Level':5,'AvatarId':'Bram'}"},
         {CALL(profile.LevelUp), "{'Profile':{'Level':6},'Rewards':[{'ResourceId':'currency_hard','Quantity':5}]}",
-         "currency_soft 10600, currency_hard 1005, energy_campaign 71"},
+         "currency_soft 10220, currency_hard 1005, energy_campaign 66"},
         {CALL(profile.SelectName, " Ada "), "{'Name':'Ada','Level':6}"},
         {CALL(profile.GetPlayerProfile, rival), "{'Level':2}"},
         {CALL(profile.GetPlayerProfiles, players), "[{'Name':'Ada'},{'Level':2}]"},
         {CALL(client.PlayerResources().GetPlayerResources), "[{'ResourceId':'score_socks','Amount':0}]"},
 
         {CALL(heroes.LevelUp, bram),
-         "{'Combatant':{'Level':2,'Power':'218','Stats':{'Health':'1035','Attack':'69','Spirit':'46','Speed':'85'}}}",
-         "currency_soft 10520, item_xp_potion 8"},
-        {CALL(heroes.StarUp, bram), "{'Combatant':{'Stars':2,'Stats':{'Health':'1139'}}}", "token_bram 5"},
-        {CALL(heroes.Ascend, bram), "{'Combatant':{'AscensionTier':2,'Stats':{'Shield':'60'}}}",
+         "{'Combatant':{'Level':2,'Power':'204','Stats':{'Health':'966','Attack':'64','Spirit':'43','Speed':'85'}}}",
+         "currency_soft 10140, item_xp_potion 8"},
+        {CALL(heroes.StarUp, bram), "{'Combatant':{'Stars':2,'Stats':{'Health':'1063'}}}", "token_bram 5"},
+        {CALL(heroes.Ascend, bram), "{'Combatant':{'AscensionTier':2,'Stats':{'Shield':'200'}}}",
          "ascension_color_blue 1, ascension_race_human 2, ascension_role_tank 2, ascension_catalyst 4"},
         {CALL(heroes.Unlock, AsGuid("Drubb")), "{'Combatant':{'Level':1,'Stars':1}}", "token_drubb 0"},
         {CALL(heroes.GetPlayerCombatants), "[{'Level':2,'Stars':2,'AscensionTier':2}]"},
@@ -124,12 +124,12 @@ TEST_F(Requests, EachEndpointReturnsItsResult) {
         {CALL(battles.Resolve, session.Play(battles.Start(meadow))),
          "{'DungeonId':'meadow_03','Rating':3,'RatingDelta':3,'Loot':{'Rewards':["
          "{'ResourceId':'currency_soft','Quantity':130},{'ResourceId':'collectable_player_xp','Quantity':23}],"
-         "'AffectedResources':[{'ResourceId':'energy_campaign','Amount':65}]}}"},
+         "'AffectedResources':[{'ResourceId':'energy_campaign','Amount':60}]}}"},
         {CALL(classic.Resolve, session.PlayClassic(classic.Start(sockTide))), "{'DungeonId':'socks_01','Rating':3}"},
         {CALL(battles.QuickCombat, "meadow_02", 2),
          "{'NumberOfTimes':2,'Rating':6,'RatingDelta':0,'Loot':{'Rewards':[{'ResourceId':'currency_soft','Quantity':"
-         "240}],"
-         "'AffectedResources':[{'ResourceId':'energy_campaign','Amount':47}]}}"},
+         "150}],"
+         "'AffectedResources':[{'ResourceId':'energy_campaign','Amount':42}]}}"},
         {CALL(battles.GetMultiplayerStatus, meadow), "{'LeaderboardId':'multiplayerLeaderboard:None:meadow_03'}"},
 
         {CALL(nodes.GetAllResolved), "[{'MapNodeId':'meadow_02'},{'MapNodeId':'meadow_03','Rating':3}]"},
@@ -143,7 +143,7 @@ TEST_F(Requests, EachEndpointReturnsItsResult) {
         {CALL(merchants.Refresh, "wicker"), "{'Merchant':{'Level':2}}", "currency_hard 980"},
         {CALL(merchants.GetByResourceId, "currency_soft"), "{'MerchantId':'wicker'}"},
         {CALL(client.Purchase().Purchase, "currency_hard", "energy_campaign"), "{'PurchaseCount':1}",
-         "currency_hard 960, energy_campaign 97"},
+         "currency_hard 960, energy_campaign 92"},
         {CALL(client.Purchase().GetCurrentCount, "currency_hard", "energy_campaign"), "{'PurchaseCount':1}"},
         {CALL(client.Gacha().Purchase, "drawer"), "{'LootTableId':'loot_drawer'}"},
         {CALL(loot.GetClaimedItems, "loot_meadow_02"), "[{'LootTableItemId':'first_currency_hard'}]"},
@@ -153,7 +153,7 @@ TEST_F(Requests, EachEndpointReturnsItsResult) {
         {CALL(payments.Consume, sunbeads), "[]"},
 
         {CALL(gifts.Claim, 0), "{'Index':0,'Loot':{'Rewards':[{'ResourceId':'energy_campaign','Quantity':10}]}}",
-         "energy_campaign 107"},
+         "energy_campaign 102"},
         {CALL(gifts.GetAllClaimed), "{'0':{'Utc':'2026-03-03T10:00:00Z'}}"},
         {CALL(client.NewUserGift().Claimed), "{'Day':0}"},
         {CALL(quests.GetStatus), "{'CampaignDungeonCompleted':3,'HeroLeveledUp':1,'EventDungeonCompleted':1,"

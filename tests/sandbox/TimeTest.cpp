@@ -35,15 +35,15 @@ TEST_F(Time, EnergyRechargesUpToItsCap) {
     EXPECT_EQ(energy(), 51);
     session.client.Combat().QuickCombat("meadow_01", 1);
     EXPECT_EQ(energy(), 45);
-    clock.Advance(minutes(14));
+    clock.Advance(minutes(44));
     EXPECT_EQ(energy(), 47);
     session.client.Combat().QuickCombat("meadow_01", 1);
     clock.Advance(minutes(1));
     EXPECT_EQ(energy(), 42); // the minutes before count
     session.client.PlayerProfile().LevelUp();
-    EXPECT_EQ(energy(), 62);
+    EXPECT_EQ(energy(), 47);
     clock.Advance(days(1));
-    EXPECT_EQ(energy(), 62);
+    EXPECT_EQ(energy(), 52);
 }
 
 TEST_F(Time, NothingWaitsForTheDateAfterTheClockWasAhead) {

@@ -1,0 +1,24 @@
+#pragma once
+#include "sandbox/GameData.h"
+
+namespace Korvane::Sandbox {
+
+using Heroes = std::vector<std::shared_ptr<PlayerCombatant>>;
+
+/// A way of playing: any card at the first enemy, what the automatic battle does, or as `ChooseMove` says.
+enum class Play { AnyCard, Automatic, Sensible };
+
+struct Outcome {
+    bool isWon = false;
+    int stars = 0;
+};
+Outcome Fight(const GameData& data, const Heroes& heroes, const std::string& dungeonId, int seed, Play play);
+
+/// Calls `run` for all numbers below `count`, on several threads.
+void ForEach(int count, const std::function<void(int)>& run);
+
+/// The victories in percent, in battles that each team plays in turn.
+double GetOdds(const GameData& data, const std::vector<Heroes>& teams, const std::string& dungeonId, Play play,
+               int battles);
+
+} // namespace Korvane::Sandbox

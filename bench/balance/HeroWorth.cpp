@@ -1,0 +1,74 @@
+#include "bench/balance/HeroWorth.h"
+#include "sandbox/NewPlayer.h"
+#include "sandbox/Player.h"
+#include <atomic>
+#include <random>
+
+namespace Korvane::Sandbox {
+
+static constexpr const char* Dungeons[] = {"harbour_08", "harbour_11", "toast_05",  "toast_08",
+                                           "toast_11",   "pillow_05",  "pillow_08", "pillow_11"};
+
+static Heroes GetAllHeroes(const GameData& data, int level) {
+    NewPlayer player;
+    for (const auto& character : data.Characters.GetAll())
+        if (character->HeroAttributes) player.Owns(character->AssetId, {.level = level, .stars = 2});
+    Heroes heroes;
+    for (const auto& hero : player.Create(data, 1).Combatants)
+        heroes.push_back(std::make_shared<PlayerCombatant>(hero));
+    return heroes;
+}
+
+namespace {
+struct Tally {
+    std::atomic<int> battles = 0, won = 0;
+    void Add(bool isWon) { ++battles, won += isWon; }
+    double Percent() const { return 100.0 * won / std::max(1, +battles); }
+};
+struct Tallies {
+    explicit Tallies(std::size_t heroes) : members(heroes), leaders(heroes) {}
+    Tally all;
+    std::vector<Tally> members, leaders;
+};
+} // namespace
+
+static void FightWithRandomTeams(const GameData& data, const Heroes& heroes, const std::string& dungeonId, int battles,
+                                 Tallies& tallies) {
+    ForEach(battles, [&](int seed) {
+        std::vector<std::size_t> places(heroes.size());
+        for (std::size_t i = 0; i < places.size(); ++i) places[i] = i;
+        std::ranges::shuffle(places, std::mt19937(unsigned(seed)));
+        places.resize(4);
+        Heroes team;
+        for (const auto place : places) team.push_back(heroes[place]);
+        const bool isWon = Fight(data, team, dungeonId, seed, Play::Sensible).isWon;
+        tallies.all.Add(isWon);
+        tallies.leaders[places.front()].Add(isWon);
+        for (const auto place : places) tallies.members[place].Add(isWon);
+    });
+}
+
+static Heroes GetHeroesWithEvenOdds(const GameData& data, const std::string& dungeonId) {
+    for (int level = 1;; ++level) {
+        const auto heroes = GetAllHeroes(data, level);
+        Tallies tallies(heroes.size());
+        FightWithRandomTeams(data, heroes, dungeonId, 200, tallies);
+        if (tallies.all.Percent() > 45) return heroes;
+    }
+}
+
+std::vector<HeroWorth> GetHeroWorths(const GameData& data, int battles) {
+    const auto heroes = GetAllHeroes(data, 1);
+    Tallies tallies(heroes.size());
+    for (const auto* dungeonId : Dungeons)
+        FightWithRandomTeams(data, GetHeroesWithEvenOdds(data, dungeonId), dungeonId,
+                             battles / int(std::size(Dungeons)), tallies);
+    std::vector<HeroWorth> worths;
+    for (std::size_t i = 0; i < heroes.size(); ++i)
+        worths.push_back({data.Characters.Get(heroes[i]->CharacterId)->AssetId,
+                          tallies.members[i].Percent() - tallies.all.Percent(),
+                          tallies.leaders[i].Percent() - tallies.all.Percent()});
+    return worths;
+}
+
+} // namespace Korvane::Sandbox

@@ -1,0 +1,83 @@
+// How far a player comes who pays nothing, and the odds of its own team in each dungeon:
+//     balance [PLAYERS [FIRST_SEED]]
+// What each hero is worth to its team and as its leader, at equal levels:
+//     balance heroes [BATTLES]
+// The environment variable DATA names another folder of game data.
+#include "bench/balance/FreePlayer.h"
+#include "bench/balance/HeroWorth.h"
+#include <fmt/format.h>
+
+namespace Korvane::Sandbox {
+
+static constexpr int BattlesForOdds = 300, MaxDays = 30;
+
+static void PrintPace(const GameData& data, const std::vector<FreePlayer::Campaign>& campaigns) {
+    const auto range = [](std::vector<int> values) {
+        std::ranges::sort(values);
+        return fmt::format("{} to {}, mostly {}", values.front(), values.back(), values[values.size() / 2]);
+    };
+    for (const auto& island : data.Islands.GetAll()) {
+        std::vector<int> days;
+        for (const auto& campaign : campaigns)
+            for (const auto& attempt : campaign.attempts)
+                if (attempt.dungeonId == island->MapNodeIds.back() && attempt.wonOnDay)
+                    days.push_back(attempt.wonOnDay);
+        if (!days.empty()) fmt::print("{:28} won on day {}\n", island->Name, range(days));
+    }
+    std::vector<int> victories, levels;
+    for (const auto& campaign : campaigns) // without the first day, and the last one, which ends with the campaign
+        for (std::size_t day = 1; day + 1 < campaign.days.size(); ++day) {
+            victories.push_back(campaign.days[day].victories);
+            levels.push_back(campaign.days[day].levels);
+        }
+    if (!victories.empty())
+        fmt::print("victories on a day           {}\nnew levels on a day          {}\n", range(victories),
+                   range(levels));
+}
+
+static void PrintOdds(const GameData& data, const std::vector<FreePlayer::Campaign>& campaigns) {
+    fmt::print("\nvictories in %, at the first attempt with the player's own team\n"
+               "{:12}{:>5}{:>7}{:>10}{:>11}{:>10}  one of the teams, with levels\n",
+               "dungeon", "day", "level", "any card", "automatic", "sensible");
+    for (std::size_t i = 0; i < campaigns.front().attempts.size(); ++i) {
+        const auto& example = campaigns.front().attempts[i];
+        std::vector<Heroes> teams;
+        double day = 0, level = 0;
+        for (const auto& campaign : campaigns) {
+            if (i >= campaign.attempts.size()) continue;
+            teams.push_back(campaign.attempts[i].team);
+            day += campaign.attempts[i].day;
+            level += campaign.attempts[i].level;
+        }
+        const auto odds = [&](Play play) { return GetOdds(data, teams, example.dungeonId, play, BattlesForOdds); };
+        const auto count = double(teams.size());
+        std::string team;
+        for (const auto& hero : example.team)
+            team += fmt::format("  {} {}", data.Characters.Get(hero->CharacterId)->AssetId, hero->Level);
+        fmt::print("{:12}{:5.1f}{:7.1f}{:10.0f}{:11.0f}{:10.0f}{}\n", example.dungeonId, day / count, level / count,
+                   odds(Play::AnyCard), odds(Play::Automatic), odds(Play::Sensible), team);
+    }
+}
+
+static void PrintHeroes(const GameData& data, int battles) {
+    fmt::print("points above the victories of all teams\n{:10}{:>8}{:>11}\n", "hero", "in team", "as leader");
+    for (const auto& [name, inTeam, asLeader] : GetHeroWorths(data, battles))
+        fmt::print("{:10}{:+8.1f}{:+11.1f}\n", name, inTeam, asLeader);
+}
+
+} // namespace Korvane::Sandbox
+
+int main(int count, char** arguments) {
+    using namespace Korvane::Sandbox;
+    const auto* folder = std::getenv("DATA");
+    const auto data = LoadGameData(folder ? folder : "sandbox/data");
+    const auto number = [&](int at, int otherwise) { return count > at ? std::atoi(arguments[at]) : otherwise; };
+    if (count > 1 && arguments[1] == std::string("heroes")) {
+        PrintHeroes(*data, number(2, 20'000));
+        return 0;
+    }
+    std::vector<FreePlayer::Campaign> campaigns;
+    for (int i = 0; i < number(1, 10); ++i) campaigns.push_back(FreePlayer(*data, number(2, 1) + i).Play(MaxDays));
+    PrintPace(*data, campaigns);
+    PrintOdds(*data, campaigns);
+}
