@@ -15,7 +15,7 @@ using namespace Combat::Hybrid;
 static CombatAction PlayAnyCard(CombatState& state, std::mt19937& random) {
     std::vector<const Card*> cards;
     for (const auto& card : state.Players.Hand)
-        if (CanPlayCard(state.Players, card)) cards.push_back(&card);
+        if (CanPlay(card)) cards.push_back(&card);
     if (cards.empty()) return {};
     return {.CardId = cards[random() % cards.size()]->Id,
             .SelectedCombatantIds = std::vector{GetTargetableEnemies(state).front()->Combatant->Id}};

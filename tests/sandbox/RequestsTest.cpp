@@ -108,9 +108,9 @@ TEST_F(Requests, EachEndpointReturnsItsResult) {
         {CALL(client.PlayerResources().GetPlayerResources), "[{'ResourceId':'score_socks','Amount':0}]"},
 
         {CALL(heroes.LevelUp, bram),
-         "{'Combatant':{'Level':2,'Power':'204','Stats':{'Health':'966','Attack':'64','Spirit':'43','Speed':'85'}}}",
+         "{'Combatant':{'Level':2,'Power':'218','Stats':{'Health':'1035','Attack':'69','Spirit':'46','Speed':'85'}}}",
          "currency_soft 10140, item_xp_potion 8"},
-        {CALL(heroes.StarUp, bram), "{'Combatant':{'Stars':2,'Stats':{'Health':'1063'}}}", "token_bram 5"},
+        {CALL(heroes.StarUp, bram), "{'Combatant':{'Stars':2,'Stats':{'Health':'1139'}}}", "token_bram 5"},
         {CALL(heroes.Ascend, bram), "{'Combatant':{'AscensionTier':2,'Stats':{'Shield':'200'}}}",
          "ascension_color_blue 1, ascension_race_human 2, ascension_role_tank 2, ascension_catalyst 4"},
         {CALL(heroes.Unlock, AsGuid("Drubb")), "{'Combatant':{'Level':1,'Stars':1}}", "token_drubb 0"},

@@ -35,7 +35,7 @@ TEST_F(Time, EnergyRechargesUpToItsCap) {
     EXPECT_EQ(energy(), 51);
     session.client.Combat().QuickCombat("meadow_01", 1);
     EXPECT_EQ(energy(), 45);
-    clock.Advance(minutes(44));
+    clock.Advance(minutes(14));
     EXPECT_EQ(energy(), 47);
     session.client.Combat().QuickCombat("meadow_01", 1);
     clock.Advance(minutes(1));

@@ -31,7 +31,7 @@ static const CombatantState* ChooseTarget(const CombatantList& enemies, const Co
 static Move RateCard(CombatState& state, const CombatantList& enemies, std::size_t index) {
     const auto& cards = state.Players.Hand;
     const auto& card = cards[index];
-    const auto& hero = GetCombatant(state.Players, card);
+    const auto& hero = *card.Owner;
     const bool isAnyoneHurt = std::ranges::any_of(state.Players.Combatants, [](const CombatantState& each) {
         return each.IsAlive() && each.HealthAsPercentage() < FixedPoint(3) / 5;
     });
@@ -56,7 +56,7 @@ Move ChooseMove(CombatState& state, const std::function<bool(std::size_t card)>&
     Move best;
     const auto consider = [&](const Move& move) { best = move.worth > best.worth ? move : best; };
     for (std::size_t card = 0; card < cards.size(); ++card) {
-        if (!CanPlayCard(state.Players, cards[card]) || (isLocked && isLocked(card))) continue;
+        if (!CanPlay(cards[card]) || (isLocked && isLocked(card))) continue;
         consider(RateCard(state, enemies, card));
         for (std::size_t twin = card + 2; twin < cards.size(); ++twin)
             if (CanMerge(cards[card], cards[twin])) consider({.worth = MergeWorth, .card = card, .place = twin - 1});

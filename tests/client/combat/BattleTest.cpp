@@ -268,7 +268,7 @@ TEST_F(ManualBattleTest, PresentsWavesTurnsAndMarkersInOrder) {
         GetService<SignalBus>().Fire(AbilityCardUseMessage{model.Deck.at(card % model.Deck.size()).Id});
         Wait(0.1);
     }
-    EXPECT_THAT(trace, testing::MatchesRegex("w0(pm+|e)+w1(pm+|e)+w2(pm+|e)+"));
+    EXPECT_THAT(trace, testing::MatchesRegex("w0(pm+|em*)+w1(pm+|em*)+w2(pm+|em*)+"));
     EXPECT_THAT(world.Singleton<BattleHooks>().cameras, testing::MatchesRegex("N[TE]+N[TE]+N[TE]+"));
 }
 

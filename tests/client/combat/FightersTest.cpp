@@ -232,7 +232,7 @@ TEST_F(FightersTest, CounterattackFollowsTheBlowAndTauntEndsWithItsOwnersTurn) {
     EndTurn();
     WaitForTurn();
     EXPECT_FALSE(ShowsFooter(Enemy(0)));
-    EXPECT_THAT(GetPresentation(Enemy(0)).Buffs(), IsEmpty());
+    EXPECT_THAT(GetPresentation(Enemy(0)).Buffs(), ElementsAre("AttackUp")); // because it is alone
 }
 
 TEST_F(FightersTest, HeroWhoFellInAnEarlierRoomIsRevivedWithViewAndBar) {

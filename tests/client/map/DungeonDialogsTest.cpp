@@ -121,11 +121,11 @@ TEST_F(AutoBattleTest, DoubleTapPaysOnceAndShowsTheRewards) {
     WaitFor(UiId::RewardsScreen);
     EXPECT_FALSE(IsOpen(UiId::MultiAutoBattleDialog) || IsOpen(UiId::DungeonInfoDialog));
     EXPECT_EQ(Has("energy_campaign"), energy - 18);
-    EXPECT_EQ(Has("currency_soft"), coins + 360);
+    EXPECT_EQ(Has("currency_soft"), coins + 180);
     EXPECT_EQ(PlaysLeft("meadow_02"), 2);
     Tap("SkipRewards");
     Wait(0.8);
-    See("360");
+    See("180");
     Tap("Go on");
     WaitFor(UiId::StarCounterOverlay);
     EXPECT_EQ(questUpdates, 0);

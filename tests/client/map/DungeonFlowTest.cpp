@@ -89,7 +89,7 @@ TEST_F(DungeonFlowTest, BadgeOnTheMapFollowsAutomaticBattles) {
     Tap("AutoBattle");
     WaitFor(UiId::MultiAutoBattleDialog);
     Tap("Fight");
-    EXPECT_THAT(CollectRewards(), Contains(Pair("Buttons", "+360")));
+    EXPECT_THAT(CollectRewards(), Contains(Pair("Buttons", "+180")));
     Wait(1);
     EXPECT_EQ(badge->object().GetInChildren<Label>()->text, "2");
     See("+9");

@@ -133,13 +133,13 @@ TEST_F(PlayerStateTest, PlaySessionIsRestoredAfterARestart) {
                                           "hero_rank_upgrade None: level 3, 325 buttons, 60 beads",
                                           "hero_ascension_upgrade None: level 3, 325 buttons, 60 beads",
                                           "hero_unlocked None: level 3, 325 buttons, 60 beads",
-                                          "currency_changed LevelComplete: level 3, 775 buttons, 65 beads",
-                                          "currency_changed LevelComplete: level 3, 775 buttons, 70 beads",
-                                          "currency_changed PlayerLevelUp: level 3, 1175 buttons, 70 beads",
-                                          "currency_changed PlayerLevelUp: level 3, 1175 buttons, 75 beads",
-                                          "currency_changed Shop: level 4, 1175 buttons, 155 beads",
-                                          "currency_changed MerchantShop: level 4, 1175 buttons, 135 beads",
-                                          "currency_changed DailyQuest: level 4, 1275 buttons, 135 beads"));
+                                          "currency_changed LevelComplete: level 3, 609 buttons, 65 beads",
+                                          "currency_changed LevelComplete: level 3, 609 buttons, 70 beads",
+                                          "currency_changed PlayerLevelUp: level 3, 809 buttons, 70 beads",
+                                          "currency_changed PlayerLevelUp: level 3, 809 buttons, 75 beads",
+                                          "currency_changed Shop: level 4, 809 buttons, 155 beads",
+                                          "currency_changed MerchantShop: level 4, 809 buttons, 135 beads",
+                                          "currency_changed DailyQuest: level 4, 909 buttons, 135 beads"));
     }
     InspectedSession game(data, gateway, hours(1));
     EXPECT_EQ(game.Snapshot(), known);

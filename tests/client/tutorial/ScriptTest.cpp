@@ -109,7 +109,7 @@ TEST_F(ScriptTest, LeadsANewPlayerToTheEndWhileTheWindowChangesShape) {
     };
     run.player.PlayToTheEnd();
     ExpectEverythingPaidOnce();
-    EXPECT_EQ(BalanceOf("energy_campaign"), 75);
+    EXPECT_EQ(BalanceOf("energy_campaign"), 60);
     EXPECT_EQ(Requests("POST combat/start"), 2);
     EXPECT_THAT(LocalPersistentDataWrapper().TryLoad<FtueStepsCompleted>(FtueStepsCompleted::FileName)->StepsCompleted,
                 ElementsAre("story", "kitchen_door", "map", "first_battle", "dawn", "grow", "shop"));

@@ -106,7 +106,7 @@ TEST_F(ClassicBattleTest, LissAndUgmarWinByHandAndByThemselves) {
 }
 
 TEST_F(ClassicBattleTest, EveryHeroPlaysEveryAbilityThatIsOffered) {
-    BeginIn({{"bD"}});
+    BeginIn({{"bDD"}});
     std::set<std::pair<std::string, int>> played;
     for (const auto* first = Heroes; first != std::end(Heroes); first += 4) {
         EnterClassic({first, first + 4}, "arena0");
@@ -192,7 +192,7 @@ TEST_F(ClassicBattleTest, StyleAndSpeedCarryOverToTheNextBattle) {
 }
 
 TEST_F(ClassicBattleTest, AutoAimsAtTheChosenEnemyUnlessAnotherTaunts) {
-    BeginAgainst("AAH", {"Fenna"}); // the pincushion rolls up and taunts at its first turn
+    BeginAgainst("mmH", {"Fenna"}); // the pincushion rolls up and taunts at its first turn
     AutoCombat().AutoAiBehaviour.Set(AiBehaviour::Aggressive);
     const auto& chosen = Enemy(Enemy(0).Health() > Enemy(1).Health() ? 0 : 1); // the AI prefers the weakest
     Press(PixelOf(chosen), 0.05);

@@ -67,7 +67,7 @@ TEST_F(DetailsDialogTest, ShowsAnEnemyWithoutTheHubsPools) {
 }
 
 TEST_F(DetailsDialogTest, OpenedDuringAnEnemysBlowFollowsTheNextTurns) {
-    BeginAgainst("bbbb", {"Fenna"});
+    BeginAgainst("cccc", {"Fenna"});
     const auto pixel = PixelOf(Hero(0));
     Tap("Ability0");
     WaitUntil("the first enemy acts", [&] { return Actions().size() > 1; });
