@@ -192,7 +192,7 @@ TEST_F(ClassicBattleTest, StyleAndSpeedCarryOverToTheNextBattle) {
 }
 
 TEST_F(ClassicBattleTest, AutoAimsAtTheChosenEnemyUnlessAnotherTaunts) {
-    BeginAgainst("mmH", {"Fenna"}); // the pincushion rolls up and taunts at its first turn
+    BeginAgainst("SSH", {"Fenna"}); // the pincushion rolls up and taunts at its first turn
     AutoCombat().AutoAiBehaviour.Set(AiBehaviour::Aggressive);
     const auto& chosen = Enemy(Enemy(0).Health() > Enemy(1).Health() ? 0 : 1); // the AI prefers the weakest
     Press(PixelOf(chosen), 0.05);
