@@ -70,7 +70,7 @@ void ShopOfferPurchaseConfirmationDialogPresenter::SetRewards(std::vector<Amount
     for (const auto& [id, min, max] : rewards)
         if (max > 0)
             View->AddResource(_resourceFacade.Get(id).Blueprint->IconAssetPath,
-                              min ? fmt::format("{}-{}", *min, max) : std::to_string(max));
+                              min.value_or(max) < max ? fmt::format("{}-{}", *min, max) : std::to_string(max));
 }
 
 } // namespace Korvane::Client
