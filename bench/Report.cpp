@@ -9,7 +9,7 @@ static const std::string BudgetPrefix = "budget of ";
 void Report(benchmark::State& state, const std::string& figure, benchmark::Counter value,
             std::optional<double> budget) {
     state.counters[figure] = value;
-    if (budget) state.counters[BudgetPrefix + figure] = *budget;
+    if (budget) state.counters[BudgetPrefix + figure] = {*budget, benchmark::Counter::kAvgThreads};
 }
 
 namespace {

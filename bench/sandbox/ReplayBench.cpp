@@ -34,7 +34,7 @@ static std::vector<RecordedBattle> RecordVictories(const GameData& data) {
         battle.Context.DungeonId = dungeon->Id;
         battle.Context.Seed = 1;
         battle.Heroes = team;
-        recording.Actions = GetCombatActions(*state);
+        recording.Actions = Combat::Hybrid::GetCombatActions(*state);
     }
     return victories;
 }
