@@ -70,6 +70,11 @@ void HeroCollectionListItem::OnReturnedToPool() {
 
 // ---- unlocking
 
+/// Otherwise the celebration begins anew when the card is seen again.
+void HeroCollectionListItem::Disabled() {
+    if (_celebration) _celebration->SetActive(false);
+}
+
 void HeroCollectionListItem::OnItemClicked() {
     if (_unlockingHero) return;
     if (_isUnlockable)

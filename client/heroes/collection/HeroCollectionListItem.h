@@ -30,7 +30,7 @@ public:
                           _itemButton, _starsBar, _celebration))
 
 private:
-    void Disabled() override { _celebration->SetActive(false); } // or it begins anew when the card is seen again
+    void Disabled() override;
     void UpdateProgressBar();
     void OnItemClicked();
     Routine Unlock();
