@@ -187,7 +187,7 @@ TEST_F(EventScreensTest, LastLevelShowsFourOrcsAndIsFoughtByOrcsAlone) {
     TapAndSettle("1");
     EXPECT_THAT(SlotStates(), IsEmpty());
     TapAndSettle("RightArrow");
-    TapAndSettle("9");
+    TapAndSettle("10");
     TapAndSettle("Find");
     See("Heroes can be found in the shop, in events and in the campaign!");
     GoBack();
