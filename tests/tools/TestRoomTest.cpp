@@ -247,7 +247,7 @@ struct TestRoomEnvironments : TestRoomTest {
 
 TEST_F(TestRoomEnvironments, AreShownOneAtATime) {
     const auto names = Data().GetUIContext().EnvironmentNames;
-    EXPECT_EQ(names.size(), 8u);
+    EXPECT_EQ(names.size(), 9u);
     for (const auto& name : names) {
         ChooseEnvironment(name);
         Wait(0.3);
