@@ -31,4 +31,18 @@ void WeaponVisibilityBehaviour::Apply(CharacterView& view) {
     if (const auto& weapons = view.Components().WeaponController) weapons->SetWeaponArtActive(active);
 }
 
+/// Each stands on a spawn point of the team.
+static void SetAlphaOfTeamMates(const CharacterView& view, float alpha) {
+    const auto spawn = view.object().parent();
+    if (const auto team = spawn ? spawn->parent() : nullptr)
+        for (const auto& mate : team->GetAllInChildren<CharacterView>())
+            if (mate.get() != &view) mate->object().alpha = alpha;
+}
+
+void TeamMatesFadeBehaviour::Apply(CharacterView& view) { SetAlphaOfTeamMates(view, 1 - weight); }
+
+void TeamMatesFadeBehaviour::Exited() {
+    if (_characterView) SetAlphaOfTeamMates(*_characterView, 1);
+}
+
 } // namespace Korvane::Client

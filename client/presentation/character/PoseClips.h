@@ -1,7 +1,7 @@
 #pragma once
 #include "client/presentation/character/CharacterClip.h"
 
-/// Clips that control where a character looks and what it does with its weapons.
+/// Clips that control where a character looks, what it does with its weapons and how it stands out.
 namespace Korvane::Client {
 
 /// Turns the character towards the target with the power `value`.
@@ -52,6 +52,17 @@ struct WeaponVisibilityBehaviour : CharacterClipBehaviour {
 
 struct WeaponVisibilityAsset : CharacterClipAssetOf<WeaponVisibilityBehaviour> {
     BOOST_DESCRIBE_CLASS(WeaponVisibilityAsset, (CharacterClipAssetOf), (), (), ())
+};
+
+/// Fades out the character's team-mates, so that none of them hides it.
+struct TeamMatesFadeBehaviour : CharacterClipBehaviour {
+    void Apply(CharacterView& view) override;
+    void Exited() override;
+    BOOST_DESCRIBE_CLASS(TeamMatesFadeBehaviour, (CharacterClipBehaviour), (), (), ())
+};
+
+struct TeamMatesFadeAsset : CharacterClipAssetOf<TeamMatesFadeBehaviour> {
+    BOOST_DESCRIBE_CLASS(TeamMatesFadeAsset, (CharacterClipAssetOf), (), (), ())
 };
 
 } // namespace Korvane::Client

@@ -80,6 +80,7 @@ static void RegisterCharacterClips() {
     AssetTypes::Add<MoveObjectToOtherCharacterAsset>();
     AssetTypes::Add<MoveToOtherCharacterAsset>();
     AssetTypes::Add<SweepByMultipleCharactersAsset>();
+    AssetTypes::Add<TeamMatesFadeAsset>();
     AssetTypes::Add<TimelineControlledObjectAsset>();
     AssetTypes::Add<WeaponControlAsset>();
     AssetTypes::Add<WeaponVisibilityAsset>();

@@ -233,8 +233,11 @@ TEST_F(ShowsTest, UltimateTakesTheCameraFramesTheHeroAndGivesItBack) {
                 EXPECT_THAT(top.y, AllOf(Gt(0.55f), Lt(1.f)));
                 EXPECT_GT(Dim(), 0.5f);
                 EXPECT_EQ(BarOf(hero).object().EffectiveAlpha(), 0);
+                for (const auto& other : State().Players.Combatants) // nobody stands before the star
+                    EXPECT_EQ(ViewOf(other).object().alpha, &other == &hero ? 1 : 0);
             }
             WaitForTurn();
+            for (const auto& other : State().Players.Combatants) EXPECT_EQ(ViewOf(other).object().alpha, 1);
             Wait(1.5);
             EXPECT_LT(glm::distance(CameraPosition(), home), 1e-3);
             EXPECT_FLOAT_EQ(Camera::Main()->lens.fieldOfView, fieldOfView);
