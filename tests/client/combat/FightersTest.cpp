@@ -514,6 +514,7 @@ TEST_F(DamageTriggerTest, SpecialThatThrowsBringsBackTheControls) {
     BeginIn({{"O"}});
     GetService<SignalBus>().Subscribe<UltimateAbilitySignal>({*this, &DamageTriggerTest::OnUltimate});
     EnterAndWait({"Drubb"});
+    SetStat(Hero(0), Stat::Attack, 5); // the ox outlives it
     auto& chooser = const_cast<CharacterViewComponents&>(ViewOf(Hero(0)).Components()).TimelineChooser;
     const auto removed = std::exchange(chooser, {});
     Play(Hero(0), "The Whole Lake");

@@ -68,8 +68,9 @@ void CharacterBar::SetSegmentation(float maxValue) {
 }
 
 void CharacterBar::SetCurrentHealthBar(float amount, bool animate) {
+    constexpr float LeastFraction = 0.07f; // the living never have an empty bar
     _currentHealth = amount;
-    SetWidth(*_currentHealthBar, amount, animate);
+    SetWidth(*_currentHealthBar, amount > 0 ? std::max(amount, LeastFraction * _maxBarSize) : 0, animate);
     _fillHealthBar->color = _healthBarGradient.At(ColorFillLevel());
 }
 

@@ -63,6 +63,11 @@ TEST_F(BarsTest, ShieldWidensTheFullSizeAndATrailFollowsALoss) {
     EXPECT_GT(trail.fill, 0.9f);
     Wait(1);
     EXPECT_FLOAT_EQ(trail.fill, 0.25f);
+
+    bar.SetHealth(4, 0, false);
+    EXPECT_GT(WidthOf(bar, "Current"), 8); // who lives has a bar that can be seen
+    bar.SetHealth(0, 0, false);
+    EXPECT_EQ(WidthOf(bar, "Current"), 0);
 }
 
 TEST_F(BarsTest, EmptyBarHidesUnlessItIsRefilledInTime) {
