@@ -14,6 +14,7 @@
 #include "client/foundation/scenes/LoadAnotherScene.h"
 #include "client/foundation/scenes/SceneService.h"
 #include "client/foundation/screens/UiService.h"
+#include "client/foundation/screens/buttons/BackKeyClosesPanel.h"
 #include "client/foundation/screens/buttons/ButtonEventHandler.h"
 #include "engine/assets/Types.h"
 
@@ -45,6 +46,7 @@ static void RegisterNamedUi() {
 }
 
 void RegisterScreens() {
+    ComponentTypes::Add<BackKeyClosesPanel>();
     ComponentTypes::Add<ButtonEventHandler>();
     ComponentTypes::Add<CharacterInputEventHandler>();
     ComponentTypes::Add<DebugInputView>();

@@ -1,8 +1,10 @@
 #include "client/main/events/EventService.h"
 #include "client/foundation/time/IDateTimeService.h"
 #include "common/lists/Lists.h"
+#include "common/tasks/Waits.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/BlueprintClients.h"
+#include "gateway/ErrorHandlingHttpClient.h"
 
 namespace Korvane::Client {
 
@@ -17,6 +19,12 @@ Task<> EventService::UpdateAllEventInstancesAsync() {
         repository.Update();
         return repository.GetAll();
     });
+}
+
+Task<> EventService::RefreshAsync() {
+    const Gateway::TemporaryErrorHandlingHttpClientSignalDisabler errorSignalDisabler(_httpClient);
+    co_await TryAwait(UpdateAllEventAsync(), "[EventService] The events could not be read");
+    co_await TryAwait(UpdateAllEventInstancesAsync(), "[EventService] The events could not be read");
 }
 
 std::shared_ptr<const Model::Event> EventService::Get(const std::string& eventId) const {

@@ -4,7 +4,8 @@
 
 namespace Korvane::Gateway {
 class ApiGatewayClient;
-}
+class ErrorHandlingHttpClient;
+} // namespace Korvane::Gateway
 
 namespace Korvane::Client {
 using namespace Common;
@@ -18,13 +19,16 @@ public:
     static constexpr TimeSpan ComingSoonEventStatus = std::chrono::hours(24),
                               EndingSoonEventStatus = std::chrono::hours(2);
 
-    EventService(const Gateway::ApiGatewayClient& gateway, const IDateTimeService& clock)
-        : _gateway(gateway), _clock(clock) {}
+    EventService(const Gateway::ApiGatewayClient& gateway, Gateway::ErrorHandlingHttpClient& httpClient,
+                 const IDateTimeService& clock)
+        : _gateway(gateway), _httpClient(httpClient), _clock(clock) {}
 
     // The previous data stays until the new data is loaded, and on failure.
     Task<> UpdateAllEventAsync();
     /// Also finds instances added since the app started.
     Task<> UpdateAllEventInstancesAsync();
+    /// Does both. The cached events suffice, so a failure is only logged and opens no connection dialog.
+    Task<> RefreshAsync();
 
     /// Null when there is none.
     std::shared_ptr<const Model::Event> Get(const std::string& eventId) const;
@@ -47,6 +51,7 @@ private:
     EventInstances GetFutureEvents(DateTime Model::EventInstance::* moment, TimeSpan within) const;
 
     const Gateway::ApiGatewayClient& _gateway;
+    Gateway::ErrorHandlingHttpClient& _httpClient;
     const IDateTimeService& _clock;
     std::vector<std::shared_ptr<const Model::Event>> _events;
     EventInstances _instances;

@@ -15,21 +15,19 @@
 #include "engine/assets/DiContainerAdapter.h"
 #include "engine/render/Screen.h"
 #include "engine/stage/Camera.h"
-#include "gateway/ErrorHandlingHttpClient.h"
 
 namespace Korvane::Client {
 
 void MainScene::Construct(IUiService& uiService, ISignalBusAdapter& signals, EventService& events,
-                          Gateway::ErrorHandlingHttpClient& httpClient, QualitySettingsService& quality,
-                          IPlayerProfileService& profile, LabyrinthService& labyrinth, FtueService& tutorial,
-                          GoodbyeMessageLoader& goodbyeMessageLoader, IDiContainerAdapter& diContainerAdapter,
-                          StorePopups& storePopups, GlobalStateService& globalState) {
+                          QualitySettingsService& quality, IPlayerProfileService& profile, LabyrinthService& labyrinth,
+                          FtueService& tutorial, GoodbyeMessageLoader& goodbyeMessageLoader,
+                          IDiContainerAdapter& diContainerAdapter, StorePopups& storePopups,
+                          GlobalStateService& globalState) {
     _storePopups = &storePopups;
     _globalState = &globalState;
     _uiService = &uiService;
     _signalBusAdapter = &signals;
     _events = &events;
-    _httpClient = &httpClient;
     _quality = &quality;
     _profile = &profile;
     _labyrinthService = &labyrinth;
@@ -43,7 +41,7 @@ Routine MainScene::Initialize(std::shared_ptr<MainSceneContext>) {
     _quality->DisableSleepTimeout();
     _mainSceneListItemPoolInitializer->Initialize();
     _isGameBooting = bool(_uiService->GetById(UiId::InitialLoadingOverlay));
-    co_await RefreshEvents();
+    co_await _events->RefreshAsync();
     co_await BuildLabyrinth();
     _uiService->CreateAndShow(UiId::MainScreen);
     _quality->EnableSleepTimeout();
@@ -60,13 +58,6 @@ void MainScene::Terminate() {
     if (const auto screen = _uiService->GetById(UiId::MainScreen)) screen->Terminate();
     _mainSceneListItemPoolInitializer->Terminate();
     _rewardsClosed.reset();
-}
-
-/// The cached events suffice, so a failure opens no connection dialog.
-Routine MainScene::RefreshEvents() {
-    const Gateway::TemporaryErrorHandlingHttpClientSignalDisabler errorSignalDisabler(*_httpClient);
-    co_await TryAwait(_events->UpdateAllEventAsync(), "[MainScene] The events could not be read");
-    co_await TryAwait(_events->UpdateAllEventInstancesAsync(), "[MainScene] The events could not be read");
 }
 
 void MainScene::ResumeTutorial() {

@@ -8,9 +8,6 @@ namespace Engine {
 class Camera;
 class IDiContainerAdapter;
 } // namespace Engine
-namespace Korvane::Gateway {
-class ErrorHandlingHttpClient;
-}
 
 namespace Korvane::Client {
 class EventService;
@@ -29,10 +26,9 @@ struct MainSceneContext : SceneContext {};
 class MainScene : public SceneBaseOf<MainSceneContext> {
 public:
     void Construct(IUiService& uiService, ISignalBusAdapter& signals, EventService& events,
-                   Gateway::ErrorHandlingHttpClient& httpClient, QualitySettingsService& quality,
-                   IPlayerProfileService& profile, LabyrinthService& labyrinth, FtueService& tutorial,
-                   GoodbyeMessageLoader& goodbyeMessageLoader, IDiContainerAdapter& diContainerAdapter,
-                   StorePopups& storePopups, GlobalStateService& globalState);
+                   QualitySettingsService& quality, IPlayerProfileService& profile, LabyrinthService& labyrinth,
+                   FtueService& tutorial, GoodbyeMessageLoader& goodbyeMessageLoader,
+                   IDiContainerAdapter& diContainerAdapter, StorePopups& storePopups, GlobalStateService& globalState);
     using SceneBaseOf::Initialize;
     Routine Initialize(std::shared_ptr<MainSceneContext> context) override;
     void Terminate() override;
@@ -56,7 +52,6 @@ protected:
     bool _isGameBooting = false; // this is the first main scene of the run
 
 private:
-    Routine RefreshEvents();
     Routine ResumeTutorialAfter(Task<> levelUpClosed);
     Task<> ShowStarCounterView(int rating);
     /// Shows at most one popup.
@@ -68,7 +63,6 @@ private:
     IDiContainerAdapter* _diContainerAdapter = nullptr;
     ISignalBusAdapter* _signalBusAdapter = nullptr;
     EventService* _events = nullptr;
-    Gateway::ErrorHandlingHttpClient* _httpClient = nullptr;
     QualitySettingsService* _quality = nullptr;
     IPlayerProfileService* _profile = nullptr;
     LabyrinthService* _labyrinthService = nullptr;

@@ -53,6 +53,37 @@ TEST_F(EventScreensTest, ComingEventIsListedButCannotBeEntered) {
     EXPECT_EQ(Topmost(), UiId::MainScreen);
 }
 
+TEST_F(EventScreensTest, CarouselFollowsTheWeekWhileTheHubIsOpen) {
+    ChangeData("events.json", "2026-01-06T12", "2026-01-03T12"); // the pantry ends on Saturday
+    BeginAt(WednesdayNoon);
+    const auto pass = [&](TimeSpan span) {
+        clock.Advance(span);
+        Wait(3);
+    };
+    pass(24h);
+    EXPECT_TRUE(Sees("The Great Sock Tide") && Sees("The Midnight Pantry"));
+    pass(24h);
+    EXPECT_TRUE(!Sees("The Great Sock Tide") && Sees("The Midnight Pantry"));
+    pass(24h);
+    EXPECT_FALSE(Sees("The Midnight Pantry"));
+    pass(48h); // Monday
+    DoubleTap("The Great Sock Tide");
+    TapAndSettle("GoButton");
+    EXPECT_EQ(Topmost(), UiId::EventLevelSelectionScreen);
+}
+
+TEST_F(EventScreensTest, BackKeyClosesTheDescriptionBeforeTheScreen) {
+    BeginAt(WednesdayNoon);
+    OpenLevels();
+    TapAndSettle("InfoButton");
+    See("Description");
+    GoBack();
+    EXPECT_FALSE(Sees("Description"));
+    EXPECT_EQ(Topmost(), UiId::EventLevelSelectionScreen);
+    GoBack();
+    EXPECT_NE(Topmost(), UiId::EventLevelSelectionScreen);
+}
+
 TEST_F(EventScreensTest, CarouselPagesByItselfAndBySwiping) {
     BeginAt(ThursdayNoon);
     auto& pages = In(UiId::MainScreen, "Events/Pages");
@@ -90,7 +121,7 @@ TEST_F(EventScreensTest, RunWithoutAnIslandIsLeftOut) {
 TEST_F(EventScreensTest, WithoutEventsTheCarouselIsHiddenAndTheSelectorSaysSo) {
     ChangeData("events.json", R"("End": "2026-01-06)", R"("End": "2026-01-02)");
     BeginAt(FridayNoon + 1h);
-    EXPECT_FALSE(Sees("Events"));
+    EXPECT_FALSE(Sees("Pages"));
     ui().CreateAndShow(UiId::EventSelectorScreen, EventSelectorState());
     Wait(0.7);
     See("Nothing is happening. Enjoy it.");

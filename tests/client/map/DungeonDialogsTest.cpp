@@ -46,6 +46,8 @@ TEST_F(DungeonInfoTest, ShowsStarsPlaysAndTheToughestEnemy) {
     Open(UiId::DungeonInfoDialog, "pillow_12");
     Tap("EnemyButton");
     See("The toughest one is Purple.\nNo colour beats it.");
+    Press(Key::Escape);
+    EXPECT_FALSE(Sees("Weakness"));
     Tap("Close");
 
     Open(UiId::DungeonInfoDialog, "socks_01");

@@ -3,6 +3,7 @@
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/messages/Messages.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/buttons/BackKeyClosesPanel.h"
 #include "engine/input/Input.h"
 
 namespace Korvane::Client {
@@ -11,6 +12,8 @@ void AndroidButtonListener::Tick() {
     if (!Input::Get().Pressed(Key::Escape) || InputBlock::IsAnyShown()) return;
     const auto current = _uiService.Current();
     if (current && current->Blueprint().Type == UiType::Overlay && current->Blueprint().ShouldBlockInputHandler) return;
+    const auto panel = current ? current->object().GetInChildren<BackKeyClosesPanel>() : Ref<BackKeyClosesPanel>();
+    if (panel && panel->TryClose()) return;
     const auto screen = _uiService.CurrentScreen();
     const auto id = screen ? screen->Blueprint().Id : UiId::DefaultUi;
     const bool inBattle = id == UiId::CombatHybrid || id == UiId::CombatClassic;

@@ -1,5 +1,6 @@
 #include "client/main/events/selector/EventCarouselPresenter.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/time/IDateTimeService.h"
 #include "client/main/events/selector/EventCarouselView.h"
 #include "client/main/events/selector/EventSelectorView.h"
 #include "client/services/time/ITimekeeperAdapter.h"
@@ -9,13 +10,29 @@
 namespace Korvane::Client {
 
 void EventCarouselPresenter::Initialize(EventCarouselView& view) {
-    _view = &view;
-    _events = PairWithIslands(_eventService.GetAllCurrentEventInstances(), &Model::EventInstance::End, _islandService);
-    if (_events.empty()) return view.Hide();
-    view.SetEventList(_events, [this](const IslandEvent& islandEvent, int) { EnterEventSelection(islandEvent); });
-    if (PageCount() > 1) return view.SetActivePaginator(0);
-    view.HidePaginators();
-    view.StopScrolling();
+    _view = view;
+    _day = _dateTimeService.CurrentUtcTime().Date();
+    ShowEvents();
+}
+
+void EventCarouselPresenter::ShowEvents() {
+    _runs = _eventService.GetAllCurrentEventInstances();
+    _events = PairWithIslands(_runs, &Model::EventInstance::End, _islandService);
+    _itemViews.clear();
+    _currentItemIndex = 0;
+    _view->SetVisible(!_events.empty());
+    _view->SetEventList(_events, [this](const IslandEvent& islandEvent, int) { EnterEventSelection(islandEvent); });
+    _view->SetScrollable(PageCount() > 1);
+    if (PageCount() > 1)
+        _view->SetActivePaginator(0);
+    else
+        _view->HidePaginators();
+}
+
+/// An event's next run is only known after the last one has ended, whose results the player may look at until midnight.
+Task<> EventCarouselPresenter::LoadEventsOfNewDay() {
+    const auto today = _dateTimeService.CurrentUtcTime().Date();
+    if (std::exchange(_day, today) != today) co_await _eventService.RefreshAsync();
 }
 
 void EventCarouselPresenter::InitializeListItem(EventSelectorItemView& view, const IslandEvent& islandEvent) {
@@ -34,11 +51,14 @@ void EventCarouselPresenter::EnterEventSelection(const IslandEvent& islandEvent)
 }
 
 void EventCarouselPresenter::OnUpdateTick() {
-    if (_events.empty()) return;
     const float elapsed = _clocks.GetDefaultClock().deltaTime;
     _time += elapsed;
     _switchCategoryTime += elapsed;
-    if (_time >= RefreshTimeThreshold) RefreshTimers();
+    if (_time >= RefreshTimeThreshold) {
+        LoadEventsOfNewDay();
+        if (_eventService.GetAllCurrentEventInstances() != _runs) ShowEvents();
+        RefreshTimers();
+    }
     if (_switchCategoryTime >= SwitchCategoryThreshold) GoToPosition(_currentItemIndex);
 }
 

@@ -6,12 +6,15 @@ class EventCarouselView;
 class ITimekeeperAdapter;
 class IUiService;
 
-/// Lists the running events in the carousel, keeps their timers current and turns the pages. The view owns it.
-class EventCarouselPresenter : public IEventSelectorItemInitialiser {
+/// Lists the running events in the carousel, also those that begin meanwhile, keeps their timers current and turns the
+/// pages. The view owns it.
+class EventCarouselPresenter : public IEventSelectorItemInitialiser,
+                               public std::enable_shared_from_this<EventCarouselPresenter> {
 public:
-    EventCarouselPresenter(const EventService& events, const IIslandService& islands, ITimekeeperAdapter& clocks,
-                           IUiService& uiService)
-        : _eventService(events), _islandService(islands), _clocks(clocks), _uiService(uiService) {}
+    EventCarouselPresenter(EventService& events, const IIslandService& islands, ITimekeeperAdapter& clocks,
+                           const IDateTimeService& dateTimeService, IUiService& uiService)
+        : _eventService(events), _islandService(islands), _clocks(clocks), _dateTimeService(dateTimeService),
+          _uiService(uiService) {}
 
     void Initialize(EventCarouselView& view);
     void InitializeListItem(EventSelectorItemView& view, const IslandEvent& islandEvent) override;
@@ -24,21 +27,26 @@ public:
 private:
     static constexpr float RefreshTimeThreshold = 1, SwitchCategoryThreshold = 5; // seconds
 
+    void ShowEvents();
+    Task<> LoadEventsOfNewDay();
     void EnterEventSelection(const IslandEvent& islandEvent) const;
     void RefreshTimers();
     void GoToPosition(int page);
     int PageCount() const { return int(_events.size()); }
 
-    const EventService& _eventService;
+    EventService& _eventService;
     const IIslandService& _islandService;
     ITimekeeperAdapter& _clocks;
+    const IDateTimeService& _dateTimeService;
     IUiService& _uiService;
 
-    EventCarouselView* _view = nullptr;
+    Ref<EventCarouselView> _view;
+    EventInstances _runs; // as they were listed
     IslandEvents _events;
     std::vector<Ref<EventSelectorItemView>> _itemViews; // in the order of `_events`
     float _time = 0, _switchCategoryTime = 0;           // since the last timer refresh and page change
     int _currentItemIndex = 0;                          // where the next automatic change goes
+    DateTime _day;                                      // when the runs were loaded
 };
 
 } // namespace Korvane::Client
