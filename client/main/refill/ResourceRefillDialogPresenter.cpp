@@ -5,6 +5,7 @@
 #include "client/services/profile/IPlayerProfileService.h"
 #include "client/services/resources/IResourceFacade.h"
 #include "client/services/shop/ShopScreenState.h"
+#include "client/store/shop/ShopFeedback.h"
 #include "common/checks/Checks.h"
 
 namespace Korvane::Client {
@@ -37,6 +38,7 @@ Task<> ResourceRefillDialogPresenter::TryBuyResource() {
     if (!_purchaseService.CanPurchase(*_purchaseModel)) co_return GoToShop();
     const auto view = _view;
     co_await AwaitBehindSpinner(_purchaseService.Purchase(_purchaseModel)); // nothing else may spend meanwhile
+    AcknowledgePurchase({_purchaseModel->Target});
     if (view) view->CloseDialog();
 }
 

@@ -62,7 +62,7 @@ Task<> ShopMerchantCategoryPresenter::Buy(Guid itemId) {
         if (_view) _view->ShowNotEnoughResourcesToBuyMessage(NotEnoughResourcesMessage, itemId);
         co_return;
     }
-    PlayPurchaseSound();
+    AcknowledgePurchase({item->ResourceQuantity});
     SetStock(result->Merchant);
     if (_view) _view->PlayPurchased(itemId);
     co_await RefreshAll();

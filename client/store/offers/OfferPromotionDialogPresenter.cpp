@@ -44,7 +44,7 @@ Task<> OfferPromotionDialogPresenter::OnPurchaseButtonClicked() {
     spinner.reset();
     _analytics.LogOfferPromotionAction(_product, isBought ? OfferPromotionAction::Buy : OfferPromotionAction::Fail);
     if (!isBought) co_return;
-    PlayPurchaseSound();
+    AcknowledgePurchase(_product);
     Terminate();
 }
 

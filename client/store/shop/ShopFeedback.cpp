@@ -4,7 +4,13 @@
 #include "client/foundation/screens/IUiService.h"
 #include "client/foundation/text/Presentation.h"
 #include "client/foundation/time/InternetConnectionService.h"
+#include "client/services/payment/PaymentService.h"
+#include "client/services/resources/IResourceFacade.h"
+#include "client/widgets/messages/TextMessage.h"
+#include "common/container/ServiceLocator.h"
 #include "engine/animation/tween/Tween.h"
+#include "engine/ui/Canvas.h"
+#include <fmt/format.h>
 
 namespace Korvane::Client {
 
@@ -24,6 +30,31 @@ void DropStamp(SceneObject& stamp) {
 }
 
 void PlayPurchaseSound() { AudioWrapper::Instance().PostEvent("UI_Shop_Purchase"); }
+
+static void AcknowledgePurchase(std::string message) {
+    PlayPurchaseSound();
+    const auto& canvas = ServiceLocator<IUiService>::Service().UiCanvas();
+    ServiceLocator<TextMessageFactory>::Service().Create(canvas.object(), std::move(message));
+}
+
+void AcknowledgePurchase(const std::vector<Model::ResourceQuantity>& goods) {
+    constexpr int GoodsInALine = 3;
+    auto& resources = ServiceLocator<IResourceFacade>::Service();
+    std::string message;
+    for (int index = 0; const auto& [id, quantity] : goods) {
+        if (index > 0) message += index % GoodsInALine == 0 ? ",\n" : ", ";
+        message += fmt::format("+{} {}", ToPresentation(quantity), resources.Get(id).Blueprint->Name);
+        ++index;
+    }
+    AcknowledgePurchase(std::move(message));
+}
+
+void AcknowledgePurchase(const IProduct& product) {
+    if (product.Resources.empty()) return AcknowledgePurchase(product.Name + " is yours!");
+    std::vector<Model::ResourceQuantity> goods;
+    for (const auto& [id, amount] : product.Resources) goods.push_back({id, int(amount)});
+    AcknowledgePurchase(goods);
+}
 
 void ShowNetworkErrorPopup(IUiService& uiService) {
     uiService.CreateAndShow(UiId::MessageDialog, MessageDialogState{.Message = "Network Error!"});

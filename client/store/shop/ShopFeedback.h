@@ -1,7 +1,7 @@
 #pragma once
 #include "common/numbers/DateTime.h"
 #include "common/tasks/Task.h"
-#include <string>
+#include "model/resources/Resource.h"
 
 namespace Engine {
 class SceneObject;
@@ -13,6 +13,7 @@ namespace Korvane::Client {
 
 class InternetConnectionService;
 class IUiService;
+struct IProduct;
 class UiBaseDisplay;
 
 /// How long a button that buys without a confirmation ignores taps afterwards. With a fast gateway the second half of
@@ -25,6 +26,9 @@ void PopIn(Engine::SceneObject& tile);
 void DropStamp(Engine::SceneObject& stamp);
 
 void PlayPurchaseSound();
+/// Plays the sound, and names what has arrived in a floating text over all screens.
+void AcknowledgePurchase(const std::vector<Model::ResourceQuantity>& goods);
+void AcknowledgePurchase(const IProduct& product);
 
 void ShowNetworkErrorPopup(IUiService& uiService);
 /// Await it before a purchase. The spinner stays until the caller lets it go. Without a connection the result is null,

@@ -95,23 +95,23 @@ Task<> ShopScreenPresenter::PurchaseProductAsync(IProduct product) {
         if (product.ExpiryDate && *product.ExpiryDate <= _dateTimeService.CurrentUtcTime())
             co_return ShowTextMessage(*_uiService.Current(), "This offer has just ended.");
     }
-    co_await Buy(product.Id);
+    co_await Buy(product);
     co_await Common::Delay(RepeatPurchaseDelay);
 }
 
-Task<> ShopScreenPresenter::Buy(Guid productId) {
+Task<> ShopScreenPresenter::Buy(IProduct product) {
     using Vantor::PurchaseStatus;
     std::optional<UiBaseDisplay> spinner(UiId::ShortSpinnerOverlay);
-    const auto status = co_await _paymentService.PurchaseProductAsync(productId);
+    const auto status = co_await _paymentService.PurchaseProductAsync(product.Id);
     if (status != PurchaseStatus::Succeeded && status != PurchaseStatus::Canceled) {
         spinner.reset(); // or the message would close with it
         co_return ShowNetworkErrorPopup(_uiService);
     }
-    if (status == PurchaseStatus::Succeeded) PlayPurchaseSound();
+    if (status == PurchaseStatus::Succeeded) AcknowledgePurchase(product);
 
     const auto products = co_await _paymentService.GetProductsAsync();
-    const auto product = std::ranges::find(products, productId, &IProduct::Id);
-    if (_view && product != products.end()) _view->UpdateProduct(*product);
+    const auto current = std::ranges::find(products, product.Id, &IProduct::Id);
+    if (_view && current != products.end()) _view->UpdateProduct(*current);
 }
 
 Task<> ShopScreenPresenter::TryActivateBattlePass() {

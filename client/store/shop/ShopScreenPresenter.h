@@ -50,7 +50,7 @@ private:
     void MarkOffersAsSeen(const std::vector<IProduct>& products) const;
 
     Task<> PurchaseProductAsync(IProduct product);
-    Task<> Buy(Guid productId);
+    Task<> Buy(IProduct product);
     Task<> TryActivateBattlePass();
 
     IPaymentService& _paymentService;

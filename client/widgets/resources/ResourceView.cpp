@@ -23,6 +23,7 @@ void ResourceView::RemoveModel() {
     _balanceChanged.reset();
     _capChanged.reset();
     _timeChanged.reset();
+    _countUp.Kill();
     _resource.reset();
 }
 
@@ -38,6 +39,19 @@ void ResourceView::RefreshTexts() {
 
 void ResourceView::SetAmountText(const std::string& amountPresentation) {
     if (_text) _text->text = amountPresentation;
+}
+
+void ResourceView::CountUpFrom(std::int64_t amount) {
+    constexpr double Seconds = 0.6;
+    _countUp.Kill();
+    const auto gain = _resource->Amount() - amount;
+    if (gain <= 0) return;
+    const auto show = [this, gain](float missing) {
+        auto counted = *_resource;
+        counted.SetAmount(counted.Amount() - std::int64_t(double(gain) * missing));
+        SetAmountText(GetAmountPresentation(counted));
+    };
+    _countUp = Tween::Number(*this, 1, 0, Seconds, show, {.ease = Ease::OutCubic});
 }
 
 void ResourceView::SetTimeRemainingText(std::optional<TimeSpan> timeUntilRecharge) {
@@ -59,9 +73,11 @@ void ResourceView::UpdateTimeUntilRecharge() {
 void ResourceView::OnPlayerResourceChanged(const PlayerResourceChangedSignal& signal) {
     const auto& [balance, previous, source] = signal;
     if (balance->ResourceId != _resource->Blueprint->Id || (previous && previous->Amount == balance->Amount)) return;
+    const auto before = _resource->Amount();
     _resource->SetPlayerResource(balance);
     UpdateTimeUntilRecharge();
     RefreshTexts();
+    CountUpFrom(before);
 }
 
 void ResourceView::OnResourceCapChangedSignal(const ResourceCapChangedSignal& signal) {

@@ -2,12 +2,13 @@
 #include "client/foundation/messages/TemporaryListeners.h"
 #include "client/services/resources/ResourceRechargerService.h"
 #include "client/widgets/ViewBase.h"
+#include "engine/animation/tween/Tween.h"
 #include "engine/ui/Graphic.h"
 
 namespace Korvane::Client {
 
-/// Shows a resource's icon, the player's amount and the time until it recharges, and keeps them current. Each of the
-/// three may be absent.
+/// Shows a resource's icon, the player's amount and the time until it recharges, and keeps them current: a gain is
+/// counted up. Each of the three may be absent.
 class ResourceView : public ViewBase {
 public:
     void Construct(ISignalBusAdapter& signals, const ResourceRechargerService& recharger) {
@@ -31,6 +32,7 @@ protected:
     Ref<Label> _text;
 
 private:
+    void CountUpFrom(std::int64_t amount);
     void SetTimeRemainingText(std::optional<TimeSpan> timeUntilRecharge);
     void UpdateTimeUntilRecharge();
     void OnPlayerResourceChanged(const PlayerResourceChangedSignal& signal);
@@ -42,6 +44,7 @@ private:
     Ref<Image> _icon;
     Ref<Label> _timeUntilRechargeText;
     std::optional<ResourceModel> _resource;
+    Tween _countUp;
     std::optional<TemporarySignalListener<PlayerResourceChangedSignal>> _balanceChanged;
     std::optional<TemporarySignalListener<ResourceCapChangedSignal>> _capChanged;
     std::optional<TemporarySignalListener<ResourceTimeUntilRechargeChangedSignal>> _timeChanged;

@@ -8,7 +8,7 @@ namespace Korvane::Client {
 
 void BattlePassPurchasePresenter::Setup(BattlePassPurchaseDialogView& view, const IProduct& product) {
     _view = view;
-    _productId = product.Id;
+    _product = product;
     view.SetTitle(product.Name);
     view.SetPrice(product.LocalizedPrice);
     view.PurchaseButtonClicked = [this] { OnPurchaseButtonClicked(); };
@@ -21,7 +21,8 @@ Task<> BattlePassPurchasePresenter::OnPurchaseButtonClicked() {
         if (_view) _view->Close();
     });
     const UiBaseDisplay spinner(UiId::ShortSpinnerOverlay);
-    if (co_await _payment.PurchaseBattlePass(_productId) == Vantor::PurchaseStatus::Succeeded) PlayPurchaseSound();
+    if (co_await _payment.PurchaseBattlePass(_product.Id) == Vantor::PurchaseStatus::Succeeded)
+        AcknowledgePurchase(_product);
 }
 
 void BattlePassPurchasePresenter::OnCloseButtonClicked() {

@@ -17,7 +17,7 @@ private:
 
     BattlePassPayment& _payment;
     Ref<BattlePassPurchaseDialogView> _view;
-    Guid _productId;
+    IProduct _product;
     bool _purchasing = false;
 };
 

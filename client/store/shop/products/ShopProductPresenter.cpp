@@ -11,10 +11,10 @@ void ShopProductPresenter::Initialize(IShopProductView& view, IProduct product) 
 }
 
 void ShopProductPresenter::UpdateProduct(IProduct product) {
-    const bool wasPurchased = product.TimesPurchased > _product.TimesPurchased;
+    const bool isLast = !IsSoldOut(_product) && IsSoldOut(product);
     _product = std::move(product);
     ShowProduct();
-    if (wasPurchased) _view->PlayPurchased();
+    if (isLast) _view->PlaySoldOut();
 }
 
 void ShopProductPresenter::ShowProduct() {

@@ -15,8 +15,8 @@ struct IShopProductView {
     virtual void SetIcon(const std::string& icon) = 0;
     virtual void SetExpiry(int days, int hours, int minutes) = 0;
     virtual void SetPurchaseCap(int purchasesLeft, int purchaseCap) = 0;
-    /// Acknowledges a purchase that has just been made.
-    virtual void PlayPurchased() = 0;
+    /// The last one has just been bought.
+    virtual void PlaySoldOut() = 0;
 };
 
 /// Shows a store product on its tile. The view owns it.

@@ -1,7 +1,6 @@
 #include "client/store/shop/products/ShopProductView.h"
 #include "client/store/shop/ShopFeedback.h"
 #include "client/store/shop/products/ProductIconFactory.h"
-#include "engine/animation/tween/Tween.h"
 #include "engine/assets/DiContainerAdapter.h"
 #include <fmt/format.h>
 
@@ -57,10 +56,8 @@ void ShopProductView::SetPurchaseCap(int purchasesLeft, int purchaseCap) {
     if (_stamp) _stamp->SetActive(purchasesLeft == 0);
 }
 
-void ShopProductView::PlayPurchased() {
-    if (!_stamp) return;
-    DropStamp(*_stamp);
-    if (!IsSoldOut(_presenter->Product())) Tween::To(*_stamp, &SceneObject::alpha, 0.f, 0.3, {.delay = 1.4});
+void ShopProductView::PlaySoldOut() {
+    if (_stamp) DropStamp(*_stamp);
 }
 
 ShopProductView& ShopProductViewFactory::Create(SceneObject& parent, const IProduct& product,

@@ -37,7 +37,7 @@ public:
     void SetIcon(const std::string& icon) override;
     void SetExpiry(int days, int hours, int minutes) override;
     void SetPurchaseCap(int purchasesLeft, int purchaseCap) override;
-    void PlayPurchased() override;
+    void PlaySoldOut() override;
     BOOST_DESCRIBE_CLASS(ShopProductView, (Component), (), (),
                          (_icon, _title, _amount, _price, _expiry, _expiryContainer, _purchaseCap,
                           _purchaseCapContainer, _button, _stamp))
@@ -51,7 +51,7 @@ private:
     Ref<Label> _title, _amount, _price, _expiry, _purchaseCap;
     Ref<SceneObject> _expiryContainer, _purchaseCapContainer; // shown with their labels
     Ref<Button> _button;
-    Ref<SceneObject> _stamp; // stays on a product that is sold out
+    Ref<SceneObject> _stamp; // on a product that is sold out
 };
 
 /// Creates the tiles of one category.
