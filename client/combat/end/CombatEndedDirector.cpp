@@ -19,6 +19,7 @@
 #include "client/services/tutorial/FtueService.h"
 #include "combat_engine/recording/CombatResult.h"
 #include "common/events/SignalBus.h"
+#include <fmt/format.h>
 
 namespace Korvane::Client {
 
@@ -57,7 +58,9 @@ Task<> CombatEndedDirector::ShowRewards() {
 
 Task<> CombatEndedDirector::ShowDefeatScreen() {
     _services.LevelAnalytics.LogLevelFinished(false, LevelStateEventOutCome::Lose, 0);
-    DefeatScreenState state{.AdsAdapter = _services.VantorService.AdsAdapter(), .FtueService = &_services.FtueService};
+    DefeatScreenState state{.AdsAdapter = _services.VantorService.AdsAdapter(),
+                            .FtueService = &_services.FtueService,
+                            .Cause = _defeatCause};
     return _services.UiService.CreateAndShow(UiId::DefeatScreen, state).Closed();
 }
 
@@ -69,11 +72,25 @@ Task<> HybridCombatEndedDirector::ExecuteAsync() {
 
 // ---- factory
 
+static std::string DescribeBlow(const Combat::CombatantState& attacker, std::string_view controller) {
+    const bool hitsBack = std::ranges::any_of(attacker.StatusEffects, [](const auto& effect) {
+        return effect->IsActive() && effect->AssetsId == "Counterattack";
+    });
+    const char* cause = controller.contains("OverTime") ? "Your last hero fell to what {} left behind."
+                        : hitsBack                      ? "Your last hero fell to {}, who hits back."
+                                                        : "Your last hero fell to {}.";
+    return fmt::format(fmt::runtime(cause), attacker.Character->Name);
+}
+
 template <class TDirector>
 CombatEndedDirectorFactory<TDirector>::CombatEndedDirectorFactory(Combat::CombatManagerBase& combatManager,
                                                                   const CombatServices& services,
                                                                   ValidationFactory createValidation)
-    : _services(services) {
+    : _services(services), _statsModified(combatManager.StatsModified.Subscribe([this](const auto& blow) {
+          if (blow.Stat == Model::Stat::Health && blow.Delta < 0 && !blow.Target->IsNpc() && blow.Origin &&
+              blow.Origin->IsNpc())
+              _defeatCause = DescribeBlow(*blow.Origin, blow.Controller);
+      })) {
     Listen(combatManager.CombatCompleted, [this, createValidation = std::move(createValidation)](auto& combatState) {
         DirectorCreated(std::make_shared<CombatValidationDirector>(createValidation(combatState)));
         CreateEndedDirector(combatState);
@@ -83,12 +100,13 @@ CombatEndedDirectorFactory<TDirector>::CombatEndedDirectorFactory(Combat::Combat
 
 template <class TDirector>
 void CombatEndedDirectorFactory<TDirector>::CreateEndedDirector(const Combat::CombatState& combatState) {
-    _endedDirector = std::make_shared<TDirector>(_services, TryGetRating(combatState));
+    _endedDirector = std::make_shared<TDirector>(_services, TryGetRating(combatState), _defeatCause);
     DirectorCreated(_endedDirector);
 }
 
 template <class TDirector> void CombatEndedDirectorFactory<TDirector>::Terminate() {
     CombatDirectorFactoryBase::Terminate();
+    _statsModified = {};
     if (_endedDirector) _endedDirector->EndCoroutines();
 }
 

@@ -11,9 +11,9 @@ struct HybridCombatEndedSignal {};
 /// Shows the battle's outcome and returns to the map.
 class CombatEndedDirector : public ICombatDirector {
 public:
-    /// No rating means a defeat.
-    CombatEndedDirector(const CombatServices& services, std::optional<int> combatRating)
-        : _services(services), _combatRating(combatRating) {}
+    /// No rating means a defeat, of which `defeatCause` tells the player.
+    CombatEndedDirector(const CombatServices& services, std::optional<int> combatRating, std::string defeatCause = "")
+        : _services(services), _combatRating(combatRating), _defeatCause(std::move(defeatCause)) {}
     Task<> ExecuteAsync() override;
 
 protected:
@@ -24,6 +24,7 @@ private:
     Task<> ShowRewards();
     Task<> ShowDefeatScreen();
     const std::optional<int> _combatRating;
+    const std::string _defeatCause;
 };
 
 /// The Hybrid variant: it starts the end screens without blocking the director queue.
@@ -44,6 +45,8 @@ public:
 private:
     void CreateEndedDirector(const Combat::CombatState& combatState);
     const CombatServices& _services;
+    Subscription _statsModified;
+    std::string _defeatCause;                        // as of the last blow to a hero
     std::shared_ptr<ICombatDirector> _endedDirector; // may keep running after it has left the queue
 };
 

@@ -12,6 +12,7 @@ static constexpr double ContinueTextFadeSeconds = 0.3;
 
 void DefeatScreen::InitializeInternal() {
     AudioWrapper::Instance().PostEvent("UI_LoseScreen");
+    _cause->text = State().Cause;
     _continueButton->interactable = false;
     _continueText->alpha = 0;
     PulseContinueText(*_continueText);

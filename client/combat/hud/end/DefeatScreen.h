@@ -1,5 +1,6 @@
 #pragma once
 #include "client/foundation/screens/UiBase.h"
+#include "engine/ui/Graphic.h"
 
 namespace Korvane::Client {
 class FtueService;
@@ -8,12 +9,13 @@ class IAdsAdapter;
 struct DefeatScreenState : UiState {
     IAdsAdapter* AdsAdapter = nullptr; // null where there are no ads
     Client::FtueService* FtueService = nullptr;
+    std::string Cause; // what felled the team, if it is known
 };
 
 /// Its button works after two seconds and the survey, if there is one. The template says what the button does.
 class DefeatScreen : public UiBaseOf<DefeatScreenState> {
 public:
-    BOOST_DESCRIBE_CLASS(DefeatScreen, (UiBaseOf<DefeatScreenState>), (), (), (_continueButton, _continueText))
+    BOOST_DESCRIBE_CLASS(DefeatScreen, (UiBaseOf<DefeatScreenState>), (), (), (_continueButton, _continueText, _cause))
 
 private:
     void InitializeInternal() override;
@@ -22,6 +24,7 @@ private:
 
     Ref<Button> _continueButton;
     Ref<SceneObject> _continueText;
+    Ref<Label> _cause;
 };
 
 } // namespace Korvane::Client

@@ -89,6 +89,7 @@ TEST_F(EndScreensTest, DefeatLeadsToTheMapAndCostsNothing) {
     for (auto& hero : State().Players.Combatants) SetStat(hero, Stat::Health, 1);
     for (int turn = 0; turn < 20 && hand.WaitForMove(); ++turn) Tap("SkipButton");
     ASSERT_TRUE(hand.IsOpen(UiId::DefeatScreen));
+    See("Your last hero fell to Dust Bunny.");
     Wait(1.5);
     EXPECT_FALSE(Sees("Tap to go on"));
     EXPECT_EQ(CountPosts("UI_LoseScreen"), 1);
