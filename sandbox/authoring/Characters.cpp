@@ -3,6 +3,7 @@
 #include "sandbox/authoring/Readers.h"
 #include <boost/algorithm/string/join.hpp>
 #include <boost/algorithm/string/replace.hpp>
+#include <regex>
 
 namespace Korvane::Sandbox::Authoring {
 
@@ -12,34 +13,34 @@ using boost::algorithm::replace_all;
 
 static constexpr std::size_t AbilityLevels = 3;
 
-/// The values of the levels from `first` to `last`, as "100/190/300"; only one if they are all the same.
-static std::string FormatValues(const std::vector<FixedPoint>& values, std::size_t first, std::size_t last,
-                                bool asPercent) {
-    std::vector<std::string> texts;
-    for (auto level = first; level <= last; ++level) {
-        const auto value = values[std::min(level, values.size()) - 1];
-        texts.push_back((asPercent ? Round(value * 100) : value).ToString());
-    }
-    if (std::ranges::count(texts, texts.front()) == std::ssize(texts)) texts.resize(1);
-    return boost::algorithm::join(texts, "/") + (asPercent ? "%" : "");
-}
-
-static std::string Describe(const AbilityDefinition& definition, std::size_t firstLevel, std::size_t lastLevel) {
-    auto text = definition.Text;
+/// Writes the values of a level in place of "{f}" and, in percent, of "{f%}".
+static std::string FillIn(std::string text, const AbilityDefinition& definition, std::size_t level) {
     for (const auto& [name, values] : definition.Values) {
         if (values.empty()) continue;
-        replace_all(text, "{" + name + "}", FormatValues(values, firstLevel, lastLevel, false));
-        replace_all(text, "{" + name + "%}", FormatValues(values, firstLevel, lastLevel, true));
+        const auto value = values[std::min(level, values.size()) - 1];
+        replace_all(text, "{" + name + "}", value.ToString());
+        replace_all(text, "{" + name + "%}", Round(value * 100).ToString() + "%");
     }
     return text;
+}
+
+/// The text for one star, and below it what changes with more: "★★ 190%  ★★★ 300%".
+static std::string DescribeAllLevels(const AbilityDefinition& definition) {
+    static const std::regex placeholder(R"(\{\w+%?\}%?)");
+    const auto& text = definition.Text;
+    const std::vector<std::string> values(std::sregex_token_iterator(text.begin(), text.end(), placeholder), {});
+    if (values.empty()) return text;
+    // Lines break at spaces, but not at these.
+    const auto row = "\u00A0" + boost::algorithm::join(values, "\u00A0and\u00A0");
+    return FillIn(text, definition, 1) + "\n★★" + FillIn(row, definition, 2) + "  ★★★" + FillIn(row, definition, 3);
 }
 
 void ReadAbility(GameDataBuilder& builder, const SourceValue& from) {
     auto ability = builder.Read<AbilityDefinition>(from);
     ability.Id = AsGuid(ability.Name);
     for (std::size_t level = 1; level <= AbilityLevels; ++level)
-        ability.LevelDescriptions.push_back(Describe(ability, level, level));
-    ability.Description = Describe(ability, 1, AbilityLevels);
+        ability.LevelDescriptions.push_back(FillIn(ability.Text, ability, level));
+    ability.Description = DescribeAllLevels(ability);
     const bool isOffensive = ability.SubType == AbilitySubType::Attack || ability.SubType == AbilitySubType::Spell;
     ability.Behaviour = isOffensive ? AbilityBehaviour::Debuff : AbilityBehaviour::Buff;
 

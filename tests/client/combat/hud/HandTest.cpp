@@ -95,7 +95,7 @@ TEST_F(HandTest, HeldCardExplainsItselfAndIsNotPlayedByLettingGo) {
     Wait(0.15);
     EXPECT_FALSE(Sees("Bubble"));
     Wait(0.5);
-    See("100/190/300% of Attack to one enemy. No frills.");
+    See("100% of Attack to one enemy. No frills.\n★★\u00A0190%  ★★★\u00A0300%");
     See("CardSelectGreen");
     Touch(Phase::Ended, pixel);
     Wait(0.3);
