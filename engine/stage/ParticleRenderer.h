@@ -4,8 +4,6 @@
 
 namespace Engine {
 
-class ParticleSystem;
-
 /// Draws the particles of its object's `ParticleSystem` in the scene.
 class ParticleRenderer : public Renderer {
 public:

@@ -52,7 +52,7 @@ Task<> CombatValidationDirector::ExecuteAsync() {
     while (!co_await HandleValidationAsync()) _combatValidation->Start();
     if (_combatValidation->IsAccepted()) co_return _combatValidation->PublishResult();
     co_await RefusedBattleDialogHandler().ShowAsync();
-    ServiceLocator<ITinyMessengerService>::Service().Publish(ButtonEventMessage("GoToLevelSelectScreen"));
+    ServiceLocator<ITinyMessengerService>::Service().Publish(ButtonEventMessage(ButtonIds::GoToLevelSelectScreen));
 }
 
 Task<bool> CombatValidationDirector::HandleValidationAsync() {
