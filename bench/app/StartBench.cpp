@@ -2,6 +2,7 @@
 #include "app/Play.h"
 #include "bench/FrameMeter.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/foundation/tasks/ExponentialBackoffCalculator.h"
 #include "client/platform/vantor/Dialogs.h"
 #include "client/start/CoreInstaller.h"

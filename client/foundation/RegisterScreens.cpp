@@ -13,6 +13,7 @@
 #include "client/foundation/named_ui/ScrollTweens.h"
 #include "client/foundation/scenes/LoadAnotherScene.h"
 #include "client/foundation/scenes/SceneService.h"
+#include "client/foundation/screens/UiBlueprint.h"
 #include "client/foundation/screens/UiService.h"
 #include "client/foundation/screens/buttons/BackKeyClosesPanel.h"
 #include "client/foundation/screens/buttons/ButtonEventHandler.h"

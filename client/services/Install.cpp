@@ -1,4 +1,5 @@
 #include "client/services/Install.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/services/analytics/HeroAnalytics.h"
 #include "client/services/analytics/LevelStateAnalytics.h"
 #include "client/services/analytics/PlayerProfileEventFactory.h"

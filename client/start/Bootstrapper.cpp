@@ -6,6 +6,7 @@
 #include "client/foundation/messages/Messages.h"
 #include "client/foundation/scenes/ISceneService.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/foundation/tasks/CoroutineHelper.h"
 #include "client/main/events/EventService.h"
 #include "client/map/story/DungeonStoryDialogService.h"

@@ -3,6 +3,7 @@
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/messages/Messages.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/presentation/audio/AudioLoader.h"
 #include "client/start/InitialLoadingScreen.h"
 

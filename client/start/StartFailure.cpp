@@ -1,6 +1,7 @@
 #include "client/start/StartFailure.h"
 #include "client/foundation/dialogs/GenericDialogHandlerBase.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "common/container/ServiceLocator.h"
 #include "common/errors/Log.h"
 #include "common/http/HttpTransport.h"

@@ -1,5 +1,6 @@
 #include "client/tutorial/FtueBehaviour.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/foundation/tasks/Delay.h"
 #include "client/foundation/time/InternetConnectionService.h"
 #include "client/services/tutorial/FtueService.h"

@@ -2,6 +2,7 @@
 #include "client/foundation/log/ILog.h"
 #include "client/foundation/scenes/LoadingOverlays.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/presentation/cards/CardView.h"
 #include "client/presentation/cards/input/DragHandler.h"
 #include "client/presentation/cards/input/TapHandler.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/foundation/screens/UiId.h"
+#include "client/foundation/screens/UiBlueprint.h"
 #include "common/container/ServiceLocator.h"
 #include "sandbox/LocalGateway.h"
 #include "tests/Player.h"

@@ -1,4 +1,5 @@
 #include "client/foundation/objects/GameObjectPoolFactory.h"
+#include "client/foundation/screens/UiId.h"
 #include "engine/assets/ComponentServices.h"
 #include "engine/assets/Content.h"
 #include "engine/render/Screen.h"

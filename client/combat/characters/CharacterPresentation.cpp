@@ -7,6 +7,7 @@
 #include "client/foundation/objects/CameraExtensions.h"
 #include "client/foundation/objects/GameObjectPoolService.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/presentation/heroes/IconLoaders.h"
 #include "client/presentation/heroes/ViewLoaders.h"
 #include "client/presentation/timelines/TimelineChooser.h"

@@ -5,6 +5,7 @@
 #include "client/combat/targets/MarkersSubDirector.h"
 #include "client/foundation/audio/IAudioWrapper.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/foundation/tasks/ITaskDelayer.h"
 #include "common/tasks/Waits.h"
 

@@ -3,6 +3,7 @@
 #include "client/combat/classic/ClassicInputController.h"
 #include "client/combat/directors/CombatDirectorController.h"
 #include "client/combat/scene/CombatSceneBase.h"
+#include "client/foundation/screens/UiId.h"
 
 namespace Korvane::Combat::Classic {
 class CombatManager;

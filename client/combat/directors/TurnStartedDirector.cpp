@@ -9,6 +9,7 @@
 #include "client/combat/targets/MarkersSubDirector.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "combat_engine/hybrid/CombatManager.h"
 
 namespace Korvane::Client {

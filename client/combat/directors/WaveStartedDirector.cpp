@@ -7,6 +7,7 @@
 #include "client/combat/targets/MarkersSubDirector.h"
 #include "client/foundation/scenes/LoadingOverlays.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/presentation/cameras/CameraMessages.h"
 #include "client/presentation/triggers/AnimationMessages.h"
 #include "common/errors/Finally.h"

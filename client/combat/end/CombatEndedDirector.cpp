@@ -8,6 +8,7 @@
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/messages/Messages.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/foundation/settings/QualitySettingsService.h"
 #include "client/foundation/state/GlobalStateService.h"
 #include "client/heroes/rewards/RewardsViewState.h"

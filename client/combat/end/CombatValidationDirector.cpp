@@ -2,6 +2,7 @@
 #include "client/combat/end/CombatValidation.h"
 #include "client/foundation/dialogs/GenericDialogHandlerBase.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "common/container/ServiceLocator.h"
 #include "common/tasks/Waits.h"
 #include <optional>

@@ -5,6 +5,7 @@
 #include "client/combat/directors/CombatDirectorController.h"
 #include "client/combat/input/HybridInput.h"
 #include "client/combat/scene/CombatSceneBase.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/widgets/ParticleSystemPoolable.h"
 
 namespace Korvane::Combat::Hybrid {

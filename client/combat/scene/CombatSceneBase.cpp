@@ -10,6 +10,7 @@
 #include "client/foundation/objects/GameObjectPoolService.h"
 #include "client/foundation/scenes/ISceneService.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/foundation/settings/QualitySettingsService.h"
 #include "client/foundation/state/GlobalStateService.h"
 #include "client/presentation/audio/AudioEventArgs.h"

@@ -16,6 +16,7 @@ class CombatManagerBase;
 }
 
 namespace Korvane::Client {
+enum class UiId;
 
 /// Runs a battle from the signed start request until the return to the map. Dungeon and team come from the global
 /// state. Each battle mode derives its scene from this class.

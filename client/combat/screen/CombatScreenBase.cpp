@@ -1,5 +1,6 @@
 #include "client/combat/screen/CombatScreenBase.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/foundation/state/GlobalStateService.h"
 #include "common/container/ServiceLocator.h"
 #include "engine/ui/controls/Button.h"

@@ -1,6 +1,7 @@
 #include "client/foundation/dialogs/GenericDialogHandlerBase.h"
 #include "client/foundation/dialogs/GenericDialog.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "common/container/ServiceLocator.h"
 #include "common/tasks/Waits.h"
 

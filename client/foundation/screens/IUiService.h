@@ -7,6 +7,7 @@ class Canvas;
 }
 
 namespace Korvane::Client {
+enum class UiId;
 
 /// Opens screens, dialogs and overlays by `UiId` and stacks them; the top one is the current one. A closed element
 /// stops taking input, plays its hide timeline and is then destroyed.

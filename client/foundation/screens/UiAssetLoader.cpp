@@ -1,4 +1,5 @@
 #include "client/foundation/screens/UiAssetLoader.h"
+#include "client/foundation/screens/UiId.h"
 #include <boost/algorithm/string/case_conv.hpp>
 
 namespace Korvane::Client {

@@ -1,8 +1,8 @@
 #pragma once
 #include "client/foundation/bundles/IAssetBundleService.h"
-#include "client/foundation/screens/UiId.h"
 
 namespace Korvane::Client {
+enum class UiId;
 
 /// Assets that belong to one screen: its bundle is called "ui_shopscreen".
 class UiAssetLoader : public Service {

@@ -1,5 +1,6 @@
 #include "client/foundation/screens/UiBase.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiBlueprint.h"
 #include "common/tasks/Waits.h"
 #include "engine/input/DoubleTap.h"
 #include "engine/render/Screen.h"

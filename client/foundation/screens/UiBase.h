@@ -1,5 +1,5 @@
 #pragma once
-#include "client/foundation/screens/UiBlueprint.h"
+#include "client/foundation/screens/UiState.h"
 #include "common/tasks/Task.h"
 #include "engine/animation/timeline/TimelinePlayer.h"
 #include "engine/scene/Callback.h"
@@ -11,6 +11,7 @@ class Button;
 
 namespace Korvane::Client {
 class IUiService;
+struct UiBlueprint;
 
 /// A screen, dialog or overlay. A new one needs a component derived from this class (or from `UiBaseOf`, if it has its
 /// own state), a template with that component, and an entry in `content/resources/UI/UISettings.json`. It is then

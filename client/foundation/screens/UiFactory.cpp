@@ -1,4 +1,5 @@
 #include "client/foundation/screens/UiFactory.h"
+#include "client/foundation/screens/UiBlueprint.h"
 
 namespace Korvane::Client {
 

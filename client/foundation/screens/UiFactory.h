@@ -4,6 +4,7 @@
 #include "engine/assets/DiContainerAdapter.h"
 
 namespace Korvane::Client {
+struct UiRepository;
 
 /// Makes elements: those of "UI/UISettings" from their templates, all others from their bundles.
 class UiFactory {

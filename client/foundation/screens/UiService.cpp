@@ -1,4 +1,5 @@
 #include "client/foundation/screens/UiService.h"
+#include "client/foundation/screens/UiBlueprint.h"
 #include "client/foundation/screens/UiFactory.h"
 #include "common/container/ServiceLocator.h"
 #include "engine/render/Screen.h"

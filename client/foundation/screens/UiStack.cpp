@@ -1,4 +1,5 @@
 #include "client/foundation/screens/UiStack.h"
+#include "client/foundation/screens/UiBlueprint.h"
 #include "common/lists/Lists.h"
 #include "engine/animation/tween/Tween.h"
 #include "engine/input/Pointer.h"

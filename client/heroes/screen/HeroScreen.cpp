@@ -1,6 +1,7 @@
 #include "client/heroes/screen/HeroScreen.h"
 #include "client/foundation/audio/IAudioWrapper.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/foundation/state/GlobalStateService.h"
 #include "client/foundation/text/Presentation.h"
 #include "client/heroes/mastery/MasteryView.h"

@@ -1,6 +1,7 @@
 #pragma once
 #include "client/foundation/dialogs/MessageDialog.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 
 namespace Korvane::Client {
 

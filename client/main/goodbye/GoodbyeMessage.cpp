@@ -1,5 +1,6 @@
 #include "client/main/goodbye/GoodbyeMessage.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/platform/Links.h"
 #include "client/services/gates/FeatureGateService.h"
 

@@ -2,6 +2,7 @@
 #include "client/foundation/audio/IAudioWrapper.h"
 #include "client/foundation/dialogs/MessageDialog.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/services/profile/IPlayerProfileService.h"
 #include "common/tasks/ScopedFlag.h"
 

@@ -1,6 +1,7 @@
 #include "client/main/profile/PlayerProfileDialog.h"
 #include "client/foundation/objects/GameObjectPoolService.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/foundation/state/GlobalStateService.h"
 #include "client/foundation/text/Presentation.h"
 #include "client/foundation/text/TextFormat.h"

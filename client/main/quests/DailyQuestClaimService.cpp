@@ -1,6 +1,7 @@
 #include "client/main/quests/DailyQuestClaimService.h"
 #include "client/foundation/audio/IAudioWrapper.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/heroes/rewards/RewardsViewState.h"
 #include "client/main/quests/DailyQuestAnalytics.h"
 #include "client/services/resources/IResourceFacade.h"

@@ -1,6 +1,7 @@
 #include "client/main/refill/ResourceRefillDialogPresenter.h"
 #include "client/foundation/dialogs/overlays/SpinnerOverlay.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/services/exchange/PurchaseService.h"
 #include "client/services/profile/IPlayerProfileService.h"
 #include "client/services/resources/IResourceFacade.h"

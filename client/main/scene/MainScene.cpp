@@ -1,5 +1,7 @@
 #include "client/main/scene/MainScene.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiBlueprint.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/foundation/settings/QualitySettingsService.h"
 #include "client/foundation/state/GlobalStateService.h"
 #include "client/main/events/EventService.h"

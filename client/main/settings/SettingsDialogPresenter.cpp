@@ -1,6 +1,7 @@
 #include "client/main/settings/SettingsDialogPresenter.h"
 #include "client/foundation/audio/IAudioWrapper.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/main/settings/UiActionAnalytics.h"
 #include "client/platform/IVantorService.h"
 #include "client/platform/adapters/ISessionAdapter.h"

@@ -1,6 +1,7 @@
 #include "client/map/auto_battle/AutoBattleCommands.h"
 #include "client/foundation/dialogs/overlays/SpinnerOverlay.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/heroes/rewards/RewardsViewState.h"
 #include "client/map/auto_battle/DungeonCostProvider.h"
 #include "client/map/daily_limit/DailyLimitCalculators.h"

@@ -1,5 +1,6 @@
 #include "client/map/daily_limit/ResetDailyLimitCommand.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/map/daily_limit/DailyLimitResetCostProvider.h"
 #include "client/services/nodes/MapNodeService.h"
 #include "common/checks/Checks.h"

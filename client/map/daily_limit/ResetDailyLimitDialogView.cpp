@@ -1,5 +1,6 @@
 #include "client/map/daily_limit/ResetDailyLimitDialogView.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/services/shop/ShopScreenState.h"
 
 namespace Korvane::Client {

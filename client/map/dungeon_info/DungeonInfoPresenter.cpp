@@ -1,5 +1,6 @@
 #include "client/map/dungeon_info/DungeonInfoPresenter.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/foundation/state/GlobalStateService.h"
 #include "client/map/dungeon_info/DungeonRewardsProvider.h"
 #include "client/services/dungeons/DungeonService.h"

@@ -1,6 +1,7 @@
 #include "client/map/preparation/BattlePreparationScreen.h"
 #include "client/foundation/scenes/ISceneService.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/foundation/state/GlobalStateService.h"
 #include "client/foundation/time/IDateTimeService.h"
 #include "client/presentation/audio/AudioEventArgs.h"

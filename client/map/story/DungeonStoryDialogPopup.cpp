@@ -1,5 +1,6 @@
 #include "client/map/story/DungeonStoryDialogPopup.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/map/story/DungeonStoryDialogService.h"
 #include "client/map/story/StoryDialogEvent.h"
 #include "client/platform/analytics/IAnalyticsAdapter.h"

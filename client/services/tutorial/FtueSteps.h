@@ -1,5 +1,4 @@
 #pragma once
-#include "client/foundation/screens/UiId.h"
 #include "client/services/tutorial/FtueRecords.h"
 #include "combat_engine/hybrid/Card.h"
 #include "engine/math/Color.h"
@@ -8,6 +7,7 @@
 
 /// The authored tutorial: steps, each with conditions and a sequence of behaviours.
 namespace Korvane::Client {
+enum class UiId;
 
 enum class FtueStepBehaviourType {
     TextDialog,

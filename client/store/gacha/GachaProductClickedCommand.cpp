@@ -2,6 +2,7 @@
 #include "client/foundation/audio/IAudioWrapper.h"
 #include "client/foundation/dialogs/GenericDialog.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/heroes/rewards/RewardsViewState.h"
 #include "client/services/resources/IResourceFacade.h"
 #include "client/store/gacha/GachaRequirements.h"

@@ -1,5 +1,6 @@
 #include "client/store/gifts/ShopDailyGiftCategoryPresenter.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/services/profile/IPlayerProfileService.h"
 #include "client/services/time/ITimekeeperAdapter.h"
 #include "client/store/shop/ShopFeedback.h"

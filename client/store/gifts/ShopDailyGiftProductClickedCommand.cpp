@@ -1,6 +1,7 @@
 #include "client/store/gifts/ShopDailyGiftProductClickedCommand.h"
 #include "client/foundation/audio/IAudioWrapper.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/heroes/rewards/RewardsViewState.h"
 #include "client/services/quests/DailyQuestService.h"
 #include "client/store/gifts/DailyGiftAnalytics.h"

@@ -1,5 +1,6 @@
 #include "client/store/offers/OfferPromotionDialogPresenter.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/foundation/text/Presentation.h"
 #include "client/foundation/time/IDateTimeService.h"
 #include "client/store/analytics/ShopAnalytics.h"

@@ -1,5 +1,6 @@
 #include "client/store/offers/OfferPromotionLoader.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/store/battlepass/purchase/BattlePassPurchaseViewLoader.h"
 #include "client/store/offers/OfferPromotionDialogView.h"
 #include "client/store/offers/OfferPromotionVerifier.h"

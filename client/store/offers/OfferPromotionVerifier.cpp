@@ -1,5 +1,6 @@
 #include "client/store/offers/OfferPromotionVerifier.h"
 #include "client/foundation/screens/UiAssetLoader.h"
+#include "client/foundation/screens/UiId.h"
 #include "common/checks/Checks.h"
 
 namespace Korvane::Client {

@@ -2,6 +2,7 @@
 #include "client/foundation/audio/IAudioWrapper.h"
 #include "client/foundation/dialogs/MessageDialog.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/foundation/text/Presentation.h"
 #include "client/foundation/time/InternetConnectionService.h"
 #include "client/services/payment/PaymentService.h"

@@ -1,6 +1,7 @@
 #include "client/store/shop/ShopScreenPresenter.h"
 #include "client/foundation/log/ILog.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/foundation/time/IDateTimeService.h"
 #include "client/services/battlepass/BattlePassService.h"
 #include "client/services/tutorial/FtueService.h"

@@ -2,6 +2,7 @@
 #include "client/foundation/log/ILog.h"
 #include "client/foundation/scenes/ISceneService.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/foundation/state/GlobalStateService.h"
 #include "client/map/labyrinth/LabyrinthService.h"
 #include "client/services/islands/IslandService.h"

@@ -1,5 +1,6 @@
 #include "client/tutorial/behaviours/ShopBehaviours.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/heroes/rewards/RewardsViewState.h"
 #include "client/services/shop/ShopScreenState.h"
 #include "client/store/shop/confirmation/ShopOfferConfirmationDialogView.h"

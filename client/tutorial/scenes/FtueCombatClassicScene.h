@@ -1,5 +1,6 @@
 #pragma once
 #include "client/combat/camera/CombatCameraMovement.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/tutorial/scenes/FtueCombatSceneBase.h"
 
 namespace Korvane::Client {

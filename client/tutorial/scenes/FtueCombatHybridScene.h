@@ -1,6 +1,7 @@
 #pragma once
 #include "client/combat/camera/CombatCameraMovement.h"
 #include "client/combat/characters/CharacterEffectsHandler.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/tutorial/directors/FtueCardSubDirector.h"
 #include "client/tutorial/scenes/FtueCombatSceneBase.h"
 #include "client/widgets/ParticleSystemPoolable.h"

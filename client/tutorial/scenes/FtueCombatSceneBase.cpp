@@ -3,6 +3,7 @@
 #include "client/combat/characters/CharacterPresentation.h"
 #include "client/foundation/scenes/LoadingOverlays.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/presentation/heroes/IconLoaders.h"
 #include "client/services/tutorial/FtueService.h"
 #include "client/tutorial/directors/FtueLookups.h"

@@ -1,5 +1,6 @@
 #include "client/widgets/resources/RefillButtonClickedCommand.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/foundation/state/GlobalStateService.h"
 #include "client/services/exchange/PurchaseService.h"
 #include "client/widgets/shop/IShopCategories.h"

@@ -1,10 +1,10 @@
 #pragma once
-#include "client/foundation/screens/UiId.h"
 #include "client/services/shop/ShopScreenState.h"
 
 namespace Korvane::Client {
 class IUiService;
 class PurchaseService;
+enum class UiId;
 struct GlobalStateService;
 struct PurchaseModel;
 

@@ -1,4 +1,5 @@
 #include "client/foundation/dialogs/MessageDialog.h"
+#include "client/foundation/screens/UiId.h"
 #include "engine/render/Screen.h"
 #include "tests/client/ScreensTest.h"
 #include <malloc.h>

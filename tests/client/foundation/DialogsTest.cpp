@@ -4,6 +4,7 @@
 #include "client/foundation/dialogs/connection/ConnectionErrorDialogView.h"
 #include "client/foundation/dialogs/overlays/FullScreenFlash.h"
 #include "client/foundation/scenes/ISceneService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/foundation/screens/buttons/ButtonEventHandler.h"
 #include "engine/assets/DiContainerAdapter.h"
 #include "engine/render/Screen.h"

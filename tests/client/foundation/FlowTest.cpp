@@ -2,6 +2,7 @@
 #include "client/foundation/dialogs/GenericDialogHandlerBase.h"
 #include "client/foundation/dialogs/MessageDialog.h"
 #include "client/foundation/scenes/ISceneService.h"
+#include "client/foundation/screens/UiId.h"
 #include "engine/assets/Types.h"
 #include "gateway/ErrorHandlingHttpClient.h"
 #include "tests/client/ScreensTest.h"

@@ -1,3 +1,4 @@
+#include "client/foundation/screens/UiId.h"
 #include "client/services/profile/IPlayerProfileService.h"
 #include "tests/client/ScreensTest.h"
 

@@ -3,6 +3,7 @@
 #include "client/combat/hud/overlays/LandingAbilityOverlay.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/presentation/heroes/IconLoaders.h"
 #include "client/presentation/triggers/AnimationMessages.h"
 #include "common/tasks/Waits.h"

@@ -1,5 +1,6 @@
 #include "client/foundation/dialogs/connection/NetworkErrorSignalHandler.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 
 namespace Korvane::Client {
 

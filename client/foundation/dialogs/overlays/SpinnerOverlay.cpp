@@ -1,5 +1,6 @@
 #include "client/foundation/dialogs/overlays/SpinnerOverlay.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "engine/animation/tween/Tween.h"
 #include "engine/math/VisualRandom.h"
 

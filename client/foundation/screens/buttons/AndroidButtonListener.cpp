@@ -4,6 +4,8 @@
 #include "client/foundation/messages/Messages.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/foundation/screens/buttons/BackKeyClosesPanel.h"
+#include "client/foundation/screens/UiBlueprint.h"
+#include "client/foundation/screens/UiId.h"
 #include "engine/input/Input.h"
 
 namespace Korvane::Client {

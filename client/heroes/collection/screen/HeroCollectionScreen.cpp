@@ -1,5 +1,6 @@
 #include "client/heroes/collection/screen/HeroCollectionScreen.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/foundation/state/GlobalStateService.h"
 #include "client/presentation/audio/AudioEventArgs.h"
 #include "client/services/resources/IResourceFacade.h"

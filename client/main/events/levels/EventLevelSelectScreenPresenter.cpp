@@ -1,6 +1,7 @@
 #include "client/main/events/levels/EventLevelSelectScreenPresenter.h"
 #include "client/foundation/dialogs/GenericDialogHandlerBase.h"
 #include "client/foundation/log/ILog.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/foundation/state/GlobalStateService.h"
 #include "client/heroes/collection/HeroCollectionListItemAssets.h"
 #include "client/main/events/EventService.h"

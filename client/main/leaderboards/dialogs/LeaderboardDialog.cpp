@@ -1,5 +1,6 @@
 #include "client/main/leaderboards/dialogs/LeaderboardDialog.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/main/leaderboards/dialogs/LeaderboardRewardsDialog.h"
 #include "common/tasks/Waits.h"
 

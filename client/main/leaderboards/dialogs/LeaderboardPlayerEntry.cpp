@@ -1,5 +1,6 @@
 #include "client/main/leaderboards/dialogs/LeaderboardPlayerEntry.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/main/leaderboards/dialogs/LeaderboardPresenter.h"
 #include "client/main/leaderboards/dialogs/LeaderboardPublicPlayerProfileDialog.h"
 #include "client/presentation/heroes/IconLoaders.h"

@@ -1,6 +1,7 @@
 #include "client/map/labyrinth/nodes/LabyrinthMapNodeView.h"
 #include "client/foundation/audio/IAudioWrapper.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/map/daily_limit/DungeonDailyLimitView.h"
 #include "client/map/labyrinth/LabyrinthService.h"
 #include "client/map/labyrinth/items/LabyrinthItemViews.h"

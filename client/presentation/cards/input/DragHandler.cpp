@@ -1,5 +1,6 @@
 #include "client/presentation/cards/input/DragHandler.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/presentation/cards/CardView.h"
 
 namespace Korvane::Client {

@@ -1,6 +1,7 @@
 #include "client/store/battlepass/hud/StarCounterView.h"
 #include "client/foundation/audio/IAudioWrapper.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/store/battlepass/hud/BattlePassMainButtonView.h"
 #include "engine/ui/Layout.h"
 #include <fmt/format.h>

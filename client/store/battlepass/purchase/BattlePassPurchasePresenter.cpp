@@ -1,5 +1,6 @@
 #include "client/store/battlepass/purchase/BattlePassPurchasePresenter.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/store/battlepass/BattlePassPayment.h"
 #include "client/store/shop/ShopFeedback.h"
 #include "common/errors/Finally.h"

@@ -1,5 +1,6 @@
 #include "client/store/battlepass/purchase/BattlePassPurchaseViewLoader.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/services/battlepass/BattlePassService.h"
 #include "client/store/battlepass/BattlePassPayment.h"
 #include "client/store/battlepass/purchase/BattlePassPurchaseDialogView.h"

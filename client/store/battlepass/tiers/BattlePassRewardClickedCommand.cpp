@@ -1,5 +1,6 @@
 #include "client/store/battlepass/tiers/BattlePassRewardClickedCommand.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/heroes/rewards/RewardsViewState.h"
 #include "client/services/battlepass/BattlePassService.h"
 #include "client/services/resources/IResourceFacade.h"
