@@ -14,7 +14,7 @@ struct Timeouts {
     static constexpr TimeSpan LongRunningTask = std::chrono::seconds(20); // what requests to the gateway may take
 };
 
-/// For a failure of a gateway request that no HTTP status describes.
+/// For a failure of a gateway request that no HTTP status describes. Not used by the app.
 struct HttpClientException : Common::Exception {
     using Exception::Exception;
 };

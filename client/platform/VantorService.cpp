@@ -77,7 +77,7 @@ Task<> VantorService::InitializeBillingWithRetry() {
             Log::Instance().Error(fmt::format("[VantorService] Initialize Billing failed (RetryCount] = {})", retry),
                                   std::current_exception());
         }
-        co_await Delay(_backoffCalculator.CalculateExponentialBackoffDelay(retry));
+        co_await RealTimeDelay(_backoffCalculator.CalculateExponentialBackoffDelay(retry));
     }
     co_await GiveUpConnecting(_messengerService);
 }

@@ -34,7 +34,7 @@ Task<bool> AuthService::ConnectToBackend() {
     bool authenticated = false;
     for (AuthRetryCount = 0; !authenticated && AuthRetryCount < MaxRetries; ++AuthRetryCount) {
         _messenger.Publish(LoadingEventMessage("Authenticating..."));
-        co_await Delay(_backoff.CalculateExponentialBackoffDelay(AuthRetryCount));
+        co_await RealTimeDelay(_backoff.CalculateExponentialBackoffDelay(AuthRetryCount));
         authenticated = co_await Authenticate(_platform.SessionAdapter()->GetAccessToken(), AuthRetryCount);
     }
     co_await _httpClient.IsHealthyAsync(); // throws when there is no server at all

@@ -184,7 +184,7 @@ Task<> Bootstrapper::AskForConsents() {
     bool accepted = co_await ask();
     while (!accepted) {
         accepted = co_await ask();
-        if (!accepted) co_await Delay(std::chrono::milliseconds(1500));
+        if (!accepted) co_await RealTimeDelay(std::chrono::milliseconds(1500));
     }
 }
 

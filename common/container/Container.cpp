@@ -148,8 +148,10 @@ std::vector<std::shared_ptr<void>> Container::GetAll(const TypeId& type, const T
 
 void Container::SetAsGlobal() { globalContainer = this; }
 
+Container* Container::FindGlobal() { return globalContainer; }
+
 Container& Container::Global() {
-    if (auto* container = globalContainer.load()) return *container;
+    if (auto* container = FindGlobal()) return *container;
     throw InvalidOperationException("ServiceLocator needs the container: no global Container is set.");
 }
 

@@ -69,9 +69,11 @@ public:
     /// Calls `Construct` of the object's class and of each of its described bases that has its own, bases first.
     template <class T> void Inject(T& object);
 
-    /// Makes this the container that `ServiceLocator` uses, until it is destroyed.
+    /// Makes this the app's container, until it is destroyed: `ServiceLocator` and copied scene objects use it.
     void SetAsGlobal();
     static Container& Global();
+    /// Null when there is none.
+    static Container* FindGlobal();
 
 private:
     template <class...> friend class Binding;

@@ -14,9 +14,8 @@ SignalBus::Subscribers& SignalBus::SubscribersOf(const TypeId& type) {
 }
 
 void SignalBus::Deliver(const TypeId& type, const void* signal) {
-    std::unique_lock lock(_mutex);
-    const auto subscribers = SubscribersOf(type);
-    lock.unlock(); // callbacks may subscribe, unsubscribe and fire
+    const std::lock_guard lock(_mutex);
+    const auto subscribers = SubscribersOf(type); // a copy, for callbacks may change the list
     std::vector<std::exception_ptr> failures;
     for (const auto& subscriber : subscribers) try {
             if (subscriber->subscribed) subscriber->callback(signal);

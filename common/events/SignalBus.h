@@ -2,7 +2,6 @@
 #include "common/errors/Errors.h"
 #include "common/events/Delegate.h"
 #include "common/json/TypeName.h"
-#include <atomic>
 #include <map>
 #include <memory>
 #include <mutex>
@@ -15,7 +14,9 @@ class ISignalBusAdapter {
 public:
     virtual ~ISignalBusAdapter() = default;
 
-    /// Calls every subscriber synchronously on the calling thread, then rethrows their exceptions.
+    /// Calls every subscriber synchronously on the calling thread, then rethrows their exceptions. Only one thread
+    /// delivers at a time, and others wait. So a subscriber that has left is never called again, from any thread.
+    /// Callbacks may subscribe, unsubscribe and fire.
     template <class Signal> void Fire(const Signal& signal) { Deliver(typeId<Signal>, &signal); }
 
     template <class Signal> void Subscribe(Delegate<void(const Signal&)> callback) {
@@ -47,7 +48,7 @@ private:
     struct Subscriber {
         DelegateTarget target;
         std::function<void(const void*)> callback;
-        std::atomic<bool> subscribed = true;
+        bool subscribed = true;
     };
     using Subscribers = std::vector<std::shared_ptr<Subscriber>>;
 
@@ -57,7 +58,7 @@ private:
     bool Remove(const TypeId& type, const DelegateTarget& target) override;
     Subscribers& SubscribersOf(const TypeId& type);
 
-    std::mutex _mutex;
+    std::recursive_mutex _mutex;
     std::map<const TypeId*, Subscribers> _signals;
 };
 

@@ -12,8 +12,12 @@ static Task<> WaitFor(TimeSpan span, const Clock* clock, CancelToken token) {
     token.ThrowIfCancelled();
 }
 
-Task<> Delay(TimeSpan span, const Clock& clock, CancelToken token) { return WaitFor(span, &clock, std::move(token)); }
-Task<> Delay(TimeSpan span, CancelToken token) { return Delay(span, DateTimeProvider::Current(), std::move(token)); }
+Task<> ClockDelay(TimeSpan span, const Clock& clock, CancelToken token) {
+    return WaitFor(span, &clock, std::move(token));
+}
+Task<> RealTimeDelay(TimeSpan span, CancelToken token) {
+    return ClockDelay(span, DateTimeProvider::Current(), std::move(token));
+}
 
 Task<bool> TryAwait(Task<> task, std::string where) {
     try {

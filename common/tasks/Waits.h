@@ -9,9 +9,9 @@ class Clock;
 
 /// Completes in the first frame after the span has elapsed, at the earliest in the next one. A cancelled token makes it
 /// throw `Cancelled`. The clock must outlive the wait.
-Task<> Delay(TimeSpan span, const Clock& clock, CancelToken token = {});
-/// The same with `DateTimeProvider`'s clock.
-Task<> Delay(TimeSpan span, CancelToken token = {});
+Task<> ClockDelay(TimeSpan span, const Clock& clock, CancelToken token = {});
+/// The same in real time, by `DateTimeProvider`'s clock.
+Task<> RealTimeDelay(TimeSpan span, CancelToken token = {});
 
 /// `co_await NextFrame();`
 struct NextFrame {

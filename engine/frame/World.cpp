@@ -90,16 +90,16 @@ Ref<SceneObject> World::FindScene(std::string_view name) const {
     return {};
 }
 
-Task<Ref<SceneObject>> World::LoadScene(const std::string& name, ScenePreparation prepare) {
+Task<Ref<SceneObject>> World::LoadScene(const std::string& name) {
     auto& original = Content::Get().SceneTemplate(name);
     for (const auto& scene : Scenes()) scene->Destroy();
     _activeScene = AddSceneRoot(std::make_unique<SceneObject>());
     _loading.clear();
-    return _loading.emplace_back(original, name, std::move(prepare), _activeScene).done.task();
+    return _loading.emplace_back(original, name, _activeScene).done.task();
 }
 
-Task<Ref<SceneObject>> World::AddScene(const std::string& name, ScenePreparation prepare) {
-    return _loading.emplace_back(Content::Get().SceneTemplate(name), name, std::move(prepare)).done.task();
+Task<Ref<SceneObject>> World::AddScene(const std::string& name) {
+    return _loading.emplace_back(Content::Get().SceneTemplate(name), name).done.task();
 }
 
 Task<> World::UnloadScene(SceneObject& scene) {
@@ -118,7 +118,7 @@ void World::FinishSceneLoads() {
         try {
             copy = loading.original->Copy();
             copy->name = loading.name.substr(loading.name.rfind('/') + 1);
-            if (loading.prepare) loading.prepare(*copy);
+            copy->Inject();
         } catch (...) {
             loading.done.Fail(std::current_exception());
             continue;

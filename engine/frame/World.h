@@ -40,13 +40,11 @@ public:
     SceneObject& ActiveScene() const { return *_activeScene; }
     void SetActiveScene(SceneObject& scene) { _activeScene = scene; }
 
-    /// Called with a new scene before its hooks run, to inject its components.
-    using ScenePreparation = std::function<void(SceneObject& scene)>;
     /// Destroys all non-persistent objects. The new scene is created and made active at the end of this frame. Throws
     /// without changing anything if the scene does not exist.
-    Task<Ref<SceneObject>> LoadScene(const std::string& name, ScenePreparation prepare = {});
+    Task<Ref<SceneObject>> LoadScene(const std::string& name);
     /// Loads a scene additively at the end of this frame. The result is the new scene, after its first hooks have run.
-    Task<Ref<SceneObject>> AddScene(const std::string& name, ScenePreparation prepare = {});
+    Task<Ref<SceneObject>> AddScene(const std::string& name);
 
     /// Destroys a scene; completes when it is gone. There is always an active scene, if necessary a new empty one.
     Task<> UnloadScene(SceneObject& scene);
@@ -76,7 +74,6 @@ private:
     struct Loading {
         Ref<SceneObject> original; // absent when its bundle is closed meanwhile
         std::string name;
-        ScenePreparation prepare;
         Ref<SceneObject> placeholder; // parent of new objects until `LoadScene` finishes
         Completion<Ref<SceneObject>> done;
     };

@@ -46,6 +46,12 @@ void SceneObject::Inject(Container& services) {
     });
 }
 
+void SceneObject::Inject() {
+    if (auto* services = Container::FindGlobal()) return Inject(*services);
+    Container none; // its error names the component that needs a service
+    Inject(none);
+}
+
 // ---- hierarchy
 
 SceneObject::~SceneObject() {
@@ -246,20 +252,9 @@ void SceneObject::ClearCopyLinks() const {
     for (auto& child : _children) child->ClearCopyLinks();
 }
 
-/// The app's container, or none.
-static Container* FindAppServices() {
-    try {
-        return &Container::Global();
-    } catch (const InvalidOperationException&) {
-        return nullptr;
-    }
-}
-
 SceneObject& Copy(const SceneObject& original, const Ref<SceneObject>& parent, bool keepWorld, Container* services) {
     auto copy = original.Copy();
-    if (!services) services = FindAppServices();
-    Container none; // its error names the component that needs a service
-    copy->Inject(services ? *services : none);
+    services ? copy->Inject(*services) : copy->Inject();
     return (parent ? *parent : World::Get().ActiveScene()).AddChild(std::move(copy), keepWorld);
 }
 

@@ -97,6 +97,8 @@ public:
     std::unique_ptr<SceneObject> Copy() const;
     /// Runs `Construct` on all components, those of inactive children too.
     void Inject(Container& services);
+    /// The same with the app's container. Throws if there is none and a component needs a service.
+    void Inject();
     /// Appends an object that is outside any scene as a child. Its hooks run immediately.
     SceneObject& AddChild(std::unique_ptr<SceneObject> object, bool keepWorld = false);
 
@@ -192,8 +194,8 @@ template <class T> std::vector<Ref<T>> SceneObject::GetAllInChildren(bool includ
     return all;
 }
 
-/// Copies a template or live object under the parent, by default the active scene's root. With a container, `Construct`
-/// runs on all components of the copy before any hook.
+/// Copies a template or live object under the parent, by default the active scene's root. `Construct` runs on all
+/// components of the copy before any hook, with services from the app's container if no other is given.
 SceneObject& Copy(const SceneObject& original, const Ref<SceneObject>& parent = {}, bool keepWorld = false,
                   Container* services = nullptr);
 /// The same for the object of a component; returns that component in the copy.

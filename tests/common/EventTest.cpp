@@ -1,6 +1,8 @@
 #include "common/events/Event.h"
 #include "common/events/SignalBus.h"
+#include <atomic>
 #include <gmock/gmock.h>
+#include <latch>
 #include <thread>
 
 using namespace Common;
@@ -121,6 +123,25 @@ TEST(SignalBus, SkipsSubscribersRemovedDuringDelivery) {
     std::thread([&] { EXPECT_THROW(bus.Fire(Tapped{2}), FormatException); }).join();
     EXPECT_THAT(removed.cards, ElementsAre());
     EXPECT_THAT(other.cards, ElementsAre(2));
+}
+
+TEST(SignalBus, UnsubscribingWaitsForADeliveryOnAnotherThread) {
+    struct Slow {
+        void OnTapped(const Tapped&) {
+            started.count_down();
+            std::this_thread::sleep_for(std::chrono::milliseconds(50));
+            ended = true;
+        }
+        std::latch started{1};
+        std::atomic<bool> ended = false;
+    } slow;
+    SignalBus bus;
+    bus.Declare<Tapped>();
+    bus.Subscribe<Tapped>({slow, &Slow::OnTapped});
+    std::jthread firing([&] { bus.Fire(Tapped{1}); });
+    slow.started.wait();
+    bus.Unsubscribe<Tapped>({slow, &Slow::OnTapped});
+    EXPECT_TRUE(slow.ended); // so it can be destroyed now
 }
 
 TEST(SignalBus, RejectsUndeclaredSignals) {

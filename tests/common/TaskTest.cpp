@@ -174,9 +174,9 @@ TEST(MainQueue, DestructorEndsSuspendedCoroutines) {
 TEST_F(Tasks, DelayEndsOnTimeUnlessCancelled) {
     Steps steps;
     const CancelSource source;
-    const auto wait = Delay(10s);
+    const auto wait = RealTimeDelay(10s);
     const auto told = source.token().OnCancel([&] { steps.push_back("told"); });
-    RecordOutcome(Delay(10s, source.token()), steps);
+    RecordOutcome(RealTimeDelay(10s, source.token()), steps);
     RunFrame(9'999ms);
     EXPECT_FALSE(wait.done());
     source.Cancel();
@@ -194,7 +194,7 @@ TEST_F(Tasks, WhenAllCombinesOutcomes) {
     const auto one = RunOnWorker([] { return 1; });
     const auto forgotten = Completion<>().task();
 
-    EXPECT_EQ(OutcomeOf(WhenAll({one, Delay(1s)})), "done");
+    EXPECT_EQ(OutcomeOf(WhenAll({one, RealTimeDelay(1s)})), "done");
     EXPECT_EQ(OutcomeOf(WhenAll({one, forgotten})), "cancelled");
     EXPECT_EQ(OutcomeOf(WhenAll({forgotten, FailNextFrame("wrong"), one})), "wrong");
     EXPECT_EQ(OutcomeOf(WhenAll({FailNextFrame("one"), FailNextFrame("two")})), "One or more errors occurred.");
@@ -202,8 +202,8 @@ TEST_F(Tasks, WhenAllCombinesOutcomes) {
 
 TEST_F(Tasks, WhenAnyReturnsTheFirstToComplete) {
     const Completion<int> never;
-    EXPECT_EQ(OutcomeOf(WhenAny({never.task(), Delay(2s), Delay(1s)})), "2");
-    EXPECT_EQ(OutcomeOf(WhenAny({Delay(1s), FailNextFrame("not looked at")})), "1");
+    EXPECT_EQ(OutcomeOf(WhenAny({never.task(), RealTimeDelay(2s), RealTimeDelay(1s)})), "2");
+    EXPECT_EQ(OutcomeOf(WhenAny({RealTimeDelay(1s), FailNextFrame("not looked at")})), "1");
     EXPECT_THAT(log.Take(), ElementsAre(testing::HasSubstr("not looked at")));
 }
 
@@ -233,5 +233,5 @@ TEST_F(Tasks, WorkerCapturesAreDestroyedOnTheMainThread) {
 }
 
 TEST_F(Tasks, CannotStartOnAWorker) {
-    EXPECT_THROW(Await(RunOnWorker([] { Delay(1s); })), InvalidOperationException);
+    EXPECT_THROW(Await(RunOnWorker([] { RealTimeDelay(1s); })), InvalidOperationException);
 }

@@ -23,7 +23,7 @@ Task<> ClassicWaveStartedDirector::ShowRoomIndicatorAsync(int currentWaveIndex, 
     const UiBaseDisplay shown(_context.Services.UiService, indicator);
     indicator.SetRoom(currentWaveIndex + 1, numWaves);
     AudioWrapper::Instance().PostEvent("UI_Whoosh");
-    co_await Delay(std::chrono::seconds(1));
+    co_await RealTimeDelay(std::chrono::seconds(1));
 }
 
 void ClassicWaveStartedDirector::SwitchRoom(bool hideHeroes) {

@@ -33,7 +33,7 @@ Task<> WaveStartedDirectorBase::ExecuteAsync() {
         EnterFirstRoom();
     else
         co_await RunToNextRoom();
-    co_await Delay(WaitTransitionOutTime);
+    co_await RealTimeDelay(WaitTransitionOutTime);
     co_await ShowRoomIndicatorAsync(_context.CurrentWaveIndex, _context.NumWaves);
 }
 
@@ -43,7 +43,7 @@ void WaveStartedDirectorBase::EnterFirstRoom() {
 }
 
 Task<> WaveStartedDirectorBase::RunToNextRoom() {
-    co_await Delay(DelayToRun);
+    co_await RealTimeDelay(DelayToRun);
     for (const auto* enemy : _context.PreviousEnemyCombatants) GetPresentation(*enemy).HideHealthBar();
     for (const auto* hero : _context.PlayerCombatants) {
         auto& presentation = GetPresentation(*hero);
@@ -51,9 +51,9 @@ Task<> WaveStartedDirectorBase::RunToNextRoom() {
         std::ranges::count(_livingHeroes, hero) ? presentation.PlayRun() : presentation.DisableCharacter();
     }
     _context.EnvironmentPresentation.RunPlayerSpawnPoints();
-    co_await Delay(DelayToShowTransition);
+    co_await RealTimeDelay(DelayToShowTransition);
     const UiBaseDisplay transition(UiId::WaveTransitionOverlay);
-    co_await Delay(WaitTransitionTime);
+    co_await RealTimeDelay(WaitTransitionTime);
     _context.MarkerSubDirector.HideAllMarkers();
     SwitchRoom(_context.HideHeroes);
 }

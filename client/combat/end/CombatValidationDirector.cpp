@@ -49,7 +49,7 @@ CombatValidationDirector::CombatValidationDirector(std::shared_ptr<CombatValidat
 }
 
 Task<> CombatValidationDirector::ExecuteAsync() {
-    co_await Delay(std::chrono::seconds(1));
+    co_await RealTimeDelay(std::chrono::seconds(1));
     while (!co_await HandleValidationAsync()) _combatValidation->Start();
     if (_combatValidation->IsAccepted()) co_return _combatValidation->PublishResult();
     co_await RefusedBattleDialogHandler().ShowAsync();

@@ -33,7 +33,7 @@ template <class TContent> struct GenericTinyMessage : TinyMessageBase {
     TContent Content;
 };
 
-/// A message whose receiver may cancel the sender's pending action.
+/// A message whose receiver may cancel the sender's pending action. Not used by the app.
 template <class TContent> struct CancellableGenericTinyMessage : GenericTinyMessage<TContent> {
     CancellableGenericTinyMessage(const std::shared_ptr<void>& sender, TContent content, std::function<void()> cancel)
         : GenericTinyMessage<TContent>(sender, std::move(content)),

@@ -48,7 +48,7 @@ protected:
 };
 
 /// Awaits the next message of a type: `co_await AsyncTemporaryMessageListener<ButtonEventMessage>().Task()`. Destroying
-/// the listener cancels the wait.
+/// the listener cancels the wait. Not used by the app.
 template <class T> class AsyncTemporaryMessageListener : public FirstValueAwaiter<T> {
     TemporaryMessageListener<T> _listener{this->Receive()};
 };

@@ -2,14 +2,9 @@
 #include "client/foundation/bundles/IAssetBundleService.h"
 #include "client/foundation/input/IInputHandler.h"
 #include "common/errors/Log.h"
-#include "engine/assets/DiContainerAdapter.h"
 #include "engine/frame/World.h"
 
 namespace Korvane::Client {
-
-World::ScenePreparation SceneService::ServiceInjector() const {
-    return [diContainer = _diContainer](SceneObject& scene) { diContainer->Inject(scene); };
-}
 
 // ---- replacing the scene
 
@@ -30,7 +25,7 @@ Routine SceneService::ReplaceScene(std::string scene, std::shared_ptr<SceneConte
         previous->object().SetActive(false);
     }
     try {
-        const auto loaded = co_await World::Get().LoadScene(scene, ServiceInjector());
+        const auto loaded = co_await World::Get().LoadScene(scene);
         _currentScene = loaded->GetInChildren<SceneBase>();
         if (_currentScene) co_await _currentScene->Initialize(std::move(context));
     } catch (...) {
@@ -41,9 +36,7 @@ Routine SceneService::ReplaceScene(std::string scene, std::shared_ptr<SceneConte
 
 // ---- additive scenes
 
-Task<Ref<SceneObject>> SceneService::LoadSceneAdditiveAsync(std::string scene) {
-    return World::Get().AddScene(scene, ServiceInjector());
-}
+Task<Ref<SceneObject>> SceneService::LoadSceneAdditiveAsync(std::string scene) { return World::Get().AddScene(scene); }
 
 Task<Ref<SceneObject>> SceneService::LoadSceneFromBundleAsync(std::string sceneName, std::string assetBundleName,
                                                               LoadSceneMode loadSceneMode, bool setAsActive) {
@@ -58,8 +51,8 @@ Task<Ref<SceneObject>> SceneService::LoadSceneFromBundleAsync(std::string sceneN
     if (loadSceneMode == LoadSceneMode::Single) ++_sceneChanges;
     auto& world = World::Get();
     const auto path = bundle->ScenePath(sceneName);
-    const auto loaded = co_await (loadSceneMode == LoadSceneMode::Single ? world.LoadScene(path, ServiceInjector())
-                                                                         : world.AddScene(path, ServiceInjector()));
+    const auto loaded =
+        co_await (loadSceneMode == LoadSceneMode::Single ? world.LoadScene(path) : world.AddScene(path));
     if (setAsActive) world.SetActiveScene(*loaded);
     co_return loaded;
 }

@@ -1,19 +1,14 @@
 #pragma once
 #include "client/foundation/scenes/ISceneService.h"
 
-namespace Engine {
-class IDiContainerAdapter;
-}
-
 namespace Korvane::Client {
 class IAssetBundleService;
 class IInputHandler;
 
 class SceneService : public Component, public ISceneService {
 public:
-    void Construct(IAssetBundleService& assetBundles, const IDiContainerAdapter& diContainer,
-                   IInputHandler& inputHandler) {
-        _assetBundles = &assetBundles, _diContainer = &diContainer, _inputHandler = &inputHandler;
+    void Construct(IAssetBundleService& assetBundles, IInputHandler& inputHandler) {
+        _assetBundles = &assetBundles, _inputHandler = &inputHandler;
     }
 
     void LoadScene(const std::string& scene, std::shared_ptr<SceneContext> context) override;
@@ -28,10 +23,8 @@ public:
 
 private:
     Routine ReplaceScene(std::string scene, std::shared_ptr<SceneContext> context);
-    std::function<void(SceneObject&)> ServiceInjector() const;
 
     IAssetBundleService* _assetBundles = nullptr;
-    const IDiContainerAdapter* _diContainer = nullptr;
     IInputHandler* _inputHandler = nullptr;
     Ref<SceneBase> _currentScene;
     int _sceneChanges = 0;

@@ -6,12 +6,12 @@
 namespace Korvane::Client {
 using namespace Engine;
 
-/// Calls back after a span of game time, independently of any screen. Coroutines use `co_await Delay(1s)`.
+/// Calls back after a span of game time, independently of any screen. A coroutine that waits in real
+/// time uses `co_await RealTimeDelay(1s)`.
 struct Delay {
     static RoutineHandle Seconds(double seconds, Callback completed = {});
     /// The same as a routine that has not been started.
     static Routine Run(double seconds, Callback completed = {});
 };
-using Common::Delay;
 
 } // namespace Korvane::Client

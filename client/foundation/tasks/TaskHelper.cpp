@@ -12,7 +12,7 @@ Task<> TaskHelper::WaitUntil(std::function<bool()> condition, CancelToken token,
     while (!condition()) {
         const auto left = timeout ? start + *timeout - clock.Elapsed() : pause;
         if (timeout && left <= TimeSpan(0)) throw TimeoutException();
-        co_await Common::Delay(std::min(pause, left), clock, token);
+        co_await ClockDelay(std::min(pause, left), clock, token);
     }
 }
 

@@ -20,7 +20,7 @@ Task<> AdsAdapter::ShowSurvey(bool isFtueDone) {
         if (placement == _surveyId && isOver(state)) wasOver = true;
     });
     if (!Show(_surveyId)) co_return;
-    while (!wasOver && !isOver(GetState(_surveyId))) co_await Delay(std::chrono::milliseconds(500));
+    while (!wasOver && !isOver(GetState(_surveyId))) co_await RealTimeDelay(std::chrono::milliseconds(500));
 }
 
 } // namespace Korvane::Client

@@ -49,7 +49,7 @@ Task<VantorLoginStatus> SessionAdapter::Login() {
         _messenger.Publish(LoadingEventMessage("Authenticating..."));
         status = co_await TryLogin(attempts);
         if (status == VantorLoginStatus::UnhandledError || status == VantorLoginStatus::NetworkError)
-            co_await Delay(_backoff.CalculateExponentialBackoffDelay(attempts));
+            co_await RealTimeDelay(_backoff.CalculateExponentialBackoffDelay(attempts));
     }
     if (status == VantorLoginStatus::UnhandledError || status == VantorLoginStatus::NetworkError)
         co_await GiveUpConnecting(_messenger);

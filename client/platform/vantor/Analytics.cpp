@@ -34,7 +34,7 @@ void Analytics::Log(const std::string& eventName, const OrderedMap<std::string, 
 }
 
 Task<> Analytics::UploadAfterInterval() {
-    co_await Delay(UploadInterval);
+    co_await RealTimeDelay(UploadInterval);
     _uploadScheduled = false;
     co_await Upload();
 }

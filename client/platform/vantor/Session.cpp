@@ -93,7 +93,7 @@ template <class Request> Task<> Session::LogIn(std::string path, Request request
 Task<> Session::RenewTokenLoop() {
     using namespace std::chrono_literals;
     while (true) {
-        co_await Delay(std::max<TimeSpan>(_accessToken.Expires - DateTimeProvider::UtcNow() - 5min, 1min));
+        co_await RealTimeDelay(std::max<TimeSpan>(_accessToken.Expires - DateTimeProvider::UtcNow() - 5min, 1min));
         try {
             co_await Restore(IfRefused::Fail);
         } catch (const LoginError& error) {

@@ -36,7 +36,7 @@ private:
     T& Instantiate(const Template<T>& original, const std::string& bundle, const Ref<SceneObject>& parent,
                    bool worldPositionStays) const {
         if (!original) throw NullReferenceException("The bundle " + bundle + " has no " + _assetId + ".");
-        T& instance = *Copy(original->object(), parent, worldPositionStays, &Container::Global()).template Get<T>();
+        T& instance = Copy(*original, parent, worldPositionStays);
         InitializeInstance(instance);
         return instance;
     }

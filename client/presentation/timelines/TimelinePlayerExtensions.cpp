@@ -16,7 +16,7 @@ Routine WaitUntilCompleted(Ref<TimelinePlayer> player) {
 Task<> WaitUntilCompletedAsync(Ref<TimelinePlayer> player) {
     constexpr std::chrono::milliseconds FrameTime(17);
     VerifyPlaysOnce(*player);
-    while (player && player->playing()) co_await Delay(FrameTime);
+    while (player && player->playing()) co_await RealTimeDelay(FrameTime);
 }
 
 } // namespace Korvane::Client

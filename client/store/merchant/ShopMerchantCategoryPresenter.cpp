@@ -89,7 +89,7 @@ Task<> ShopMerchantCategoryPresenter::OnRefreshButtonClicked() {
     PlayPurchaseSound();
     co_await RefreshAll();
     spinner.reset();
-    co_await Common::Delay(RepeatPurchaseDelay);
+    co_await RealTimeDelay(RepeatPurchaseDelay);
 }
 
 // ---- the stock

@@ -97,7 +97,7 @@ Task<> ShopScreenPresenter::PurchaseProductAsync(IProduct product) {
             co_return ShowTextMessage(*_uiService.Current(), "This offer has just ended.");
     }
     co_await Buy(product);
-    co_await Common::Delay(RepeatPurchaseDelay);
+    co_await RealTimeDelay(RepeatPurchaseDelay);
 }
 
 Task<> ShopScreenPresenter::Buy(IProduct product) {

@@ -37,7 +37,7 @@ Task<> LandingAbilitySubDirector::HeroArrivalTask() {
 /// Waits on the system timer, scaled by the global time scale.
 static Task<> ScaledDelay(double seconds) {
     if (const float scale = World::Get().timeScale; scale > 0) seconds /= scale;
-    return Delay(std::chrono::round<std::chrono::milliseconds>(std::chrono::duration<double>(seconds)));
+    return RealTimeDelay(std::chrono::round<std::chrono::milliseconds>(std::chrono::duration<double>(seconds)));
 }
 
 Task<> LandingAbilitySubDirector::PlayHeroArrivalAsync() {

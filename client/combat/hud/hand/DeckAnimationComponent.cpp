@@ -35,7 +35,7 @@ Task<> DeckAnimationComponent::PlayMergeAnimation(CardView& left, CardView& righ
 Task<> DeckAnimationComponent::PlayDieAnimation(CardViews cards) {
     std::vector<Task<>> deaths;
     for (const auto& card : cards) {
-        if (!deaths.empty()) co_await Delay(CardDieStagger);
+        if (!deaths.empty()) co_await RealTimeDelay(CardDieStagger);
         deaths.push_back(card->CardAnimationComponent().PlayDieAnimation());
     }
     for (const auto& death : deaths) co_await death;

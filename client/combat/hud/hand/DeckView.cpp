@@ -253,7 +253,7 @@ Task<> DeckView::SlideCardsUntilNextEvent() const {
     const auto slide = SlideCards();
     const bool dealsNext = IsNext<AddCardAnimationEvent>();
     if (slide.done() || !(dealsNext || IsNext<MergeCardAnimationEvent>())) return slide;
-    return Delay(std::chrono::round<TimeSpan>((dealsNext ? DealInterval : MergeInterval) / AnimationSpeed()));
+    return RealTimeDelay(std::chrono::round<TimeSpan>((dealsNext ? DealInterval : MergeInterval) / AnimationSpeed()));
 }
 
 Task<> DeckView::Play(SlideCardsAnimationEvent) { co_return; }

@@ -21,7 +21,7 @@ Task<> DailyQuestButtonPresenter::VerifyUpdateStatusAsync() {
         if (std::exchange(_shouldUpdateStatus, false))
             co_await TryAwait(_dailyQuestService.LoadDailyQuestStatusAsync(),
                               "[DailyQuestButton] The progress could not be read");
-        co_await Delay(UpdateInterval, _cancellation.token());
+        co_await RealTimeDelay(UpdateInterval, _cancellation.token());
     }
 }
 

@@ -17,7 +17,7 @@ Task<> TapHandler::StartLongTapAsync(Guid cardId) {
     CancelLongTap();
     _longTapCancellationTokenSource = {};
     const std::chrono::duration<float> threshold(_cardsSettings.LongTapThreshold);
-    co_await Delay(std::chrono::round<TimeSpan>(threshold), _longTapCancellationTokenSource.token());
+    co_await RealTimeDelay(std::chrono::round<TimeSpan>(threshold), _longTapCancellationTokenSource.token());
     if (_isInputEnabled) _signalBus.Fire(CardLongTapSignal{cardId});
 }
 

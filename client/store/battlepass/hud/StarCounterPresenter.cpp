@@ -7,7 +7,7 @@ namespace Korvane::Client {
 Task<> StarCounterPresenter::Initialize(Engine::Ref<IStarCounterView> view, int numberOfStars, double totalLifetime) {
     view->SetNumberOfStarsText(numberOfStars);
     view->PlayStarsAnimation(numberOfStars);
-    co_await Common::Delay(std::chrono::duration_cast<TimeSpan>(std::chrono::duration<double>(totalLifetime)));
+    co_await RealTimeDelay(std::chrono::duration_cast<TimeSpan>(std::chrono::duration<double>(totalLifetime)));
     if (view) view->CloseOverlay();
     co_await _battlePassService.NotifyScoreChanged();
 }

@@ -10,7 +10,7 @@ Task<> DailyGiftPipScheduler::ScheduleDailyGiftUpdate(std::optional<DateTime> ne
     std::exchange(_wait, {}).Cancel();
     const auto midnight = _dailyGiftService.NextDailyResetTime();
     const auto wakeTime = std::min(nextUnlockTime.value_or(midnight), midnight);
-    co_await Common::Delay(std::chrono::ceil<std::chrono::seconds>(wakeTime - _profile.LocalTime()), _wait.token());
+    co_await RealTimeDelay(std::chrono::ceil<std::chrono::seconds>(wakeTime - _profile.LocalTime()), _wait.token());
     action();
 }
 
