@@ -9,8 +9,10 @@
 #include "client/presentation/rewards/GachaView.h"
 #include "client/presentation/timelines/Register.h"
 #include "common/container/Container.h"
+#include "engine/animation/animator/Animator.h"
 #include "engine/assets/Types.h"
 #include "engine/frame/World.h"
+#include "engine/stage/Camera.h"
 
 namespace Korvane::Client {
 

@@ -1,5 +1,6 @@
 #include "engine/input/DoubleTap.h"
 #include "engine/render/Screen.h"
+#include <algorithm>
 #include <glm/geometric.hpp>
 
 namespace Engine {

@@ -1,4 +1,5 @@
 #include "client/foundation/screens/UiStack.h"
+#include "client/foundation/screens/UiBlueprint.h"
 #include "tests/engine/WorldTest.h"
 #include <sstream>
 
