@@ -511,7 +511,7 @@ INSTANTIATE_TEST_SUITE_P(HiddenStoppedOrDestroyed, LostAttackerTest,
                                          [](CharacterView& view) { view.object().Destroy(); }));
 
 TEST_F(DamageTriggerTest, SpecialThatThrowsBringsBackTheControls) {
-    BeginIn({{"O"}});
+    BeginIn({{"D"}});
     GetService<SignalBus>().Subscribe<UltimateAbilitySignal>({*this, &DamageTriggerTest::OnUltimate});
     EnterAndWait({"Drubb"});
     SetStat(Hero(0), Stat::Attack, 5); // the ox outlives it

@@ -74,7 +74,7 @@ TEST_F(EndScreensTest, BattlefieldStaysCoveredFromTheVictoryToTheHub) {
 }
 
 TEST_F(EndScreensTest, FallenHeroCostsAStarAndDoesNotCheer) {
-    BeginIn({{"b"}});
+    BeginIn({{"F"}});
     Enter("arena0");
     for (int turn = 0; turn < 100 && hand.WaitForMove() && State().Players.CountAlive() == 3; ++turn) Tap("SkipButton");
     hand.PlayToTheEnd();
