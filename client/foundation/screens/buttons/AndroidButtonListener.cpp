@@ -3,9 +3,9 @@
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/messages/Messages.h"
 #include "client/foundation/screens/IUiService.h"
-#include "client/foundation/screens/buttons/BackKeyClosesPanel.h"
 #include "client/foundation/screens/UiBlueprint.h"
 #include "client/foundation/screens/UiId.h"
+#include "client/foundation/screens/buttons/BackKeyClosesPanel.h"
 #include "engine/input/Input.h"
 
 namespace Korvane::Client {

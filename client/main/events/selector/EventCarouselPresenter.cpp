@@ -1,7 +1,7 @@
 #include "client/main/events/selector/EventCarouselPresenter.h"
 #include "client/foundation/screens/IUiService.h"
-#include "client/foundation/time/IDateTimeService.h"
 #include "client/foundation/screens/UiId.h"
+#include "client/foundation/time/IDateTimeService.h"
 #include "client/main/events/selector/EventCarouselView.h"
 #include "client/main/events/selector/EventSelectorView.h"
 #include "client/services/time/ITimekeeperAdapter.h"
