@@ -1,6 +1,7 @@
 #include "client/tutorial/behaviours/ScreenBehaviours.h"
 #include "client/foundation/log/ILog.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "common/tasks/Waits.h"
 #include <fmt/format.h>
 
