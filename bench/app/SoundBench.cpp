@@ -1,4 +1,5 @@
 #include "bench/FrameMeter.h"
+#include "client/services/islands/IslandService.h"
 #include "engine/audio/SoundDevice.h"
 #include "engine/audio/SoundEngine.h"
 #include "tests/Loudness.h"
@@ -113,7 +114,7 @@ SCENARIO(TenMinutesOfSound) {
     SoundRecorder recorder(game, 600);
     try {
         CampaignPlayer player(game, 1);
-        for (const auto& island : player.GetIslands()) player.WinIsland(island);
+        for (const auto& island : GetService<IIslandService>().GetCampaignIslands()) player.WinIsland(*island);
     } catch (const SoundRecorder::Ended&) {
     }
     recorder.Report(state);

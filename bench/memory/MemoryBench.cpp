@@ -1,4 +1,5 @@
 #include "bench/FrameMeter.h"
+#include "client/services/islands/IslandService.h"
 #include "engine/render/FramePacing.h"
 #include "engine/render/Screen.h"
 #include "engine/render/text/Fonts.h"
@@ -65,8 +66,8 @@ SCENARIO(MemoryAt1080p) {
     OpenWindow(1080);
     DrawSomeFrames(game);
     CampaignPlayer player(game, 1);
-    for (const auto& island : player.GetIslands()) player.WinIsland(island);
-    player.WaitForNextSitting();
+    for (const auto& island : GetService<IIslandService>().GetCampaignIslands()) player.WinIsland(*island);
+    player.WaitForNextDay();
     Report(state, "after the campaign (MB)", MeasureMegabytes(game.world), 400);
     Report(state, "of that, mapped files (MB)", ReadMegabytes("RssFile"));
     Report(state, "peak of the campaign (MB)", ReadMegabytes("VmHWM"));
