@@ -3,9 +3,10 @@
 
 namespace Korvane::Client {
 
-/// A battle ends with a new map, so the look needs no update.
+/// Nobody sees it while the dungeon is won, so the look needs no update.
 void DungeonWonView::Created() {
-    const bool isWon = _mapNodes->Get(_dungeonId)->Resolved != nullptr;
+    const auto node = _mapNodes->Find(_dungeonId); // none where something is shown alone, without a player
+    const bool isWon = node && node->Resolved;
     _before->SetActive(!isWon);
     _after->SetActive(isWon);
 }

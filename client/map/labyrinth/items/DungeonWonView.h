@@ -5,7 +5,7 @@ namespace Korvane::Client {
 using namespace Engine;
 class MapNodeService;
 
-/// Something on the map that looks different from the day on which a dungeon was won.
+/// Something that looks different from the day on which a dungeon was won.
 class DungeonWonView : public Component {
 public:
     void Construct(const MapNodeService& mapNodes) { _mapNodes = &mapNodes; }

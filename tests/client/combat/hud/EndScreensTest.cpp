@@ -3,6 +3,7 @@
 #include "client/combat/hud/end/VictoryRenderEnvironment.h"
 #include "client/platform/adapters/IAdsAdapter.h"
 #include "client/services/resources/IResourceFacade.h"
+#include "engine/assets/Content.h"
 #include "engine/audio/SoundEngine.h"
 #include "engine/ui/controls/Button.h"
 #include "tests/client/combat/hud/HandTest.h"
@@ -96,6 +97,14 @@ TEST_F(EndScreensTest, DefeatLeadsToTheMapAndCostsNothing) {
     hand.LeaveEndScreens();
     WaitFor(UiId::MainScreen);
     EXPECT_EQ(Has("energy_campaign"), breakfast);
+}
+
+TEST_F(EndScreensTest, TheSunIsUpAfterTheStory) {
+    Begin(Sandbox::NewPlayer().Finished("breakfast_01"));
+    const auto& meadow = Copy(Content::Get().Template("bundles/meadow/Meadow"));
+    const auto& defeat = GetService<IUiService>().CreateAndShow(UiId::DefeatScreen).object();
+    for (const auto& sun : {meadow.Find("Sun"), defeat.Find("Bedroom/Sun")})
+        EXPECT_TRUE(sun->Find("Awake")->active() && !sun->Find("Asleep")->active());
 }
 
 TEST_F(EndScreensTest, DefeatButtonWaitsForTheSurveyEvenIfThatFails) {
