@@ -2,6 +2,7 @@
 #include "common/checks/Signature.h"
 #include "common/errors/Log.h"
 #include "sandbox/server/Services.h"
+#include <fnmatch.h>
 
 namespace Korvane::Sandbox {
 
@@ -65,7 +66,8 @@ std::optional<Failure> LocalGateway::Impl::TakeFailure(const std::string& path) 
 
 HttpReply LocalGateway::Impl::Rewritten(const std::string& path, HttpReply reply) {
     const std::lock_guard lock(mutex);
-    if (const auto* rewrite = rewrites.Get(path); rewrite && *rewrite) reply.Body = (*rewrite)(std::move(reply.Body));
+    for (const auto& [pattern, rewrite] : rewrites)
+        if (rewrite && fnmatch(pattern.c_str(), path.c_str(), 0) == 0) reply.Body = rewrite(std::move(reply.Body));
     return reply;
 }
 

@@ -1,5 +1,6 @@
 #include "client/services/Install.h"
 #include "client/foundation/screens/UiId.h"
+#include "client/foundation/time/IDateTimeService.h"
 #include "client/services/analytics/HeroAnalytics.h"
 #include "client/services/analytics/LevelStateAnalytics.h"
 #include "client/services/analytics/PlayerProfileEventFactory.h"
@@ -35,6 +36,7 @@
 #include "engine/assets/Types.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/BlueprintClients.h"
+#include "model/map/Unlocking.h"
 
 namespace Korvane::Client {
 using Engine::AssetTypes;
@@ -67,7 +69,12 @@ static void InstallMap(Container& container) {
     container.Bind<NodePlayableVerifierAdapter>().AsSingle();
     container.Bind<IIslandService>().To<IslandService>().AsSingle();
     container.Bind<MapNodeService>().AsSingle();
-    container.Bind<UnlockCalculator>().AsSingle();
+    container.Bind<UnlockCalculator>()
+        .FromMethod([](Container& c) {
+            return std::make_shared<UnlockCalculator>(
+                [&clock = c.Get<IDateTimeService>()] { return clock.CurrentUtcTime(); });
+        })
+        .AsSingle();
     container.Bind<UnlockRequirementsDispatcher>().AsSingle();
     container.Bind<DungeonService>().AsSingle();
 }

@@ -15,6 +15,7 @@ std::shared_ptr<CombatState> CombatStateFactory::Create(const CombatContext& con
     VerifyNotEmpty(context.PlayerTeamId, "PlayerTeamId");
     auto dungeon = _dungeons.Get(context.DungeonId);
     const auto players = _teams.GetCombatants(context.PlayerTeamId);
+    if (players.empty()) throw InvalidOperationException("The team has no heroes.");
     return Create(std::move(dungeon), {players.begin(), players.end()}, context.Seed);
 }
 

@@ -1,5 +1,4 @@
 #include "model/map/Unlocking.h"
-#include "common/tasks/Clock.h"
 #include <algorithm>
 
 namespace Korvane::Model {
@@ -27,7 +26,7 @@ UnlockDetails UnlockCalculator::GetUnlockDetails(const UnlockRequirement& requir
     if (details.StartTime && requirement.ActiveHours.value_or(0))
         details.EndTime = AddHours(*details.StartTime, *requirement.ActiveHours);
 
-    const auto now = DateTimeProvider::UtcNow();
+    const auto now = _utcNow();
     if (details.StartTime && now < *details.StartTime)
         details.CurrentStatus = UnlockStatus::NotStarted;
     else if (details.EndTime && now >= *details.EndTime)

@@ -1,6 +1,8 @@
 #pragma once
+#include "common/tasks/Clock.h"
 #include "model/Repositories.h"
 #include "model/map/Island.h"
+#include <functional>
 
 namespace Korvane::Model {
 
@@ -14,8 +16,14 @@ struct UnlockDetails {
 
 class UnlockCalculator {
 public:
+    explicit UnlockCalculator(std::function<DateTime()> utcNow = DateTimeProvider::UtcNow)
+        : _utcNow(std::move(utcNow)) {}
+
     /// `finished` is the player's record of the required map node, null while there is none.
     UnlockDetails GetUnlockDetails(const UnlockRequirement& requirement, const MapNodeResolved* finished) const;
+
+private:
+    const std::function<DateTime()> _utcNow;
 };
 
 /// The query for a player's finished nodes.

@@ -2,8 +2,10 @@
 #include "client/platform/vantor/Dialogs.h"
 #include "common/json/Json.h"
 #include "engine/frame/World.h"
+#include "tests/client/HandPlayer.h"
 #include "tests/client/Navigator.h"
 #include <ranges>
+#include <regex>
 #include <set>
 
 namespace Korvane::Client {
@@ -114,7 +116,19 @@ struct BrokenReplyToAnErrand : TestWithParam<std::vector<std::string>> {
         return player;
     }
 
-    /// Returns the paths that the errand has asked for.
+    /// Wins a battle that the taps have begun, or plays it until a dialog says that something is wrong.
+    static void WinBattle(AcceptedStart& app) {
+        const HandPlayer hand{app};
+        app.WaitUntil(
+            "the battle is over",
+            [&] {
+                if (HandPlayer::CanAct()) hand.PlayAnyCard();
+                return !HandPlayer::IsOpen(UiId::CombatHybrid) || HandPlayer::IsOver() || app.ShowsAFailure();
+            },
+            600);
+    }
+
+    /// Returns the paths that the errand has asked for, with a wildcard for each id.
     std::set<std::string> Run(const std::string& spoiledPath = "",
                               const std::function<std::string(std::string)>& rewrite = nullptr) const {
         const TempFolder data;
@@ -129,14 +143,17 @@ struct BrokenReplyToAnErrand : TestWithParam<std::vector<std::string>> {
         if (rewrite) gateway.Rewrite(spoiledPath, rewrite);
         try {
             for (const auto& path : GetParam()) Navigator{app}.Tap(path);
+            WinBattle(app);
         } catch (const std::runtime_error& stuck) { // the reply has ended the session
             EXPECT_TRUE(rewrite) << stuck.what();
         }
         app.Wait(3);
         app.failures.Take();
+        static const std::regex id("[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}");
         std::set<std::string> paths;
         for (const auto& request : gateway.Requests() | std::views::drop(before))
-            if (!request.contains("/analytics/")) paths.insert(request.substr(request.find(' ') + 1));
+            if (!request.contains("/analytics/"))
+                paths.insert(std::regex_replace(request.substr(request.find(' ') + 1), id, "*"));
         return paths;
     }
 };

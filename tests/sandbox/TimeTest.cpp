@@ -152,6 +152,15 @@ TEST_F(Time, EndedEventRollsOverToNextWeek) {
     EXPECT_EQ(board.GetCurrentPlayer(first.Id).Score, 0); // won before the run has begun
 }
 
+TEST_F(Time, EventLevelsCanBePlayedForAnHourAfterTheEnd) {
+    const LocalGateway gateway{{.player = NewPlayer().Finished("socks_01")}};
+    clock.Advance(days(5) + hours(12) + minutes(59));
+    Session session(gateway);
+    EXPECT_THAT(session.Send("POST combat/quick/dungeon/socks_01"), testing::StartsWith("200"));
+    clock.Advance(minutes(1));
+    EXPECT_EQ(session.Send("POST combat/quick/dungeon/socks_01"), "403 This event is over.");
+}
+
 TEST_F(Time, EndedEventGrantsItsRewardOnce) {
     clock.Advance(days(2));
     const LocalGateway gateway;

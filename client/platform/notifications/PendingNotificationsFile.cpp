@@ -38,12 +38,13 @@ void PendingNotificationsFile::Serialize(const PendingNotificationList& entries)
 std::vector<GameNotification> PendingNotificationsFile::Deserialize() {
     std::vector<GameNotification> notifications;
     CatchAndLog("the file of notifications", [&] {
-        for (const auto& entry : FromJson<std::vector<json::value>>(ReadFile(Path()).value_or("[]"))) {
-            const auto* nested = entry.as_object().if_contains("Notification"); // absent in older files
-            GameNotification notification;
-            ReadJson(nested ? *nested : entry, notification, JsonLocation{.strict = false});
-            if (notification.Id) notifications.push_back(std::move(notification));
-        }
+        for (const auto& entry : FromJson<std::vector<json::value>>(ReadFile(Path()).value_or("[]")))
+            CatchAndLog("a saved notification", [&] {
+                const auto* nested = entry.as_object().if_contains("Notification"); // absent in older files
+                GameNotification notification;
+                ReadJson(nested ? *nested : entry, notification, JsonLocation{.strict = false});
+                if (notification.Id) notifications.push_back(std::move(notification));
+            });
     });
     return notifications;
 }

@@ -9,7 +9,7 @@ struct PendingNotificationsFile {
     static std::string Path();
 
     static void Serialize(const PendingNotificationList& entries);
-    /// Skips notifications without an id. A damaged file is logged and counts as empty.
+    /// Skips notifications without an id. What is damaged is logged and left out.
     static std::vector<GameNotification> Deserialize();
 };
 

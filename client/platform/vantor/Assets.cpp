@@ -30,10 +30,14 @@ Assets::Assets(PlatformClient& platform, std::string clientId)
 }
 
 /// Asset names come from the server, so names that would leave the folder are rejected.
-std::filesystem::path Assets::PathOf(const std::string& assetName) const {
+static void VerifyFileName(const std::string& assetName) {
     if (assetName.empty() || assetName == "." || assetName == ".." ||
         assetName.find_first_of("/\\") != std::string::npos)
         throw Error(Error::Other, "\"" + assetName + "\" is not a valid file name.");
+}
+
+std::filesystem::path Assets::PathOf(const std::string& assetName) const {
+    VerifyFileName(assetName);
     return _folder / assetName;
 }
 
@@ -59,7 +63,10 @@ Task<OrderedMap<std::string, AssetInfo>> Assets::LoadMetadata(Names names) {
     if (!names.empty()) request.names = std::move(names);
     OrderedMap<std::string, AssetInfo> assets;
     for (auto& info : co_await _platform.Call<std::vector<AssetInfo>>("zephrin/2/assets", request))
-        assets[info.Name] = std::move(info);
+        CatchAndLog("the list of assets", [&] {
+            VerifyFileName(info.Name);
+            assets[info.Name] = std::move(info);
+        });
     co_return assets;
 }
 

@@ -28,21 +28,23 @@ BOOST_DESCRIBE_STRUCT(RestoreRequest, (), (RefreshToken, env))
 
 static std::filesystem::path RefreshTokenFile() { return Application::Get().folder() / "RefreshToken"; }
 
-/// Empty if there is none, or if the file can't be read or holds something else.
+/// Empty if there is none. Throws a FileException if the file can't be read or holds something else.
 static std::string ReadRefreshToken() {
-    try {
-        auto token = ReadFile(RefreshTokenFile()).value_or("");
-        if (std::ranges::all_of(token, [](char each) { return each > ' ' && each <= '~'; })) return token;
-    } catch (const FileException& error) {
-        Application::Get().Log("Session", error.what());
-    }
-    return "";
+    auto token = ReadFile(RefreshTokenFile()).value_or("");
+    if (std::ranges::all_of(token, [](char each) { return each > ' ' && each <= '~'; })) return token;
+    throw FileException("The refresh token is damaged.");
 }
 
 Session::Session(PlatformClient& platform, IdentitySessionParameters parameters)
     : _platform(platform), _parameters(std::move(parameters)), _environment(EncodeBase64(ToJson(_parameters))) {}
 
-bool Session::HasRestorableSession() { return !ReadRefreshToken().empty(); }
+bool Session::HasRestorableSession() {
+    try {
+        return !ReadRefreshToken().empty();
+    } catch (const FileException&) {
+        return true;
+    }
+}
 
 static Session::LoginError ToLoginError(const Error& error) {
     using enum Session::ErrorCode;
@@ -57,6 +59,9 @@ Task<> Session::Restore(IfRefused ifRefused) {
         co_return co_await LogIn("session/1/sessions/restore", RestoreRequest{ReadRefreshToken(), _environment});
     } catch (const Error& error) {
         if (error.Status != Unauthorized || ifRefused == IfRefused::Fail) throw ToLoginError(error);
+    } catch (const FileException& error) {
+        LogError(error.what());
+        if (ifRefused == IfRefused::Fail) throw LoginError(ErrorCode::ErrorOtherReason);
     }
     co_await Register();
 }

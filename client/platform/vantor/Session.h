@@ -41,13 +41,13 @@ public:
 
     Session(PlatformClient& platform, IdentitySessionParameters parameters);
 
-    /// Whether a readable refresh token is stored on this device.
+    /// Whether a refresh token is stored on this device, even if it can't be read: it stands for a player.
     static bool HasRestorableSession();
     // ---- both throw a LoginError
 
     enum class IfRefused { Fail, Register };
     /// Restores the session from the stored refresh token. A new player takes the place of the old one for good, so
-    /// register after a refusal only if the platform has no others.
+    /// register after a refusal, or without a readable token, only if the platform has no others.
     Task<> Restore(IfRefused ifRefused);
     Task<> RegisterPlayer();
 

@@ -27,10 +27,10 @@ std::vector<EventInstance> GetEventInstances(const Player& player) {
 }
 
 bool IsRunning(const GameData& data, const std::string& eventId) {
-    constexpr auto maxUtcOffset = hours(14);
+    constexpr auto tolerance = hours(1);
     const auto now = DateTimeProvider::UtcNow();
     return std::ranges::any_of(data.ServerOnly.FirstRuns, [&](const EventInstance& first) {
-        return first.EventId == eventId && now >= InstanceAt(first, now - maxUtcOffset).Start - maxUtcOffset;
+        return first.EventId == eventId && now >= InstanceAt(first, now - tolerance).Start - tolerance;
     });
 }
 

@@ -7,7 +7,7 @@ namespace Korvane::Sandbox {
 
 /// The current or next instance of every event. The weekly instances of an event share one id.
 std::vector<EventInstance> GetEventInstances(const Player& player);
-/// Allows for the player's time zone offset.
+/// Allows an hour more, for who is choosing the team when the event ends.
 bool IsRunning(const GameData& data, const std::string& eventId);
 /// Grants the rewards of event instances that have ended since the last call.
 void SettleEvents(Player& player);

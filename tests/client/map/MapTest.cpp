@@ -8,6 +8,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/stage/Camera.h"
 #include "model/resources/Loot.h"
+#include "tests/client/LateGateway.h"
 #include "tests/client/PlaySession.h"
 
 namespace Korvane::Client {
@@ -33,6 +34,15 @@ TEST_F(MapTest, ReportsEachUnlockedIslandOnce) {
     auto& map = GetService<LabyrinthService>();
     map.SetCurrentIslandId("meadow");
     EXPECT_THAT(map.FindUnlockedIslands(), IsEmpty());
+}
+
+TEST_F(MapTest, OpensIslandsByTheGamesTime) {
+    const Sandbox::LocalGateway gateway;
+    Game game(data, gateway);
+    Island island;
+    island.UnlockRequirement.emplace().DateTimeMustHavePassed = game.clock.UtcNow() - std::chrono::hours(1);
+    const LateGateway late(std::chrono::hours(2)); // the device's date is corrected meanwhile
+    EXPECT_TRUE(GetService<IIslandService>().IsAvailable(island));
 }
 
 TEST_F(MapTest, RemembersTheHomeIsland) {

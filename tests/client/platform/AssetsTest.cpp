@@ -48,9 +48,10 @@ TEST_F(RemoteAssetsTest, RemovesAssetsThatAreNoLongerListed) {
     EXPECT_EQ(assets.Get("old shoe.json"), "");
 }
 
-/// A server that offers one asset, whose name and checksum a test may change.
+/// A server that offers one asset, whose checksum a test may change.
 struct AssetDownloadTest : PlatformTest {
-    std::string name = "hat.json", hash = "7f15b295dc21317c6a7883a6f42faba5";
+    std::vector<std::string> names{"hat.json"};
+    std::string hash = "7f15b295dc21317c6a7883a6f42faba5";
     std::string path = "/hat";
     std::binary_semaphore rest{0}; // lets the second half of "/slow" go
     LoopbackServer<> server;
@@ -60,8 +61,9 @@ struct AssetDownloadTest : PlatformTest {
 
     AssetDownloadTest() {
         server.Post("/zephrin/2/assets", [&](const httplib::Request&, httplib::Response& response) {
-            const AssetInfo asset{name, hash, server.Address() + path, 5};
-            response.set_content(ToJson(std::vector{asset}), "application/json");
+            std::vector<AssetInfo> assets;
+            for (const auto& name : names) assets.push_back({name, hash, server.Address() + path, 5});
+            response.set_content(ToJson(assets), "application/json");
         });
         server.Get("/hat", [](const httplib::Request& request, httplib::Response& response) {
             EXPECT_FALSE(request.has_header("Authorization"));
@@ -103,9 +105,10 @@ TEST_F(AssetDownloadTest, ProgressMovesWithinAFile) {
     EXPECT_THAT(progress, ElementsAre(2, 5));
 }
 
-TEST_F(AssetDownloadTest, AssetPathCannotLeaveItsFolder) {
-    name = "../hat.json";
-    EXPECT_THROW(Load(), Vantor::Error);
+TEST_F(AssetDownloadTest, LeavesOutAnAssetWhosePathLeavesTheFolder) {
+    names = {"../hat.json", "hat.json"};
+    EXPECT_THAT(Load(), ElementsAre(Key("hat.json")));
+    EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("\"../hat.json\" is not a valid file name.")));
 }
 
 TEST_F(AssetDownloadTest, DamagedDownloadKeepsTheOldFile) {

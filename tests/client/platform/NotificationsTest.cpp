@@ -158,17 +158,21 @@ TEST_F(NotificationsTest, UpdatesInPlaceAndReportsDeliveryAndExpiry) {
     EXPECT_THAT(Manager().PendingNotifications(), IsEmpty());
 }
 
-TEST_F(NotificationsTest, SkipsASavedNotificationWithoutAnId) {
+TEST_F(NotificationsTest, SkipsDamagedSavedNotifications) {
     SetEnergy(90);
     world.Paused();
-    auto saved = json::parse(ReadFile(PendingNotificationsFile::Path()).value());
+    auto saved = json::parse(ReadFile(PendingNotificationsFile::Path()).value()).as_array();
+    const auto sound = saved.at(0);
     auto& notification = saved.at(0).at("Notification").as_object();
     EXPECT_EQ(notification.at("Type"), 1);
     EXPECT_EQ(notification.at("BadgeNumber"), nullptr);
     notification["Id"] = nullptr;
+    saved.push_back(nullptr);
+    saved.push_back(sound);
     ReplaceFile(PendingNotificationsFile::Path(), json::serialize(saved));
     world.Resumed();
-    EXPECT_THAT(Manager().PendingNotifications(), IsEmpty());
+    EXPECT_THAT(Manager().PendingNotifications(), SizeIs(1));
+    EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("a saved notification")));
 }
 
 struct InstalledNotificationsTest : ServicesTest {};

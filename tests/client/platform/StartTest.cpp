@@ -50,6 +50,7 @@ TEST_F(StartTest, RegistersWhenTheRefreshTokenIsOfNoUse) {
         spoil(file);
         app.Await(app.vantor.Initialize());
         EXPECT_EQ(gateway.Requests().end()[-3], "POST platform/session/1/sessions/register");
+        failures.Take();
         EXPECT_TRUE(Vantor::Session::HasRestorableSession());
     }
 }
@@ -81,6 +82,18 @@ TEST_F(SessionTest, RefusedStartKeepsThePlayer) {
     Refuse(SessionAdapter::MaxRetries - 1);
     Start();
     EXPECT_THAT(failures.Take(), SizeIs(SessionAdapter::MaxRetries - 1));
+    EXPECT_EQ(CountRegistrations(), 1);
+}
+
+TEST_F(SessionTest, DamagedRefreshTokenRegistersNobody) {
+    ReplaceFile(data.path / "Publisher" / "Product" / "RefreshToken", "\xff\xfe");
+    app.emplace(clock, data, gateway);
+    app->settings.IsLocalGateway = false;
+    const auto starting = app->vantor.Initialize();
+    for (int i = 0; i < 1000; ++i) app->Frame();
+    EXPECT_FALSE(starting.done());
+    EXPECT_EQ(app->loadingTexts.back(), "Failed to connect. Try again later...");
+    EXPECT_THAT(failures.Take(), Contains("The refresh token is damaged."));
     EXPECT_EQ(CountRegistrations(), 1);
 }
 
