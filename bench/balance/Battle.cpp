@@ -33,11 +33,14 @@ static CombatAction PlaySensibly(CombatState& state) {
     return action;
 }
 
-Outcome Fight(const GameData& data, const Heroes& heroes, const std::string& dungeonId, int seed, Play play) {
+Outcome Fight(const GameData& data, const Heroes& heroes, const std::string& dungeonId, int seed, Play play,
+              bool hasLeader) {
     static constexpr int maxActions = 1000; // the gateway takes no longer recording
     const CombatControllerFactory controllers(data.Configs);
     CombatManager manager(*data.Battles, controllers);
     const auto state = data.Battles->Create(data.Dungeons.Get(dungeonId), {heroes.begin(), heroes.end()}, seed);
+    if (!hasLeader)
+        for (auto& hero : state->Players.Combatants) hero.LandingAbility.reset();
     manager.Initialize(state);
     std::mt19937 random{unsigned(seed)};
     int actions = 0;
@@ -51,19 +54,19 @@ Outcome Fight(const GameData& data, const Heroes& heroes, const std::string& dun
     return state->Players.AllDead() ? Outcome() : Outcome{true, GetRating(*state)};
 }
 
-void ForEach(int count, const std::function<void(int)>& run) {
-    std::atomic next = 0;
+void ForEachSeed(int first, int count, const std::function<void(int)>& run) {
+    std::atomic next = first;
     std::vector<std::jthread> threads(std::max(1u, std::thread::hardware_concurrency() * 3 / 4));
     for (auto& thread : threads)
         thread = std::jthread([&] {
-            for (int i; (i = next++) < count;) run(i);
+            for (int i; (i = next++) < first + count;) run(i);
         });
 }
 
 double GetOdds(const GameData& data, const std::vector<Heroes>& teams, const std::string& dungeonId, Play play,
-               int battles) {
+               int firstSeed, int battles) {
     std::atomic won = 0;
-    ForEach(battles, [&](int seed) {
+    ForEachSeed(firstSeed, battles, [&](int seed) {
         won += Fight(data, teams[std::size_t(seed) % teams.size()], dungeonId, seed, play).isWon;
     });
     return 100.0 * won / battles;

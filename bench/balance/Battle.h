@@ -12,13 +12,14 @@ struct Outcome {
     bool isWon = false;
     int stars = 0;
 };
-Outcome Fight(const GameData& data, const Heroes& heroes, const std::string& dungeonId, int seed, Play play);
+Outcome Fight(const GameData& data, const Heroes& heroes, const std::string& dungeonId, int seed, Play play,
+              bool hasLeader = true);
 
-/// Calls `run` for all numbers below `count`, on several threads.
-void ForEach(int count, const std::function<void(int)>& run);
+/// Calls `run` for that many seeds, on several threads.
+void ForEachSeed(int first, int count, const std::function<void(int)>& run);
 
 /// The victories in percent, in battles that each team plays in turn.
 double GetOdds(const GameData& data, const std::vector<Heroes>& teams, const std::string& dungeonId, Play play,
-               int battles);
+               int firstSeed, int battles);
 
 } // namespace Korvane::Sandbox

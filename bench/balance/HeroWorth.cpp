@@ -26,15 +26,15 @@ struct Tally {
     double Percent() const { return 100.0 * won / std::max(1, +battles); }
 };
 struct Tallies {
-    explicit Tallies(std::size_t heroes) : members(heroes), leaders(heroes) {}
+    explicit Tallies(std::size_t heroes) : members(heroes), leaders(heroes), withoutSkill(heroes) {}
     Tally all;
-    std::vector<Tally> members, leaders;
+    std::vector<Tally> members, leaders, withoutSkill;
 };
 } // namespace
 
-static void FightWithRandomTeams(const GameData& data, const Heroes& heroes, const std::string& dungeonId, int battles,
-                                 Tallies& tallies) {
-    ForEach(battles, [&](int seed) {
+static void FightWithRandomTeams(const GameData& data, const Heroes& heroes, const std::string& dungeonId,
+                                 int firstSeed, int battles, Tallies& tallies) {
+    ForEachSeed(firstSeed, battles, [&](int seed) {
         std::vector<std::size_t> places(heroes.size());
         for (std::size_t i = 0; i < places.size(); ++i) places[i] = i;
         std::ranges::shuffle(places, std::mt19937(unsigned(seed)));
@@ -44,30 +44,31 @@ static void FightWithRandomTeams(const GameData& data, const Heroes& heroes, con
         const bool isWon = Fight(data, team, dungeonId, seed, Play::Sensible).isWon;
         tallies.all.Add(isWon);
         tallies.leaders[places.front()].Add(isWon);
+        tallies.withoutSkill[places.front()].Add(Fight(data, team, dungeonId, seed, Play::Sensible, false).isWon);
         for (const auto place : places) tallies.members[place].Add(isWon);
     });
 }
 
-static Heroes GetHeroesWithEvenOdds(const GameData& data, const std::string& dungeonId) {
+static Heroes GetHeroesWithEvenOdds(const GameData& data, const std::string& dungeonId, int firstSeed) {
     for (int level = 1;; ++level) {
         const auto heroes = GetAllHeroes(data, level);
         Tallies tallies(heroes.size());
-        FightWithRandomTeams(data, heroes, dungeonId, 200, tallies);
+        FightWithRandomTeams(data, heroes, dungeonId, firstSeed, 200, tallies);
         if (tallies.all.Percent() > 45) return heroes;
     }
 }
 
-std::vector<HeroWorth> GetHeroWorths(const GameData& data, int battles) {
+std::vector<HeroWorth> GetHeroWorths(const GameData& data, int firstSeed, int battles) {
     const auto heroes = GetAllHeroes(data, 1);
     Tallies tallies(heroes.size());
     for (const auto* dungeonId : Dungeons)
-        FightWithRandomTeams(data, GetHeroesWithEvenOdds(data, dungeonId), dungeonId,
+        FightWithRandomTeams(data, GetHeroesWithEvenOdds(data, dungeonId, firstSeed), dungeonId, firstSeed,
                              battles / int(std::size(Dungeons)), tallies);
     std::vector<HeroWorth> worths;
     for (std::size_t i = 0; i < heroes.size(); ++i)
         worths.push_back({data.Characters.Get(heroes[i]->CharacterId)->AssetId,
                           tallies.members[i].Percent() - tallies.all.Percent(),
-                          tallies.leaders[i].Percent() - tallies.all.Percent()});
+                          tallies.leaders[i].Percent() - tallies.withoutSkill[i].Percent()});
     return worths;
 }
 

@@ -3,13 +3,13 @@
 
 namespace Korvane::Sandbox {
 
-/// What a hero adds to the victories of random teams, in points.
+/// In points of the victories of random teams.
 struct HeroWorth {
     std::string name;
-    double inTeam = 0, asLeader = 0;
+    double inTeam = 0, leadersSkill = 0;
 };
 
 /// Plays that many battles at equal levels, over several dungeons. The levels are those that win about half of them.
-std::vector<HeroWorth> GetHeroWorths(const GameData& data, int battles);
+std::vector<HeroWorth> GetHeroWorths(const GameData& data, int firstSeed, int battles);
 
 } // namespace Korvane::Sandbox

@@ -1,7 +1,7 @@
 // How far a player comes who pays nothing, and the odds of its own team in each dungeon:
 //     balance [PLAYERS [FIRST_SEED]]
-// What each hero is worth to its team and as its leader, at equal levels:
-//     balance heroes [BATTLES]
+// What each hero, and its skill as a leader, is worth to a team at equal levels:
+//     balance heroes [BATTLES [FIRST_SEED]]
 // The environment variable DATA names another folder of game data.
 #include "bench/balance/FreePlayer.h"
 #include "bench/balance/HeroWorth.h"
@@ -35,7 +35,7 @@ static void PrintPace(const GameData& data, const std::vector<FreePlayer::Campai
                    range(levels));
 }
 
-static void PrintOdds(const GameData& data, const std::vector<FreePlayer::Campaign>& campaigns) {
+static void PrintOdds(const GameData& data, const std::vector<FreePlayer::Campaign>& campaigns, int firstSeed) {
     fmt::print("\nvictories in %, at the first attempt with the player's own team\n"
                "{:12}{:>5}{:>7}{:>10}{:>11}{:>10}  one of the teams, with levels\n",
                "dungeon", "day", "level", "any card", "automatic", "sensible");
@@ -49,7 +49,9 @@ static void PrintOdds(const GameData& data, const std::vector<FreePlayer::Campai
             day += campaign.attempts[i].day;
             level += campaign.attempts[i].level;
         }
-        const auto odds = [&](Play play) { return GetOdds(data, teams, example.dungeonId, play, BattlesForOdds); };
+        const auto odds = [&](Play play) {
+            return GetOdds(data, teams, example.dungeonId, play, firstSeed, BattlesForOdds);
+        };
         const auto count = double(teams.size());
         std::string team;
         for (const auto& hero : example.team)
@@ -59,10 +61,12 @@ static void PrintOdds(const GameData& data, const std::vector<FreePlayer::Campai
     }
 }
 
-static void PrintHeroes(const GameData& data, int battles) {
-    fmt::print("points above the victories of all teams\n{:10}{:>8}{:>11}\n", "hero", "in team", "as leader");
-    for (const auto& [name, inTeam, asLeader] : GetHeroWorths(data, battles))
-        fmt::print("{:10}{:+8.1f}{:+11.1f}\n", name, inTeam, asLeader);
+static void PrintHeroes(const GameData& data, int firstSeed, int battles) {
+    fmt::print("points of the victories of random teams: with the hero in them, above the average;\n"
+               "and what its skill adds where it leads\n{:10}{:>8}{:>16}\n",
+               "hero", "in team", "leader's skill");
+    for (const auto& [name, inTeam, leadersSkill] : GetHeroWorths(data, firstSeed, battles))
+        fmt::print("{:10}{:+8.1f}{:+16.1f}\n", name, inTeam, leadersSkill);
 }
 
 } // namespace Korvane::Sandbox
@@ -73,11 +77,12 @@ int main(int count, char** arguments) {
     const auto data = LoadGameData(folder ? folder : "sandbox/data");
     const auto number = [&](int at, int otherwise) { return count > at ? std::atoi(arguments[at]) : otherwise; };
     if (count > 1 && arguments[1] == std::string("heroes")) {
-        PrintHeroes(*data, number(2, 20'000));
+        PrintHeroes(*data, number(3, 1), number(2, 20'000));
         return 0;
     }
+    const int firstSeed = number(2, 1);
     std::vector<FreePlayer::Campaign> campaigns;
-    for (int i = 0; i < number(1, 10); ++i) campaigns.push_back(FreePlayer(*data, number(2, 1) + i).Play(MaxDays));
+    for (int i = 0; i < number(1, 10); ++i) campaigns.push_back(FreePlayer(*data, firstSeed + i).Play(MaxDays));
     PrintPace(*data, campaigns);
-    PrintOdds(*data, campaigns);
+    PrintOdds(*data, campaigns, firstSeed);
 }

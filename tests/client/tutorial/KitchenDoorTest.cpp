@@ -41,21 +41,22 @@ struct KitchenDoorTest : ScriptedScenesTest {
 
 TEST_F(KitchenDoorTest, BarsMetersAndHandShowTheScriptsNumbers) {
     Enter();
-    std::vector<std::string> seen; // health of Bram, Fenna, Mogga | of the enemies | meters | the hand
+    std::vector<std::string> seen; // health of Bram | of the enemies | meters | the hand
     player.beforeActing = [&](auto&) {
         if (!IsAt(WaitForCardUse) && !IsAt(WaitForCardMove) && !IsOpen(UiId::VictoryScreen)) return;
         const auto health = [](const char* side, int index) { return BarOf(side, index).CurrentHealth(); };
-        seen.push_back(fmt::format("{} {} {} | {} {} | {} {} {} | {} cards", health("Player", 0), health("Player", 1),
-                                   health("Player", 2), health("Npc", 0), health("Npc", 1), MeterOf(0), MeterOf(1),
-                                   MeterOf(2), hand.Cards().size()));
+        EXPECT_EQ(health("Player", 1), FullHealthOf("Fenna"));
+        EXPECT_EQ(health("Player", 2), FullHealthOf("Mogga"));
+        seen.push_back(fmt::format("{} | {} {} | {} {} {} | {} cards", health("Player", 0), health("Npc", 0),
+                                   health("Npc", 1), MeterOf(0), MeterOf(1), MeterOf(2), hand.Cards().size()));
     };
     player.PlayToStep("map");
     EXPECT_THAT(seen,
-                testing::ElementsAre("765 600 650 | 140 270 | 0 0 0 | 5 cards", //
-                                     "765 600 650 | 80 210 | 0 1 0 | 4 cards", "765 600 650 | 80 150 | 1 1 0 | 3 cards",
-                                     "560 600 650 | 80 150 | 1 1 1 | 5 cards", "560 600 650 | 80 150 | 1 1 1 | 4 cards",
-                                     "560 600 650 | 0 90 | 1 3 1 | 3 cards", "560 600 650 | 180 230 | 1 5 1 | 5 cards",
-                                     "560 600 650 | 0 110 | 1 0 1 | 4 cards", "560 600 650 | 0 0 | 2 0 1 | 3 cards"));
+                testing::ElementsAre("765 | 140 270 | 0 0 0 | 5 cards", //
+                                     "765 | 80 210 | 0 1 0 | 4 cards", "765 | 80 150 | 1 1 0 | 3 cards",
+                                     "560 | 80 150 | 1 1 1 | 5 cards", "560 | 80 150 | 1 1 1 | 4 cards",
+                                     "560 | 0 90 | 1 3 1 | 3 cards", "560 | 180 230 | 1 5 1 | 5 cards",
+                                     "560 | 0 110 | 1 0 1 | 4 cards", "560 | 0 0 | 2 0 1 | 3 cards"));
     ExpectMapLessonFromItsStart();
     EXPECT_FALSE(world.FindByTag("PlayerCharacterHealthBar1") || world.FindByTag("Card0")); // both are pooled
 }

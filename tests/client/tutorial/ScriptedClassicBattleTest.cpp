@@ -93,7 +93,8 @@ TEST_F(ScriptedClassicBattleTest, ShowsItsScriptUpToRewardsThatAreNotPaid) {
     WaitForPress();
     ExpectStrip({"Mogga", "Overtired Ox"});
     EXPECT_TRUE(world.Find<CombatClassicScreen>()->TurnOrder().IconAt(3)); // a stranger gets the error avatar
-    EXPECT_THAT(ShownHealth(), ElementsAre(120, 600, 650, 900));
+    EXPECT_THAT(ShownHealth(),
+                testing::UnorderedElementsAre(120, FullHealthOf("Bram"), FullHealthOf("Fenna"), FullHealthOf("Mogga")));
     EXPECT_EQ(CountBuffIcons(), 1);
 
     Tap("Ability3");

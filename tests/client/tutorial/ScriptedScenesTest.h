@@ -1,6 +1,7 @@
 #pragma once
 #include "client/combat/hud/bars/CharacterBar.h"
 #include "client/foundation/scenes/ISceneService.h"
+#include "client/services/roster/ICharacterService.h"
 #include "client/tutorial/ObjectTagService.h"
 #include "engine/ui/controls/Button.h"
 #include "tests/client/HandPlayer.h"
@@ -27,6 +28,9 @@ struct ScriptedScenesTest : TutorialTest {
     static int MeterOf(int hero) {
         const auto dots = BarOf("Player", hero).object().GetAllInChildren<Toggle>(true);
         return int(std::ranges::count_if(dots, [](const auto& dot) { return dot->on(); }));
+    }
+    static int FullHealthOf(const char* hero) {
+        return int(GetService<ICharacterService>().Get(AsGuid(hero))->Blueprint->BaseStats.Health);
     }
     /// Of all bars that are shown, in ascending order.
     std::vector<int> ShownHealth() {
