@@ -21,7 +21,7 @@ public:
 
     /// Opens the loading screen and forwards the download progress to it.
     void Show();
-    /// Waits for the download, then loads the downloaded sound bank.
+    /// Waits for the download, then loads the downloaded sound bank. The screen stays.
     Task<> Hide();
 
 private:

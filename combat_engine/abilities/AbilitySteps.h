@@ -7,7 +7,8 @@ namespace Korvane::Combat {
 ///
 ///     t = TargetsFilter(AllEnemies, Alive); Damage(t, atk × @strength, Default, 0); if Condition(…): stun(t), taunt
 ///
-/// - `Node(a, b, …)` runs a node on its inputs; `_` leaves one unconnected, a word or a number is a constant.
+/// - `Node(a, b, …)` runs a node of `nodes/` on its inputs; `_` leaves one unconnected, a word or a number is a
+/// constant.
 /// - `@name` is the variable of that name, `t = …` keeps a result for later steps.
 /// - ×, ÷ and + calculate; what follows `if …:` runs only when the condition holds.
 ///

@@ -4,7 +4,7 @@
 #include "client/foundation/objects/GameObjectPool.h"
 #include "client/presentation/environment/EnvironmentSettings.h"
 #include "client/presentation/timelines/TimelineChooser.h"
-#include "client/widgets/messages/UiEventMessages.h"
+#include "client/presentation/triggers/AnimationMessages.h"
 #include "engine/math/VisualRandom.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/BlueprintClients.h"

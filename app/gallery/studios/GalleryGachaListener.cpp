@@ -1,6 +1,6 @@
 #include "app/gallery/studios/GalleryGachaListener.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
-#include "client/widgets/messages/UiEventMessages.h"
+#include "client/presentation/triggers/AnimationMessages.h"
 #include "common/container/ServiceLocator.h"
 #include "engine/animation/animator/Animator.h"
 

@@ -144,6 +144,7 @@ bool CombatHybridScene::CanExecute(const CombatAction& action) const {
     return card != hand.end() && (action.Position || CanPlay(*card));
 }
 
+/// Aims at another enemy if the selected one has died, and tells the music how many are left.
 void CombatHybridScene::ValidateIfTargetIsAlive() {
     if (const auto* target = _targets->Npc(); target && target->IsDead())
         if (const auto enemies = GetTargetableEnemies(state()); !enemies.empty()) _targets->TrySet(*enemies.front());

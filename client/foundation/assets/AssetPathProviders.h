@@ -42,7 +42,7 @@ struct EditorAssetBundleConfig {
 /// The source folders of the game's art.
 std::vector<EditorAssetBundleConfig> CreateEditorAssetBundleConfigs();
 
-/// Paths of bundle source folders that are not packed yet.
+/// Paths of bundle source folders that are not packed yet. Not used by the app.
 class EditorAssetBundlesPathProvider : public LocalAssetPathProvider {
 public:
     /// If two folders have the same name, the later root wins.

@@ -11,7 +11,7 @@ using namespace Common;
 template <class TMessage> using DeliveryAction = std::function<void(const TMessage&)>;
 template <class TMessage> using MessageFilter = std::function<bool(const TMessage&)>;
 
-/// A subscription could not be added.
+/// A subscription could not be added. Not used by the app.
 struct TinyMessengerSubscriptionException : Exception {
     TinyMessengerSubscriptionException(const TypeId& messageType, const std::string& reason,
                                        std::exception_ptr innerException = {})

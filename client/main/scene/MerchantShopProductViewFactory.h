@@ -10,7 +10,8 @@ using namespace Engine;
 class IResourceFacade;
 class ShopItemView;
 
-/// Creates filled tiles for the items of a merchant's stock.
+/// Creates filled tiles for the items of a merchant's stock. Not used by the app, whose shop
+/// shows `ShopMerchantProductView`s.
 class MerchantShopProductViewFactory {
 public:
     MerchantShopProductViewFactory(const IDiContainerAdapter& container, IResourceFacade& resources,

@@ -2,7 +2,6 @@
 #include "client/presentation/cameras/CameraMessages.h"
 #include "client/presentation/character/AbilityTargets.h"
 #include "client/presentation/triggers/AnimationMessages.h"
-#include "client/widgets/messages/UiEventMessages.h"
 #include "engine/animation/animator/Animator.h"
 #include "engine/math/Vectors.h"
 

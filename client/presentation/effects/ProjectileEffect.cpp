@@ -1,6 +1,5 @@
 #include "client/presentation/effects/ProjectileEffect.h"
 #include "client/presentation/triggers/AnimationMessages.h"
-#include "client/widgets/messages/UiEventMessages.h"
 #include "engine/math/Vectors.h"
 
 namespace Korvane::Client {

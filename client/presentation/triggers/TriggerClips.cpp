@@ -1,7 +1,6 @@
 #include "client/presentation/triggers/TriggerClips.h"
 #include "client/foundation/dialogs/overlays/FullScreenFlash.h"
 #include "client/presentation/triggers/AnimationMessages.h"
-#include "client/widgets/messages/UiEventMessages.h"
 #include "engine/animation/timeline/Signals.h"
 
 namespace Korvane::Client {

@@ -7,7 +7,7 @@ namespace Korvane::Combat {
 class CombatantState;
 }
 
-/// What the presentations of battles and gachas tell the UI.
+/// What the UI and battles could tell others. Nothing in the app listens.
 namespace Korvane::Client {
 
 /// Not used by the app: a Classic battle listens to `AbilityButtonClickedMessage`.
@@ -16,28 +16,12 @@ struct AbilityButtonClickedEvent : SimpleTinyMessageBase {
     int AbilityId;
 };
 
-/// An ability's timeline or projectile has reached the moment at which this target is hit.
-struct TriggerDamageOnTargetMessage : SimpleTinyMessageBase {
-    explicit TriggerDamageOnTargetMessage(int targetIndex) : TargetIndex(targetIndex) {}
-    int TargetIndex;
-};
-
-/// The same for one of several hits that share the damage.
-struct TriggerMultipleDamageOnTargetMessage : SimpleTinyMessageBase {
-    TriggerMultipleDamageOnTargetMessage(int targetIndex, int numberOfTimes, int currentNumber)
-        : TargetIndex(targetIndex), NumberOfTimes(numberOfTimes), CurrentNumber(currentNumber) {}
-    int TargetIndex, NumberOfTimes, CurrentNumber;
-};
-
 /// The combatants of an ability whose result has been shown. It is fired on the signal bus, not the message bus; the
 /// pointers are valid during the delivery. Nothing in the app listens to it.
 struct TriggerCombatantStateResultMessage {
     const Combat::CombatantState* AbilityResultAttacker = nullptr;
     std::vector<const Combat::CombatantState*> AbilityResultTargets;
 };
-
-struct TriggerShowGachaResultMessage : SimpleTinyMessageBase {};
-struct TriggerActiveGachaCloseButtonMessage : SimpleTinyMessageBase {};
 
 /// Not used by the app, which calls `ShowTextMessage`.
 struct TextMessageEvent : SimpleTinyMessageBase {

@@ -12,7 +12,8 @@ namespace Korvane::Client {
 /// "You own: 12", with the number highlighted.
 std::string FormatOwnedAmount(std::int64_t amount);
 
-/// A pooled tile with one item of a merchant's stock. Its template is "UI/Shop/ShopItem".
+/// A pooled tile with one item of a merchant's stock. Its template is "UI/Shop/ShopItem". Only the gallery
+/// shows it; the shop has `ShopMerchantProductView`s.
 class ShopItemView : public Component, public IPoolable {
 public:
     std::shared_ptr<Model::PlayerMerchantItem> PlayerMerchantItem;

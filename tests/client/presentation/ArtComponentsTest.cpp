@@ -1,4 +1,3 @@
-#include "client/foundation/messages/TinyMessengerService.h"
 #include "client/presentation/materials/AnimationTextureUtility.h"
 #include "client/presentation/materials/MaterialProperties.h"
 #include "client/presentation/materials/SetInstancedCardProperties.h"
@@ -102,7 +101,7 @@ TEST_F(ArtComponentsTest, FlickerWithoutDurationTakesOneFrame) {
 
 TEST_F(ArtComponentsTest, EnvironmentThatIsShownLastLightsTheScene) {
     Container services;
-    services.Bind<ITinyMessengerService>().To<TinyMessengerService>().AsSingle();
+    InstallCore(services);
     services.SetAsGlobal();
     auto& meadow = Make(R"({ "use": "bundles/meadow/Meadow" })");
     Frames(1);

@@ -4,6 +4,7 @@
 #include "client/presentation/heroes/CharacterExtensions.h"
 #include "client/presentation/heroes/IconLoaders.h"
 #include "client/presentation/heroes/ViewLoaders.h"
+#include "client/presentation/timelines/TimelineChooser.h"
 #include "client/services/roster/ICharacterService.h"
 #include "engine/render/renderers/Renderer.h"
 #include "sandbox/GameData.h"
@@ -25,7 +26,10 @@ TEST_F(CharacterAssetsTest, EveryCharacterAndStatusEffectOfTheGameDataHasItsAsse
     for (const auto& character : data->Characters.GetAll()) {
         const auto& id = character->AssetId;
         SCOPED_TRACE(id);
-        EXPECT_NO_THROW(GetService<CharacterViewLoader>().Load(id));
+        const auto& view = GetService<CharacterViewLoader>().Load(id);
+        const auto& timelines = *view.Components().TimelineChooser; // the first ability is the attack
+        EXPECT_TRUE(timelines.AttackTimeline());
+        EXPECT_EQ(timelines.AbilityTimelines().size() + 1, character->ActiveAbilityIds.size());
         EXPECT_TRUE(Await(GetService<ICharacterIconLoader>().LoadAsync(id)));
         EXPECT_TRUE(GetService<CharacterAvatarIconLoader>().Load(id));
         for (const auto type : {AbilityType::Active, AbilityType::Landing})

@@ -5,7 +5,6 @@
 #include "client/presentation/timelines/PreviewAids.h"
 #include "client/presentation/timelines/TimelineChooser.h"
 #include "client/presentation/triggers/AnimationMessages.h"
-#include "client/widgets/messages/UiEventMessages.h"
 #include "engine/animation/animator/Animator.h"
 #include "engine/assets/Content.h"
 #include "engine/clocks/Timekeeper.h"

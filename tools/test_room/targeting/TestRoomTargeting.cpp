@@ -1,6 +1,6 @@
 #include "tools/test_room/targeting/TestRoomTargeting.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
-#include "client/widgets/messages/UiEventMessages.h"
+#include "client/presentation/triggers/AnimationMessages.h"
 #include "engine/math/Vectors.h"
 #include "tools/test_room/targeting/TestRoomInteractionController.h"
 

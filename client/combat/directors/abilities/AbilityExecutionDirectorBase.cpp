@@ -7,7 +7,7 @@
 #include "client/combat/scene/EnvironmentPresentation.h"
 #include "client/foundation/log/ILog.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
-#include "client/widgets/messages/UiEventMessages.h"
+#include "client/presentation/triggers/AnimationMessages.h"
 #include "common/lists/Lists.h"
 
 namespace Korvane::Client {
@@ -146,6 +146,7 @@ AbilityExecutionDirectorFactoryBase::AbilityExecutionDirectorFactoryBase(
     Combat::CombatManagerBase& combatManager, const CombatServices& services,
     const EnvironmentPresentation& environment, std::unique_ptr<AbilityResultFactory> resultFactory)
     : _resultFactory(std::move(resultFactory)) {
+    // Not `ClearAll`: playing the card has charged the ultimate before.
     Listen(combatManager.AbilityExecuting, [this](auto&) { _resultFactory->Clear(); });
     Listen(combatManager.AbilityExecuted, [this, &services, &environment](Combat::CombatState& state) {
         const auto& attacker = *state.CurrentTurnOrder.CurrentCombatant;

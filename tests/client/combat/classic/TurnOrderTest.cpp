@@ -1,7 +1,7 @@
 #include "client/combat/hud/turn_order/TurnOrderMovementController.h"
 #include "client/combat/hud/turn_order/TurnOrderPresenter.h"
 #include "client/presentation/heroes/IconLoaders.h"
-#include "client/widgets/messages/UiEventMessages.h"
+#include "client/presentation/triggers/AnimationMessages.h"
 #include "tests/client/combat/classic/ClassicTest.h"
 
 namespace Korvane::Client {
