@@ -21,6 +21,7 @@ void StatusEffectDetail::SetStatusEffect(StatusEffectInfo info, int duration) {
     SetName(info.Name);
     SetStatusEffectType(info.IsBuff);
     _statusEffectDuration->text = std::to_string(duration);
+    _statusEffectDescription->text = info.Description;
     _icon->object().SetActive(info.Icon != nullptr);
     _icon->sprite = info.Icon;
     _statusEffectInfo = std::move(info);

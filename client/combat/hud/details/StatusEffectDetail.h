@@ -5,7 +5,8 @@
 
 namespace Korvane::Client {
 
-/// One status effect in the details dialog: its icon, name and remaining turns, and an arrow for a buff or a debuff.
+/// One status effect in the details dialog: its icon, name, description and remaining turns, and an arrow for a buff or
+/// a debuff.
 class StatusEffectDetail : public Component, public IPoolable {
 public:
     /// Gets the top centre of the row in world space, the effect's name and description, and the colour of the name.
@@ -20,15 +21,15 @@ public:
     void Terminate() { HoverStarted = {}, HoverEnded = {}; }
     void OnReturnedToPool() override { Terminate(); }
     BOOST_DESCRIBE_CLASS(StatusEffectDetail, (Component), (), (),
-                         (_statusEffectName, _statusEffectDuration, _icon, _colorArrowAndNameBuff,
-                          _colorArrowAndNameDebuff, _arrowBuffGameObject, _arrowDebuffGameObject, _buffBackground,
-                          _debuffBackground, _background, _button))
+                         (_statusEffectName, _statusEffectDuration, _statusEffectDescription, _icon,
+                          _colorArrowAndNameBuff, _colorArrowAndNameDebuff, _arrowBuffGameObject,
+                          _arrowDebuffGameObject, _buffBackground, _debuffBackground, _background, _button))
 
 private:
     void Created() override;
     void Report(const InfoCallback& callback) const;
 
-    Ref<Label> _statusEffectName, _statusEffectDuration;
+    Ref<Label> _statusEffectName, _statusEffectDuration, _statusEffectDescription;
     Ref<Image> _icon, _background;
     Color _colorArrowAndNameBuff, _colorArrowAndNameDebuff;
     Ref<SceneObject> _arrowBuffGameObject, _arrowDebuffGameObject;

@@ -54,7 +54,9 @@ void DeckView::Destroyed() {
 void DeckView::Updated() {
     _playableDirector->speed = AnimationSpeed();
     const auto isLocked = [](const auto& card) { return !card->IsInteractable(); };
-    _skipHint->SetActive(_isDeckUp && AcceptsInput() && !_cards.empty() && std::ranges::all_of(_cards, isLocked));
+    const bool canPlay = _isDeckUp && AcceptsInput();
+    _skipHint->SetActive(canPlay && !_cards.empty() && std::ranges::all_of(_cards, isLocked));
+    if (!canPlay) _tapHint->SetActive(false);
 }
 
 // ---- the cards
@@ -334,6 +336,7 @@ void DeckView::OnDraggingCard(CardView& card, vec2 delta, bool isNearHand) {
                                   : IndexOfCard(_cards, card.CardId);
     for (const int step = target > index ? 1 : -1; index != target; index += step)
         SwapDraggingCards(index, index + step);
+    _tapHint->SetActive(!isNearHand);
 }
 
 void DeckView::SwapDraggingCards(int dragIndex, int affectedIndex) {

@@ -46,7 +46,7 @@ public:
     BOOST_DESCRIBE_CLASS(DeckView, (Component), (), (),
                          (_cardSize, _spaceBetweenCards, _positionOutsizeDeckContainer, _moveDeckUpTimeline,
                           _moveDeckDownTimeline, _moveDeckDownNotAvailableTimeline, _playableDirector, _deckContainer,
-                          _deckAnimationComponent, _cardInfoView, _mergeIndicatorComponent, _skipHint))
+                          _deckAnimationComponent, _cardInfoView, _mergeIndicatorComponent, _skipHint, _tapHint))
 
 private:
     using CardViews = std::vector<Ref<CardView>>;
@@ -95,6 +95,7 @@ private:
     Ref<CardInfoView> _cardInfoView;
     Ref<MergeIndicatorComponent> _mergeIndicatorComponent;
     Ref<SceneObject> _skipHint; // shown while the player is to move and every card is locked
+    Ref<SceneObject> _tapHint;  // shown from dragging a card to the battlefield until the next move
 
     std::shared_ptr<IDeckPresenter> _presenter;
     DragHandler* _dragHandler = nullptr;

@@ -31,10 +31,10 @@ TEST_F(DetailsDialogTest, ShowsAHeroWithItsEffectsAndAbilities) {
     EXPECT_FALSE(row("Hiccups")->Find("Icon")->active());
     EXPECT_EQ(row("Hiccups")->Find("Turns")->Get<Label>()->text, "2");
 
-    const auto explanation = "Feels green, and loses Health at the start of each turn.";
+    See("Feels green, and loses Health at the start of each turn.");
     for (int hold = 0; hold < 2; ++hold) {
-        Press(TapPoint("Poisoned"), 0.5, [&] { See(explanation); });
-        EXPECT_FALSE(Sees(explanation));
+        Press(TapPoint("Poisoned"), 0.5, [&] { See("Tooltip"); });
+        EXPECT_FALSE(Sees("Tooltip"));
     }
 
     Tap("AbilitiesTab");
@@ -53,11 +53,11 @@ TEST_F(DetailsDialogTest, ShowsAnEnemyWithoutTheHubsPools) {
     for (const auto* type : {"Active", "Passive", "Landing"})
         GetService<IGameObjectPoolService>().RemovePool<HeroScreenAbilityViewBase>(type);
     OpenDetails(Enemy(0));
-    See("Nothing ails them. Nothing helps, either.");
-    Tap("AbilitiesTab");
-    Wait(0.1);
     EXPECT_FALSE(Sees("LandingAbility"));
     Press(TapPoint("ActiveAbility"), 0.5, [&] { See("Nibble"); });
+    Tap("EffectsTab");
+    Wait(0.1);
+    See("Nothing ails them. Nothing helps, either.");
     Tap("HealthText");
     Wait(0.6);
     EXPECT_TRUE(IsOpen(UiId::DetailsDialog));

@@ -140,7 +140,7 @@ TEST_F(HandTest, CardDraggedToTheBattlefieldReturnsAndCostsNoMove) {
     BeginBattle();
     Deal({{Bram, "Solid Thwack"}, {Mogga, "Warm Soup"}, {Fenna, "Solid Thwack"}, {Bram, "Solid Thwack"}});
     const auto onEnemy = Camera::Main()->WorldToScreen(ViewOf(Enemy(1)).object().WorldPosition() + vec3(0, 0.6f, 0));
-    for (const bool isCanceled : {false, true}) {
+    for (const bool isCanceled : {true, false}) {
         const vec2 twin = hand.PixelOf(0), place = isCanceled ? twin : vec2(onEnemy);
         Touch(Phase::Began, hand.PixelOf(3));
         Touch(Phase::Moved, twin);
@@ -150,6 +150,7 @@ TEST_F(HandTest, CardDraggedToTheBattlefieldReturnsAndCostsNoMove) {
         Touch(isCanceled ? Phase::Canceled : Phase::Ended, place);
         Wait(0.5);
         EXPECT_EQ(Pips(), "*..");
+        EXPECT_EQ(Sees("TapHint"), !isCanceled);
         ExpectHandOfTheEngine();
     }
 }
