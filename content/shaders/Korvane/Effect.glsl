@@ -28,7 +28,7 @@ vec4 Fragment() {
     vec3 lit = mix(mapped.rgb, vec3(1.0), 0.55 * smoothstep(0.97, 1.0, brightness));
     picture.rgb = mix(picture.rgb, lit * picture.a, mapped.a * smoothstep(0.15, 0.6, brightness));
 
-    float solid = smoothstep(_Fade * 1.1 - 0.1, _Fade * 1.1, Noise(uv * 7.0) * 0.98 + 0.01);
+    float solid = smoothstep(_Fade * 1.6 - 0.6, _Fade * 1.6, Noise(uv * 7.0) * 0.98 + 0.01);
     float vignette = 1.0 - _Vignette * smoothstep(0.15, 0.5, length(uv - 0.5));
     return Finish(picture * Premultiply(_Color) * solid * vignette * Appeared());
 }
