@@ -2,8 +2,6 @@
 #include "client/combat/scene/EnvironmentPresentation.h"
 #include "client/foundation/scenes/ISceneService.h"
 #include "client/presentation/Install.h"
-#include "client/services/nodes/MapNodeService.h"
-#include "client/start/CoreInstaller.h"
 #include "engine/assets/Content.h"
 #include "sandbox/GameData.h"
 #include "tests/client/ScreensTest.h"
@@ -17,11 +15,8 @@ struct EnvironmentTest : ScreensTest {
         RegisterPresentation();
         RegisterCombat();
         Copy(Content::Get().Template("resources/Timekeeper")).MakePersistent();
-        InstallCore(game);
-        container.BindInstance(game.Get<MapNodeService>()); // tells an environment what has been won
     }
 
-    Container game;
     EnvironmentLoader loader{container.Get<ISceneService>()};
     Ref<DungeonSettings> battle;
     std::optional<EnvironmentPresentation> environment;
