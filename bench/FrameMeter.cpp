@@ -1,6 +1,7 @@
 #include "bench/FrameMeter.h"
 #include "bench/Allocations.h"
 #include "common/tasks/MainQueue.h"
+#include "engine/render/FramePacing.h"
 #include "engine/render/RenderProfile.h"
 #include "engine/render/Screen.h"
 #include <SDL2/SDL_hints.h>
@@ -55,6 +56,7 @@ void FrameMeter::RunFrame(double seconds) {
                   .allocations = double(AllocationCount() - allocationsBefore),
                   .drawCalls = double(Screen::Get().statistics().drawCalls),
                   .lateDraws = double(profile.lateDraws),
+                  .keepsPicture = double(FramePacing::Get().keepsPicture(steady_clock::now())),
                   .coldVariants = double(profile.coldVariants.size())};
     Screen::Get().FinishDrawing();
     sample.wholeMs = Milliseconds(steady_clock::now() - begin);
@@ -91,7 +93,9 @@ void FrameMeter::ReportAverages(benchmark::State& state) const {
 void FrameMeter::ReportLongestFrame(benchmark::State& state) const {
     Report(state, "longest frame (ms)", Maximum(&Sample::wholeMs), 50);
     Report(state, "frames that lack a sprite",
-           std::ranges::count_if(_samples, [](const Sample& each) { return each.lateDraws > 0; }));
+           std::ranges::count_if(_samples, [](const Sample& each) { return each.lateDraws > 0; }), 0);
+    Report(state, "frames that keep the last picture",
+           std::ranges::count_if(_samples, [](const Sample& each) { return each.keepsPicture; }));
     Report(state, "frames with a cold shader",
            std::ranges::count_if(_samples, [](const Sample& each) { return each.coldVariants > 0; }), 0);
 }

@@ -30,8 +30,8 @@ public:
     /// submitting the commands. "Render thread" is the processor time of executing them in the driver, which without a
     /// graphics card includes vertex shading and binning. "Whole frame" is the wall time of both and of the drawing.
     void ReportAverages(benchmark::State& state) const;
-    /// And how many frames were drawn without something whose raster was late, which is one way to keep them short,
-    /// and how many with a shader variant that was not warmed up.
+    /// And how many frames were shown without something whose raster was late, how many kept the last picture to avoid
+    /// that, and how many had a shader variant that was not warmed up.
     void ReportLongestFrame(benchmark::State& state) const;
     /// For frames in which nothing happens, which must not allocate. The average includes those in which a
     /// countdown changes its text.
@@ -39,7 +39,7 @@ public:
 
 private:
     struct Sample {
-        double ownMs, renderThreadMs, wholeMs, allocations, drawCalls, lateDraws, coldVariants;
+        double ownMs, renderThreadMs, wholeMs, allocations, drawCalls, lateDraws, keepsPicture, coldVariants;
     };
     void RunFrame(double seconds);
     double Average(double Sample::* figure) const;

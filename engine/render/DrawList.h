@@ -72,9 +72,10 @@ struct DrawList {
     std::vector<Command> commands;
     std::vector<TriangleCorner> corners;
     std::vector<MeshInstance> meshes;
+    bool isComplete = true; // whether all its rasters are ready, and none stands in for a finer one
 
     /// Keeps the capacity.
-    void Clear() { commands.clear(), corners.clear(), meshes.clear(); }
+    void Clear() { commands.clear(), corners.clear(), meshes.clear(), isComplete = true; }
 };
 
 } // namespace Engine

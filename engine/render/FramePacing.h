@@ -1,19 +1,42 @@
 #pragma once
 #include "engine/frame/World.h"
 #include <chrono>
+#include <optional>
 
 namespace Engine {
 
-/// Lets the frame loop fill the time between two drawn frames with frames that are not drawn. For a loading screen,
-/// where each of many requests in a row would otherwise wait for the next frame. Drawing is then put off until the
-/// rasters and the render thread are ready, so that no frame waits for them, and the gaps go to warming up shaders.
-struct FramePacing {
+/// Decides when the next frame runs, whether it is drawn, and whether its picture is shown.
+///
+/// A loading screen can fill the time between two drawn frames with frames that are not drawn, because each of many
+/// requests in a row would otherwise wait for the next frame. Their gaps go to warming up shaders.
+class FramePacing {
+public:
+    using Time = std::chrono::steady_clock::time_point;
     static FramePacing& Get() { return World::Get().Singleton<FramePacing>(); }
-    bool runsExtraFrames() const { return World::Get().realTime < extraFramesUntil; }
 
     double extraFramesUntil = 0; // in the world's real time
-    bool skipsDrawing = false;   // set by the loop, for the frame that is running
-    std::chrono::steady_clock::time_point frameBegin;
+    bool runsExtraFrames() const { return World::Get().realTime < extraFramesUntil; }
+    bool skipsDrawing = false; // in the frame that is running
+    Time frameBegin;
+
+    // ---- called by the frame loop
+    void BeginFrame(Time now, bool rendererIsBusy);
+    /// Whether the frame that is running leaves time before the next one that is drawn.
+    bool hasSpareTime() const { return skipsDrawing && !_isDue; }
+    /// Returns when the next frame begins.
+    Time EndFrame(Time now);
+
+    /// Nothing is shown in parts: while a picture lacks something, the last one stays, for a second at most. After that
+    /// all are shown until one is complete again, so that something that changes all the time can't stop the game.
+    bool mayKeepPicture(Time now) const;
+    void PictureDrawn(bool isComplete, Time now);
+    /// Game time then stands still, so that nothing is missed.
+    bool keepsPicture(Time now) const { return _incompleteSince && mayKeepPicture(now); }
+
+private:
+    Time _begin, _due;
+    bool _isDue = false, _runsExtraFrames = false; // in the frame that is running
+    std::optional<Time> _incompleteSince;
 };
 
 } // namespace Engine

@@ -68,7 +68,7 @@ DrawList::Command& Painter::Add(Kind kind, const Appearance& appearance, const R
     own.ambient &= state.atmosphere, own.fog &= state.atmosphere;
     ForEachMap(own, [&](const auto& texture) {
         if (texture->fixedSize().x <= 0) command.mapSize = mapSize;
-        _cache.GetStandalone(texture, mapSize);
+        _list.isComplete &= _cache.GetStandalone(texture, mapSize).ready();
     });
     return command;
 }
@@ -133,6 +133,7 @@ void Painter::Draw(const std::shared_ptr<const Texture>& sprite, RasterState* ra
     auto& command = Add(Kind::Quad, appearance, size);
     command.texture = &_cache.Get(texture, size);
     command.quad = quad, command.part = part, command.uvRect = uvRect;
+    _list.isComplete &= command.texture->ready() && !(rasterState && rasterState->isCoarse());
     command.snapsToPixels = state.snapsToPixels;
 }
 

@@ -77,44 +77,42 @@ void Screen::SyncWithWindow() {
 
 void Screen::Run(World& world) {
     constexpr double MaxFrameTime = 1 / 3.; // a stall does not make the game skip ahead
-    constexpr auto ExtraFrameInterval = 500us;
-    constexpr auto MaxRasterWait = 100ms;
     auto& pacing = FramePacing::Get();
     const auto rendererIsBusy = [this] { return _pipeline && !_pipeline->device.idle(); };
     if (pacing.runsExtraFrames()) PreloadTextures();
-    for (auto last = steady_clock::now(), due = last; !_closed;) {
+    for (auto last = steady_clock::now(); !_closed;) {
         const auto begin = steady_clock::now();
-        const bool runsExtraFrames = pacing.runsExtraFrames();
-        const bool wantsToDraw = begin >= due + (statistics().missingRasters > 0 ? MaxRasterWait : 0ms);
-        pacing.skipsDrawing = runsExtraFrames && (!wantsToDraw || rendererIsBusy());
-        world.Frame(_pictureHeldUntil ? 0
-                                      : std::min(std::chrono::duration<double>(begin - last).count(), MaxFrameTime));
+        const bool timeStandsStill = _pictureHeldUntil || (pacing.keepsPicture(begin) && !pacing.runsExtraFrames());
+        pacing.BeginFrame(begin, rendererIsBusy());
+        world.Frame(timeStandsStill ? 0 : std::min(std::chrono::duration<double>(begin - last).count(), MaxFrameTime));
         last = begin;
-        // Counted from the previous deadline, so that oversleeping does not lower the rate; with extra frames from
-        // now, so that slow drawing still leaves time for them.
-        if (const auto now = steady_clock::now(); !std::exchange(pacing.skipsDrawing, false))
-            due = std::max((runsExtraFrames ? now : due) + 1'000'000us / DeviceSettings::Get().frameRate, now);
-        else if (_hasWindow && !wantsToDraw && !rendererIsBusy())
-            WarmUpNextShader();
-        std::this_thread::sleep_until(runsExtraFrames ? begin + ExtraFrameInterval : due);
+        if (_hasWindow && pacing.hasSpareTime() && !rendererIsBusy()) WarmUpNextShader();
+        std::this_thread::sleep_until(pacing.EndFrame(steady_clock::now()));
     }
 }
 
 void Screen::Present(World& world) {
-    const auto& pacing = FramePacing::Get();
+    auto& pacing = FramePacing::Get();
     if (!_hasWindow || !_window->visible() || pacing.skipsDrawing) return;
     ReleasePictureIfComplete();
     if (_pictureHeldUntil) return;
     auto& current = pipeline();
     if (!pacing.runsExtraFrames()) WarmUpNextShader();
     current.painter.exactRasters = false;
-    // A frame that has just built a screen has less time left, and shows it only faintly, at the start of its fade.
+    // A frame that has just built a screen has less time left.
     current.device.textures.waitLimit =
         pacing.runsExtraFrames()
             ? 0ns
             : std::max<std::chrono::nanoseconds>(pacing.frameBegin + 8ms - steady_clock::now(), 3ms);
     current.device.ReserveLayerPages(_size);
-    current.device.Present(current.Render(world, _size), _windowSize, origin());
+    const auto now = steady_clock::now();
+    const bool mayKeepPicture = pacing.mayKeepPicture(now);
+    auto& picture = current.Render(world, _size, !mayKeepPicture);
+    pacing.PictureDrawn(current.isComplete(), now);
+    if (current.isComplete() || !mayKeepPicture)
+        current.device.Present(picture, _windowSize, origin());
+    else
+        current.device.Submit();
     if (current.device.context.lost()) ResetGraphics();
 }
 
@@ -122,14 +120,15 @@ void Draw(World& world) { Screen::Get().Present(world); }
 
 // ---- preparing
 
-void Screen::PreloadTextures(SceneObject& hidden) {
+bool Screen::Prepare(SceneObject& hidden) {
     const auto canvas = hidden.GetInParents<Canvas>();
-    if (!_hasWindow || !canvas || canvas->RenderCamera()) return;
+    if (!_hasWindow || !canvas || canvas->RenderCamera()) return true;
     RebuildLayout(); // lays out its ancestors
     UpdateLayout(hidden);
     auto& painter = pipeline().painter;
     painter.Begin({.size = _size});
     canvas->Draw(painter, hidden); // only the rasterizing that it starts is needed
+    return painter.drawList().isComplete;
 }
 
 void Screen::PreloadTextures() {
@@ -172,7 +171,7 @@ Texture Screen::Capture() {
     auto& current = pipeline();
     current.painter.exactRasters = true;
     current.device.textures.waitLimit.reset();
-    const auto frame = current.Render(World::Get(), _size).Read();
+    const auto frame = current.Render(World::Get(), _size, true).Read();
     Texture result(_windowSize.x, _windowSize.y);
     std::ranges::fill(result.pixels(), 0xFF000000);
     auto out = result.pixels().end() - (int(origin().y) + frame.height) * frame.width;

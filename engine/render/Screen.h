@@ -40,9 +40,10 @@ public:
     /// Ends `Run` after this frame.
     void Close() { _closed = true; }
 
-    /// Starts rasterizing the textures of a hidden part of a canvas, so that opening it does not stall.
-    void PreloadTextures(SceneObject& hidden);
-    /// The same for all that is active, covered or not.
+    /// Starts rasterizing a hidden part of a canvas, and returns whether it can be drawn with all its parts. Ask once a
+    /// frame, while `DrawingBegins`.
+    bool Prepare(SceneObject& hidden);
+    /// Starts rasterizing all that is active, covered or not.
     void PreloadTextures();
     /// For a moment that uncovers much at once: time stands still, and the window keeps its picture, until the next one
     /// has all its rasters. That takes two seconds at most.
@@ -76,7 +77,8 @@ public:
     // ---- called by the frame loop
     /// Reads the window's current size, and lets the display sleep or not.
     void SyncWithWindow();
-    /// Renders the frame into the window, if it is visible. The render thread finishes it during the next frame.
+    /// Renders the frame into the window, if that is visible and the frame has all its parts. The render thread
+    /// finishes it during the next frame.
     void Present(World& world);
     /// Drops a lost context. The next frame makes a new one, with its textures.
     void ResetGraphics();

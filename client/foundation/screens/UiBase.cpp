@@ -25,7 +25,7 @@ void UiBase::Hide(std::optional<UiTransitionMode> transitionMode, Callback onDon
     StartTransition(false, transitionMode.value_or(_state->OutTransition), std::move(onDone));
 }
 
-/// Changes nothing, and lasts as long as the slowest fade-in of a screen. It waits for the same rasters.
+/// Changes nothing, and lasts as long as the slowest fade-in of a screen.
 static std::shared_ptr<const Timeline> MakeHoldTimeline() {
     const auto hold = std::make_shared<Timeline>();
     hold->length = 0.4;
@@ -43,45 +43,56 @@ void UiBase::StartTransition(bool shown, UiTransitionMode mode, Callback onDone)
     if (changes && mode != UiTransitionMode::Skip && _transitionDirector && timeline && object().ActiveInScene()) {
         _transitionDirector->Apply(*timeline, 0); // this frame's animation step may be over
         _transitionDirector->Play(timeline);
-        if (shown || mode == UiTransitionMode::Hold) PreloadTextures();
+        if (mode == UiTransitionMode::Hold)
+            AwaitCover();
+        else if (shown)
+            AwaitRasters();
     }
     if (!_transitionDirector || !_transitionDirector->playing()) EndTransition();
 }
 
-/// Requests the rasters of the element as its transition will leave it.
-static void RequestRasters(SceneObject& element, TimelinePlayer& director) {
+/// Whether the element can be drawn as its transition will leave it.
+static bool Prepare(SceneObject& element, TimelinePlayer& director) {
     director.Apply(*director.timeline, director.duration());
-    Screen::Get().PreloadTextures(element);
+    const bool isReady = Screen::Get().Prepare(element);
     director.Apply(*director.timeline, director.time);
+    return isReady;
 }
 
-/// Asks again in each frame, because portraits and models come a frame after the element.
-static Task<> PauseUntilRasterized(Ref<SceneObject> element, Ref<TimelinePlayer> director) {
-    constexpr double Limit = 1; // seconds
-    auto& world = World::Get();
-    const auto isShowing = [&, timeline = director->timeline] {
+/// Asks in each frame, when all that it brings about is there.
+static Task<> PauseUntil(Ref<TimelinePlayer> director, std::function<bool()> isReady) {
+    const auto isPaused = [&, timeline = director->timeline] {
         return director && !director->object().destroyed() && director->playing() && director->timeline == timeline;
     };
-    bool isReady = false; // when a request finds nothing that is missing
-    const auto request = world.DrawingBegins.Subscribe([&] {
-        if (isShowing()) RequestRasters(*element, *director);
-        isReady = Screen::Get().statistics().missingRasters == 0;
-    });
+    bool isOver = false;
+    const auto ask = World::Get().DrawingBegins.Subscribe([&] { isOver = !isPaused() || isReady(); });
     director->speed = 0;
-    const double end = world.realTime + Limit;
     do co_await NextFrame();
-    while (isShowing() && !isReady && world.realTime < end);
+    while (!isOver);
     if (director) director->speed = 1;
 }
 
-/// A transition starts transparent or off the screen, where nothing asks for its rasters. It stays there until they are
-/// ready, so that no frame has to wait for them or do without. An overlay has something to hide, and goes on at once.
-void UiBase::PreloadTextures() {
+/// A transition starts transparent or off the screen, where nothing asks for its rasters. It stays there until the
+/// element can be drawn with all its parts. An overlay has something to hide, and goes on at once.
+void UiBase::AwaitRasters() {
+    constexpr double Limit = 1; // seconds
     if (!Screen::Get().hasWindow()) return;
-    if (Blueprint().Type == UiType::Overlay)
-        RequestRasters(object(), *_transitionDirector);
-    else
-        PauseUntilRasterized(object(), _transitionDirector);
+    if (Blueprint().Type == UiType::Overlay) {
+        Prepare(object(), *_transitionDirector);
+        return;
+    }
+    PauseUntil(_transitionDirector, [this, end = World::Get().realTime + Limit] {
+        return Prepare(object(), *_transitionDirector) || World::Get().realTime >= end;
+    });
+}
+
+/// What is being covered stays until the element above it has faded in, and that may have to wait for its rasters.
+void UiBase::AwaitCover() {
+    if (!Screen::Get().hasWindow()) return;
+    PauseUntil(_transitionDirector, [cover = _uiService->Current()] {
+        const auto director = cover && !cover->hidden() ? cover->_transitionDirector : nullptr;
+        return !director || (cover->_shown && !(director->playing() && director->speed == 0));
+    });
 }
 
 void UiBase::EndTransition() {

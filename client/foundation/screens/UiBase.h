@@ -62,7 +62,8 @@ protected:
 
 private:
     void StartTransition(bool shown, UiTransitionMode mode, Callback onDone);
-    void PreloadTextures();
+    void AwaitRasters();
+    void AwaitCover();
     void EndTransition();
 
     IUiService* _uiService = nullptr;

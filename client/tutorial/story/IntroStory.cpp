@@ -32,7 +32,7 @@ void IntroStory::ShowPanel(std::size_t index) {
     _panels[index]->Play(_panels[index]->timeline);
     _moveBackButton->object().SetActive(index > 0);
     _forwardLabel->text = index + 1 < _panels.size() ? _forwardText : _lastForwardText;
-    if (index + 1 < _panels.size()) Screen::Get().PreloadTextures(_panels[index + 1]->object());
+    if (index + 1 < _panels.size()) Screen::Get().Prepare(_panels[index + 1]->object());
 }
 
 void IntroStory::TurnTo(std::size_t index) {

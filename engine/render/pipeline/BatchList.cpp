@@ -34,7 +34,7 @@ void BatchList::Build(const DrawList& list, TextureCache& textures, MeshCache& m
     for (_command = coversView ? cover : 0; _command < list.commands.size(); ++_command) {
         const auto& command = list.commands[_command];
         if (command.texture && !textures.TryUpload(*command.texture)) {
-            ++lateDraws;
+            lateDraws += command.texture->pending != nullptr; // else it is empty, or rasterizing it failed
             continue;
         }
         switch (command.kind) {

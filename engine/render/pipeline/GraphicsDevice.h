@@ -41,6 +41,8 @@ public:
     void EndFrame();
     /// Shows a frame in the window, with its lower left corner at `origin`. Returns before it has been drawn.
     void Present(Gl::Texture& frame, vec2 windowSize, vec2 origin);
+    /// Executes what was recorded for a frame that is not shown.
+    void Submit() { _thread.Submit(); }
     /// Whether the render thread could take more work at once.
     bool idle() const { return _thread.idle(); }
 

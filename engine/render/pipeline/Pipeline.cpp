@@ -12,8 +12,9 @@ using Stage = PostEffect::Stage;
 
 Pipeline::Pipeline(const Gl::Window& window) : device(window), painter(device.textures, ShaderLibrary::Get()) {}
 
-Gl::Texture& Pipeline::Render(World& world, vec2 size) {
+Gl::Texture& Pipeline::Render(World& world, vec2 size, bool drawsIncomplete) {
     constexpr Color Background{20 / 255.f, 25 / 255.f, 43 / 255.f, 1};
+    _isComplete = true, _drawsIncomplete = drawsIncomplete;
     device.drawCalls = 0;
     device.builtIns.floats["Time"] = world.time;
     const auto entriesBefore = _queue.size();
@@ -69,6 +70,8 @@ void Pipeline::RunSteps(const std::shared_ptr<RenderTexture>& target, const Colo
     } while (first > 0 && !_batchLists[first].coversView);
     if (RecordsCoveredSteps())
         for (const auto& step : std::span(_steps).first(first)) Record(step, size);
+    for (std::size_t i = first; i < _steps.size(); ++i) _isComplete &= _batchLists[i].lateDraws == 0;
+    if (!_isComplete && !_drawsIncomplete) return _steps.clear();
 
     image.BindAsTarget();
     Gl::Clear({vec2(0), size}, background);

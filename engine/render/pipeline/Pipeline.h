@@ -17,8 +17,11 @@ public:
     GraphicsDevice device;
     Painter painter;
 
-    /// The result is valid until the next call.
-    Gl::Texture& Render(World& world, vec2 size);
+    /// The result is valid until the next call. Without `drawsIncomplete`, it is the last picture if the new one would
+    /// lack something.
+    Gl::Texture& Render(World& world, vec2 size, bool drawsIncomplete);
+    /// Whether all rasters were ready for the last one.
+    bool isComplete() const { return _isComplete; }
     /// Starts the rasters that such a frame needs, and draws nothing.
     void RequestRasters(World& world, vec2 size);
 
@@ -37,6 +40,7 @@ private:
 
     RenderQueue _queue;
     int _framesSinceSceneGrew = 0;
+    bool _isComplete = true, _drawsIncomplete = false;
     std::vector<Step> _steps;
     std::deque<BatchList> _batchLists; // one for each step; the others are spare
     std::shared_ptr<RenderTexture> _frame = std::make_shared<RenderTexture>(1, 1);

@@ -13,6 +13,8 @@ public:
     /// several cameras draw it in a frame, the largest size counts.
     const RasterSize& Choose(TextureCache& cache, const std::shared_ptr<const Texture>& texture,
                              const RasterSize& unscaled, const RasterSize& wanted);
+    /// Whether the raster is plainly too small, and stands in for one that is not ready yet.
+    bool isCoarse() const { return _current.pixels.x * 2 < _next.pixels.x; }
 
 private:
     void Start(TextureCache& cache, const std::shared_ptr<const Texture>& texture, const RasterSize& size);

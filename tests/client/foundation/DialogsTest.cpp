@@ -9,9 +9,11 @@
 #include "engine/assets/DiContainerAdapter.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Graphic.h"
 #include "gateway/ErrorHandlingHttpClient.h"
 #include "tests/client/ScreensTest.h"
 #include "tests/common/ErrorMessageOf.h"
+#include "tests/engine/render/SlowSprite.h"
 #include <SDL2/SDL_hints.h>
 
 namespace Korvane::Client {
@@ -165,6 +167,27 @@ TEST_F(Dialogs, TransitionInAWindowGoesOnAfterItsPauseForRasters) {
     dialog.Hide(); // during the pause
     Wait(0.4);
     EXPECT_FALSE(dialog.object().active());
+}
+
+TEST_F(Dialogs, CoveredScreenStaysUntilTheNextOneCanBeDrawn) {
+    Write("bundles/ui_abilityupgradedialog/AbilityUpgradeDialog", R"({ "use": "resources/UI/Dialogs/MessageDialog",
+        "UiBlueprintComponent": { "Blueprint": { "Id": "AbilityUpgradeDialog", "Type": "Dialog", "ShouldHidePreviousSiblings": true } } })");
+    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    Screen::Get().OpenWindow("Test", {320, 180});
+    auto& covered = ui().CreateAndShow(UiId::MessageDialog).object();
+    Wait(1.5);
+
+    auto& next = ui().Create(UiId::AbilityUpgradeDialog);
+    const auto slow = std::make_shared<SlowSprite>();
+    auto& part = SceneObject::Make("Part", next.object());
+    part.size = {1500, 800};
+    part.Add<Image>().sprite = slow;
+    next.Show();
+    Wait(0.8);
+    EXPECT_TRUE(covered.active());
+    slow->released.count_down();
+    WaitUntil("the next one has faded in", [&] { return !covered.active(); });
+    EXPECT_EQ(next.object().Find("Panel")->alpha, 1);
 }
 
 TEST_F(Dialogs, FailedRequestsOpenOneErrorDialogPerFrame) {

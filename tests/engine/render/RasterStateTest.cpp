@@ -1,9 +1,8 @@
 #include "engine/render/textures/RasterState.h"
 #include "engine/render/cache/TextureCache.h"
 #include "engine/render/gl/Window.h"
-#include "engine/render/textures/Sprite.h"
+#include "tests/engine/render/SlowSprite.h"
 #include <gtest/gtest.h>
-#include <latch>
 #include <thread>
 
 using namespace Engine;
@@ -80,14 +79,7 @@ TEST_F(RasterStateTest, SharperRasterWaitsForAFrameThatHasUploadedLittle) {
 }
 
 TEST_F(RasterStateTest, FrameGivesUpOnASlowRasterAndALaterOneGetsIt) {
-    struct Slow : Sprite {
-        mutable std::latch released{1};
-        Raster Rasterize(const RasterSize& size) const override {
-            released.wait();
-            return Sprite::Rasterize(size);
-        }
-    };
-    const auto slow = std::make_shared<Slow>();
+    const auto slow = std::make_shared<SlowSprite>();
     cache.waitLimit = std::chrono::milliseconds(1);
     EXPECT_FALSE(cache.TryUpload(cache.Get(slow, {vec2(200)})));
     cache.EndFrame();

@@ -3,6 +3,7 @@
 #include "engine/render/FramePacing.h"
 #include "engine/render/RenderProfile.h"
 #include "tests/engine/DrawTest.h"
+#include "tests/engine/render/SlowSprite.h"
 #include <SDL2/SDL.h>
 #include <thread>
 
@@ -80,6 +81,22 @@ TEST_F(WindowTest, HeldPictureStaysUntilTheNextOneIsComplete) {
     EXPECT_EQ(RenderProfile::Get().lateDraws, 0);
 }
 
+TEST_F(WindowTest, ObjectIsShownOnceAllItsPartsAreReady) {
+    auto& box = Box(canvas, {190, 90}, Red);
+    Box(box, {10, 10}, Blue);
+    const auto slow = std::make_shared<SlowSprite>();
+    box.Get<Image>()->sprite = slow;
+    EXPECT_FALSE(screen.Prepare(box));
+    for (int i = 0; i < 3; ++i) {
+        Frame();
+        EXPECT_EQ(screen.statistics().drawCalls, 0);
+    }
+    slow->released.count_down();
+    while (screen.statistics().drawCalls == 0) Frame();
+    EXPECT_TRUE(screen.Prepare(box));
+    EXPECT_EQ(RenderProfile::Get().lateDraws, 0);
+}
+
 TEST_F(WindowTest, GoesOnDrawingAfterADeviceResetAndEndsWhenClosed) {
     Box(canvas, {40, 40}, Red);
     Frame();
@@ -91,6 +108,55 @@ TEST_F(WindowTest, GoesOnDrawingAfterADeviceResetAndEndsWhenClosed) {
     for (int frames = 0; frames < 1000 && screen.statistics().drawCalls == 0; ++frames) Frame();
     EXPECT_GT(screen.statistics().drawCalls, 0);
     ExpectPixel(screen.Capture(), {0, 0}, Red);
+}
+
+using FramePacingTest = WorldTest;
+
+TEST_F(FramePacingTest, PictureIsKeptForASecondAtMost) {
+    FramePacing pacing;
+    const auto at = [](double seconds) {
+        return FramePacing::Time(std::chrono::milliseconds(int(seconds * 1000) + 60'000));
+    };
+    struct Case {
+        double time;
+        bool isComplete, keeps;
+    };
+    // The rest is shown as it is, until one is complete.
+    for (const auto [time, isComplete, keeps] : {Case{0, true, false},
+                                                 {5, false, true},
+                                                 {5.9, false, true},
+                                                 {6.1, false, false},
+                                                 {8, false, false},
+                                                 {9, true, false},
+                                                 {10, false, true}}) {
+        pacing.PictureDrawn(isComplete, at(time));
+        EXPECT_EQ(pacing.keepsPicture(at(time)), keeps) << "after " << time << " s";
+    }
+}
+
+TEST_F(FramePacingTest, OnlyExtraFramesAreNotDrawn) {
+    DeviceSettings::Get().frameRate = 50;
+    FramePacing pacing;
+    const FramePacing::Time start(std::chrono::hours(1));
+    struct Case {
+        bool isExtra;
+        int begin; // in milliseconds
+        bool rendererIsBusy, isDrawn;
+        int next;
+    };
+    using std::chrono::milliseconds;
+    for (const auto& [isExtra, begin, rendererIsBusy, isDrawn, next] : {Case{false, 0, false, true, 0},
+                                                                        {false, 0, true, true, 20},
+                                                                        {false, 23, false, true, 40},
+                                                                        {true, 40, true, false, 40},
+                                                                        {true, 41, false, true, 41},
+                                                                        {true, 42, false, false, 42}}) {
+        pacing.extraFramesUntil = isExtra ? 1e6 : 0;
+        pacing.BeginFrame(start + milliseconds(begin), rendererIsBusy);
+        EXPECT_EQ(pacing.skipsDrawing, !isDrawn) << begin;
+        const auto end = pacing.EndFrame(start + milliseconds(begin));
+        EXPECT_EQ(std::chrono::floor<milliseconds>(end - start).count(), next) << begin;
+    }
 }
 
 } // namespace

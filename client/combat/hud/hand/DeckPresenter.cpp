@@ -49,7 +49,8 @@ void DeckPresenter::ListenToSignals() {
         if (std::ranges::count(_cardStates, CardState::Selected, &Entry::state)) UnselectAllCards(); // there was no tap
     });
     _signals.Add<SelectEnemyTargetSignal>([this](const auto& selected) { OnSelectEnemyTarget(*selected.Combatant); });
-    _signals.Add<WaveStartedSignal>([this](auto&) {
+    _signals.Add<WaveStartedSignal>([this](const auto& started) {
+        if (started.IsFirstWave) _deckView->PrepareCards(); // the loading screen is still there
         UnselectAllCards();
         _deckView->MoveDeckDown(true);
     });

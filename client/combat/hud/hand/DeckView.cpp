@@ -11,6 +11,7 @@
 #include "client/presentation/cards/CardView.h"
 #include "client/presentation/cards/input/DragHandler.h"
 #include "client/presentation/cards/input/TapHandler.h"
+#include "client/presentation/heroes/CharacterExtensions.h"
 #include "common/tasks/Waits.h"
 #include "engine/assets/Resources.h"
 #include "engine/render/Screen.h"
@@ -73,11 +74,25 @@ void DeckView::SetCardViews(CardViews cards) {
     for (int index = 0; const auto& card : _cards) card->object().tag = fmt::format("Card{0}", index++);
 }
 
-CardView& DeckView::InsertCard(std::size_t index, const Card& card, bool playLockAnimation) {
+CardViewPoolAdapter& DeckView::CardPool() {
     if (!_cardPool)
         _cardPool = _cardPoolFactory->Create(Resources::Load<CardView>(CardTemplatePath),
                                              _combatService->CombatModel.CurrentCombatants);
-    auto& view = _cardPool->Get(card, *_deckContainer);
+    return *_cardPool;
+}
+
+void DeckView::PrepareCards() {
+    if (!Screen::Get().hasWindow()) return;
+    for (const auto& hero : _combatService->CombatModel.CurrentCombatants)
+        for (const auto& abilityId : GetAbilityIds(*hero->Blueprint, Model::AbilityType::Active)) {
+            auto& view = CardPool().Get(abilityId, Model::AbilitySubType::Attack, false, object());
+            Screen::Get().Prepare(view.object());
+            CardPool().Return(view);
+        }
+}
+
+CardView& DeckView::InsertCard(std::size_t index, const Card& card, bool playLockAnimation) {
+    auto& view = CardPool().Get(card, *_deckContainer);
     auto cards = _cards;
     cards.insert(cards.begin() + index, view);
     SetCardViews(std::move(cards));

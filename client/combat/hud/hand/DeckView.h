@@ -20,6 +20,7 @@ public:
     void Construct(std::shared_ptr<IDeckPresenter> presenter, DragHandler& dragHandler, TapHandler& tapHandler,
                    const CardViewPoolAdapterFactory& cardPoolFactory, const CombatService& combatService);
 
+    void PrepareCards() override;
     void AddCard(const Card& card) override;
     void RemoveCard(const Card& card, Combat::Hybrid::CardLostReason reason) override;
     void MergeCards(const std::array<Card, 2>& lostCards, const Card& newCard) override;
@@ -56,6 +57,7 @@ private:
     GridLayout Grid() const { return {_cardSize, _spaceBetweenCards}; }
     float DistanceToOutside() const;
     void SetCardViews(CardViews cards);
+    CardViewPoolAdapter& CardPool();
     CardView& InsertCard(std::size_t index, const Card& card, bool playLockAnimation);
     Ref<CardView> TakeCard(const Guid& cardId);
     void SetIsOnCardAnimation(bool isAnimating);
@@ -102,7 +104,7 @@ private:
     TapHandler* _tapHandler = nullptr;
     const CardViewPoolAdapterFactory* _cardPoolFactory = nullptr;
     const CombatService* _combatService = nullptr;
-    std::unique_ptr<CardViewPoolAdapter> _cardPool; // made for the first card
+    std::unique_ptr<CardViewPoolAdapter> _cardPool; // made when it is first needed
     std::deque<CardAnimationEvent> _animationEvents;
     CardViews _cards;
     CardViews _draggingCards;          // their order during a drag

@@ -16,6 +16,8 @@ public:
 
     virtual ~IDeckView() = default;
 
+    /// Rasterizes the pictures of all cards that the team can draw.
+    virtual void PrepareCards() = 0;
     virtual void AddCard(const Card& card) = 0;
     virtual void RemoveCard(const Card& card, Combat::Hybrid::CardLostReason reason) = 0;
     virtual void MergeCards(const std::array<Card, 2>& lostCards, const Card& newCard) = 0;

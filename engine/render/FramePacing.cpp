@@ -1,0 +1,37 @@
+#include "engine/render/FramePacing.h"
+#include "engine/device/Device.h"
+#include <utility>
+
+namespace Engine {
+
+using namespace std::chrono_literals;
+
+void FramePacing::BeginFrame(Time now, bool rendererIsBusy) {
+    _begin = now;
+    _isDue = now >= _due;
+    _runsExtraFrames = runsExtraFrames();
+    skipsDrawing = _runsExtraFrames && (!_isDue || rendererIsBusy);
+}
+
+FramePacing::Time FramePacing::EndFrame(Time now) {
+    constexpr auto ExtraFrameInterval = 500us;
+    // Counted from the previous deadline, so that oversleeping does not lower the rate; with extra frames from now, so
+    // that slow drawing still leaves time for them.
+    if (!std::exchange(skipsDrawing, false))
+        _due = std::max((_runsExtraFrames ? now : _due) + 1'000'000us / DeviceSettings::Get().frameRate, now);
+    return _runsExtraFrames ? _begin + ExtraFrameInterval : _due;
+}
+
+bool FramePacing::mayKeepPicture(Time now) const {
+    constexpr auto Limit = 1s;
+    return !_incompleteSince || now < *_incompleteSince + Limit;
+}
+
+void FramePacing::PictureDrawn(bool isComplete, Time now) {
+    if (isComplete)
+        _incompleteSince.reset();
+    else if (!_incompleteSince)
+        _incompleteSince = now;
+}
+
+} // namespace Engine
