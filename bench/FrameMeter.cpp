@@ -51,12 +51,13 @@ void FrameMeter::RunFrame(double seconds) {
     const auto begin = steady_clock::now();
     const auto threadBefore = ThreadTime();
     const auto allocationsBefore = AllocationCount();
+    FramePacing::Get().BeginFrame(begin, false);
     _player.world.Frame(seconds);
     Sample sample{.ownMs = Milliseconds(ThreadTime() - threadBefore),
                   .allocations = double(AllocationCount() - allocationsBefore),
                   .drawCalls = double(Screen::Get().statistics().drawCalls),
                   .lateDraws = double(profile.lateDraws),
-                  .keepsPicture = double(FramePacing::Get().keepsPicture(steady_clock::now())),
+                  .keepsPicture = double(profile.pictures == 0),
                   .coldVariants = double(profile.coldVariants.size())};
     Screen::Get().FinishDrawing();
     sample.wholeMs = Milliseconds(steady_clock::now() - begin);

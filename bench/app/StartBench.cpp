@@ -51,10 +51,11 @@ void PlayUntilTheHub(int backoffMilliseconds) {
             if (FramePacing::Get().skipsDrawing || world.Find<InitialLoadingScreen>() ||
                 !ServiceLocator<IUiService>::Service().GetById(UiId::MainScreen))
                 return;
-            RenderProfile::Get().lateDraws = 0;
+            const auto& profile = RenderProfile::Get() = {};
             screen.Present(world);
             screen.FinishDrawing();
-            fmt::print("{} {}\n", Now(), RenderProfile::Get().lateDraws);
+            if (profile.pictures == 0) return;
+            fmt::print("{} {}\n", Now(), profile.lateDraws);
             screen.Close();
         });
     });

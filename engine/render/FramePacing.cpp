@@ -7,7 +7,7 @@ namespace Engine {
 using namespace std::chrono_literals;
 
 void FramePacing::BeginFrame(Time now, bool rendererIsBusy) {
-    _begin = now;
+    frameBegin = now;
     _isDue = now >= _due;
     _runsExtraFrames = runsExtraFrames();
     skipsDrawing = _runsExtraFrames && (!_isDue || rendererIsBusy);
@@ -19,7 +19,7 @@ FramePacing::Time FramePacing::EndFrame(Time now) {
     // that slow drawing still leaves time for them.
     if (!std::exchange(skipsDrawing, false))
         _due = std::max((_runsExtraFrames ? now : _due) + 1'000'000us / DeviceSettings::Get().frameRate, now);
-    return _runsExtraFrames ? _begin + ExtraFrameInterval : _due;
+    return _runsExtraFrames ? frameBegin + ExtraFrameInterval : _due;
 }
 
 bool FramePacing::mayKeepPicture(Time now) const {

@@ -16,8 +16,8 @@ public:
 
     double extraFramesUntil = 0; // in the world's real time
     bool runsExtraFrames() const { return World::Get().realTime < extraFramesUntil; }
-    bool skipsDrawing = false; // in the frame that is running
-    Time frameBegin;
+    bool skipsDrawing = false; // of the frame that is running
+    Time frameBegin;           // of the same
 
     // ---- called by the frame loop
     void BeginFrame(Time now, bool rendererIsBusy);
@@ -34,8 +34,8 @@ public:
     bool keepsPicture(Time now) const { return _incompleteSince && mayKeepPicture(now); }
 
 private:
-    Time _begin, _due;
-    bool _isDue = false, _runsExtraFrames = false; // in the frame that is running
+    Time _due;
+    bool _isDue = false, _runsExtraFrames = false; // of the frame that is running
     std::optional<Time> _incompleteSince;
 };
 

@@ -69,7 +69,6 @@ void Screen::SetMinimumAspectRatio(float ratio) {
 
 void Screen::SyncWithWindow() {
     if (!_hasWindow) return;
-    FramePacing::Get().frameBegin = steady_clock::now();
     SetSize(_window->pixelSize());
     _density = _window->density();
     Gl::Window::AllowSleep(DeviceSettings::Get().allowsSleep);
@@ -107,10 +106,10 @@ void Screen::Present(World& world) {
     current.device.ReserveLayerPages(_size);
     const auto now = steady_clock::now();
     const bool mayKeepPicture = pacing.mayKeepPicture(now);
-    auto& picture = current.Render(world, _size, !mayKeepPicture);
+    auto* picture = current.Render(world, _size, !mayKeepPicture);
     pacing.PictureDrawn(current.isComplete(), now);
-    if (current.isComplete() || !mayKeepPicture)
-        current.device.Present(picture, _windowSize, origin());
+    if (picture)
+        current.device.Present(*picture, _windowSize, origin()), ++RenderProfile::Get().pictures;
     else
         current.device.Submit();
     if (current.device.context.lost()) ResetGraphics();
@@ -171,7 +170,7 @@ Texture Screen::Capture() {
     auto& current = pipeline();
     current.painter.exactRasters = true;
     current.device.textures.waitLimit.reset();
-    const auto frame = current.Render(World::Get(), _size, true).Read();
+    const auto frame = current.Render(World::Get(), _size, true)->Read();
     Texture result(_windowSize.x, _windowSize.y);
     std::ranges::fill(result.pixels(), 0xFF000000);
     auto out = result.pixels().end() - (int(origin().y) + frame.height) * frame.width;

@@ -12,7 +12,7 @@ using Stage = PostEffect::Stage;
 
 Pipeline::Pipeline(const Gl::Window& window) : device(window), painter(device.textures, ShaderLibrary::Get()) {}
 
-Gl::Texture& Pipeline::Render(World& world, vec2 size, bool drawsIncomplete) {
+Gl::Texture* Pipeline::Render(World& world, vec2 size, bool drawsIncomplete) {
     constexpr Color Background{20 / 255.f, 25 / 255.f, 43 / 255.f, 1};
     _isComplete = true, _drawsIncomplete = drawsIncomplete;
     device.drawCalls = 0;
@@ -31,7 +31,7 @@ Gl::Texture& Pipeline::Render(World& world, vec2 size, bool drawsIncomplete) {
     _frame->Resize(size.x, size.y);
     RunSteps(_frame, Background);
     device.EndFrame();
-    return device.textures.TargetOf(_frame);
+    return _isComplete || drawsIncomplete ? &device.textures.TargetOf(_frame) : nullptr;
 }
 
 void Pipeline::RequestRasters(World& world, vec2 size) {

@@ -17,10 +17,10 @@ public:
     GraphicsDevice device;
     Painter painter;
 
-    /// The result is valid until the next call. Without `drawsIncomplete`, it is the last picture if the new one would
-    /// lack something.
-    Gl::Texture& Render(World& world, vec2 size, bool drawsIncomplete);
-    /// Whether all rasters were ready for the last one.
+    /// The result is valid until the next call. It is null if the picture would lack something, unless
+    /// `drawsIncomplete`.
+    Gl::Texture* Render(World& world, vec2 size, bool drawsIncomplete);
+    /// Whether the last one had all its rasters.
     bool isComplete() const { return _isComplete; }
     /// Starts the rasters that such a frame needs, and draws nothing.
     void RequestRasters(World& world, vec2 size);
