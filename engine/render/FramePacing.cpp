@@ -7,7 +7,7 @@ namespace Engine {
 using namespace std::chrono_literals;
 
 void FramePacing::BeginFrame(Time now, bool rendererIsBusy) {
-    frameBegin = now;
+    _begin = now;
     _isDue = now >= _due;
     _runsExtraFrames = runsExtraFrames();
     skipsDrawing = _runsExtraFrames && (!_isDue || rendererIsBusy);
@@ -19,7 +19,7 @@ FramePacing::Time FramePacing::EndFrame(Time now) {
     // that slow drawing still leaves time for them.
     if (!std::exchange(skipsDrawing, false))
         _due = std::max((_runsExtraFrames ? now : _due) + 1'000'000us / DeviceSettings::Get().frameRate, now);
-    return _runsExtraFrames ? frameBegin + ExtraFrameInterval : _due;
+    return _runsExtraFrames ? _begin + ExtraFrameInterval : _due;
 }
 
 bool FramePacing::mayKeepPicture(Time now) const {
@@ -32,6 +32,12 @@ void FramePacing::PictureDrawn(bool isComplete, Time now) {
         _incompleteSince.reset();
     else if (!_incompleteSince)
         _incompleteSince = now;
+}
+
+std::chrono::nanoseconds FramePacing::RasterWait(Time now) const {
+    if (runsExtraFrames()) return 0ns;
+    if (keepsPicture(now)) return 30ms;
+    return std::max<std::chrono::nanoseconds>(_begin + 8ms - now, 3ms); // less if it has just built a screen
 }
 
 } // namespace Engine

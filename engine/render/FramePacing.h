@@ -17,7 +17,6 @@ public:
     double extraFramesUntil = 0; // in the world's real time
     bool runsExtraFrames() const { return World::Get().realTime < extraFramesUntil; }
     bool skipsDrawing = false; // of the frame that is running
-    Time frameBegin;           // of the same
 
     // ---- called by the frame loop
     void BeginFrame(Time now, bool rendererIsBusy);
@@ -32,9 +31,11 @@ public:
     void PictureDrawn(bool isComplete, Time now);
     /// Game time then stands still, so that nothing is missed.
     bool keepsPicture(Time now) const { return _incompleteSince && mayKeepPicture(now); }
+    /// How long the frame that is running may wait for its rasters.
+    std::chrono::nanoseconds RasterWait(Time now) const;
 
 private:
-    Time _due;
+    Time _begin, _due;
     bool _isDue = false, _runsExtraFrames = false; // of the frame that is running
     std::optional<Time> _incompleteSince;
 };

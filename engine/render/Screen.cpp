@@ -98,13 +98,9 @@ void Screen::Present(World& world) {
     auto& current = pipeline();
     if (!pacing.runsExtraFrames()) WarmUpNextShader();
     current.painter.exactRasters = false;
-    // A frame that has just built a screen has less time left.
-    current.device.textures.waitLimit =
-        pacing.runsExtraFrames()
-            ? 0ns
-            : std::max<std::chrono::nanoseconds>(pacing.frameBegin + 8ms - steady_clock::now(), 3ms);
-    current.device.ReserveLayerPages(_size);
     const auto now = steady_clock::now();
+    current.device.textures.waitLimit = pacing.RasterWait(now);
+    current.device.ReserveLayerPages(_size);
     const bool mayKeepPicture = pacing.mayKeepPicture(now);
     auto* picture = current.Render(world, _size, !mayKeepPicture);
     pacing.PictureDrawn(current.isComplete(), now);

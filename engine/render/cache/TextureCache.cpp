@@ -137,9 +137,10 @@ bool TextureCache::TryUpload(CachedTexture& cached) {
     if (!waitLimit) return Upload(cached);
     if (!cached.ready() && _waited < *waitLimit) {
         const auto begin = std::chrono::steady_clock::now();
-        // A running job cannot be interrupted, so this thread only takes on short ones.
-        constexpr float Small = 128 * 128;
-        if (cached.rasterSize.pixels.x * cached.rasterSize.pixels.y <= Small) cached.pending->Run();
+        // A running job cannot be interrupted, so this thread only takes on those that fit into the limit.
+        constexpr float PixelsPerNanosecond = 128 * 128 / 8e6f;
+        if (cached.rasterSize.pixels.x * cached.rasterSize.pixels.y <= waitLimit->count() * PixelsPerNanosecond)
+            cached.pending->Run();
         cached.pending->WaitFor(*waitLimit - _waited);
         _waited += std::chrono::steady_clock::now() - begin;
     }
