@@ -8,6 +8,7 @@
 #include "client/map/labyrinth/layout/IslandSettings.h"
 #include "client/map/labyrinth/pins/LabyrinthIslandNodeView.h"
 #include "client/map/labyrinth/sea/LabyrinthBoatView.h"
+#include "client/presentation/cameras/CameraComponents.h"
 #include "client/services/islands/IslandService.h"
 #include "combat_engine/recording/CombatResult.h"
 #include "common/tasks/Waits.h"
@@ -20,6 +21,7 @@ namespace Korvane::Client {
 
 constexpr const char *NodeIslandPrefabPath = "Labyrinth/NodeIslandPrefab", *BoatPrefabPath = "Labyrinth/LabyrinthBoat";
 constexpr float ExhibitionCameraFarClipPlane = 1500, ExhibitionCameraNearClipPlane = 500;
+constexpr float ExhibitionCameraWidth = 21.2f; // in degrees; the home island fits between the hub's buttons
 
 void LabyrinthView::Construct(std::shared_ptr<LabyrinthPresenter> presenter, IDiContainerAdapter& diContainerAdapter,
                               IIslandService& islandService, const CameraSettings& cameraSettings,
@@ -118,6 +120,9 @@ LabyrinthIslandView& LabyrinthView::HomeIslandView() const {
 void LabyrinthView::CreateExhibitionCamera() {
     _exhibitionVirtualCamera =
         CreateVirtualCamera(vec3(0), "ExhibitionCamera", ExhibitionCameraFarClipPlane, ExhibitionCameraNearClipPlane);
+    _exhibitionVirtualCamera->object().Add<VerticalAspect>([&](VerticalAspect& aspect) {
+        aspect.SetFieldsOfView(ExhibitionCameraWidth, _exhibitionVirtualCamera->lens.fieldOfView);
+    });
     PlaceExhibitionCamera();
     const bool isLive = !_labyrinthService->IsOnIsland();
     _exhibitionVirtualCamera->object().SetActive(isLive);

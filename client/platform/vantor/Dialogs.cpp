@@ -29,7 +29,13 @@ Task<bool> TosDialog::Show(std::string locale) {
     const bool accepted = co_await WaitForInput(
         Terms, AcceptButton, {{"Accept", AcceptButton}, {"Decline", DeclineButton}},
         [](const ButtonEventMessage& pressed) { return pressed.Id == AcceptButton || pressed.Id == DeclineButton; });
-    if (accepted) Accept(locale);
+    if (accepted)
+        Accept(locale);
+    else
+        co_await GenericDialogHandlerBase{
+            "Then the Sun stays in bed, and the game stays closed. It only opens with a yes.", "Ask me again",
+            "TosDialog.Button.AskAgain"}
+            .ShowAsync();
     co_return accepted;
 }
 

@@ -23,6 +23,10 @@ class UiCameraStacker : public Component {
 class VerticalAspect : public Component {
 public:
     static float CalculateVerticalFoV(float hFoVInDeg, float aspectRatio);
+    void SetFieldsOfView(float horizontal, float minVertical) {
+        _horizontalFOV = horizontal;
+        _minVerticalFOV = minVertical;
+    }
     BOOST_DESCRIBE_CLASS(VerticalAspect, (Component), (), (), (_virtualCamera, _horizontalFOV, _minVerticalFOV))
 
 private:

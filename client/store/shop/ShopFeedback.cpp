@@ -32,10 +32,13 @@ void DropStamp(SceneObject& stamp) {
 
 void PlayPurchaseSound() { AudioWrapper::Instance().PostEvent("UI_Shop_Purchase"); }
 
+/// The text appears below the balances that count up, where it covers no goods.
 static void AcknowledgePurchase(std::string message) {
+    constexpr float DistanceFromTop = 200;
     PlayPurchaseSound();
-    const auto& canvas = ServiceLocator<IUiService>::Service().UiCanvas();
-    ServiceLocator<TextMessageFactory>::Service().Create(canvas.object(), std::move(message));
+    auto& canvas = ServiceLocator<IUiService>::Service().UiCanvas().object();
+    ServiceLocator<TextMessageFactory>::Service().Create(
+        canvas, std::move(message), canvas.ToWorld(vec3(0, canvas.rect().max().y - DistanceFromTop, 0)));
 }
 
 void AcknowledgePurchase(const std::vector<Model::ResourceQuantity>& goods) {

@@ -26,6 +26,8 @@ TEST_F(ConsentTest, TermsAreShownUntilAccepted) {
         Picture("terms");
         Tap(answer);
         Wait(0.6);
+        if (Sees("Ask me again")) Tap("Ask me again");
+        Wait(0.6);
         return asking.Result();
     };
     EXPECT_FALSE(ask("Decline"));

@@ -22,8 +22,10 @@ TEST_F(Start, NewPlayerReachesTheMainScene) {
     app.Wait(0.6);
     app.Picture("start-terms");
     app.Tap("Decline");
+    app.Wait(0.6);
+    app.Tap("Ask me again");
     app.Wait(1);
-    app.Tap("Accept"); // asked again at once
+    app.Tap("Accept");
     app.WaitFor("MainScreen");
     app.Wait(1);
     EXPECT_FALSE(app.Sees("PlayerId")); // the loading screen is gone
