@@ -33,7 +33,7 @@ Task<bool> TosDialog::Show(std::string locale) {
         Accept(locale);
     else
         co_await GenericDialogHandlerBase{
-            "Then the Sun stays in bed, and the game stays closed. It only opens with a yes.", "Ask me again",
+            "Then the Sun stays in bed, and the game stays closed. It only opens with a yes.", "Ask again",
             "TosDialog.Button.AskAgain"}
             .ShowAsync();
     co_return accepted;

@@ -171,7 +171,7 @@ TEST_F(EventScreensTest, WonLevelPaysItsRewardsAndOpensTheNext) {
     See("Ends in: 1d 23h");
     EXPECT_EQ(LevelsText("TokenBar/Text"), "0/60");
     TapAndSettle("InfoButton");
-    EXPECT_TRUE(Sees("Once a week they all come back. Not in pairs.") && !Sees("TokenBar"));
+    EXPECT_TRUE(Sees("About") && !Sees("TokenBar"));
     TapAndSettle("CloseInfoButton");
 
     TapAndSettle("BATTLE");

@@ -26,7 +26,7 @@ TEST_F(ConsentTest, TermsAreShownUntilAccepted) {
         Picture("terms");
         Tap(answer);
         Wait(0.6);
-        if (Sees("Ask me again")) Tap("Ask me again");
+        if (Sees("Ask again")) Tap("Ask again");
         Wait(0.6);
         return asking.Result();
     };

@@ -23,7 +23,7 @@ TEST_F(Start, NewPlayerReachesTheMainScene) {
     app.Picture("start-terms");
     app.Tap("Decline");
     app.Wait(0.6);
-    app.Tap("Ask me again");
+    app.Tap("Ask again");
     app.Wait(1);
     app.Tap("Accept");
     app.WaitFor("MainScreen");
