@@ -17,12 +17,13 @@ struct StoredPreferences {
             if (const auto text = file.Read()) values = ParseJson(file.path().string(), *text).as_object();
         });
     }
-    ~StoredPreferences() {
-        CatchAndLog("the preferences", [&] { Flush(); });
-    }
+    ~StoredPreferences() { Flush(); }
     void Flush() {
-        if (isDirty) file.Write(json::serialize(values));
-        isDirty = false;
+        if (!isDirty) return;
+        CatchAndLog("the preferences", [&] {
+            file.Write(json::serialize(values));
+            isDirty = false;
+        });
     }
 };
 

@@ -3,7 +3,8 @@
 
 namespace Engine {
 
-/// A key-value store for this installation's settings. `Set` writes the file before it returns.
+/// A key-value store for this installation's settings. `Set` writes the file before it returns. If that fails it is
+/// logged, and the next write includes the value.
 struct Preferences {
     static bool Has(const std::string& key);
     static std::string Text(const std::string& key, const std::string& fallback = "");

@@ -85,6 +85,20 @@ TEST(Preferences, DamagedFileIsLoggedAndIgnored) {
     EXPECT_THAT(failures.Take(), SizeIs(1));
 }
 
+TEST(Preferences, ValueThatCannotBeWrittenIsWrittenLater) {
+    const TempFolder folder;
+    ErrorLogCapture failures;
+    World world;
+    Folders::SetData(folder.path);
+    EXPECT_FALSE(Preferences::Has("Name"));
+    create_directory(folder.path / "preferences"); // in its way
+    Preferences::Set("Name", "Ada");
+    EXPECT_THAT(failures.Take(), SizeIs(1));
+    remove(folder.path / "preferences");
+    Preferences::Flush();
+    EXPECT_EQ(ReadFile(folder.path / "preferences"), R"({"Name":"Ada"})");
+}
+
 TEST(Device, ReportsSystemInfoAndAStableId) {
     const TempFolder folder;
     std::string id;
