@@ -25,6 +25,7 @@ World::World() {
 }
 
 World::~World() {
+    Ending();
     _root.Destroy();
     FlushDestroyed();
     _queue.coroutines().EndCoroutines(); // while all objects can still be read

@@ -30,6 +30,7 @@ public:
     Event<> Ticked;                // once a frame, before `Updated`
     Event<> DrawingBegins;         // layout and poses are final
     Event<> Paused, Resumed, Quit; // of the application
+    Event<> Ending;                // everything can still be used, for the last time
 
     // ---- scenes. Each is an object whose children are the scene's root objects.
 

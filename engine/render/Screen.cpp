@@ -19,7 +19,7 @@ using std::chrono::steady_clock;
 /// Enough for the hub and most screens above it, so that the hub is complete when the player goes back.
 static constexpr std::size_t TextureBudgetInFrames = 9, MinimumTextureBudget = 70 << 20;
 
-Screen::Screen() = default;
+Screen::Screen() : _ending(World::Get().Ending.Subscribe([this] { CloseWindow(); })) {}
 Screen::~Screen() = default;
 
 Pipeline& Screen::pipeline() {

@@ -101,6 +101,7 @@ private:
     float _minimumAspectRatio = 0;
     float _density = 1;
     std::optional<std::chrono::steady_clock::time_point> _pictureHeldUntil;
+    const Subscription _ending; // the render thread may still read shaders
 };
 
 } // namespace Engine

@@ -41,6 +41,8 @@ TEST_F(WindowTest, FollowsItsSizeAndDrawsNothingWhileHidden) {
     EXPECT_EQ(screen.statistics().drawCalls, drawCalls - 1);
 }
 
+TEST_F(WindowTest, MayEndBeforeItsFirstFrame) {} // while the render thread still links the first shaders
+
 TEST_F(WindowTest, DisplaySleepsOnlyIfTheGameAllowsIt) {
     for (const bool allows : {true, false, true}) {
         DeviceSettings::Get().allowsSleep = allows;
