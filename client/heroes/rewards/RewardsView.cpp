@@ -51,7 +51,10 @@ void RewardsView::SetHighlightedRewardButtonEnabled(bool enabled) {
     _highlightedRewardButton->object().SetActive(enabled);
 }
 
-void RewardsView::SetCounterValue(int remaining) { _remainingRewardsCounter->text = std::to_string(remaining); }
+void RewardsView::SetCounterValue(int remaining) {
+    _remainingRewardsCounter->text = std::to_string(remaining);
+    _counter->SetActive(remaining > 0);
+}
 
 void RewardsView::SetResultTitleEnabled(bool enabled) { _resultTitle->SetActive(enabled); }
 

@@ -78,7 +78,7 @@ TEST_F(RewardsTest, LeavesOutWhatCannotBeShown) {
     Open({.Rewards = {{"currency_soft", 0}, {"no_such_resource", 1}, {potion->Id, 1}, {"currency_hard", 2}}});
     EXPECT_EQ(failures.Take().size(), 1u);
     See("+2");
-    EXPECT_EQ(TextOf("Remaining"), "0");
+    EXPECT_FALSE(Sees("Remaining"));
     Tap("NextReward");
     EXPECT_THAT(SummaryRows(), ElementsAre(1));
     Press(Key::Escape);
