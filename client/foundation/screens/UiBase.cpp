@@ -1,9 +1,8 @@
 #include "client/foundation/screens/UiBase.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/Preparing.h"
 #include "client/foundation/screens/UiBlueprint.h"
-#include "common/tasks/Waits.h"
 #include "engine/input/DoubleTap.h"
-#include "engine/render/Screen.h"
 #include "engine/ui/controls/Button.h"
 
 namespace Korvane::Client {
@@ -45,50 +44,16 @@ void UiBase::StartTransition(bool shown, UiTransitionMode mode, Callback onDone)
         _transitionDirector->Play(timeline);
         if (mode == UiTransitionMode::Hold)
             AwaitCover();
+        else if (shown && Blueprint().Type == UiType::Overlay)
+            Prepare(object(), *_transitionDirector); // it has something to hide, and goes on at once
         else if (shown)
-            AwaitRasters();
+            PauseUntilPrepared(object(), *_transitionDirector);
     }
     if (!_transitionDirector || !_transitionDirector->playing()) EndTransition();
 }
 
-/// Whether the element can be drawn as its transition will leave it.
-static bool Prepare(SceneObject& element, TimelinePlayer& director) {
-    director.Apply(*director.timeline, director.duration());
-    const bool isReady = Screen::Get().Prepare(element);
-    director.Apply(*director.timeline, director.time);
-    return isReady;
-}
-
-/// Asks in each frame, when all that it brings about is there.
-static Task<> PauseUntil(Ref<TimelinePlayer> director, std::function<bool()> isReady) {
-    const auto isPaused = [&, timeline = director->timeline] {
-        return director && !director->object().destroyed() && director->playing() && director->timeline == timeline;
-    };
-    bool isOver = false;
-    const auto ask = World::Get().DrawingBegins.Subscribe([&] { isOver = !isPaused() || isReady(); });
-    director->speed = 0;
-    do co_await NextFrame();
-    while (!isOver);
-    if (director) director->speed = 1;
-}
-
-/// A transition starts transparent or off the screen, where nothing asks for its rasters. It stays there until the
-/// element can be drawn with all its parts. An overlay has something to hide, and goes on at once.
-void UiBase::AwaitRasters() {
-    constexpr double Limit = 1; // seconds
-    if (!Screen::Get().hasWindow()) return;
-    if (Blueprint().Type == UiType::Overlay) {
-        Prepare(object(), *_transitionDirector);
-        return;
-    }
-    PauseUntil(_transitionDirector, [this, end = World::Get().realTime + Limit] {
-        return Prepare(object(), *_transitionDirector) || World::Get().realTime >= end;
-    });
-}
-
 /// What is being covered stays until the element above it has faded in, and that may have to wait for its rasters.
 void UiBase::AwaitCover() {
-    if (!Screen::Get().hasWindow()) return;
     PauseUntil(_transitionDirector, [cover = _uiService->Current()] {
         const auto director = cover && !cover->hidden() ? cover->_transitionDirector : nullptr;
         return !director || (cover->_shown && !(director->playing() && director->speed == 0));

@@ -62,7 +62,6 @@ protected:
 
 private:
     void StartTransition(bool shown, UiTransitionMode mode, Callback onDone);
-    void AwaitRasters();
     void AwaitCover();
     void EndTransition();
 

@@ -204,13 +204,13 @@ int TextureCache::EvictUnusedSince(int frame) {
     return oldest;
 }
 
-void TextureCache::EndFrame() {
+void TextureCache::EndFrame(bool isShown) {
     constexpr int MaxAge = 1800, Interval = 16; // frames
     // Only frames that are drawn in real time, which have a wait limit, save on going through all rasters.
     if (_bytes > budget || _frame % Interval == 0 || !waitLimit)
         for (int oldest = EvictUnusedSince(_frame - MaxAge); _bytes > budget && oldest < _frame;)
             oldest = EvictUnusedSince(oldest);
-    ++_frame;
+    _frame += isShown;
     _waited = {}, _uploadedBytes = 0;
 }
 

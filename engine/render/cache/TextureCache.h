@@ -50,7 +50,8 @@ public:
     const std::shared_ptr<const Texture>& white() const { return _white; }
 
     /// Evicts what nobody else holds, what has not been drawn for a while, and the oldest rasters above the budget.
-    void EndFrame();
+    /// While frames are not shown, what moves stands still, and that must not count as its final size.
+    void EndFrame(bool isShown = true);
     int frame() const { return _frame; }
     std::size_t budget = 0; // in bytes; what the current frame draws is kept even above it
 

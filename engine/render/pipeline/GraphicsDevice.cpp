@@ -21,9 +21,9 @@ GraphicsDevice::GraphicsDevice(const Gl::Window& window)
     Gl::SetUp();
 }
 
-void GraphicsDevice::EndFrame() {
+void GraphicsDevice::EndFrame(bool isShown) {
     targets.EndFrame();
-    textures.EndFrame();
+    textures.EndFrame(isShown);
     meshes.EndFrame();
 }
 

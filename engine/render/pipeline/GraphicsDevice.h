@@ -38,7 +38,7 @@ public:
     void WarmUp(const Shader& shader);
     /// Keeps the pages that fading groups need in a view of that size, so that no fade begins by creating them.
     void ReserveLayerPages(vec2 viewSize);
-    void EndFrame();
+    void EndFrame(bool isShown);
     /// Shows a frame in the window, with its lower left corner at `origin`. Returns before it has been drawn.
     void Present(Gl::Texture& frame, vec2 windowSize, vec2 origin);
     /// Executes what was recorded for a frame that is not shown.

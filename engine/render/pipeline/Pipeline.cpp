@@ -30,8 +30,9 @@ Gl::Texture* Pipeline::Render(World& world, vec2 size, bool drawsIncomplete) {
     _steps.push_back({nullptr, Stage::AfterCanvases});
     _frame->Resize(size.x, size.y);
     RunSteps(_frame, Background);
-    device.EndFrame();
-    return _isComplete || drawsIncomplete ? &device.textures.TargetOf(_frame) : nullptr;
+    const bool isShown = _isComplete || drawsIncomplete;
+    device.EndFrame(isShown);
+    return isShown ? &device.textures.TargetOf(_frame) : nullptr;
 }
 
 void Pipeline::RequestRasters(World& world, vec2 size) {

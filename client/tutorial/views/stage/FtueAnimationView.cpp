@@ -1,4 +1,5 @@
 #include "client/tutorial/views/stage/FtueAnimationView.h"
+#include "client/foundation/screens/Preparing.h"
 #include "client/tutorial/ObjectTagService.h"
 
 namespace Korvane::Client {
@@ -9,6 +10,7 @@ void FtueAnimationView::OnExecute() {
     object().position = object().angles = vec3(0);
     object().scale = vec3(1);
     _playableDirector->Play();
+    PauseUntilPrepared(object(), *_playableDirector);
     if (!Behaviour().WaitForAnimation) return GoToNextBehaviour();
     if (_continueButton) Listen(_continueButton->Clicked, [this] { _playableDirector->Stop(); });
     Listen(_playableDirector->Stopped, [this](TimelinePlayer&) {
