@@ -29,7 +29,7 @@ Task<> PauseUntil(Ref<TimelinePlayer> player, std::function<bool()> isReady) {
     player->speed = 0;
     do co_await NextFrame();
     while (!isOver);
-    if (player) player->speed = 1;
+    if (player && (isPaused() || !player->playing())) player->speed = 1; // else another transition has begun
 }
 
 } // namespace Korvane::Client

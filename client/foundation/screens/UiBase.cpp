@@ -41,6 +41,7 @@ void UiBase::StartTransition(bool shown, UiTransitionMode mode, Callback onDone)
     const auto timeline = mode == UiTransitionMode::Hold ? MakeHoldTimeline() : shown ? _showTimeline : _hideTimeline;
     if (changes && mode != UiTransitionMode::Skip && _transitionDirector && timeline && object().ActiveInScene()) {
         _transitionDirector->Apply(*timeline, 0); // this frame's animation step may be over
+        _transitionDirector->speed = 1;
         _transitionDirector->Play(timeline);
         if (mode == UiTransitionMode::Hold)
             AwaitCover();
