@@ -52,7 +52,8 @@ void FrameMeter::RunFrame(double seconds) {
     const auto threadBefore = ThreadTime();
     const auto allocationsBefore = AllocationCount();
     FramePacing::Get().BeginFrame(begin, false);
-    _player.world.Frame(seconds);
+    const bool standsStill = !_samples.empty() && _samples.back().keepsPicture; // as in `Screen::Run`
+    _player.world.Frame(standsStill ? 0 : seconds);
     Sample sample{.ownMs = Milliseconds(ThreadTime() - threadBefore),
                   .allocations = double(AllocationCount() - allocationsBefore),
                   .drawCalls = double(Screen::Get().statistics().drawCalls),

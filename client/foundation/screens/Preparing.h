@@ -4,6 +4,8 @@
 #include <functional>
 
 namespace Korvane::Client {
+using namespace Common;
+using namespace Engine;
 
 /// Starts rasterizing the object as its timeline will leave it, and returns whether it can be drawn with all its parts.
 bool Prepare(SceneObject& object, TimelinePlayer& player);

@@ -45,12 +45,18 @@ void UiBase::StartTransition(bool shown, UiTransitionMode mode, Callback onDone)
         _transitionDirector->Play(timeline);
         if (mode == UiTransitionMode::Hold)
             AwaitCover();
-        else if (shown && Blueprint().Type == UiType::Overlay)
-            Prepare(object(), *_transitionDirector); // it has something to hide, and goes on at once
         else if (shown)
-            PauseUntilPrepared(object(), *_transitionDirector);
+            AwaitRasters();
     }
     if (!_transitionDirector || !_transitionDirector->playing()) EndTransition();
+}
+
+/// An overlay has something to hide, and goes on at once.
+void UiBase::AwaitRasters() {
+    if (Blueprint().Type == UiType::Overlay)
+        Prepare(object(), *_transitionDirector);
+    else
+        PauseUntilPrepared(object(), *_transitionDirector);
 }
 
 /// What is being covered stays until the element above it has faded in, and that may have to wait for its rasters.

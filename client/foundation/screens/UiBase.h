@@ -62,6 +62,7 @@ protected:
 
 private:
     void StartTransition(bool shown, UiTransitionMode mode, Callback onDone);
+    void AwaitRasters();
     void AwaitCover();
     void EndTransition();
 
