@@ -29,7 +29,8 @@ void TimelinePlayer::Begin(bool driven) {
     static const auto empty = std::make_shared<const Timeline>();
     if (const auto before = std::exchange(_playback, nullptr)) before->clips.End();
     auto& players = World::Get().Singleton<TimelinePlayers>();
-    const auto& played = timeline ? timeline : empty;
+    // Something may still be played in the frame in which the object was destroyed, when its children can't be found.
+    const auto& played = timeline && !object().destroyed() ? timeline : empty;
     auto playback = std::make_shared<Playback>(
         played,
         ClipPlayback(played, time, [&](const Track& track) { return ClipContext{object(), Bound(track), bindings}; }),

@@ -266,6 +266,16 @@ TEST_F(TimelineTest, PlaybackThatCannotRunStillRaisesStopped) {
     EXPECT_EQ(steps, 3);
 }
 
+/// An effect that begins on a fighter who has just been removed.
+TEST_F(TimelineTest, DestroyedObjectPlaysNothing) {
+    SceneObject::Make("Cloud", screen);
+    screen.Destroy();
+    player.Play(Read(R"({ "tracks": [ { "fields": [
+        { "target": "Cloud", "field": "scale", "keys": [[0, 0], [1, 1]] } ] } ] })"));
+    Frames(1);
+    EXPECT_EQ(stopped, 1);
+}
+
 TEST_F(TimelineTest, PlayerEnabledAfterPlayRuns) {
     auto& view = SceneObject::Make("View");
     auto& other = view.Add<TimelinePlayer>();
