@@ -129,7 +129,7 @@ TEST_F(HeroScreenTest, MasteryPaysOnceAndIsCelebratedWhenTheHeroIsBack) {
                 ElementsAre("60", "0 <color=#23742FFF>+200</color>", "40", "0", "900", "0", "5%", "0"));
     Tap("InformationButton");
     EXPECT_TRUE(Sees("InformationPage") && !Sees("Lv.1"));
-    Tap("InformationButton");
+    Press(Key::Escape);
     See("Lv.2");
 
     TapTwiceAtOnce("RankUpButton");

@@ -115,7 +115,8 @@ TEST_F(SettingsTest, EveryLinkOpensItsOwnPage) {
     for (const auto* link : {"Chat", "Videos", "Friends", "Support"}) ExpectLinkAnswers(link);
     TapAndSettle("Rights");
     for (const auto* link : {"Privacy", "Licence", "OpenSource"}) ExpectLinkAnswers(link);
-    TapAndSettle("PreviousPage");
+    Press(Key::Escape);
+    Wait(0.5);
     See("Support");
 
     for (const auto* name : {"nowhere", "_head", "..%2Fpages%2Fsupport"})
