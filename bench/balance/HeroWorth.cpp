@@ -8,11 +8,12 @@ namespace Korvane::Sandbox {
 
 static constexpr const char* Dungeons[] = {"harbour_08", "harbour_11", "toast_05",  "toast_08",
                                            "toast_11",   "pillow_05",  "pillow_08", "pillow_11"};
+static constexpr int HeroStars = 2;
 
-static Heroes GetAllHeroes(const GameData& data, int level) {
+Heroes GetAllHeroes(const GameData& data, int level, int stars) {
     NewPlayer player;
     for (const auto& character : data.Characters.GetAll())
-        if (character->HeroAttributes) player.Owns(character->AssetId, {.level = level, .stars = 2});
+        if (character->HeroAttributes) player.Owns(character->AssetId, {.level = level, .stars = stars});
     Heroes heroes;
     for (const auto& hero : player.Create(data, 1).Combatants)
         heroes.push_back(std::make_shared<PlayerCombatant>(hero));
@@ -51,7 +52,7 @@ static void FightWithRandomTeams(const GameData& data, const Heroes& heroes, con
 
 static Heroes GetHeroesWithEvenOdds(const GameData& data, const std::string& dungeonId, int firstSeed) {
     for (int level = 1;; ++level) {
-        const auto heroes = GetAllHeroes(data, level);
+        const auto heroes = GetAllHeroes(data, level, HeroStars);
         Tallies tallies(heroes.size());
         FightWithRandomTeams(data, heroes, dungeonId, firstSeed, 200, tallies);
         if (tallies.all.Percent() > 45) return heroes;
@@ -59,7 +60,7 @@ static Heroes GetHeroesWithEvenOdds(const GameData& data, const std::string& dun
 }
 
 std::vector<HeroWorth> GetHeroWorths(const GameData& data, int firstSeed, int battles) {
-    const auto heroes = GetAllHeroes(data, 1);
+    const auto heroes = GetAllHeroes(data, 1, HeroStars);
     Tallies tallies(heroes.size());
     for (const auto* dungeonId : Dungeons)
         FightWithRandomTeams(data, GetHeroesWithEvenOdds(data, dungeonId, firstSeed), dungeonId, firstSeed,

@@ -3,6 +3,8 @@
 
 namespace Korvane::Sandbox {
 
+Heroes GetAllHeroes(const GameData& data, int level, int stars);
+
 /// In points of the victories of random teams.
 struct HeroWorth {
     std::string name;

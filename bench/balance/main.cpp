@@ -2,9 +2,12 @@
 //     balance [PLAYERS [FIRST_SEED]]
 // What each hero, and its skill as a leader, is worth to a team at equal levels:
 //     balance heroes [BATTLES [FIRST_SEED]]
+// The odds of raised teams in the events, by the level of their heroes:
+//     balance events [FIRST_SEED]
 // The environment variable DATA names another folder of game data.
 #include "bench/balance/FreePlayer.h"
 #include "bench/balance/HeroWorth.h"
+#include "sandbox/rules/player/Heroes.h"
 #include <fmt/format.h>
 
 namespace Korvane::Sandbox {
@@ -69,6 +72,39 @@ static void PrintHeroes(const GameData& data, int firstSeed, int battles) {
         fmt::print("{:10}{:+8.1f}{:+16.1f}\n", name, inTeam, leadersSkill);
 }
 
+static Heroes GetRaisedTeam(const GameData& data, const Dungeon& dungeon, int level) {
+    const auto mayEnter = [&](const std::string& requirementId, const PlayerCombatant& hero) {
+        const auto requirements = data.Requirements.Get(requirementId);
+        const auto character = data.Characters.Get(hero.CharacterId);
+        return std::ranges::all_of(*requirements->AllRequiredTagsForAllHeroes,
+                                   [&](const auto& tag) { return std::ranges::count(*character->Tags, tag) > 0; });
+    };
+    auto team = GetAllHeroes(data, level, 1 + level / 10);
+    std::size_t size = TeamSize;
+    for (const auto& id : dungeon.EntryRequirementsIds.value_or(std::vector<std::string>())) {
+        std::erase_if(team, [&](const auto& hero) { return !mayEnter(id, *hero); });
+        size = 2; // few players have more that fit
+    }
+    team.resize(std::min(team.size(), size));
+    return team;
+}
+
+static void PrintEvents(const GameData& data, int firstSeed) {
+    static constexpr int levels[] = {1, 5, 10, 15, 20, 25, 30};
+    fmt::print("victories in % of sensible play, by the level of the heroes\n{:12}", "dungeon");
+    for (const int level : levels) fmt::print("{:5}", level);
+    for (const auto& island : data.Islands.GetAll())
+        for (const auto& dungeonId : island->MapNodeIds) {
+            if (island->Type != IslandType::Event) continue;
+            fmt::print("\n{:12}", dungeonId);
+            for (const int level : levels) {
+                const auto team = GetRaisedTeam(data, *data.Dungeons.Get(dungeonId), level);
+                fmt::print("{:5.0f}", GetOdds(data, {team}, dungeonId, Play::Sensible, firstSeed, BattlesForOdds));
+            }
+        }
+    fmt::print("\n");
+}
+
 } // namespace Korvane::Sandbox
 
 int main(int count, char** arguments) {
@@ -78,6 +114,10 @@ int main(int count, char** arguments) {
     const auto number = [&](int at, int otherwise) { return count > at ? std::atoi(arguments[at]) : otherwise; };
     if (count > 1 && arguments[1] == std::string("heroes")) {
         PrintHeroes(*data, number(3, 1), number(2, 20'000));
+        return 0;
+    }
+    if (count > 1 && arguments[1] == std::string("events")) {
+        PrintEvents(*data, number(2, 1));
         return 0;
     }
     const int firstSeed = number(2, 1);

@@ -44,7 +44,7 @@ TEST_F(CampaignTest, NewPlayerWinsEveryDungeonWithoutPaying) {
     ASSERT_FALSE(HasFailure());
     const bool playsAll = std::getenv("CI");
     const std::map<std::string, std::pair<int, int>> expectedDays{
-        {"meadow", {1, 1}}, {"harbour", {2, 3}}, {"toast", {3, 5}}, {"pillow", {5, 10}}};
+        {"meadow", {1, 1}}, {"harbour", {2, 3}}, {"toast", {3, 5}}, {"pillow", {6, 8}}};
     for (const auto& each : GetService<IIslandService>().GetCampaignIslands()) {
         const auto island = *each;
         const auto report = player.WinIsland(island);
@@ -56,6 +56,8 @@ TEST_F(CampaignTest, NewPlayerWinsEveryDungeonWithoutPaying) {
         if (!playsAll) break;
     }
     fmt::print("Victories on each day: {}\n", fmt::join(player.Victories(), ", "));
+    for (std::size_t day = 1; day + 1 < player.Victories().size(); ++day)
+        EXPECT_THAT(player.Victories()[day], AllOf(Ge(9), Le(16))) << "on day " << day + 1;
     player.VisitAllScreens();
     EXPECT_THAT(FindUnopened(), testing::IsEmpty());
 

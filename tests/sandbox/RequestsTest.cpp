@@ -101,7 +101,7 @@ TEST_F(Requests, EachEndpointReturnsItsResult) {
     } calls[] = {
         {CALL(profile.GetPlayerProfile), "{'Level':5,'AvatarId':'Bram'}"},
         {CALL(profile.LevelUp), "{'Profile':{'Level':6},'Rewards':[{'ResourceId':'currency_hard','Quantity':5}]}",
-         "currency_soft 10220, currency_hard 1005, energy_campaign 66"},
+         "currency_soft 10220, currency_hard 1005, energy_campaign 69"},
         {CALL(profile.SelectName, " Ada "), "{'Name':'Ada','Level':6}"},
         {CALL(profile.GetPlayerProfile, rival), "{'Level':2}"},
         {CALL(profile.GetPlayerProfiles, players), "[{'Name':'Ada'},{'Level':2}]"},
@@ -124,12 +124,12 @@ TEST_F(Requests, EachEndpointReturnsItsResult) {
         {CALL(battles.Resolve, session.Play(battles.Start(meadow))),
          "{'DungeonId':'meadow_03','Rating':3,'RatingDelta':3,'Loot':{'Rewards':["
          "{'ResourceId':'currency_soft','Quantity':130},{'ResourceId':'collectable_player_xp','Quantity':23}],"
-         "'AffectedResources':[{'ResourceId':'energy_campaign','Amount':60}]}}"},
+         "'AffectedResources':[{'ResourceId':'energy_campaign','Amount':63}]}}"},
         {CALL(classic.Resolve, session.PlayClassic(classic.Start(sockTide))), "{'DungeonId':'socks_01','Rating':3}"},
         {CALL(battles.QuickCombat, "meadow_02", 2),
          "{'NumberOfTimes':2,'Rating':6,'RatingDelta':0,'Loot':{'Rewards':[{'ResourceId':'currency_soft','Quantity':"
          "150}],"
-         "'AffectedResources':[{'ResourceId':'energy_campaign','Amount':42}]}}"},
+         "'AffectedResources':[{'ResourceId':'energy_campaign','Amount':45}]}}"},
         {CALL(battles.GetMultiplayerStatus, meadow), "{'LeaderboardId':'multiplayerLeaderboard:None:meadow_03'}"},
 
         {CALL(nodes.GetAllResolved), "[{'MapNodeId':'meadow_02'},{'MapNodeId':'meadow_03','Rating':3}]"},
@@ -143,7 +143,7 @@ TEST_F(Requests, EachEndpointReturnsItsResult) {
         {CALL(merchants.Refresh, "wicker"), "{'Merchant':{'Level':2}}", "currency_hard 980"},
         {CALL(merchants.GetByResourceId, "currency_soft"), "{'MerchantId':'wicker'}"},
         {CALL(client.Purchase().Purchase, "currency_hard", "energy_campaign"), "{'PurchaseCount':1}",
-         "currency_hard 960, energy_campaign 92"},
+         "currency_hard 960, energy_campaign 95"},
         {CALL(client.Purchase().GetCurrentCount, "currency_hard", "energy_campaign"), "{'PurchaseCount':1}"},
         {CALL(client.Gacha().Purchase, "drawer"), "{'LootTableId':'loot_drawer'}"},
         {CALL(loot.GetClaimedItems, "loot_meadow_02"), "[{'LootTableItemId':'first_currency_hard'}]"},
@@ -153,7 +153,7 @@ TEST_F(Requests, EachEndpointReturnsItsResult) {
         {CALL(payments.Consume, sunbeads), "[]"},
 
         {CALL(gifts.Claim, 0), "{'Index':0,'Loot':{'Rewards':[{'ResourceId':'energy_campaign','Quantity':10}]}}",
-         "energy_campaign 102"},
+         "energy_campaign 105"},
         {CALL(gifts.GetAllClaimed), "{'0':{'Utc':'2026-03-03T10:00:00Z'}}"},
         {CALL(client.NewUserGift().Claimed), "{'Day':0}"},
         {CALL(quests.GetStatus), "{'CampaignDungeonCompleted':3,'HeroLeveledUp':1,'EventDungeonCompleted':1,"

@@ -105,19 +105,19 @@ TEST_F(LevelUpTest, PlayerCreatedAtALevelStandsAtItsStart) {
 TEST_F(LevelUpTest, EachNewLevelGetsItsDialog) {
     Begin(NewPlayer().Has("collectable_player_xp", 136));
     Wait(3);
-    for (const auto& [level, breakfast] : {std::pair("3", "8"), {"2", "5"}}) {
+    for (const auto* level : {"3", "2"}) {
         ASSERT_EQ(Topmost(), UiId::PlayerLevelUp);
         const auto& dialog = ui().Current()->object();
         EXPECT_EQ(dialog.Find("Level")->Get<Label>()->text, level);
         std::vector<std::string> rewards;
         for (const auto& label : dialog.Find("Rewards")->GetAllInChildren<Label>()) rewards.push_back(label->text);
-        EXPECT_THAT(rewards, ElementsAre("200", "5", breakfast));
+        EXPECT_THAT(rewards, ElementsAre("200", "5", "5"));
         Touch(Touch::Phase::Began, ScreenCenter(*dialog.Find("Ok")));
         Touch(Touch::Phase::Ended, ScreenCenter(*dialog.Find("Ok")));
         Wait(0.5);
     }
     EXPECT_EQ(Topmost(), UiId::MainScreen);
-    EXPECT_THAT(Counters(), ElementsAre("64/53", "900", "70"));
+    EXPECT_THAT(Counters(), ElementsAre("61/53", "900", "70"));
     EXPECT_EQ(HudText("ProfileButton/Level"), "3");
     EXPECT_EQ(HudText("Experience/Text"), "0 / 80 XP");
     EXPECT_FALSE(Find("PassButton")->Find("Cover")->active());

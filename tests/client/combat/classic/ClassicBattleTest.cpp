@@ -106,7 +106,7 @@ TEST_F(ClassicBattleTest, LissAndUgmarWinByHandAndByThemselves) {
 }
 
 TEST_F(ClassicBattleTest, EveryHeroPlaysEveryAbilityThatIsOffered) {
-    BeginIn({{"bDD"}});
+    BeginIn({{"bDDS"}});
     std::set<std::pair<std::string, int>> played;
     for (const auto* first = Heroes; first != std::end(Heroes); first += 4) {
         EnterClassic({first, first + 4}, "arena0");
