@@ -1,5 +1,6 @@
 #include "sandbox/GameData.h"
 #include "combat_engine/creation/CombatStateFactory.h"
+#include "combat_engine/hybrid/CombatControllerFactory.h"
 #include "common/lists/Lists.h"
 #include "sandbox/authoring/Checks.h"
 #include "sandbox/authoring/Readers.h"
@@ -27,7 +28,8 @@ GameData::GameData(ServedData served, ServerOnlyData serverOnly)
       MapNodes(Served.at("node")), Dungeons(Served.at("dungeons")), Requirements(Served.at("requirements")),
       LootTables(Served.at("loottables")), Resources(Served.at("resources")), Gachas(Served.at("gachas")),
       Merchants(Served.at("merchants")), Events(Served.at("events")), ConfigItems(Served.at("configs")),
-      Battles(std::make_unique<Combat::CombatStateFactory>(noTeams, Dungeons, Characters, Abilities)) {}
+      Battles(std::make_unique<Combat::CombatStateFactory>(noTeams, Dungeons, Characters, Abilities)),
+      HybridControllers(std::make_unique<Combat::Hybrid::CombatControllerFactory>(Configs)) {}
 GameData::~GameData() = default;
 
 // ---- the data files -----------------------------------------------------------------------------------------------

@@ -18,7 +18,10 @@
 
 namespace Korvane::Combat {
 class CombatStateFactory;
+namespace Hybrid {
+class CombatControllerFactory;
 }
+} // namespace Korvane::Combat
 
 /// A small backend to play against on one machine.
 namespace Korvane::Sandbox {
@@ -122,6 +125,7 @@ struct GameData {
     const DailyQuests Quests{Configs};
     /// Creates battles between given heroes. It keeps the abilities that it has compiled.
     const std::unique_ptr<Combat::CombatStateFactory> Battles;
+    const std::unique_ptr<const Combat::Hybrid::CombatControllerFactory> HybridControllers;
 };
 
 /// Reads, expands and validates the data files. Items in the extra folders are added, or override those with the same

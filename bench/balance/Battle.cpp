@@ -36,8 +36,7 @@ static CombatAction PlaySensibly(CombatState& state) {
 Outcome Fight(const GameData& data, const Heroes& heroes, const std::string& dungeonId, int seed, Play play,
               bool hasLeader) {
     static constexpr int maxActions = 1000; // the gateway takes no longer recording
-    const CombatControllerFactory controllers(data.Configs);
-    CombatManager manager(*data.Battles, controllers);
+    CombatManager manager(*data.Battles, *data.HybridControllers);
     const auto state = data.Battles->Create(data.Dungeons.Get(dungeonId), {heroes.begin(), heroes.end()}, seed);
     if (!hasLeader)
         for (auto& hero : state->Players.Combatants) hero.LandingAbility.reset();

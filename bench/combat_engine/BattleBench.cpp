@@ -21,7 +21,7 @@ template <class Manager, class Ai> static void Play(benchmark::State& bench, dou
         manager->Initialize(state);
         for (manager->EnsureTurnInProcess(); !state->IsCompleted(); manager->EnsureTurnInProcess())
             manager->Execute(ai.Execute(*state));
-        actions += GetRecorder<typename Manager::CombatAction>(*state).Recordings().size();
+        actions += GetRecorder<typename Manager::CombatAction>(*state).Actions().size();
     }
     bench.counters["battles"] = benchmark::Counter(double(bench.iterations()), benchmark::Counter::kIsRate);
     Report(bench, "actions", benchmark::Counter(double(actions), benchmark::Counter::kIsRate), budget);

@@ -1,5 +1,7 @@
 #include "bench/FrameMeter.h"
 #include "client/services/islands/IslandService.h"
+#include "engine/audio/SoundDevice.h"
+#include "engine/audio/SoundEngine.h"
 #include "engine/render/FramePacing.h"
 #include "engine/render/Screen.h"
 #include "engine/render/text/Fonts.h"
@@ -33,7 +35,8 @@ static void DrawUntilSettled(World& world) {
 }
 
 /// After a second's frames, because temporary render targets are released only after some.
-static double MeasureMegabytes(World& world) {
+static double MeasureMegabytes(World& world, SoundDevice& sounds) {
+    sounds.samples.WaitUntilReady();
     for (int frame = 0; frame < 30; ++frame) DrawUntilSettled(world);
     return ReadMegabytes("VmRSS");
 }
@@ -45,14 +48,24 @@ static double MeasureHeapMegabytes() {
     return mallinfo2().uordblks / 1e6;
 }
 
+/// A device whose sound nobody hears, because the game runs faster than one could play it.
+static SoundDevice& AddSilentDevice() {
+    auto device = std::make_unique<SoundDevice>();
+    auto& added = *device;
+    SoundEngine::Get().SetDevice(std::move(device));
+    return added;
+}
+
 /// Drawing every frame would take hours. It draws a screen that has settled, and then not for a while. So rasters are
 /// evicted by the budget alone, never for their age.
-static void DrawSomeFrames(App& game) {
-    game.runFrame = [&world = game.world, top = UiId::DefaultUi, framesOnTop = 0,
+static void DrawSomeFrames(App& game, Mixer& mixer) {
+    game.runFrame = [&world = game.world, &mixer, top = UiId::DefaultUi, framesOnTop = 0,
                      due = std::map<UiId, double>()](double seconds) mutable {
         constexpr int FramesToSettle = 12;
         FramePacing::Get().skipsDrawing = true;
         world.Frame(seconds);
+        std::vector<vec2> sound(std::size_t(seconds * Mixer::Rate));
+        mixer.Mix(sound);
         if (framesOnTop >= FramesToSettle && world.realTime >= due[top]) {
             DrawUntilSettled(world);
             due[top] = world.realTime + 45;
@@ -64,12 +77,14 @@ static void DrawSomeFrames(App& game) {
 SCENARIO(MemoryAt1080p) {
     TutorialTest game;
     OpenWindow(1080);
-    DrawSomeFrames(game);
+    auto& sounds = AddSilentDevice();
+    DrawSomeFrames(game, sounds.mixer);
     CampaignPlayer player(game, 1);
     for (const auto& island : GetService<IIslandService>().GetCampaignIslands()) player.WinIsland(*island);
     player.WaitForNextDay();
-    Report(state, "after the campaign (MB)", MeasureMegabytes(game.world), 400);
+    Report(state, "after the campaign (MB)", MeasureMegabytes(game.world, sounds), 420);
     Report(state, "of that, mapped files (MB)", ReadMegabytes("RssFile"));
+    Report(state, "of that, sounds (MB)", sounds.samples.bytes() / 1e6);
     Report(state, "peak of the campaign (MB)", ReadMegabytes("VmHWM"));
 
     player.TravelTo("meadow");
@@ -77,10 +92,10 @@ SCENARIO(MemoryAt1080p) {
     for (int round = 1; round <= 10; ++round) {
         Navigator{game}.VisitAllRoutes();
         if (round != 2) continue;
-        Report(state, "after round 2 of screens (MB)", MeasureMegabytes(game.world), 400);
+        Report(state, "after round 2 of screens (MB)", MeasureMegabytes(game.world, sounds), 420);
         heapAfterTwo = MeasureHeapMegabytes();
     }
-    Report(state, "after round 10 of screens (MB)", MeasureMegabytes(game.world), 400);
+    Report(state, "after round 10 of screens (MB)", MeasureMegabytes(game.world, sounds), 420);
     Report(state, "heap growth between them (MB)", MeasureHeapMegabytes() - heapAfterTwo, 1);
 }
 

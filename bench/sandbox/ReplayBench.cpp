@@ -20,11 +20,10 @@ static std::vector<RecordedBattle> RecordVictories(const GameData& data) {
     for (const auto* name : {"Fenna", "Bram", "Ugmar", "Ismene"}) heroes.Owns(name, {.level = 12, .tier = 2});
     const auto player = heroes.Create(data, 1);
     const auto team = GetTeamHeroes(player, player.Teams.front().Id);
-    const Combat::Hybrid::CombatControllerFactory controllers(data.Configs);
 
     std::vector<RecordedBattle> victories;
     for (const auto& dungeon : data.Dungeons.GetAll()) {
-        Combat::Hybrid::CombatManager manager(*data.Battles, controllers);
+        Combat::Hybrid::CombatManager manager(*data.Battles, *data.HybridControllers);
         const auto state = data.Battles->Create(dungeon, {team.begin(), team.end()}, 1);
         manager.Initialize(state);
         for (manager.EnsureTurnInProcess(); !state->IsCompleted(); manager.EnsureTurnInProcess())

@@ -8,12 +8,12 @@ namespace Korvane::Combat {
 
 AbilityController::AbilityController(CombatState& state, IHybridOperations* hybrid) : _state(state), _hybrid(hybrid) {}
 
-void AbilityController::Execute(const Guid& abilityId, std::optional<int> level,
+void AbilityController::Execute(AbilityState& ability, std::optional<int> level,
                                 const std::optional<std::vector<Guid>>& selectedCombatantIds) {
     _state.CurrentTurnOrder.SelectCombatants(selectedCombatantIds);
     auto& combatant = *_state.CurrentTurnOrder.CurrentCombatant;
-    combatant.SetCurrentAbility(abilityId, level);
-    auto& ability = *combatant.CurrentAbility;
+    combatant.CurrentAbility = &ability;
+    ability.Level = level.value_or(ability.OriginalLevel);
     ability.CurrentExecutionResults.clear();
     ability.CurrentExecutionResults.resize(ability.Graph->ResultIds.size() - ability.Graph->Constants.size());
     ability.WasExecuted = true;
@@ -54,7 +54,7 @@ void AbilityController::ExecuteTriggered(CombatantState& combatant) {
     });
     order.CurrentCombatant = &combatant;
     if (!effect->SelectedCombatants.empty()) order.SelectedCombatants = effect->SelectedCombatants;
-    Execute(effect->TriggeredAbility->Ability->Id);
+    Execute(*effect->TriggeredAbility);
     effect->Remove();
 }
 

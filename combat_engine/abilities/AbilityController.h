@@ -11,9 +11,9 @@ public:
     /// Without `hybrid`, Hybrid-only nodes are treated as unknown.
     explicit AbilityController(CombatState& state, IHybridOperations* hybrid = nullptr);
 
-    /// Executes an ability of the current combatant. Without ids the selection is unchanged; without a level the
+    /// Executes a ready ability of the current combatant. Without ids the selection is unchanged; without a level the
     /// ability's own level is used.
-    void Execute(const Guid& abilityId, std::optional<int> level = {},
+    void Execute(AbilityState& ability, std::optional<int> level = {},
                  const std::optional<std::vector<Guid>>& selectedCombatantIds = {});
     /// Executes the combatant's triggered ability (such as a counterattack), if it has one.
     void ExecuteTriggered(CombatantState& combatant);

@@ -49,7 +49,7 @@ bool ClassicMode::CanAct() const {
 }
 
 std::optional<AbilityUse> ClassicMode::StartAction(const CombatAction& action) const {
-    return AbilityUse{VerifyNotEmpty(action.AbilityId, "AbilityId")};
+    return AbilityUse{_order.CurrentCombatant->GetReadyAbility(VerifyNotEmpty(action.AbilityId, "AbilityId"))};
 }
 
 } // namespace Korvane::Combat

@@ -14,26 +14,29 @@ const CombatantStateFactory::CharacterData& CombatantStateFactory::Read(const Gu
         for (const auto& ability : _abilities.GetRange(abilityIds)) graphs.push_back(PrepareAbility(ability));
         return graphs;
     };
-    return _known[characterId] = {character, compile({character->LandingAbilityId}),
+    const auto landing = compile({character->LandingAbilityId});
+    return _known[characterId] = {character, landing.empty() ? nullptr : landing[0],
                                   compile(character->ActiveAbilityIds), compile(character->PassiveAbilityIds)};
 }
 
 CombatantState CombatantStateFactory::Create(std::shared_ptr<const Combatant> combatant, CombatantType type) {
     VerifyNotNull(combatant, "combatant");
     const auto& data = Read(combatant->CharacterId);
+    const auto levelOf = [&](const AbilityGraph& graph) { return combatant->GetAbilityLevel(graph.Ability->Id); };
     const auto create = [&](const std::vector<std::shared_ptr<const AbilityGraph>>& graphs) {
         std::vector<AbilityState> states;
         states.reserve(graphs.size());
-        for (const auto& graph : graphs) states.emplace_back(graph, combatant->GetAbilityLevel(graph->Ability->Id));
+        for (const auto& graph : graphs) states.emplace_back(graph, levelOf(*graph));
         return states;
     };
-    auto landing = create(data.Landing), active = create(data.Active);
+    std::optional<AbilityState> landing;
+    if (data.Landing) landing.emplace(data.Landing, levelOf(*data.Landing));
+    auto active = create(data.Active);
     // If ability levels are listed, only those abilities are unlocked.
     if (const auto& levels = combatant->AbilityLevels; levels && !levels->empty())
         std::erase_if(active, [&](const AbilityState& state) { return !levels->contains(state.Ability->Id); });
-    return CombatantState(StatsState(combatant->Stats), combatant, data.Character,
-                          landing.empty() ? std::nullopt : std::optional(std::move(landing[0])), std::move(active),
-                          create(data.Passive), type);
+    return CombatantState(StatsState(combatant->Stats), combatant, data.Character, std::move(landing),
+                          std::move(active), create(data.Passive), type);
 }
 
 static Stats CalculateStats(const Character& character, int level) {

@@ -18,7 +18,8 @@ public:
 private:
     struct CharacterData {
         std::shared_ptr<const Model::Character> Character;
-        std::vector<std::shared_ptr<const AbilityGraph>> Landing, Active, Passive; // at most one is for the landing
+        std::shared_ptr<const AbilityGraph> Landing; // may be null
+        std::vector<std::shared_ptr<const AbilityGraph>> Active, Passive;
     };
     const CharacterData& Read(const Guid& characterId);
 

@@ -15,43 +15,46 @@ void CardController::Reshuffle(int level1Weight, int level2Weight, int level3Wei
 }
 
 void CardController::DrawCards(int level1Weight, int level2Weight, int level3Weight) {
-    const bool fillsEmptyHand = _hand.Cards().empty();
-    _hand.Cards().reserve(8); // the usual hands fit
-    Deck deck;
+    auto& cards = _hand.Cards();
+    const bool isFirstHand = cards.empty();
+    cards.reserve(8); // the usual hands fit
+    const auto draw = [&](const Deck& deck) { return deck[std::size_t(_state.Random->Next(0, int(deck.size())))]; };
+
+    // Full ultimate meters come first.
     while (!_hand.IsFull()) {
-        if (deck.empty()) deck = PrepareDeck(fillsEmptyHand);
+        const auto deck = PrepareDeck(AbilityType::Special);
+        if (deck.empty()) break;
+        const auto [owner, ability] = draw(deck);
+        SetUltimateCharge(*owner, 0);
+        _hand.AddCard(*owner, *ability, 1);
+    }
+
+    auto deck = PrepareDeck(AbilityType::Active);
+    const auto hasCard = [&](const CombatantState* owner) {
+        return std::ranges::count(cards, owner, &Card::Owner) > 0;
+    };
+    while (!_hand.IsFull()) {
+        if (isFirstHand) {
+            // Every fighter gets at least one card, as far as the hand size allows.
+            const auto needsCard = [&](const auto& fighter) { return fighter.IsAlive() && !hasCard(&fighter); };
+            const auto needed = std::ranges::count_if(_state.CurrentTurnOrder.CurrentTeam->Combatants, needsCard);
+            if (needed >= _hand.GetHandSize() - std::ssize(cards))
+                deck.erase(std::ranges::remove_if(deck, hasCard, &DeckEntry::Owner).begin(), deck.end());
+        }
         if (deck.empty()) return;
-        const auto& [owner, ability] = deck[std::size_t(_state.Random->Next(0, int(deck.size())))];
-        const bool isSpecial = ability->Ability->Type == AbilityType::Special;
-        const int level = isSpecial ? 1 : DrawLevel(level1Weight, level2Weight, level3Weight);
-        if (isSpecial) SetUltimateCharge(*owner, 0);
-        _hand.AddCard(*owner, *ability, level);
-        if (isSpecial || fillsEmptyHand) deck.clear(); // otherwise a draw leaves the deck as it is
+        const auto [owner, ability] = draw(deck);
+        _hand.AddCard(*owner, *ability, DrawLevel(level1Weight, level2Weight, level3Weight));
     }
 }
 
-CardController::Deck CardController::PrepareDeck(bool fillsEmptyHand) const {
-    CombatantList alive;
-    for (auto& combatant : _state.CurrentTurnOrder.CurrentTeam->Combatants)
-        if (combatant.IsAlive()) alive.push_back(&combatant);
-
+CardController::Deck CardController::PrepareDeck(AbilityType type) const {
     Deck deck;
-    const auto add = [&](CombatantState* owner, auto abilities) {
-        for (const auto& ability : abilities) deck.emplace_back(owner, &ability);
-    };
-    for (auto* combatant : alive)
-        if (combatant->UltimateCharge == _ultimateChargeCapacity) add(combatant, combatant->GetSpecialAbilities());
-    if (!deck.empty()) return deck;
-
-    if (fillsEmptyHand) {
-        // Give every combatant at least one card, as far as the hand size allows.
-        const auto& cards = _hand.Cards();
-        const auto without = Filter(alive, [&](const CombatantState& combatant) {
-            return !std::ranges::count(cards, &combatant, &Card::Owner);
-        });
-        if (int(without.size()) >= _hand.GetHandSize() - int(cards.size())) alive = without;
+    for (auto& owner : _state.CurrentTurnOrder.CurrentTeam->Combatants) {
+        if (owner.IsDead()) continue;
+        if (type == AbilityType::Special && owner.UltimateCharge != _ultimateChargeCapacity) continue;
+        for (auto& ability : owner.ActiveAbilities)
+            if (ability.Ability->Type == type) deck.emplace_back(&owner, &ability);
     }
-    for (auto* combatant : alive) add(combatant, combatant->GetNormalAbilities());
     return deck;
 }
 

@@ -19,13 +19,13 @@ public:
 private:
     struct DeckEntry {
         CombatantState* Owner;
-        const AbilityState* Ability;
+        AbilityState* Ability;
     };
     using Deck = boost::container::small_vector<DeckEntry, 24>;
 
     void DrawCards(int level1Weight, int level2Weight, int level3Weight);
-    /// The candidates for the next draw.
-    Deck PrepareDeck(bool fillsEmptyHand) const;
+    /// The living fighters' abilities of that type. Special ones need a full ultimate meter.
+    Deck PrepareDeck(AbilityType type) const;
     int DrawLevel(int level1Weight, int level2Weight, int level3Weight);
     void SetUltimateCharge(CombatantState& combatant, int charge);
 

@@ -25,12 +25,12 @@ std::optional<AbilityUse> HybridMode::StartAction(const CombatAction& action) {
     auto& owner = *wanted.Owner;
     if (owner.IsDeadOrExhausted())
         throw InvalidOperationException("Cannot execute card for dead or exhausted combatant");
-    owner.GetReadyAbility(wanted.Ability->Id);
+    auto& ability = owner.GetReadyAbility(wanted.Ability->Id);
 
     const auto card = _hand.PlayCard(action.CardId);
     _state.CurrentTurnOrder.CurrentCombatant = &owner;
     if (card.Ability->Type != AbilityType::Special) _cards.IncreaseUltimateCharge(owner, card.Level);
-    return AbilityUse{card.Ability->Id, card.Level};
+    return AbilityUse{ability, card.Level};
 }
 
 bool HybridMode::EndAction(const CombatAction& action) {

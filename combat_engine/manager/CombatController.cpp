@@ -24,9 +24,9 @@ template <class Mode> void CombatController<Mode>::StartWave() {
 }
 
 template <class Mode> void CombatController<Mode>::ExecuteLandingAbility() {
-    const auto* leader = _state.CurrentTurnOrder.CurrentCombatant;
+    auto* leader = _state.CurrentTurnOrder.CurrentCombatant;
     if (leader && leader->LandingAbility && leader->LandingAbility->IsReady())
-        _abilities.Execute(leader->LandingAbility->Ability->Id);
+        _abilities.Execute(*leader->LandingAbility);
 }
 
 template <class Mode> void CombatController<Mode>::StartTurn() {
@@ -64,15 +64,15 @@ template <class Mode> bool CombatController<Mode>::Execute(const CombatAction& a
         return true;
     }
     if (const auto use = _mode.StartAction(action)) {
-        _abilities.Execute(use->AbilityId, use->Level, action.SelectedCombatantIds);
+        _abilities.Execute(use->Ability, use->Level, action.SelectedCombatantIds);
         for (auto* combatant : _state.CurrentTurnOrder.Combatants) _abilities.ExecuteTriggered(*combatant);
     }
     return _mode.EndAction(action);
 }
 
 template <class Mode> void CombatController<Mode>::ApplyHit(const MultiplayerAction& hit) {
-    for (const auto& recording : GetRecorder<CombatAction>(_state).Recordings())
-        if (recording.IsMultiplayerRecording() && recording.Action.MultiplayerAction->Id == hit.Id)
+    for (const auto& action : GetRecorder<CombatAction>(_state).Actions())
+        if (action.MultiplayerAction && action.MultiplayerAction->Id == hit.Id)
             throw InvalidOperationException("Cannot execute same Multiplayer Action twice.");
     auto& target = _state.GetNpc(hit.CombatantId);
     StatusEffectState cause;

@@ -7,7 +7,7 @@ namespace Korvane::Combat {
 
 /// The ability that an action makes the current combatant use.
 struct AbilityUse {
-    Guid AbilityId;
+    AbilityState& Ability;
     std::optional<int> Level; // defaults to the ability's own level
 };
 

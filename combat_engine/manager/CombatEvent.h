@@ -10,8 +10,11 @@ namespace Korvane::Combat {
 template <class Args> class CombatEvent {
 public:
     [[nodiscard]] Subscription Subscribe(std::function<void(const Args&)> handler) {
+        std::call_once(_firstUse, [this] {
+            _handlers = std::make_shared<LockedSubscribers>();
+            _isUsed = true;
+        });
         const std::lock_guard lock(_handlers->mutex);
-        _isUsed = true;
         return Subscription(_handlers, _handlers->Add(std::make_unique<Handler>(std::move(handler))));
     }
 
@@ -27,8 +30,9 @@ private:
         explicit Handler(std::function<void(const Args&)> call) : call(std::move(call)) {}
         std::function<void(const Args&)> call;
     };
-    const std::shared_ptr<LockedSubscribers> _handlers = std::make_shared<LockedSubscribers>();
-    std::atomic<bool> _isUsed = false;
+    std::once_flag _firstUse;
+    std::shared_ptr<LockedSubscribers> _handlers;
+    std::atomic<bool> _isUsed = false; // most events never are
 };
 
 } // namespace Korvane::Combat

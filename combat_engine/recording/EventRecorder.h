@@ -3,39 +3,49 @@
 
 namespace Korvane::Combat {
 
-/// An action, the stat changes it caused, and those that happened before it outside any action.
-template <class CombatAction> struct EventRecording {
-    std::vector<StatsModifiedEventArgs> NonExecutionEvents, ExecutionEvents;
-    CombatAction Action;
-
-    bool IsMultiplayerRecording() const { return Action.MultiplayerAction != nullptr; }
-};
-
-/// Records a battle: one completed recording per executed action, plus the current one.
+/// Records a battle: the executed actions, and the stat changes during and between them.
 template <class CombatAction> class EventRecorder {
 public:
-    using Recording = EventRecording<CombatAction>;
+    using Events = std::span<const StatsModifiedEventArgs>;
 
-    const std::vector<Recording>& Recordings() const { return _completed; }
-    const Recording& CurrentRecording() const { return _current; }
+    EventRecorder() {
+        _actions.reserve(64); // few battles are longer
+        _executionEvents.All.reserve(128);
+    }
+
+    /// In the order of their execution. A failed action is not recorded.
+    const std::vector<CombatAction>& Actions() const { return _actions; }
+    /// The changes that an action caused, after those of failed actions before it. The index after the last action
+    /// gives what isn't part of a recorded action yet.
+    Events ExecutionEvents(std::size_t action) const { return _executionEvents.Of(action); }
+    /// The changes before an action, outside any action.
+    Events NonExecutionEvents(std::size_t action) const { return _nonExecutionEvents.Of(action); }
 
     void RecordModifiedStats(const StatsModifiedEventArgs& args) {
-        auto& events = _actionInProcess ? _current.ExecutionEvents : _current.NonExecutionEvents;
-        if (events.empty()) events.reserve(4); // few actions change more
-        events.push_back(args);
+        (_actionInProcess ? _executionEvents : _nonExecutionEvents).All.push_back(args);
     }
-    /// Stat changes belong to the action until `EndAction`. A failed action is not recorded.
+    /// Stat changes belong to the action until `EndAction`.
     void StartAction() { _actionInProcess = true; }
     void RecordAction(CombatAction action) {
-        _current.Action = std::move(action);
-        _completed.reserve(64); // most battles are shorter
-        _completed.push_back(std::exchange(_current, {}));
+        _actions.push_back(std::move(action));
+        for (auto* events : {&_executionEvents, &_nonExecutionEvents}) events->Ends.push_back(events->All.size());
     }
     void EndAction() { _actionInProcess = false; }
 
 private:
-    std::vector<Recording> _completed;
-    Recording _current;
+    /// All events in one block, and where those of each action end.
+    struct EventList {
+        std::vector<StatsModifiedEventArgs> All;
+        std::vector<std::size_t> Ends;
+
+        Events Of(std::size_t action) const {
+            const auto begin = action == 0 ? 0 : Ends.at(action - 1);
+            return Events(All).subspan(begin, (action < Ends.size() ? Ends[action] : All.size()) - begin);
+        }
+    };
+
+    std::vector<CombatAction> _actions;
+    EventList _executionEvents, _nonExecutionEvents;
     bool _actionInProcess = false;
 };
 
@@ -45,9 +55,7 @@ template <class CombatAction> const EventRecorder<CombatAction>& GetRecorder(con
 }
 /// The executed actions, in order.
 template <class CombatAction> std::vector<CombatAction> GetActions(const CombatState& state) {
-    std::vector<CombatAction> actions;
-    for (const auto& recording : GetRecorder<CombatAction>(state).Recordings()) actions.push_back(recording.Action);
-    return actions;
+    return GetRecorder<CombatAction>(state).Actions();
 }
 
 } // namespace Korvane::Combat

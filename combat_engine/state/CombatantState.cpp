@@ -75,20 +75,17 @@ AbilityState& CombatantState::GetReadyAbility(const Guid& abilityId) {
     return ability;
 }
 
-void CombatantState::SetCurrentAbility(const Guid& abilityId, std::optional<int> level) {
-    auto& ability = GetReadyAbility(abilityId);
-    ability.Level = level.value_or(ability.OriginalLevel);
-    CurrentAbility = &ability;
-}
-
 CombatantList GetTargetable(const CombatantList& combatants) {
-    for (const auto constraint : {TargetConstraint::MustBeTargeted, TargetConstraint::None}) {
-        auto targetable = Filter(combatants, [&](const auto& fighter) {
-            return fighter.CurrentStats.GetTargetConstraint() == constraint && fighter.IsAlive();
-        });
-        if (!targetable.empty()) return targetable;
+    CombatantList targetable;
+    auto strongest = TargetConstraint::MustNotBeTargeted;
+    for (auto* fighter : combatants) {
+        const auto constraint = fighter->CurrentStats.GetTargetConstraint();
+        if (constraint < strongest || fighter->IsDead()) continue;
+        if (constraint > strongest) targetable.clear();
+        strongest = constraint;
+        targetable.push_back(fighter);
     }
-    return GetAllAlive(combatants);
+    return targetable;
 }
 
 } // namespace Korvane::Combat

@@ -12,11 +12,6 @@ namespace Korvane::Combat {
 
 /// A combatant in a battle. Its address is stable once the combat state is created.
 class CombatantState : public StateBase {
-    struct OfType {
-        AbilityType type;
-        bool operator()(const AbilityState& ability) const { return ability.Ability->Type == type; }
-    };
-
 public:
     using EffectAction = std::function<void(const StatusEffectEventArgs&)>;
 
@@ -83,11 +78,6 @@ public:
     AbilityState& GetAbility(const Guid& abilityId);
     /// The same; also throws when it is not ready to use.
     AbilityState& GetReadyAbility(const Guid& abilityId);
-    /// Without a level it runs at its own. Throws as GetReadyAbility does.
-    void SetCurrentAbility(const Guid& abilityId, std::optional<int> level = {});
-    /// The active abilities that are drawn as ordinary cards, and those that need a full ultimate meter.
-    auto GetNormalAbilities() const { return ActiveAbilities | std::views::filter(OfType{AbilityType::Active}); }
-    auto GetSpecialAbilities() const { return ActiveAbilities | std::views::filter(OfType{AbilityType::Special}); }
 
 private:
     StatusEffectState* FindStatusEffect(const std::type_info& type) const;

@@ -6,6 +6,7 @@ namespace Korvane::Combat {
 
 enum class Exhaustion { None, ImmuneToExhaustion, Sleeping, Stunned };
 DESCRIBE_ENUM(Exhaustion, None, ImmuneToExhaustion, Sleeping, Stunned)
+/// Opponents can only target the living fighters with the highest value.
 enum class TargetConstraint { None = 0, MustBeTargeted = 1, MustNotBeTargeted = -1 };
 DESCRIBE_ENUM(TargetConstraint, None, MustBeTargeted, MustNotBeTargeted)
 

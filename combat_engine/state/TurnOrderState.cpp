@@ -50,18 +50,20 @@ CombatantState& TurnOrderState::GetCombatantByTurnOrder(int index) const {
     return *counted[std::size_t(index + (current - counted.begin())) % counted.size()];
 }
 
-CombatantList TurnOrderState::GetTargetable() const {
-    const auto& current = GetCurrentCombatant();
-    const auto enemies = Combat::GetTargetable(GetEnemiesOf(current));
-    return Filter(Combatants, [&](const auto& fighter) {
-        return fighter.Type == current.Type || std::ranges::count(enemies, &fighter) > 0;
-    });
+bool TurnOrderState::IsTargetable(const CombatantState& combatant) const {
+    if (combatant.Type == GetCurrentCombatant().Type) return true;
+    const auto precedes = [&](const CombatantState* other) {
+        return other->Type == combatant.Type && other->IsAlive() &&
+               other->CurrentStats.GetTargetConstraint() > combatant.CurrentStats.GetTargetConstraint();
+    };
+    return combatant.IsAlive() && std::ranges::none_of(Combatants, precedes);
 }
 
 void TurnOrderState::SelectCombatants(const std::optional<std::vector<Guid>>& ids) {
     if (!ids) return;
-    SelectedCombatants = Filter(
-        GetTargetable(), [&](const auto& fighter) { return std::ranges::count(*ids, fighter.Combatant->Id) > 0; });
+    SelectedCombatants = Filter(Combatants, [&](const auto& combatant) {
+        return std::ranges::count(*ids, combatant.Combatant->Id) > 0 && IsTargetable(combatant);
+    });
 }
 
 CombatantState* TurnOrderState::GetRandom(CombatantState*& pickOfTurn, CombatantList candidates, bool randomPerTurn) {

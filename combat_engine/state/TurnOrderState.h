@@ -48,8 +48,8 @@ public:
     /// The combatant `index` turns after the current one, skipping the dead and wrapping around.
     CombatantState& GetCombatantByTurnOrder(int index) const;
 
-    /// All allies, and the enemies who may be chosen.
-    CombatantList GetTargetable() const;
+    /// Whether the current combatant may choose it: any ally, and a living enemy unless the constraints forbid it.
+    bool IsTargetable(const CombatantState& combatant) const;
     /// Selects the targetable combatants with these ids. Without a list the selection is unchanged.
     void SelectCombatants(const std::optional<std::vector<Guid>>& ids);
 

@@ -108,10 +108,10 @@ TEST(Classic, ChangesOfAFailedActionAreRecordedWithTheNext) {
     // What the broken ability has done stays, unrecorded, with the next action.
     battle.Set("X", Stat::Health, 60);
     Use(battle, "Hit", "A", "X");
-    const auto& recordings = GetRecorder<Classic::CombatAction>(*battle.State).Recordings();
-    ASSERT_EQ(recordings.size(), 1u);
-    EXPECT_EQ(recordings[0].ExecutionEvents.size(), 3u);
-    EXPECT_EQ(recordings[0].NonExecutionEvents.size(), 1u);
+    const auto& recorder = GetRecorder<Classic::CombatAction>(*battle.State);
+    EXPECT_EQ(recorder.Actions().size(), 1u);
+    EXPECT_EQ(recorder.ExecutionEvents(0).size(), 3u);
+    EXPECT_EQ(recorder.NonExecutionEvents(0).size(), 1u);
 }
 
 /// Another player's hit on an enemy.

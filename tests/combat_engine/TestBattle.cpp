@@ -127,7 +127,7 @@ void TestBattle::Use(CombatantState& user, char target, std::shared_ptr<Ability>
     auto& order = _state->CurrentTurnOrder;
     order.CurrentCombatant = &user;
     order.SelectedCombatants = {&user, &(*this)[target]};
-    _abilities.Execute(ability->Id, level);
+    _abilities.Execute(*user.LandingAbility, level);
     for (auto* other : order.Combatants) _abilities.ExecuteTriggered(*other);
 }
 

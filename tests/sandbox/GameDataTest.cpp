@@ -123,7 +123,7 @@ struct BattleSimulator {
     /// Returns whether the heroes have won.
     bool Fight(const std::string& dungeonId, const std::vector<std::shared_ptr<const Combatant>>& heroes, int seed) {
         const auto battle = states.Create(Data().Dungeons.Get(dungeonId), heroes, seed);
-        Hybrid::CombatManager manager(states, controllers);
+        Hybrid::CombatManager manager(states, *Data().HybridControllers);
         const auto turnStarted = manager.TurnStarted.Subscribe(
             [&](const auto&) { turns += battle->CurrentTurnOrder.CurrentTeam == &battle->Players; });
         const auto abilityExecuted = manager.AbilityExecuted.Subscribe([&](const auto&) {
@@ -140,7 +140,6 @@ struct BattleSimulator {
 
     const NoTeams noTeams;
     CombatStateFactory states{noTeams, Data().Dungeons, Data().Characters, Data().Abilities};
-    const Hybrid::CombatControllerFactory controllers{Data().Configs};
 };
 
 static int GetEnemyLevel(const std::string& dungeon) {

@@ -24,7 +24,7 @@ void PlayerClassicAutoInputHandler::TryOverrideTargets(Classic::CombatAction& ac
     const auto& ability = *turnOrder.CurrentCombatant->GetAbility(action.AbilityId).Ability;
     const auto* selected =
         ability.Behaviour == Model::AbilityBehaviour::Debuff ? _combatTargets.Npc() : _combatTargets.Player();
-    if (std::ranges::count(turnOrder.GetTargetable(), selected) == 0) return;
+    if (!selected || !turnOrder.IsTargetable(*selected)) return;
     for (auto& id : *action.SelectedCombatantIds)
         if (turnOrder.GetCombatant(id)->Type == selected->Type) id = selected->Combatant->Id;
 }

@@ -16,9 +16,9 @@ struct NodeKind {
     std::string_view InputsName;
     ExecutionResult (*Run)(NodeContext& context);
     std::vector<InputDescriptor> (*GetInputs)();
-    std::optional<ExecutionResult> (
-        *GetSampleResult)(); // a sample of the result type; empty if the type depends on the inputs
-    bool IsHybrid = false;   // available only in Hybrid mode
+    /// A sample of the result type; empty if the type depends on the inputs.
+    std::optional<ExecutionResult> (*GetSampleResult)();
+    bool IsHybrid = false; // available only in Hybrid mode
 };
 
 // The node kinds by category.

@@ -78,12 +78,13 @@ static bool HasTags(const Character& character, const std::string& tags) {
 static ExecutionResult FilterTargets(NodeContext& context, const TargetsFilterInputs& in) {
     const auto targets = in.Targets.All();
     if (targets.empty()) return {};
+    const std::string tags = in.Tags;
     CombatantList found;
     FlagList passed;
     for (auto* target : targets) {
         const bool passes = (!in.Condition.IsList() || in.Condition[passed.size()]) &&
                             StateTests[int(TargetState(in.State))](*target, context.Origin()) != in.NegateState &&
-                            HasTags(*target->Character, in.Tags);
+                            HasTags(*target->Character, tags);
         passed.push_back(passes);
         if (passes) found.push_back(target);
     }

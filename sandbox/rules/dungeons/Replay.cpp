@@ -43,8 +43,7 @@ static int ReplayActions(Manager& manager, CombatState& state, const std::vector
 }
 
 int Replay(const GameData& data, const StartedBattle& battle, const Hybrid::CombatRecording& recording) {
-    const Hybrid::CombatControllerFactory controllers(data.Configs);
-    Hybrid::CombatManager manager(*data.Battles, controllers);
+    Hybrid::CombatManager manager(*data.Battles, *data.HybridControllers);
     const auto state = CreateBattle(data, battle);
     manager.Initialize(state);
     return ReplayActions<Hybrid::AiInputStrategy>(manager, *state, recording.Actions);
