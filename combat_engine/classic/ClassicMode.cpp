@@ -49,7 +49,9 @@ bool ClassicMode::CanAct() const {
 }
 
 std::optional<AbilityUse> ClassicMode::StartAction(const CombatAction& action) const {
-    return AbilityUse{_order.CurrentCombatant->GetReadyAbility(VerifyNotEmpty(action.AbilityId, "AbilityId"))};
+    auto& ability = _order.CurrentCombatant->GetAbility(VerifyNotEmpty(action.AbilityId, "AbilityId"));
+    ability.VerifyReady();
+    return AbilityUse{ability};
 }
 
 } // namespace Korvane::Combat

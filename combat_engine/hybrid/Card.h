@@ -2,9 +2,8 @@
 #include "model/abilities/Ability.h"
 
 namespace Korvane::Combat {
-class AbilityState;
 class CombatantState;
-} // namespace Korvane::Combat
+}
 
 namespace Korvane::Combat::Hybrid {
 using namespace Model;
@@ -15,7 +14,6 @@ struct Card {
     CombatantState* Owner = nullptr;
     const Model::Ability* Ability = nullptr;
     int Level = 1;
-    AbilityState* State = nullptr; // the owner's, of this ability
 };
 
 enum class CardLostReason { CharacterDied, CardPlayed, Reshuffle };

@@ -52,7 +52,7 @@ CardController::Deck CardController::PrepareDeck(AbilityType type) const {
     for (auto& owner : _state.CurrentTurnOrder.CurrentTeam->Combatants) {
         if (owner.IsDead()) continue;
         if (type == AbilityType::Special && owner.UltimateCharge != _ultimateChargeCapacity) continue;
-        for (auto& ability : owner.ActiveAbilities)
+        for (const auto& ability : owner.ActiveAbilities)
             if (ability.Ability->Type == type) deck.emplace_back(&owner, &ability);
     }
     return deck;

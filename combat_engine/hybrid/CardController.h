@@ -19,7 +19,7 @@ public:
 private:
     struct DeckEntry {
         CombatantState* Owner;
-        AbilityState* Ability;
+        const AbilityState* Ability;
     };
     using Deck = boost::container::small_vector<DeckEntry, 24>;
 

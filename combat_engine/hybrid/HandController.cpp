@@ -3,15 +3,15 @@
 
 namespace Korvane::Combat::Hybrid {
 
-bool CanPlay(const Card& card) { return card.Owner->CanUse(*card.State); }
+bool CanPlay(const Card& card) { return card.Owner->CanUse(card.Owner->GetAbility(*card.Ability)); }
 
 static bool CanMerge(const Card& first, const Card& second) {
     return first.Owner == second.Owner && first.Ability == second.Ability &&
            first.Ability->Type == AbilityType::Active && first.Level == second.Level && first.Level < 3;
 }
 
-void HandController::AddCard(CombatantState& owner, AbilityState& ability, int level) {
-    const auto& card = Cards().emplace_back(CreateId(), &owner, ability.Ability.get(), level, &ability);
+void HandController::AddCard(CombatantState& owner, const AbilityState& ability, int level) {
+    const auto& card = Cards().emplace_back(CreateId(), &owner, ability.Ability.get(), level);
     _events.CardGained({card});
     CheckForMerges();
 }
@@ -56,7 +56,7 @@ void HandController::CheckForMerges() {
         const auto first = std::ranges::adjacent_find(cards, CanMerge);
         if (first == cards.end()) return;
         const auto second = first + 1;
-        const Card merged{CreateId(), first->Owner, first->Ability, first->Level + 1, first->State};
+        const Card merged{CreateId(), first->Owner, first->Ability, first->Level + 1};
         const CardMergeEventArgs args{merged, {std::exchange(*first, merged), std::move(*second)}};
         cards.erase(second);
         _events.CardMerged(args);

@@ -25,7 +25,7 @@ public:
     int GetHandSize() const { return _calculator.Calculate(*_order.CurrentTeam); }
     bool IsFull() const { return int(Cards().size()) >= GetHandSize(); }
 
-    void AddCard(CombatantState& owner, AbilityState& ability, int level);
+    void AddCard(CombatantState& owner, const AbilityState& ability, int level);
     /// Throws an ArgumentException when the hand doesn't hold it.
     const Card& GetCard(const Guid& cardId) const;
     Card PlayCard(const Guid& cardId);

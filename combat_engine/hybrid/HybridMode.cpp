@@ -25,7 +25,8 @@ std::optional<AbilityUse> HybridMode::StartAction(const CombatAction& action) {
     auto& owner = *wanted.Owner;
     if (owner.IsDeadOrExhausted())
         throw InvalidOperationException("Cannot execute card for dead or exhausted combatant");
-    auto& ability = owner.GetReadyAbility(wanted.Ability->Id);
+    auto& ability = owner.GetAbility(*wanted.Ability);
+    ability.VerifyReady();
 
     const auto card = _hand.PlayCard(action.CardId);
     _state.CurrentTurnOrder.CurrentCombatant = &owner;

@@ -27,6 +27,8 @@ public:
     std::vector<ExecutionResult> CurrentExecutionResults; // of the last execution, by slot, without the constants
 
     bool IsReady() const { return CurrentCooldown == 0 && !IsMuted; }
+    /// Throws an ArgumentException when it is not ready to use.
+    void VerifyReady() const;
     void TriggerCooldown() { CurrentCooldown = Ability->Cooldown; }
     void StepCooldown() { CurrentCooldown = std::max(0, CurrentCooldown - 1); }
 };

@@ -68,11 +68,10 @@ AbilityState& CombatantState::GetAbility(const Guid& abilityId) {
                             abilityId.ToString() + ".");
 }
 
-AbilityState& CombatantState::GetReadyAbility(const Guid& abilityId) {
-    auto& ability = GetAbility(abilityId);
-    if (!ability.IsReady())
-        throw ArgumentException("Ability with id " + abilityId.ToString() + " is not ready to use.", "abilityId");
-    return ability;
+AbilityState& CombatantState::GetAbility(const Model::Ability& record) {
+    const auto active =
+        std::ranges::find(ActiveAbilities, &record, [](const auto& state) { return state.Ability.get(); });
+    return active == ActiveAbilities.end() ? GetAbility(record.Id) : *active;
 }
 
 CombatantList GetTargetable(const CombatantList& combatants) {

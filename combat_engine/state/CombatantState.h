@@ -76,8 +76,7 @@ public:
 
     /// By the id of its record. Throws an ArgumentException, or an InvalidOperationException if one list has it twice.
     AbilityState& GetAbility(const Guid& abilityId);
-    /// The same; also throws when it is not ready to use.
-    AbilityState& GetReadyAbility(const Guid& abilityId);
+    AbilityState& GetAbility(const Model::Ability& record);
 
 private:
     StatusEffectState* FindStatusEffect(const std::type_info& type) const;

@@ -70,11 +70,10 @@ TEST(Ai, PlaysSpecialAndHighCardsFirst) {
     Battle<Hybrid::CombatManager> battle(data, "cave", data.HybridControllers);
     battle.Engine.EnsureTurnInProcess();
     auto& hand = battle.State->Players.Hand;
+    const auto& abilities = battle["A"].ActiveAbilities;
     hand.clear();
-    for (const auto& [index, level] : {std::pair(0, 1), {1, 2}, {2, 1}, {0, 2}}) {
-        auto& ability = battle["A"].ActiveAbilities[std::size_t(index)];
-        hand.push_back({AsGuid(int(hand.size())), &battle["A"], ability.Ability.get(), level, &ability});
-    }
+    for (const auto& [ability, level] : {std::pair(0, 1), {1, 2}, {2, 1}, {0, 2}})
+        hand.push_back({AsGuid(int(hand.size())), &battle["A"], abilities[std::size_t(ability)].Ability.get(), level});
     const Hybrid::CardList expected{&hand[2], &hand[1], &hand[3], &hand[0]};
     EXPECT_EQ(Hybrid::GetPrioritizedCards(*battle.State), expected);
 

@@ -32,11 +32,11 @@ struct HandTest : BattlefieldTest {
         for (const auto& card : std::exchange(engineHand, {}))
             service.RemoveCard({card, Combat::Hybrid::CardLostReason::Reshuffle});
         for (const auto& [hero, name, level] : cards) {
-            auto& abilities = Hero(hero).ActiveAbilities;
+            const auto& abilities = Hero(hero).ActiveAbilities;
             const auto ability = std::ranges::find(abilities, name, [](auto& each) { return each.Ability->Name; });
             ASSERT_NE(ability, abilities.end()) << name;
-            service.AddCard({engineHand.emplace_back(AsGuid(++_cardsDealt), &Hero(hero), ability->Ability.get(), level,
-                                                     &*ability)});
+            service.AddCard(
+                {engineHand.emplace_back(AsGuid(++_cardsDealt), &Hero(hero), ability->Ability.get(), level)});
         }
         hand.WaitForMove();
     }
