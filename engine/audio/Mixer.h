@@ -9,7 +9,7 @@
 
 namespace Engine {
 
-/// Interleaved stereo, at `Mixer::Rate`.
+/// Interleaved stereo, at `Mixer::Rate` or half of it.
 using Samples = std::vector<std::int16_t>;
 
 /// Lowers the volume around peaks that would exceed full scale. It sees them before it plays them, which delays the
@@ -35,6 +35,9 @@ public:
         bool loops = false;
         bool paused = false;
         std::size_t position = 0; // in frames; in a loop it counts on
+        bool halfRate = false;    // of the samples
+
+        std::size_t length() const { return samples->size() / (halfRate ? 1 : 2); } // in frames
     };
     /// Returns the voice's id. It ends by itself, unless it loops. It may take over the position of another voice.
     int Add(Voice voice, int inStepWith = 0);
@@ -50,7 +53,7 @@ private:
         int id;
         vec2 heard; // the gain at the end of the last block
         bool removed = false;
-        bool ended() const { return removed ? heard == vec2(0) : !loops && position >= samples->size() / 2; }
+        bool ended() const { return removed ? heard == vec2(0) : !loops && position >= length(); }
     };
     static void Add(std::span<vec2> block, Playing& voice);
 

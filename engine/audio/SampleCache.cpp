@@ -45,7 +45,7 @@ void SampleCache::Work(std::stop_token stop) {
         const auto sound = _waiting.front();
         _waiting.pop_front();
         lock.unlock();
-        auto samples = std::make_shared<const Samples>(sound->Render(Mixer::Rate));
+        auto samples = std::make_shared<const Samples>(sound->Render(sound->halfRate ? Mixer::Rate / 2 : Mixer::Rate));
         lock.lock();
         Add(sound, std::move(samples));
         _changed.notify_all();

@@ -12,7 +12,7 @@ namespace Engine {
 /// Above the limit, loops that are not playing go.
 class SampleCache {
 public:
-    static constexpr std::size_t MemoryLimit = 60'000'000; // bytes
+    static constexpr std::size_t MemoryLimit = 34'000'000; // bytes
 
     SampleCache();
     /// Synthesizes the sound in its turn, unless it is there.

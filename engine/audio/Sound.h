@@ -38,12 +38,13 @@ struct Sound : Asset {
     bool loops = false;
     float echo = 0;          // gain of each echo
     double echoDelay = 0.28; // seconds; in music, a multiple of the step
+    bool halfRate = false;   // takes half the memory and lacks the highest tones
     void Loaded() override;
     double length() const;
 
     /// Interleaved stereo samples at that sample rate.
     std::vector<std::int16_t> Render(int rate) const;
-    BOOST_DESCRIBE_CLASS(Sound, (Asset), (lines, loops, echo, echoDelay), (), ())
+    BOOST_DESCRIBE_CLASS(Sound, (Asset), (lines, loops, echo, echoDelay, halfRate), (), ())
 
 private:
     using Channels = std::array<std::vector<float>, 2>;

@@ -184,9 +184,10 @@ void SoundEngine::UpdateDevice(Instance& instance) {
         if (voice.id) {
             _device->mixer.Change(voice.id, gain, instance.paused);
         } else if (voice.gain > 0 && IsReady(voice)) {
-            const bool loops = voice.layer->sound->loops;
-            const auto position = loops ? std::size_t(instance.time * Mixer::Rate) : 0;
-            voice.id = _device->mixer.Add({voice.samples, gain, loops, instance.paused, position}, playing);
+            const auto& sound = *voice.layer->sound;
+            const auto position = sound.loops ? std::size_t(instance.time * Mixer::Rate) : 0;
+            voice.id = _device->mixer.Add({voice.samples, gain, sound.loops, instance.paused, position, sound.halfRate},
+                                          playing);
         }
         playing = std::max(playing, voice.id);
     }

@@ -157,7 +157,7 @@ TEST_F(RecordedAudioTest, MusicResumesWhereItStopped) {
 
 TEST_F(RecordedAudioTest, LayerThatIsHeardLaterJoinsInStep) {
     Write("sounds/Beat", R"({ "loops": true, "lines": [ { "notes": "C4 . . .", "step": 0.25 } ] })");
-    Write("sounds/Reply", R"({ "loops": true, "lines": [ { "notes": ". . C4 .", "step": 0.25 } ] })");
+    Write("sounds/Reply", R"({ "loops": true, "halfRate": true, "lines": [ { "notes": ". . C4 .", "step": 0.25 } ] })");
     Write("banks/common/Music.bnk", R"({ "events": { "Duet": { "layers": [
         { "sound": "Beat" }, { "sound": "Reply", "when": { "Enemies": ["1"] } } ] } } })");
     sounds.LoadBank("Music.bnk");
@@ -180,8 +180,8 @@ TEST_F(RecordedAudioTest, ManySoundsTogetherStayWithinFullScale) {
 TEST_F(RecordedAudioTest, TunesThatAreNotPlayingMakeRoom) {
     const auto load = [this](const std::string& name) {
         Write("sounds/" + name,
-              R"({ "loops": true, "lines": [ { "notes": "C4 . . . . . . . . . . .", "step": 10 } ] })");
-        const auto sound = content.Load<const Sound>("sounds/" + name); // 21 MB
+              R"({ "loops": true, "lines": [ { "notes": "C4 . . . . . . . . . . .", "step": 6 } ] })");
+        const auto sound = content.Load<const Sound>("sounds/" + name); // 13 MB
         device->samples.Find(sound);
         device->samples.WaitUntilReady();
         EXPECT_LE(device->samples.bytes(), SampleCache::MemoryLimit);
