@@ -34,6 +34,12 @@ void HeroScreenActiveAbilityView::Initialize() {
     ListenToClick(*_button);
 }
 
+void HeroScreenActiveAbilityView::Set(const Combat::AbilityState& abilityState, std::shared_ptr<const Sprite> icon,
+                                      AbilityViewDelegates delegates) {
+    HeroScreenAbilityViewBase::Set(abilityState, std::move(icon), std::move(delegates));
+    _nameText->text = abilityState.Ability->Name;
+}
+
 void HeroScreenActiveAbilityView::SetLocked(bool isLocked, int tierRequired) {
     _button->interactable = !isLocked;
     _lockGameObject->SetActive(isLocked);

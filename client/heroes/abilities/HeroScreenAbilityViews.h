@@ -41,10 +41,12 @@ private:
     std::vector<AbilityViewDelegates> _delegates;
 };
 
-/// Has a level bar and a lock, and reports hovers and clicks.
+/// Has a name, a level bar and a lock, and reports hovers and clicks.
 class HeroScreenActiveAbilityView : public HeroScreenAbilityViewBase {
 public:
     void Initialize() override;
+    void Set(const Combat::AbilityState& abilityState, std::shared_ptr<const Sprite> icon,
+             AbilityViewDelegates delegates) override;
     /// A locked view takes no clicks. A tier above 0 is written on the lock.
     void SetLocked(bool isLocked, int tierRequired = 0);
     void SetAbilityLevels(int level, int cap) { _heroScreenActiveAbilityLevelView->Set(level, cap); }
@@ -53,9 +55,10 @@ public:
     /// Also removes the lock of its last use.
     void OnPulledFromPool() override;
     BOOST_DESCRIBE_CLASS(HeroScreenActiveAbilityView, (HeroScreenAbilityViewBase), (), (),
-                         (_heroScreenActiveAbilityLevelView, _button, _lockGameObject, _lockText))
+                         (_nameText, _heroScreenActiveAbilityLevelView, _button, _lockGameObject, _lockText))
 
 private:
+    Ref<Label> _nameText;
     Ref<HeroScreenActiveAbilityLevelView> _heroScreenActiveAbilityLevelView;
     Ref<HoverableButton> _button;
     Ref<SceneObject> _lockGameObject;

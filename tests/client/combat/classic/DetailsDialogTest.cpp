@@ -41,8 +41,8 @@ TEST_F(DetailsDialogTest, ShowsAHeroWithItsEffectsAndAbilities) {
     Wait(0.1);
     See("Coats On");
     EXPECT_FALSE(Sees("Levels"));
-    Press(TapPoint("ActiveAbility"), 0.5, [&] { See("Solid Thwack"); });
-    EXPECT_FALSE(Sees("Solid Thwack"));
+    Press(TapPoint("ActiveAbility"), 0.5, [&] { See("Tooltip"); });
+    EXPECT_FALSE(Sees("Tooltip"));
     Tap("Exit");
     Wait(0.6);
     EXPECT_FALSE(IsOpen(UiId::DetailsDialog));
