@@ -50,6 +50,15 @@ TEST_F(RasterStateTest, GraphicThatNeverRestsStillGetsASharpRaster) {
     EXPECT_EQ(cache.rasterCount(), 2u);
 }
 
+TEST_F(RasterStateTest, GraphicThatStandsStillWhileNoFrameIsShownKeepsItsRaster) {
+    Frame({100});
+    for (int i = 0; i < 10; ++i) {
+        state.Choose(cache, sprite, {vec2(100)}, {vec2(10)});
+        cache.EndFrame(false);
+    }
+    EXPECT_EQ(cache.rasterCount(), 1u);
+}
+
 TEST_F(RasterStateTest, RasterIsNearEnoughUntilStretchingWouldShow) {
     Frame({100});
     for (const auto [wanted, chosen] : {std::pair(70, 70), {85, 100}, {105, 100}, {115, 115}})
