@@ -35,8 +35,8 @@ void FramePacing::PictureDrawn(bool isComplete, Time now) {
 }
 
 std::chrono::nanoseconds FramePacing::RasterWait(Time now) const {
-    if (runsExtraFrames()) return 0ns;
     if (keepsPicture(now)) return 30ms;
+    if (runsExtraFrames()) return 0ns;
     return std::max<std::chrono::nanoseconds>(_begin + 8ms - now, 3ms); // less if it has just built a screen
 }
 
