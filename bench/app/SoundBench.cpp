@@ -34,7 +34,8 @@ public:
         ::Report(state, "samples beyond full scale", _clipped, 0);
         ::Report(state, "highest sample", _highest, 1);
         ::Report(state, "events posted twice in a frame", _repeated); // and heard once
-        ::Report(state, "sounds in memory, most (MB)", _mostBytes / 1e6, SampleCache::MemoryLimit / 1e6);
+        // What is playing stays, even above the cache's limit.
+        ::Report(state, "sounds in memory, most (MB)", _mostBytes / 1e6, 45);
         for (const auto& [event, meter] : _music) ::Report(state, event + " (LUFS)", meter.Average(), -22);
     }
 
