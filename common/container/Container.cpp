@@ -11,7 +11,8 @@ static std::atomic<Container*> globalContainer = nullptr;
 struct Container::State {
     struct Binding : BindingSource {
         Container& owner;
-        std::shared_ptr<void> object; // the singleton, once it is created
+        std::shared_ptr<void> object;         // the singleton, once it is created
+        std::atomic<void*> created = nullptr; // the same, for threads that don't hold the lock
         bool constructing = false;
 
         std::shared_ptr<void> Make();
@@ -50,7 +51,9 @@ std::shared_ptr<void> Container::State::Binding::Make() {
     throw BindingError(name() + " cannot be created: its factory returned null");
 }
 
+/// An existing singleton needs no lock, so a thread that holds another one doesn't wait for a constructor.
 void* Container::State::Binding::Object() {
+    if (auto* existing = created.load()) return existing;
     auto& state = *owner._state;
     const std::lock_guard lock(state.mutex);
     if (!object) {
@@ -58,6 +61,7 @@ void* Container::State::Binding::Object() {
             throw BindingError(std::string(contracts.front().type->name) + " depends on itself");
         const Finally done([this] { constructing = false; });
         object = Make();
+        created = object.get();
         state.creationOrder.push_back(this);
     }
     return object.get();
@@ -100,8 +104,10 @@ Container::Container(Container& parent) : _state(std::make_unique<State>()) { _s
 Container::~Container() {
     auto* self = this;
     globalContainer.compare_exchange_strong(self, nullptr);
-    for (; !_state->creationOrder.empty(); _state->creationOrder.pop_back())
+    for (; !_state->creationOrder.empty(); _state->creationOrder.pop_back()) {
+        _state->creationOrder.back()->created = nullptr;
         _state->creationOrder.back()->object.reset();
+    }
 }
 
 void Container::Add(BindingSource source) {

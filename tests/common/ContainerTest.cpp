@@ -1,4 +1,5 @@
 #include "common/container/ServiceLocator.h"
+#include <future>
 #include <gmock/gmock.h>
 #include <thread>
 
@@ -197,4 +198,21 @@ TEST_F(ContainerTest, ServiceLocatorUsesTheGlobalContainer) {
     EXPECT_EQ(&ServiceLocator<Settings>::Service(), &container.Get<Settings>());
     EXPECT_EQ(&ServiceLocator<Container>::Service(), &container);
     EXPECT_EQ(ServiceLocator<IClock>::Find(), nullptr);
+}
+
+TEST_F(ContainerTest, ExistingSingletonIsAtHandWhileAnotherThreadCreatesOne) {
+    container.Bind<Settings>().AsSingle();
+    container.Get<Settings>();
+    std::jthread reader;
+    container.Bind<GameClock>()
+        .FromMethod([&](Container& c) {
+            std::promise<void> hasRead;
+            const auto done = hasRead.get_future();
+            reader =
+                std::jthread([&c, hasRead = std::move(hasRead)] mutable { c.Get<Settings>(), hasRead.set_value(); });
+            EXPECT_EQ(done.wait_for(std::chrono::seconds(10)), std::future_status::ready);
+            return std::make_shared<GameClock>();
+        })
+        .AsSingle();
+    container.Get<GameClock>();
 }
