@@ -131,11 +131,14 @@ void MeasureLongestFrame(benchmark::State& state, Player& player, const std::fun
 }
 
 void MeasureOpening(benchmark::State& state, Player& player, std::function<void()> open, double seconds) {
-    player.WaitUntil("what was opened before is complete", [] {
-        const auto statistics = Screen::Get().statistics();
-        return statistics.missingRasters + statistics.coarseRasters == 0;
-    });
-    player.Wait(0.5); // until the picture is no longer held
+    {
+        const FrameMeter realTime(player); // which the workers need
+        player.WaitUntil("what was opened before is complete", [] {
+            const auto statistics = Screen::Get().statistics();
+            return statistics.missingRasters + statistics.coarseRasters == 0;
+        });
+        player.Wait(0.5); // until the picture is no longer held
+    }
     MainQueue::Post(std::move(open));
     MeasureLongestFrame(state, player, [&] { player.Wait(seconds); });
 }
