@@ -25,7 +25,8 @@ SCENARIO(MapOfFourIslands) {
     campaign.DrawFrames();
     game.Map().SetExhibitionIslandId("harbour"); // all four are in view from there
     MeasureLongestFrame(state, game, [&] { game.TapAndWait("HomeMapButton"); });
-    EXPECT_EQ(game.world.Scenes().size(), 6u) << "Not all islands are loaded.";
+    EXPECT_EQ(game.world.Scenes().size(), 7u)
+        << "Not all islands are loaded."; // and the hub, the map and the breakfast
     MeasureIdleFrames(state, game);
 }
 
