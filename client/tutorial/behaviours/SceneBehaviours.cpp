@@ -32,13 +32,15 @@ Task<> FtueForceGoToCombatBehaviour::ExecuteAsync() {
     _labyrinth.SetCurrentIslandId(island->Id);
     _globalState.CurrentDungeonIdState.Update(Behaviour().DungeonId);
     _globalState.PlayerTeamIdState.Update(teamId);
-    _ftueService.GoToNextStepBehaviour();
 
     spinner.reset();
     if (!IgnoreLoadingScreen) {
-        _uiService.CreateAndShow(UiId::LoadingOverlay, UiState{.InTransition = UiTransitionMode::Skip});
+        Completion<> isCovered;
+        _uiService.CreateAndShow(UiId::LoadingOverlay, {}, {}, {*this, [isCovered] { isCovered.Set(); }});
+        co_await isCovered.task();
         _uiService.CloseAllExceptCurrent();
     }
+    _ftueService.GoToNextStepBehaviour();
     _scenes.LoadScene(SceneToLoad());
 }
 

@@ -350,6 +350,8 @@ TEST_F(OverlayTest, JumpThatIsUnderWayIsNotStartedAgain) {
                   { "Type": "Dummy" })");
     GoOn(0);
     tutorial().TryExecuteBehaviour();
+    WaitUntil("the loading screen opens", [] { return IsOpen(UiId::LoadingOverlay); });
+    EXPECT_TRUE(IsOpen(UiId::MainScreen)) << "the loading screen fades in over it";
     WaitFor("Your turn");
     EXPECT_EQ(CurrentIndex(), 2);
     EXPECT_THAT(gateway->Requests(), Contains(StartsWith("POST player/teams/")).Times(1));
