@@ -209,7 +209,8 @@ TEST_F(Dialogs, NewFlashReplacesTheRunningOne) {
                                                                                                   canvas.object());
     auto& messenger = container.Get<ITinyMessengerService>();
     for (int i = 0; i < 2; ++i) {
-        messenger.Publish(FlashScreenMessage(Color(), 0.5f, {{{0, 1}, {1, 0}}}));
+        messenger.Publish(FlashScreenMessage(Color(), 0.5f, {{{0, 0.8f}, {1, 0}}}));
+        EXPECT_FLOAT_EQ(Find("Light")->Get<Image>()->color.a, 0.8f) << "it must not hide the scene";
         Wait(0.3);
         See("Light");
     }

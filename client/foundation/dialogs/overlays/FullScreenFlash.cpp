@@ -14,6 +14,7 @@ void FullScreenFlash::Construct(ITinyMessengerService& messenger) {
 
 Routine FullScreenFlash::PlayFlash(FlashScreenMessage message) {
     _image->color = message.Color;
+    _image->color.a *= message.Curve.At(0);
     _image->object().SetActive(true);
     for (float time = 0; time < 1;) {
         co_await NextFrame();
