@@ -18,7 +18,7 @@ static CombatAction PlayAnyCard(CombatState& state, std::mt19937& random) {
         if (CanPlay(card)) cards.push_back(&card);
     if (cards.empty()) return {};
     return {.CardId = cards[random() % cards.size()]->Id,
-            .SelectedCombatantIds = std::vector{GetTargetableEnemies(state).front()->Combatant->Id}};
+            .SelectedCombatantIds = TargetIds{GetTargetableEnemies(state).front()->Combatant->Id}};
 }
 
 static CombatAction PlaySensibly(CombatState& state) {
@@ -29,7 +29,7 @@ static CombatAction PlaySensibly(CombatState& state) {
         action.Position = int(*move.place);
     else
         action.SelectedCombatantIds =
-            std::vector{(move.target ? move.target : GetTargetableEnemies(state).front())->Combatant->Id};
+            TargetIds{(move.target ? move.target : GetTargetableEnemies(state).front())->Combatant->Id};
     return action;
 }
 

@@ -9,7 +9,7 @@ namespace Korvane::Combat {
 AbilityController::AbilityController(CombatState& state, IHybridOperations* hybrid) : _state(state), _hybrid(hybrid) {}
 
 void AbilityController::Execute(AbilityState& ability, std::optional<int> level,
-                                const std::optional<std::vector<Guid>>& selectedCombatantIds) {
+                                const std::optional<TargetIds>& selectedCombatantIds) {
     _state.CurrentTurnOrder.SelectCombatants(selectedCombatantIds);
     auto& combatant = *_state.CurrentTurnOrder.CurrentCombatant;
     combatant.CurrentAbility = &ability;

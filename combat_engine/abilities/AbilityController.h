@@ -14,7 +14,7 @@ public:
     /// Executes a ready ability of the current combatant. Without ids the selection is unchanged; without a level the
     /// ability's own level is used.
     void Execute(AbilityState& ability, std::optional<int> level = {},
-                 const std::optional<std::vector<Guid>>& selectedCombatantIds = {});
+                 const std::optional<TargetIds>& selectedCombatantIds = {});
     /// Executes the combatant's triggered ability (such as a counterattack), if it has one.
     void ExecuteTriggered(CombatantState& combatant);
 

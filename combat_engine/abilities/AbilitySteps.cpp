@@ -23,8 +23,8 @@ constexpr struct {
     {"stun", "ModifyExhaustionOverTime(a, Stunned, 1, Stun, Debuff)"},
 };
 
-/// Builds a linear list of nodes. Constants come first, each once, because a value can only be read after its node has
-/// run, and nodes after a condition may be skipped.
+/// Builds a linear list of nodes. Constants come first and then variables, each once, because a value can only be read
+/// after its node has run, and nodes after a condition may be skipped.
 class NodeListBuilder {
 public:
     explicit NodeListBuilder(const std::vector<AbilityVariable>& variables) : _variables(variables) {}
@@ -44,7 +44,7 @@ public:
         const auto variable = std::ranges::find(_variables, name, &AbilityVariable::Name);
         if (variable == _variables.end()) throw FormatException("There is no variable @" + std::string(name) + ".");
         const auto variableId = Constant(variable->Id.ToString());
-        return id = Add(_constants, "ExternalVariable", {variableId});
+        return id = Add(_variableNodes, "ExternalVariable", {variableId});
     }
 
     /// Nodes added from here on run only if the last added condition is true.
@@ -57,6 +57,7 @@ public:
 
     std::vector<AbilityNode> Link() {
         auto nodes = std::move(_constants);
+        std::ranges::move(_variableNodes, std::back_inserter(nodes));
         const auto first = nodes.size();
         std::ranges::move(_steps, std::back_inserter(nodes));
         for (std::size_t i = 0; i + 1 < nodes.size(); ++i) nodes[i].OutputNodes = {nodes[i + 1].Id};
@@ -73,7 +74,7 @@ private:
     }
 
     const std::vector<AbilityVariable>& _variables;
-    std::vector<AbilityNode> _constants, _steps;
+    std::vector<AbilityNode> _constants, _variableNodes, _steps;
     std::map<std::string, Guid> _constantIds, _variableIds;
     std::map<std::size_t, std::size_t> _conditionEnds;
     std::int64_t _count = 0;

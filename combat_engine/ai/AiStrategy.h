@@ -1,4 +1,5 @@
 #pragma once
+#include "combat_engine/recording/CombatRecording.h"
 #include "combat_engine/state/CombatState.h"
 
 namespace Korvane::Combat {
@@ -18,7 +19,7 @@ struct Targets {
     const CombatantState* AlliedTarget;
     const CombatantState* EnemyTarget;
 
-    std::vector<Guid> GetIds() const { return {AlliedTarget->Combatant->Id, EnemyTarget->Combatant->Id}; }
+    TargetIds GetIds() const { return {AlliedTarget->Combatant->Id, EnemyTarget->Combatant->Id}; }
 };
 
 /// AI logic shared by both modes. It is deterministic and does not modify the state.

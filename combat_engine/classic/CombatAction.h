@@ -6,7 +6,7 @@ namespace Korvane::Combat::Classic {
 /// The acting fighter uses an ability.
 struct CombatAction {
     Guid AbilityId;
-    std::optional<std::vector<Guid>> SelectedCombatantIds;              // usually an ally and an enemy
+    std::optional<TargetIds> SelectedCombatantIds;
     std::shared_ptr<const Combat::MultiplayerAction> MultiplayerAction; // if set, the action is another player's hit
 
     bool operator==(const CombatAction&) const = default;

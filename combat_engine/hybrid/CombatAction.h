@@ -6,8 +6,8 @@ namespace Korvane::Combat::Hybrid {
 /// Plays a card of the hand, or moves it. Without a card it ends the team's turn.
 struct CombatAction {
     Guid CardId;
-    std::optional<int> Position;                                        // where to move the card instead of playing it
-    std::optional<std::vector<Guid>> SelectedCombatantIds;              // usually an ally and an enemy
+    std::optional<int> Position; // where to move the card instead of playing it
+    std::optional<TargetIds> SelectedCombatantIds;
     std::shared_ptr<const Combat::MultiplayerAction> MultiplayerAction; // if set, the action is another player's hit
 
     bool operator==(const CombatAction&) const = default;

@@ -1,7 +1,11 @@
 #pragma once
 #include "combat_engine/recording/Multiplayer.h"
+#include "common/lists/InlineList.h"
 
 namespace Korvane::Combat {
+
+/// The combatants that an action selects, usually an ally and an enemy.
+using TargetIds = InlineList<Guid, 2>;
 
 /// The actions of a battle, which the gateway replays to verify it.
 template <class CombatAction> struct CombatRecordingOf {

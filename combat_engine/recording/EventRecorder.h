@@ -8,10 +8,7 @@ template <class CombatAction> class EventRecorder {
 public:
     using Events = std::span<const StatsModifiedEventArgs>;
 
-    EventRecorder() {
-        _actions.reserve(64); // few battles are longer
-        _executionEvents.All.reserve(128);
-    }
+    EventRecorder() { _actions.reserve(UsualLength); }
 
     /// In the order of their execution. A failed action is not recorded.
     const std::vector<CombatAction>& Actions() const { return _actions; }
@@ -33,8 +30,14 @@ public:
     void EndAction() { _actionInProcess = false; }
 
 private:
+    static constexpr std::size_t UsualLength = 64; // few battles have more actions
+
     /// All events in one block, and where those of each action end.
     struct EventList {
+        EventList() {
+            All.reserve(2 * UsualLength);
+            Ends.reserve(UsualLength);
+        }
         std::vector<StatsModifiedEventArgs> All;
         std::vector<std::size_t> Ends;
 

@@ -32,7 +32,7 @@ public:
     boost::container::small_vector<std::unique_ptr<StatusEffectState>, 8> StatusEffects;
 
     FixedPoint Health() const { return CurrentStats.Get(Stat::Health); }
-    FixedPoint HealthAsPercentage() const { return CurrentStats.GetAsPercentage(Stat::Health); }
+    FixedPoint HealthAsPercentage() const { return Health() / CurrentStats.InitialStats.Health; }
     bool IsDead() const { return Health() <= 0; }
     bool IsAlive() const { return !IsDead(); }
     bool IsStealthed() const { return CurrentStats.GetTargetConstraint() == TargetConstraint::MustNotBeTargeted; }

@@ -59,7 +59,7 @@ bool TurnOrderState::IsTargetable(const CombatantState& combatant) const {
     return combatant.IsAlive() && std::ranges::none_of(Combatants, precedes);
 }
 
-void TurnOrderState::SelectCombatants(const std::optional<std::vector<Guid>>& ids) {
+void TurnOrderState::SelectCombatants(const std::optional<TargetIds>& ids) {
     if (!ids) return;
     SelectedCombatants = Filter(Combatants, [&](const auto& combatant) {
         return std::ranges::count(*ids, combatant.Combatant->Id) > 0 && IsTargetable(combatant);

@@ -1,4 +1,5 @@
 #pragma once
+#include "combat_engine/recording/CombatRecording.h"
 #include "combat_engine/state/CombatantState.h"
 #include "common/numbers/Random.h"
 
@@ -51,7 +52,7 @@ public:
     /// Whether the current combatant may choose it: any ally, and a living enemy unless the constraints forbid it.
     bool IsTargetable(const CombatantState& combatant) const;
     /// Selects the targetable combatants with these ids. Without a list the selection is unchanged.
-    void SelectCombatants(const std::optional<std::vector<Guid>>& ids);
+    void SelectCombatants(const std::optional<TargetIds>& ids);
 
     /// Random targets are rolled on each call, or with `randomPerTurn` once until the next MoveNext. Throws an
     /// InvalidOperationException when the required selection is missing, an ArgumentOutOfRangeException when a random

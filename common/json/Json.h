@@ -2,6 +2,7 @@
 #include "common/errors/Errors.h"
 #include "common/json/Describe.h"
 #include "common/json/TypeName.h"
+#include "common/lists/InlineList.h"
 #include "common/lists/OrderedMap.h"
 #include "common/numbers/DateTime.h"
 #include "common/numbers/FixedPoint.h"
@@ -195,8 +196,15 @@ template <class T> void ReadElement(const json::value& from, T& to, const JsonLo
     JsonCodec<T>::Read(from, to, location);
 }
 
-template <class T> struct JsonCodec<std::vector<T>> {
-    static void Read(const json::value& from, std::vector<T>& to, const JsonLocation& location) {
+template <class T> constexpr bool IsList = false;
+template <class T> constexpr bool IsList<std::vector<T>> = true;
+template <class T, std::size_t Capacity> constexpr bool IsList<InlineList<T, Capacity>> = true;
+
+template <class List>
+    requires IsList<List>
+struct JsonCodec<List> {
+    using T = List::value_type;
+    static void Read(const json::value& from, List& to, const JsonLocation& location) {
         to.clear();
         const auto* list = ExpectArray(from, location);
         if (!list) return;
@@ -207,7 +215,7 @@ template <class T> struct JsonCodec<std::vector<T>> {
             to.push_back(std::move(element));
         }
     }
-    static bool Write(const std::vector<T>& from, json::value& to) {
+    static bool Write(const List& from, json::value& to) {
         auto& list = to.emplace_array();
         list.reserve(from.size());
         for (const T& element : from) JsonCodec<T>::Write(element, list.emplace_back(nullptr));

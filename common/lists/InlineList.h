@@ -59,7 +59,7 @@ private:
         _data = std::exchange(other._data, other._inline);
         if (_data == other._inline) {
             _data = _inline;
-            std::copy_n(other._inline, _size, _inline);
+            std::copy_n(other._inline, Capacity, _inline); // faster than the exact number, which varies
         }
     }
     [[gnu::noinline]] void Grow(std::size_t capacity) {

@@ -81,7 +81,7 @@ TEST(Ai, PlaysSpecialAndHighCardsFirst) {
     ASSERT_EQ(battle.State->CurrentTurnOrder.CurrentCombatant, nullptr);
     const auto action = Hybrid::AiInputStrategy().Execute(*battle.State);
     EXPECT_EQ(action.CardId, hand[2].Id);
-    EXPECT_EQ(action.SelectedCombatantIds, (std::vector{battle.Id("A"), battle.Id("X")}));
+    EXPECT_EQ(action.SelectedCombatantIds, (TargetIds{battle.Id("A"), battle.Id("X")}));
     battle.Set("A", Stat::Exhaustion, int(Exhaustion::Stunned));
     EXPECT_TRUE(Hybrid::AiInputStrategy().Execute(*battle.State).CardId.IsEmpty());
 }

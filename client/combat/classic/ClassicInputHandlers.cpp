@@ -34,7 +34,7 @@ Classic::CombatAction PlayerClassicInputStrategy::Execute(const Combat::CombatSt
     const auto idOf = [](const Combat::CombatantState* target) { return target ? target->Combatant->Id : Guid(); };
     const auto& ability = combatState.CurrentTurnOrder.CurrentCombatant->ActiveAbilities.at(_abilityIndex);
     return {.AbilityId = ability.Ability->Id,
-            .SelectedCombatantIds = std::vector{idOf(_combatTargets.Player()), idOf(_combatTargets.Npc())}};
+            .SelectedCombatantIds = Combat::TargetIds{idOf(_combatTargets.Player()), idOf(_combatTargets.Npc())}};
 }
 
 Task<Classic::CombatAction> PlayerClassicInputHandler::GetInputAsync(CancelToken cancellationToken) {

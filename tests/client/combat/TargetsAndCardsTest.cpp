@@ -154,14 +154,15 @@ TEST_F(TargetsTest, PlayedCardUsesTheCurrentTargets) {
         return asked.Result();
     };
     const auto card = AsGuid(7);
-    EXPECT_EQ(answer(AbilityCardUseMessage{card}),
-              (Combat::Hybrid::CombatAction{
-                  .CardId = card, .SelectedCombatantIds = std::vector{Hero(0).Combatant->Id, Enemy(1).Combatant->Id}}));
+    EXPECT_EQ(
+        answer(AbilityCardUseMessage{card}),
+        (Combat::Hybrid::CombatAction{
+            .CardId = card, .SelectedCombatantIds = Combat::TargetIds{Hero(0).Combatant->Id, Enemy(1).Combatant->Id}}));
     model.InputMode.Set(PlayerInputMode::Auto); // in auto mode a second tap deselects
-    EXPECT_EQ(answer(AbilityCardUseMessage{card}).SelectedCombatantIds->at(1), Enemy(0).Combatant->Id);
+    EXPECT_EQ(answer(AbilityCardUseMessage{card}).SelectedCombatantIds.value()[1], Enemy(0).Combatant->Id);
     EXPECT_EQ(
         answer(AbilityCardMoveMessage{card, 2}),
-        (Combat::Hybrid::CombatAction{.CardId = card, .Position = 2, .SelectedCombatantIds = std::vector<Guid>()}));
+        (Combat::Hybrid::CombatAction{.CardId = card, .Position = 2, .SelectedCombatantIds = Combat::TargetIds()}));
 
     const auto asked = input.WaitForInputAsync(cancel.token());
     cancel.Cancel();
