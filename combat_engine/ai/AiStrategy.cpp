@@ -48,10 +48,11 @@ AiStrategy::Choice AiStrategy::Choose(const CombatState& state, const CombatantS
     if (options.empty()) throw InvalidOperationException("There is nothing that the computer could do.");
     const auto allies = GetTargetable(state.CurrentTurnOrder.GetAlliesOf(actor));
     const auto enemies = GetTargetable(state.CurrentTurnOrder.GetEnemiesOf(actor));
+    const auto shallHeal = [this](const auto* ally) { return ShallHeal(*ally); };
     for (std::size_t i = 0; i < options.size(); ++i) {
         const auto& ability = *options[i];
         if (Behaviour == (IsBuff(ability) ? AiBehaviour::Aggressive : AiBehaviour::Defensive)) continue;
-        if (!Heals(ability) || ShallHeal(*GetWeakest(allies, ability)))
+        if (!Heals(ability) || std::ranges::any_of(allies, shallHeal))
             return {i, SelectTargets(allies, enemies, ability)};
     }
     const auto debuff = std::ranges::find_if_not(options, [](const auto* ability) { return IsBuff(*ability); });
