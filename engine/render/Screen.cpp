@@ -81,7 +81,7 @@ void Screen::Run(World& world) {
     if (pacing.runsExtraFrames()) PreloadTextures();
     for (auto last = steady_clock::now(); !_closed;) {
         const auto begin = steady_clock::now();
-        const bool timeStandsStill = _pictureHeldUntil || (pacing.keepsPicture(begin) && !pacing.runsExtraFrames());
+        const bool timeStandsStill = holdsPicture() || (pacing.keepsPicture(begin) && !pacing.runsExtraFrames());
         pacing.BeginFrame(begin, rendererIsBusy());
         world.Frame(timeStandsStill ? 0 : std::min(std::chrono::duration<double>(begin - last).count(), MaxFrameTime));
         last = begin;
@@ -94,7 +94,7 @@ void Screen::Present(World& world) {
     auto& pacing = FramePacing::Get();
     if (!_hasWindow || !_window->visible() || pacing.skipsDrawing) return;
     ReleasePictureIfComplete();
-    if (_pictureHeldUntil) return;
+    if (holdsPicture()) return;
     auto& current = pipeline();
     if (!pacing.runsExtraFrames()) WarmUpNextShader();
     current.painter.exactRasters = false;
@@ -137,13 +137,14 @@ void Screen::HoldPicture() {
     if (_hasWindow) _pictureHeldUntil = steady_clock::now() + Limit;
 }
 
+bool Screen::holdsPicture() const { return steady_clock::now() < _pictureHeldUntil; }
+
 /// Goes on requesting, because what has just been opened comes by and by.
 void Screen::ReleasePictureIfComplete() {
-    if (!_pictureHeldUntil) return;
+    if (!holdsPicture()) return;
     PreloadTextures();
     const auto missing = statistics();
-    if (missing.missingRasters + missing.coarseRasters == 0 || steady_clock::now() > *_pictureHeldUntil)
-        _pictureHeldUntil.reset();
+    if (missing.missingRasters + missing.coarseRasters == 0) _pictureHeldUntil = {};
 }
 
 void Screen::WarmUpShaders() {

@@ -48,6 +48,7 @@ public:
     /// For a moment that uncovers much at once: time stands still, and the window keeps its picture, until the next one
     /// has all its rasters. That takes two seconds at most.
     void HoldPicture();
+    bool holdsPicture() const;
     /// Compiles every shader in `content/shaders/` and draws with it once. Errors are logged. A window does this by
     /// itself during its first frames.
     void WarmUpShaders();
@@ -100,7 +101,7 @@ private:
     vec2 _size{1920, 1080}, _windowSize = _size;
     float _minimumAspectRatio = 0;
     float _density = 1;
-    std::optional<std::chrono::steady_clock::time_point> _pictureHeldUntil;
+    std::chrono::steady_clock::time_point _pictureHeldUntil;
     const Subscription _ending; // the render thread may still read shaders
 };
 

@@ -22,6 +22,7 @@
 #include "combat_engine/creation/CombatStateFactory.h"
 #include "combat_engine/hybrid/HybridCombatConfig.h"
 #include "common/errors/Finally.h"
+#include "engine/render/Screen.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/clients/CombatClients.h"
 
@@ -218,6 +219,7 @@ void CombatSceneBase::QuitCombat() {
 }
 
 Task<> CombatSceneBase::GoToMainWhenIdle() {
+    while (Screen::Get().holdsPicture()) co_await NextFrame(); // or the loading screen would appear with the next scene
     if (_workerTask) co_await AnyTask(*_workerTask);
     GoToMain();
 }

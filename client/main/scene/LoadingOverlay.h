@@ -13,8 +13,8 @@ private:
     void Created() override { uiService().SetCameraRenderType(Camera::RenderType::Base); }
     void Destroyed() override { uiService().SetCameraRenderType(Camera::RenderType::Overlay); }
     void Show(std::optional<UiTransitionMode> transitionMode, Callback onDone) override {
-        UiBase::Show(transitionMode, std::move(onDone));
         Screen::Get().HoldPicture();
+        UiBase::Show(transitionMode, std::move(onDone));
     }
     void Hide(std::optional<UiTransitionMode> transitionMode, Callback onDone) override {
         Screen::Get().HoldPicture();
