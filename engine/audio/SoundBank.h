@@ -22,8 +22,9 @@ struct SoundEvent {
     std::string volume = "SfxVol";  // volume parameter of all layers, on top of "MasterVol"
     float maxDistance = 0;          // distance at which it becomes silent; 0: not positional
     bool resumes = false;           // a loop goes on where it was stopped
+    bool varies = false;            // each time another of the layers is heard, alone
 };
-BOOST_DESCRIBE_STRUCT(SoundEvent, (), (layers, stops, volume, maxDistance, resumes))
+BOOST_DESCRIBE_STRUCT(SoundEvent, (), (layers, stops, volume, maxDistance, resumes, varies))
 
 struct SoundBank : Asset {
     static constexpr const char* Folder = "banks/";

@@ -2,6 +2,7 @@
 #include "engine/assets/Content.h"
 #include "engine/audio/SoundDevice.h"
 #include "engine/device/Folders.h"
+#include "engine/math/VisualRandom.h"
 #include <glm/gtc/quaternion.hpp>
 
 namespace Engine {
@@ -87,7 +88,9 @@ void SoundEngine::Post(const std::string& event, SceneObject& object, std::uint3
         if (!authored) continue;
         for (const auto& other : authored->stops) ApplyAction(SoundAction::Stop, other, {}, 500);
         Instance instance{{event, object}, bank, authored, {}, callbackFlags, std::move(callback), postedAt};
+        const auto chosen = std::size_t(VisualRandom::Between(0, int(authored->layers.size())));
         for (const auto& layer : authored->layers) {
+            if (authored->varies && &layer != &authored->layers[chosen]) continue;
             const bool audible = IsAudible(layer, instance.object);
             if (!audible && !layer.sound->loops) continue;
             instance.voices.push_back({&layer, audible ? 1.f : 0.f});

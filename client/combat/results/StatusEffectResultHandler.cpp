@@ -1,6 +1,7 @@
 #include "client/combat/results/StatusEffectResultHandler.h"
 #include "client/combat/characters/CharacterPresentation.h"
 #include "client/combat/results/VisualStatusEffectUpdater.h"
+#include "client/foundation/audio/IAudioWrapper.h"
 #include "client/foundation/tasks/ITaskDelayer.h"
 #include "client/foundation/text/Presentation.h"
 
@@ -20,6 +21,7 @@ Task<> StatusEffectResultHandler::UpdateCombatantsAsync(std::shared_ptr<const Ab
         auto& target = GetPresentation(*change->Target);
         target.ShowAbilityText(ToPresentation(change->AmountModified), change->EffectController);
         target.SetHealth(double(change->CurrentValue), true);
+        AudioWrapper::Instance().PostEvent(change->AmountModified < 0 ? "Ability_Sting" : "Ability_Soothe");
         if (!change->IsTargetAlive && change->Target->IsDead()) target.PlayDeathAnimation();
         co_await _taskDelayer.WaitForAsync(SecondsPerHit);
     }

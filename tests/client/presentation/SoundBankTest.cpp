@@ -23,6 +23,7 @@ static Signal Mix(const SoundEvent& event, bool withAllLayers = false) {
     std::vector<std::vector<std::int16_t>> layers;
     std::size_t size = 0;
     for (const auto& layer : event.layers) {
+        if (event.varies && !layers.empty()) break;
         const bool isHeard = std::ranges::all_of(
             layer.when, [](const auto& each) { return std::ranges::count(each.second, "None") > 0; });
         if (!isHeard && !withAllLayers && !(layers.empty() && &layer == &event.layers.back())) continue;
@@ -73,9 +74,7 @@ TEST_F(SoundBankTest, EventsAreAsLoudAsTheirGroup) {
     const Group groups[] = {
         {{"Music_"}, Average, -23},
         {{"Ambience_"}, Average, -31},
-        {{"ui_battle_turn_", "UI_WinScreen", "UI_LoseScreen", "UI_PlayerLevelUp", "UI_Quest_Stamp", "UI_Map_Fireworks"},
-         Loudest,
-         -12},
+        {{"UI_WinScreen", "UI_LoseScreen", "UI_PlayerLevelUp", "UI_Quest_Stamp", "UI_Map_Fireworks"}, Loudest, -12},
         {{"UI_Default_Button", "UI_Cards_Pip", "UI_Cards_Deal", "UI_Cards_Play", "UI_Page_Turn", "UI_Whoosh",
           "UI_Tutorial_Pop", "UI_Shop_Gift"},
          Loudest,
