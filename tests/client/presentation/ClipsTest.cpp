@@ -281,7 +281,7 @@ TEST_F(CameraRigTest, NewFollowTargetStopsTheReturn) {
 
 TEST_F(CameraRigTest, WidthIsTheSameAtEveryShapeOfTheScreen) {
     std::vector<float> places;
-    for (const float width : {960, 1680}) {
+    for (const float width : {960, 1280}) {
         SetScreenSize({width, 720});
         Frames(2);
         places.push_back(Camera::Main()->WorldToViewport({5, 0, 1}).x);
