@@ -61,7 +61,7 @@ struct HandPlayer {
         player.Wait(0.5);
         if (player.Sees("SkipRewards")) player.Tap("SkipRewards");
         player.Wait(0.5);
-        player.Tap("Go on");
+        player.Tap("Continue");
     }
 };
 

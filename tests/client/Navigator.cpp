@@ -12,8 +12,8 @@ namespace Korvane::Client {
 
 static constexpr double TransitionSeconds = 0.6;
 /// The buttons that lead out of a screen or dialog, by preference.
-static constexpr const char* Exits[] = {"SkipRewards", "Go on", "NextReward", "Close", "Cancel",  "GoBack",
-                                        "BackButton",  "Ok",    "OK",         "GoOn",  "Continue"};
+static constexpr const char* Exits[] = {"SkipRewards", "Continue",   "NextReward", "Close", "Cancel",
+                                        "GoBack",      "BackButton", "Ok",         "OK",    "GoOn"};
 
 static Ref<SceneObject> FindVisible(SceneObject& root, std::string_view what) {
     if (what.starts_with('#')) {

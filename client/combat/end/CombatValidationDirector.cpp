@@ -21,8 +21,7 @@ struct RetryToConnectDialogHandler : GenericDialogHandlerBase {
 
 struct RefusedBattleDialogHandler : GenericDialogHandlerBase {
     RefusedBattleDialogHandler()
-        : GenericDialogHandlerBase{"The judges have watched this battle again, and they don't believe it. It doesn't "
-                                   "count.",
+        : GenericDialogHandlerBase{"The judges watched this battle again and got another result. It doesn't count.",
                                    "Oh well",
                                    "GenericDialog.Button.RefusedBattle",
                                    {}} {}

@@ -132,7 +132,7 @@ struct BattleTest : GameplayTest {
         WaitFor(from);
         if (from == UiId::RewardsScreen && Sees("SkipRewards")) Tap("SkipRewards"), Wait(0.5);
         if (from != UiId::RewardsScreen) Wait(2.1);
-        Tap(from == UiId::RewardsScreen ? "Go on" : "Continue");
+        Tap("Continue");
         Wait(0.1);
     }
     /// Waits until the player can play a card (true) or the battle is over (false).

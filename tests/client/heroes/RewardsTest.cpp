@@ -44,7 +44,7 @@ TEST_F(RewardsTest, ShowsOneRewardAfterAnotherAndCountsUpToTheBalance) {
     EXPECT_THAT(std::stoi(TextOf("Owned")), testing::AllOf(testing::Gt(100), testing::Lt(150)));
     Wait(1);
     EXPECT_EQ(TextOf("Owned"), "150");
-    EXPECT_FALSE(Sees("Go on"));
+    EXPECT_FALSE(Sees("Continue"));
 
     Tap("NextReward");
     Wait(1.5);
@@ -57,7 +57,7 @@ TEST_F(RewardsTest, ShowsOneRewardAfterAnotherAndCountsUpToTheBalance) {
     EXPECT_THAT(SummaryRows(), ElementsAre(3));
     EXPECT_FALSE(Sees("SkipRewards") || Sees("Nothing"));
 
-    Tap("Go on");
+    Tap("Continue");
     Wait(0.5);
     EXPECT_THAT(closeSignals, ElementsAre(true));
 }
@@ -86,7 +86,7 @@ TEST_F(RewardsTest, LeavesOutWhatCannotBeShown) {
 
     Open({.Rewards = {{"currency_soft", -1}}, .ShowChest = true});
     See("Nothing");
-    Tap("Go on");
+    Tap("Continue");
     Wait(0.5);
     EXPECT_THAT(closeSignals, ElementsAre(false, false));
 }

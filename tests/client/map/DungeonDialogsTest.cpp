@@ -37,7 +37,7 @@ TEST_F(DungeonInfoTest, ShowsStarsPlaysAndTheToughestEnemy) {
 
     EXPECT_FALSE(Sees("Weakness"));
     Tap("EnemyButton");
-    See("The toughest one is Green.\nRed beats it.");
+    See("The last wave brings Green.\nRed beats it.");
     EXPECT_TRUE(OnTop("EnemyPicture").Get<RawImage>()->texture);
     Tap("EnemyButton");
     EXPECT_FALSE(Sees("Weakness"));
@@ -45,7 +45,7 @@ TEST_F(DungeonInfoTest, ShowsStarsPlaysAndTheToughestEnemy) {
 
     Open(UiId::DungeonInfoDialog, "pillow_12");
     Tap("EnemyButton");
-    See("The toughest one is Purple.\nNo colour beats it.");
+    See("The last wave brings Purple.\nNo colour beats it.");
     Press(Key::Escape);
     EXPECT_FALSE(Sees("Weakness"));
     Tap("Close");
@@ -128,7 +128,7 @@ TEST_F(AutoBattleTest, DoubleTapPaysOnceAndShowsTheRewards) {
     Tap("SkipRewards");
     Wait(0.8);
     See("180");
-    Tap("Go on");
+    Tap("Continue");
     WaitFor(UiId::StarCounterOverlay);
     EXPECT_EQ(questUpdates, 0);
     WaitUntil("the quests are told", [&] { return questUpdates == 1; }, 10);

@@ -36,7 +36,7 @@ struct DungeonFlowTest : DungeonUiTest {
             EXPECT_EQ(TextOf("Owned"), std::to_string(Has(resource->Blueprint->Id))) << name;
         }
         Wait(0.5);
-        Tap("Go on");
+        Tap("Continue");
         return rewards;
     }
 };
@@ -67,7 +67,7 @@ TEST_F(DungeonFlowTest, TeamFightsInItsNewOrderAndBringsTheRewardsHome) {
     WinTheBattle();
     const auto rewards = CollectRewards();
     EXPECT_THAT(rewards,
-                testing::IsSupersetOf({Pair("Buttons", "+120"), Pair("Know-How", "+22"), Pair("Sunbeads", "+5")}));
+                testing::IsSupersetOf({Pair("Buttons", "+120"), Pair("Experience", "+22"), Pair("Sunbeads", "+5")}));
     EXPECT_THAT(rewards, Contains(testing::Key("Cocoa")));
     EXPECT_EQ(rewards.size(), 5u);
     EXPECT_EQ(Has("energy_campaign"), energy - 6);

@@ -195,7 +195,7 @@ TEST_F(ShopScreenTest, RestockDuringTheConfirmationBuysNothing) {
     clock.Advance(6h);
     Wait(31);
     Confirm();
-    See("Too late, the stock is new!");
+    See("Too late, the stock has changed!");
     EXPECT_EQ(Has("currency_soft"), 500);
     EXPECT_EQ(Topmost(), UiId::ShopScreen);
     // The new stock may arrive in the frame of its request or in the next.

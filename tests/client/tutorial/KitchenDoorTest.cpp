@@ -32,7 +32,7 @@ struct KitchenDoorTest : ScriptedScenesTest {
     }
     void ExpectMapLessonFromItsStart() {
         WaitForScene(SceneNames::Main);
-        WaitFor("The draught went that way. Four islands, and we start with the near one.", 5);
+        WaitFor("The draught went that way. Four islands, and we start with the nearest.", 5);
         EXPECT_EQ(CurrentStep(), "map");
         EXPECT_TRUE(GetService<LabyrinthService>().IsOnExhibitionMode.Value());
         EXPECT_EQ(GetService<IUiService>().Current()->Blueprint().Id, UiId::MainScreen);
@@ -100,7 +100,7 @@ TEST_F(KitchenDoorTest, ColourWheelStaysUntilItIsTapped) {
     Enter();
     player.PlayToLesson("colour wheel");
     Wait(20);
-    Tap("Tap to go on");
+    Tap("Tap to continue");
     Wait(0.1);
     EXPECT_FALSE(Sees("ColourWheel"));
     EXPECT_FALSE(IsAt(CreateAnimationView));

@@ -296,8 +296,8 @@ TEST_F(OverlayTest, ScriptedShopConfirmationAndChestChangeNoBalance) {
     GoOn();
     ASSERT_TRUE(IsOpen(UiId::RewardsScreen));
     EXPECT_EQ(&GetObjectByObjectTag(ObjectTag::RewardsViewStep), &GetService<IUiService>().Current()->object());
-    for (int taps = 0; taps < 10 && !Sees("Go on"); ++taps, Wait(1.5)) player.TapAt(Screen::Get().size() / 2.f);
-    Tap("Go on");
+    for (int taps = 0; taps < 10 && !Sees("Continue"); ++taps, Wait(1.5)) player.TapAt(Screen::Get().size() / 2.f);
+    Tap("Continue");
     Wait(1);
     EXPECT_EQ(balances(), before);
     EXPECT_THROW(GetObjectByObjectTag(ObjectTag::RewardsViewStep), ArgumentNullException);

@@ -114,7 +114,7 @@ TEST_F(ScriptedClassicBattleTest, ShowsItsScriptUpToRewardsThatAreNotPaid) {
     Wait(1.5);
     See("77");
     EXPECT_FALSE(tutorial().IsFtueDone());
-    Tap("Go on");
+    Tap("Continue");
     WaitForScene(SceneNames::Main);
     EXPECT_TRUE(tutorial().IsFtueDone());
     EXPECT_EQ(CountRequests("POST combat/classic/resolve") + CountRequests("POST combat/resolve"), 0);

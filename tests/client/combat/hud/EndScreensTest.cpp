@@ -92,7 +92,7 @@ TEST_F(EndScreensTest, DefeatLeadsToTheMapAndCostsNothing) {
     ASSERT_TRUE(hand.IsOpen(UiId::DefeatScreen));
     See("Your last hero fell to Dust Bunny.");
     Wait(1.5);
-    EXPECT_FALSE(Sees("Tap to go on"));
+    EXPECT_FALSE(Sees("Tap to continue"));
     EXPECT_EQ(CountPosts("UI_LoseScreen"), 1);
     hand.LeaveEndScreens();
     WaitFor(UiId::MainScreen);
