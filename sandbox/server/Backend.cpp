@@ -1,11 +1,19 @@
 #include "sandbox/server/Backend.h"
+#include <cstdlib>
 #include <random>
 
 namespace Korvane::Sandbox {
 
+/// The folder that the environment variable names comes before those of the options.
+static std::vector<std::filesystem::path> ExtraData(const GatewayOptions& options) {
+    auto folders = options.extraData;
+    if (const auto* folder = std::getenv("KORVANE_EXTRA_DATA")) folders.insert(folders.begin(), folder);
+    return folders;
+}
+
 Backend::Backend(GatewayOptions options)
     : Options(std::move(options)), Secret(Options.secret.empty() ? Guid::New().ToString() : Options.secret),
-      Data(LoadGameData(Options.dataFolder, Options.extraData)),
+      Data(LoadGameData(Options.dataFolder, ExtraData(Options))),
       Players(*Data, Options.stateFile, [this] { return CreatePlayer(); }) {}
 
 Player Backend::CreatePlayer() const {

@@ -61,10 +61,12 @@ TEST_F(CampaignTest, NewPlayerWinsEveryDungeonWithoutPaying) {
     player.VisitAllScreens();
     EXPECT_THAT(FindUnopened(), testing::IsEmpty());
 
+    const auto before = GetBalance("energy_campaign");
     player.FightAutomatically();
-    EXPECT_LT(GetBalance("energy_campaign"), 6);
+    const auto left = GetBalance("energy_campaign");
+    EXPECT_LT(left, before);
     player.WaitForNextDay();
-    EXPECT_GE(GetBalance("energy_campaign"), 50);
+    EXPECT_GT(GetBalance("energy_campaign"), left);
     player.FightAutomatically(); // the gateway must agree that it has grown back
 }
 

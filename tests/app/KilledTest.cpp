@@ -3,10 +3,12 @@
 #include "client/services/roster/ICharacterService.h"
 #include "client/start/Bootstrapper.h"
 #include "common/data/Files.h"
+#include "sandbox/GameData.h"
 #include "sandbox/Player.h"
 #include "tests/client/HandPlayer.h"
 #include "tests/client/Navigator.h"
 #include "tests/client/TutorialPlayer.h"
+#include "tests/common/GameDataScope.h"
 #include <csignal>
 #include <random>
 #include <sys/resource.h>
@@ -49,6 +51,8 @@ struct Process : TutorialApp {
     Process(const SavedFiles& files, const Launch& launch) {
         clock.Advance(launch.later);
         playsTutorial = launch.withTutorial;
+        std::optional<GameDataScope> gameData;
+        if (launch.withTutorial) gameData.emplace();
         gateway.emplace(Sandbox::GatewayOptions{.stateFile = files.playerFile(), .seed = 1, .player = launch.player});
         Start(files.client, *gateway);
     }
@@ -210,8 +214,26 @@ std::string FennasId(const SavedFiles& files) {
     return std::ranges::find(heroes, AsGuid("Fenna"), &PlayerCombatant::CharacterId)->Id.ToString();
 }
 
+struct UndisturbedTutorial {
+    Holdings holdings;
+    std::uint64_t frames = 0;
+
+    UndisturbedTutorial() {
+        const SavedFiles files;
+        Process process(files, {.withTutorial = true});
+        PlayTutorial(process);
+        holdings = CurrentHoldings();
+        frames = process.world.frame;
+    }
+    static const UndisturbedTutorial& Get() {
+        static const UndisturbedTutorial tutorial;
+        return tutorial;
+    }
+};
+
 /// Plays what is left of the tutorial. It grants a battle's rewards, a player level and a gift, and sells a hero level.
 void ExpectTutorialCountsOnce(const SavedFiles& files, TimeSpan later) {
+    const auto& undisturbed = UndisturbedTutorial::Get().holdings;
     Process process(files, {later, true});
     process.WaitUntil("the game has started", Bootstrapper::IsStarted);
     if (process.CurrentStep() == "dawn" && !CurrentHoldings().at("first battle won")) { // no lesson leads there again
@@ -223,9 +245,13 @@ void ExpectTutorialCountsOnce(const SavedFiles& files, TimeSpan later) {
     auto holdings = CurrentHoldings();
     const auto heroLevelsBought = holdings[FennasId(files)] - 1;
     EXPECT_LE(heroLevelsBought, 1);
-    EXPECT_EQ(holdings["currency_soft"], 810 - 80 * heroLevelsBought);
-    EXPECT_EQ(holdings["currency_hard"], 70);
-    EXPECT_EQ(holdings["collectable_player_xp"], 64);
+    if (heroLevelsBought == 0) // the price of her second level
+        holdings["currency_soft"] -= Sandbox::LoadGameData("sandbox/data")
+                                         ->Configs.Get<Model::LevelingConfig>()
+                                         ->LevelingRequirements.front()
+                                         .SoftCurrency;
+    for (const auto* resource : {"currency_soft", "currency_hard", "collectable_player_xp"})
+        EXPECT_EQ(holdings[resource], undisturbed.at(resource)) << resource;
 }
 
 } // namespace
@@ -273,12 +299,7 @@ TEST(KilledTutorialDeathTest, KeepsItsProgressWhenKilledWhileSavingIt) {
 }
 
 TEST(KilledTutorialDeathTest, GoesOnAfterAnyFrame) {
-    const auto frames = [] {
-        const SavedFiles files;
-        Process process(files, {.withTutorial = true});
-        PlayTutorial(process);
-        return process.world.frame;
-    }();
+    const auto frames = UndisturbedTutorial::Get().frames;
     // In the first start, anywhere, and in the last lessons, which are short and buy things.
     for (const auto frame : {RandomBetween(1, 40), RandomBetween(1, frames), RandomBetween(frames - 900, frames)}) {
         SCOPED_TRACE("killed in frame " + std::to_string(frame));

@@ -1,11 +1,14 @@
 #include "engine/render/Screen.h"
 #include "tests/client/HandPlayer.h"
 #include "tests/client/Navigator.h"
+#include "tests/common/GameDataScope.h"
 #include <SDL2/SDL_image.h>
 
 namespace Korvane::Client {
 
 struct ReadmePictures : GameplayTest {
+    const GameDataScope gameData;
+
     void Save(const std::string& name) {
         constexpr int Quality = 70;
         Wait(2);

@@ -1,9 +1,11 @@
 #include "client/foundation/audio/IAudioWrapper.h"
 #include "client/presentation/Install.h"
 #include "client/presentation/audio/AudioComponents.h"
+#include "client/presentation/timelines/TimelineChooser.h"
 #include "client/start/CoreInstaller.h"
 #include "combat_engine/abilities/nodes/NodeKind.h"
 #include "common/container/Container.h"
+#include "common/data/Files.h"
 #include "engine/assets/Content.h"
 #include "engine/audio/SoundBank.h"
 #include "engine/audio/SoundEngine.h"
@@ -152,6 +154,64 @@ TEST_F(ReferencesTest, EveryButtonIdOfContentIsOneThatTheCodeKnows) {
     const Names ids = Search({"content/resources"}, {"CustomValue"}, R"re("CustomValue": "([^"]+)")re");
     EXPECT_THAT(ids, testing::Contains("GoToLevelSelectScreen"));
     EXPECT_THAT(known, IsSupersetOf(ids));
+}
+
+/// "Grandmother's Chilli" becomes "grandmothers-chilli".
+static std::string FileNameOf(std::string ability) {
+    std::erase_if(ability, [](char each) { return std::ispunct(each) && each != '-'; });
+    std::ranges::replace(ability, ' ', '-');
+    return boost::to_lower_copy(ability);
+}
+
+/// A hero may have its own version of a picture, with one more word: "itching-powder-pepper", or short "thwack-pan".
+static bool IsPictureOf(const std::string& picture, const std::string& ability) {
+    return picture == ability || ("-" + ability).ends_with("-" + picture.substr(0, picture.rfind('-')));
+}
+
+/// Pictures and timelines go by position, so a swapped one would show another ability.
+TEST_F(ReferencesTest, PicturesAndTimelinesHaveTheNamesOfTheirAbilities) {
+    RegisterClient();
+    const std::regex picture(R"re("battle/abilities/([\w-]+)")re");
+    const auto data = Sandbox::LoadGameData("sandbox/data");
+    for (const auto& character : data->Characters.GetAll()) {
+        const auto bundle = "bundles/" + boost::to_lower_copy(character->AssetId);
+        std::vector<std::string> actives, all;
+        for (const auto& id : character->ActiveAbilityIds) actives.push_back(FileNameOf(data->Abilities.Get(id)->Name));
+        all = actives;
+        if (const auto landing = data->Abilities.Get(character->LandingAbilityId))
+            all.push_back(FileNameOf(landing->Name));
+
+        const auto expectPictures = [&](const std::string& file, const std::vector<std::string>& abilities) {
+            const auto text = Common::ReadFile(content.folder / (file + ".json")).value();
+            std::vector<std::string> pictures;
+            for (std::sregex_iterator it(text.begin(), text.end(), picture), end; it != end; ++it)
+                pictures.push_back(it->str(1));
+            EXPECT_TRUE(std::ranges::equal(pictures, abilities, IsPictureOf))
+                << file << " shows " << fmt::format("{} for {}", fmt::join(pictures, ", "), fmt::join(abilities, ", "));
+        };
+        expectPictures(bundle + "2d/AbilityIcons", all);
+        if (character->HeroAttributes) expectPictures(bundle + "2d/Cards", actives);
+
+        const auto& chooser = *content.Template(bundle + "3d/ID_Character_Visual").Get<TimelineChooser>();
+        auto timelines = chooser.AbilityTimelines();
+        timelines.insert(timelines.begin(), chooser.AttackTimeline());
+        if (all.size() > actives.size()) {
+            timelines.push_back(chooser.LandingTimeline());
+            EXPECT_EQ(chooser.ShortLandingTimeline()->name, chooser.LandingTimeline()->name + "Short") << bundle;
+        }
+        std::vector<std::string> names;
+        for (const auto& timeline : timelines) names.push_back(FileNameOf(timeline->name));
+        for (auto* each : {&names, &all})
+            for (auto& name : *each) std::erase(name, '-'); // "Solid Thwack" or "SolidThwack"
+        EXPECT_EQ(names, all) << bundle << "3d/ID_Character_Visual";
+    }
+}
+
+/// The number over a fighter has the colour of the step that changed its health, or is white.
+TEST_F(ReferencesTest, EveryStepThatChangesHealthHasAColour) {
+    Names steps{"ModifyStat", "Shield"};
+    for (const auto& kind : Combat::HealthNodes()) steps.emplace(kind.Name);
+    EXPECT_EQ(Search({"content/parts/combat"}, {"\"Controller\""}, R"re("Controller": "(\w+)")re"), steps);
 }
 
 TEST_F(ReferencesTest, EveryPathThatCodeOrDataNamesExists) {

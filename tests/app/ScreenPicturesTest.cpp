@@ -1,5 +1,6 @@
 #include "tests/app/monkey/StartingPoints.h"
 #include "tests/client/Routes.h"
+#include "tests/common/GameDataScope.h"
 
 namespace Korvane::Client {
 using namespace testing;
@@ -13,6 +14,7 @@ TEST_P(ScreenPictures, DISABLED_AreTaken) {
     Sandbox::GatewayOptions options{.player = start.isInTutorial ? Sandbox::NewPlayer() : GetPlayerForRoutes()};
     start.setUpGateway(options);
     const TempFolder data;
+    const GameDataScope gameData;
     const Sandbox::LocalGateway gateway(options);
     app.playsTutorial = start.isInTutorial;
     app.SetScreenSize({1280, 720});

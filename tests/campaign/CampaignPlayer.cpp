@@ -10,6 +10,7 @@
 #include "tests/campaign/Errands.h"
 #include "tests/campaign/Roster.h"
 #include "tests/client/TutorialPlayer.h"
+#include "tests/common/GameDataScope.h"
 #include <ranges>
 
 namespace Korvane::Client {
@@ -42,6 +43,7 @@ static bool IsOpen(const Island& island) {
 CampaignPlayer::CampaignPlayer(TutorialTest& game, int seed) : _game(game) {
     game.clock.Advance(TimeOfDay);
     game.showsOffers = true;
+    const GameDataScope gameData;
     game.gateway.emplace(Sandbox::GatewayOptions{.seed = seed});
     game.StartTutorial(game.data, *game.gateway);
     TutorialPlayer(game).PlayToTheEnd();

@@ -4,6 +4,7 @@
 #include "client/start/CoreInstaller.h"
 #include "engine/assets/Resources.h"
 #include "engine/assets/Types.h"
+#include "tests/common/GameDataScope.h"
 
 namespace Korvane::Client {
 
@@ -53,7 +54,11 @@ void TutorialApp::WaitForBehaviour(FtueStepBehaviourType type) {
 }
 
 void TutorialTest::Begin(std::string_view steps, Sandbox::NewPlayer player) {
-    gateway.emplace(Sandbox::GatewayOptions{.seed = 1, .player = std::move(player)});
+    {
+        std::optional<GameDataScope> gameData;
+        if (steps.empty()) gameData.emplace(); // the game's own script is for the game's own heroes
+        gateway.emplace(Sandbox::GatewayOptions{.seed = 1, .player = std::move(player)});
+    }
     StartTutorial(data, *gateway, steps);
     AcceptTerms();
 }

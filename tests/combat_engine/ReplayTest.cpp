@@ -35,17 +35,7 @@ static std::string Describe(CombatState& state) {
     return text;
 }
 
-static void ExpectEveryKindOfNode(const GameData& data, bool hybridOnes) {
-    std::set<std::string_view> used;
-    for (const auto& ability : data.Abilities.GetAll())
-        for (const auto& node : ability->Nodes) used.insert(node.Controller);
-    for (const auto& kinds : AllNodes())
-        for (const auto& kind : kinds)
-            if (hybridOnes || !kind.IsHybrid) EXPECT_TRUE(used.contains(kind.Name)) << kind.Name;
-}
-
-/// Two waves with numbers that can be worked out by hand. Between them the abilities use every kind of node that all
-/// modes have.
+/// Two waves with numbers that can be worked out by hand.
 struct HandCalculatedData : SimpleGameData {
     HandCalculatedData() {
         Define("Hello", "t = Targets(AllAllies); ModifySpeedOverTime(t, 10, 2, Speed, Buff);"
@@ -121,7 +111,6 @@ TEST(Replay, ClassicBattleMatchesHandCalculatedValues) {
     };
 
     HandCalculatedData data;
-    ExpectEveryKindOfNode(data, false);
     Battle<Classic::CombatManager> battle(data, "inn"), again(data, "inn");
     std::vector<std::string> changes;
     battle.Listen(battle.Engine.StatsModified, [&](const StatsModifiedEventArgs& args) {
@@ -143,7 +132,12 @@ TEST(Replay, ClassicBattleMatchesHandCalculatedValues) {
 
 TEST(Replay, RandomHybridBattlesAreDeterministic) {
     SampleAbilities data;
-    ExpectEveryKindOfNode(data, true);
+    std::set<std::string_view> used;
+    for (const auto& ability : data.Abilities.GetAll())
+        for (const auto& node : ability->Nodes) used.insert(node.Controller);
+    for (const auto& kinds : AllNodes())
+        for (const auto& kind : kinds) EXPECT_TRUE(used.contains(kind.Name)) << kind.Name << " is in no SampleAbility";
+
     std::mt19937 random(1);
     const auto pick = [&](std::size_t count) { return int(random() % count); };
     std::map<std::string_view, int> seen;

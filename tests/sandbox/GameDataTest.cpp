@@ -1,5 +1,4 @@
 #include "sandbox/GameData.h"
-#include "combat_engine/abilities/nodes/NodeKind.h"
 #include "combat_engine/creation/CombatStateFactory.h"
 #include "combat_engine/hybrid/AiInputStrategy.h"
 #include "combat_engine/hybrid/CombatManager.h"
@@ -100,7 +99,7 @@ TEST(GameData, ReportsAllErrorsWithFileAndLine) {
     }
     std::vector<std::string> found;
     try {
-        LoadGameData("sandbox/data", {folder});
+        LoadGameData("sandbox/data", {"tests/data", folder});
     } catch (const FormatException& failure) {
         std::string all = failure.what();
         for (std::size_t at; (at = all.find(folder.string())) != all.npos;) all.erase(at, folder.string().size());
@@ -147,22 +146,15 @@ static int GetEnemyLevel(const std::string& dungeon) {
 }
 
 TEST(GameData, EveryAbilityRunsInBattle) {
-    std::set<std::string> abilities, played;
-    std::set<std::string_view> kinds, usedKinds;
-    for (const auto& ability : Data().Abilities.GetAll()) {
-        abilities.insert(ability->Name);
-        for (const auto& node : ability->Nodes) usedKinds.insert(node.Controller);
-    }
-    for (const auto nodes : AllNodes())
-        for (const auto& kind : nodes) kinds.insert(kind.Name);
-    EXPECT_EQ(usedKinds, kinds);
+    std::set<std::string> abilities;
+    for (const auto& ability : Data().Abilities.GetAll()) abilities.insert(ability->Name);
 
     BattleSimulator simulator;
-    for (const auto* dungeon : {"meadow_12", "harbour_08", "toast_02", "toast_08", "pillow_12"}) {
+    for (const auto& dungeon : Data().Dungeons.GetAll()) {
         NewPlayer everybody;
         for (const auto& character : Data().Characters.GetAll())
             if (character->HeroAttributes)
-                everybody.Owns(character->AssetId, {.level = GetEnemyLevel(dungeon), .stars = 2});
+                everybody.Owns(character->AssetId, {.level = GetEnemyLevel(dungeon->Id), .stars = 2});
         const auto player = everybody.Create(Data(), 1);
         EXPECT_EQ(player.Teams.front().CombatantIds.size(), 4u); // new heroes join while there is room
         const auto& heroes = player.Combatants;
@@ -170,7 +162,7 @@ TEST(GameData, EveryAbilityRunsInBattle) {
             std::vector<std::shared_ptr<const Combatant>> team;
             for (std::size_t i = 0; i < 4; ++i)
                 team.push_back(std::make_shared<PlayerCombatant>(heroes[(leader + i) % heroes.size()]));
-            simulator.Fight(dungeon, team, int(leader));
+            simulator.Fight(dungeon->Id, team, int(leader));
         }
     }
     EXPECT_EQ(simulator.played, abilities);

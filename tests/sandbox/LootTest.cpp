@@ -7,7 +7,7 @@ namespace Korvane::Sandbox {
 struct Loot : testing::Test {
     std::vector<ResourceQuantity> Roll(const char* lootTableId) { return GrantLoot(player, {}, lootTableId).Rewards; }
 
-    const std::shared_ptr<const GameData> data = LoadGameData("sandbox/data");
+    const std::shared_ptr<const GameData> data = LoadGameData("sandbox/data", {"tests/data"});
     Player player = NewPlayer().Create(*data, 1);
 };
 

@@ -13,6 +13,7 @@
 #include "tests/app/monkey/StartingPoints.h"
 #include "tests/client/Navigator.h"
 #include "tests/client/TutorialPlayer.h"
+#include "tests/common/GameDataScope.h"
 #include "tests/common/TimeZoneScope.h"
 
 namespace Korvane::Client {
@@ -97,6 +98,8 @@ void RunMonkey(const StartingPoint& start, unsigned seed, int inputs) {
     const TempFolder data;
     Sandbox::GatewayOptions options{.seed = int(seed), .player = start.isInTutorial ? NewPlayer() : Veteran(seed % 2)};
     start.setUpGateway(options);
+    std::optional<GameDataScope> gameData;
+    if (start.isInTutorial) gameData.emplace();
     const Sandbox::LocalGateway gateway(options);
     GatewayProxy proxy(gateway.Address());
 

@@ -15,7 +15,10 @@
 #include "common/data/Files.h"
 #include "common/events/SignalBus.h"
 #include "engine/animation/animator/Animator.h"
+#include "engine/assets/Content.h"
 #include "tests/client/Game.h"
+#include "tests/common/GameDataScope.h"
+#include <boost/algorithm/string/case_conv.hpp>
 #include <fmt/format.h>
 
 namespace Korvane::Client {
@@ -40,6 +43,7 @@ struct BattlefieldTest : GameplayTest {
                                          "Cost": {{ "ResourceId": "energy_campaign", "ResourceAmount": 1 }} }},)",
                             i, arenas[i].waves, arenas[i].environment);
         ReplaceFile(_extraData.path / "dungeons.json", "[" + dungeons + "]");
+        if (GameDataScope::HasTestData()) AnimateAbilitiesOfTestData();
         Sandbox::NewPlayer player;
         player.Has("energy_campaign", 1000);
         for (const auto* hero : std::span(Heroes).subspan(3)) player.Owns(hero);
@@ -119,6 +123,34 @@ struct BattlefieldTest : GameplayTest {
     }
 
 private:
+    /// A hero's animations go by position, so they must follow the cards that `tests/data/` gives it.
+    static void AnimateAbilitiesOfTestData() {
+        // "Grandmother's Chilli" is animated in "GrandmothersChilli".
+        const auto pathOf = [](const char* folder, const json::value& ability) {
+            std::string path = fmt::format("abilities/{}/", folder);
+            bool beginsWord = true;
+            for (const char each : ability.as_string()) {
+                if (std::isalpha(each)) path += beginsWord ? char(std::toupper(each)) : each;
+                beginsWord = each == ' ';
+            }
+            return path;
+        };
+        const auto heroes = ParseJson("heroes", ReadFile("tests/data/heroes.json").value());
+        for (const auto& hero : heroes.as_array()) {
+            const std::string name(hero.at("Name").as_string());
+            const auto bundle = "bundles/" + boost::to_lower_copy(name.substr(0, name.find(' '))) + "3d";
+            auto files = DocumentSet::ReadFolder(Content::Get().folder / bundle);
+            auto& timelines = files.parsed.at("ID_Character_Visual").at("TimelineChooser").as_object();
+            const auto& abilities = hero.at("ActiveAbilityIds").as_array();
+            timelines["_attackTimeline"] = pathOf("cards", abilities[0]);
+            timelines["_abilityTimelines"] = {pathOf("cards", abilities[1]), pathOf("cards", abilities[2]),
+                                              pathOf("ultimates", abilities[3])};
+            const auto landing = pathOf("landings", hero.at("LandingAbilityId"));
+            timelines["_landingTimeline"] = landing;
+            timelines["_shortLandingTimeline"] = landing + "Short";
+            Content::Get().Preload(bundle, std::move(files));
+        }
+    }
     static void SetAbility(Combat::Hybrid::Card& card, Combat::CombatantState& owner, std::string_view name) {
         const auto ability = std::ranges::find(owner.ActiveAbilities, name, [](auto& it) { return it.Ability->Name; });
         if (ability == owner.ActiveAbilities.end()) throw ArgumentException("No such ability.", "name");

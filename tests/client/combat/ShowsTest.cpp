@@ -84,6 +84,7 @@ struct LogCapture {
 } // namespace
 
 TEST_F(ShowsTest, EveryAbilityOfEveryFighterPlaysItsOwnShow) {
+    const GameDataScope gameData;
     std::vector<Arena> arenas;
     for (const char enemy : std::string_view("FDcbMOHpASmt")) arenas.push_back({{enemy, 'b'}});
     BeginIn(arenas);

@@ -12,10 +12,10 @@ struct EventWeekTest : ShopTest {
     // From the clock's start, a Tuesday at midnight. The socks run until Friday noon, the pantry from Thursday.
     static constexpr TimeSpan WednesdayNoon = 36h, ThursdayNoon = 60h, FridayNoon = 84h;
 
-    /// Replaces every match in a file of the test's own copy of the game data.
+    /// Replaces every match in a file of the test's own copy of `tests/data/`.
     void ChangeData(const std::string& file, const std::string& pattern, const std::string& replacement) {
         if (!exists(OwnData()))
-            std::filesystem::copy("sandbox/data", OwnData(), std::filesystem::copy_options::recursive);
+            std::filesystem::copy("tests/data", OwnData(), std::filesystem::copy_options::recursive);
         std::ifstream input(OwnData() / file);
         const std::string text(std::istreambuf_iterator<char>(input), {});
         ASSERT_TRUE(std::regex_search(text, std::regex(pattern))) << pattern;
@@ -29,7 +29,7 @@ struct EventWeekTest : ShopTest {
     void BeginAt(TimeSpan time, NewPlayer player = NewPlayer().Level(3)) {
         clock.Advance(time);
         Sandbox::GatewayOptions options{.seed = 1, .player = std::move(player)};
-        if (exists(OwnData())) options.dataFolder = OwnData();
+        if (exists(OwnData())) options.extraData = {OwnData()};
         gateway.emplace(std::move(options));
         for (const auto& [path, changes] : _replyChanges)
             gateway->Rewrite(path, [changes](std::string body) {

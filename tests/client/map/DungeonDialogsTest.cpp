@@ -43,7 +43,7 @@ TEST_F(DungeonInfoTest, ShowsStarsPlaysAndTheToughestEnemy) {
     EXPECT_FALSE(Sees("Weakness"));
     Tap("Close");
 
-    Open(UiId::DungeonInfoDialog, "pillow_12");
+    Open(UiId::DungeonInfoDialog, "pantry_06");
     Tap("EnemyButton");
     See("The last wave brings Purple.\nNo colour beats it.");
     Press(Key::Escape);

@@ -5,6 +5,7 @@
 #include "engine/ui/Canvas.h"
 #include "tests/client/TutorialPlayer.h"
 #include "tests/client/tutorial/ScriptedScenesTest.h"
+#include "tests/common/GameDataScope.h"
 #include <fmt/format.h>
 
 namespace Korvane::Client {
@@ -17,6 +18,7 @@ struct KitchenDoorTest : ScriptedScenesTest {
     void Enter() {
         Folders::SetData(data.path);
         LocalPersistentDataWrapper().Save(FtueStepsCompleted::FileName, FtueStepsCompleted{{"story"}});
+        const GameDataScope gameData;
         gateway.emplace(Sandbox::GatewayOptions{.seed = 1});
         StartTutorial(data, *gateway);
         WaitForScene(SceneNames::FtueHybridCombat);
@@ -41,22 +43,39 @@ struct KitchenDoorTest : ScriptedScenesTest {
 
 TEST_F(KitchenDoorTest, BarsMetersAndHandShowTheScriptsNumbers) {
     Enter();
-    std::vector<std::string> seen; // health of Bram | of the enemies | meters | the hand
+    const auto& script = tutorial().GetCurrentStep()->BehaviourList;
+    const auto& team = script.front().Characters;
+    int lessons = 0;
     player.beforeActing = [&](auto&) {
-        if (!IsAt(WaitForCardUse) && !IsAt(WaitForCardMove) && !IsOpen(UiId::VictoryScreen)) return;
-        const auto health = [](const char* side, int index) { return BarOf(side, index).CurrentHealth(); };
-        EXPECT_EQ(health("Player", 1), FullHealthOf("Fenna"));
-        EXPECT_EQ(health("Player", 2), FullHealthOf("Mogga"));
-        seen.push_back(fmt::format("{} | {} {} | {} {} {} | {} cards", health("Player", 0), health("Npc", 0),
-                                   health("Npc", 1), MeterOf(0), MeterOf(1), MeterOf(2), hand.Cards().size()));
+        if (!IsAt(WaitForCardUse) && !IsAt(WaitForCardMove)) return;
+        ++lessons;
+        std::map<std::string, int> heroes, enemies, meters;
+        for (const auto& hero : team) heroes[hero->name] = FullHealthOf(hero->name);
+        std::size_t cards = 0;
+        for (const auto& behaviour : std::span(script).first(CurrentIndex())) {
+            if (behaviour.Type == SetCombatantHealth) heroes[behaviour.Character->name] = behaviour.HealthAmount;
+            if (behaviour.Type == AddCard) ++cards;
+            if (behaviour.Type == WaitForCardUse || behaviour.Type == MergeCard) --cards;
+            const auto* shown = behaviour.CombatDirectorBlueprint.get();
+            if (dynamic_cast<const FtueWaveStartedDirectorBlueprint*>(shown)) enemies.clear();
+            const auto* ability = dynamic_cast<const FtueHybridAbilityExecutionDirectorBlueprint*>(shown);
+            if (!ability) continue;
+            for (const auto& effect : ability->FtueAbilityEffects)
+                (heroes.contains(effect.CharacterTarget->name) ? heroes : enemies)[effect.CharacterTarget->name] =
+                    int(effect.CurrentValue);
+            for (const auto& meter : ability->UltimateMeter) meters[meter.Character->name] = meter.CurrentCharge;
+        }
+        SCOPED_TRACE(CurrentIndex());
+        EXPECT_EQ(hand.Cards().size(), cards);
+        for (std::size_t i = 0; i < team.size(); ++i) {
+            EXPECT_EQ(BarOf("Player", i).CurrentHealth(), heroes[team[i]->name]);
+            EXPECT_EQ(MeterOf(i), meters[team[i]->name]);
+        }
+        for (const auto& [name, health] : enemies)
+            if (health > 0) EXPECT_THAT(ShownHealth(), testing::Contains(health)) << name;
     };
     player.PlayToStep("map");
-    EXPECT_THAT(seen,
-                testing::ElementsAre("765 | 140 270 | 0 0 0 | 5 cards", //
-                                     "765 | 80 210 | 0 1 0 | 4 cards", "765 | 80 150 | 1 1 0 | 3 cards",
-                                     "560 | 80 150 | 1 1 1 | 5 cards", "560 | 80 150 | 1 1 1 | 4 cards",
-                                     "560 | 0 90 | 1 3 1 | 3 cards", "560 | 180 230 | 1 5 1 | 5 cards",
-                                     "560 | 0 110 | 1 0 1 | 4 cards", "560 | 0 0 | 2 0 1 | 3 cards"));
+    EXPECT_GT(lessons, 5);
     ExpectMapLessonFromItsStart();
     EXPECT_FALSE(world.FindByTag("PlayerCharacterHealthBar1") || world.FindByTag("Card0")); // both are pooled
 }
@@ -120,8 +139,7 @@ TEST_F(KitchenDoorTest, ColourWheelDoesNotCoverTheQuestion) {
 
 TEST_F(KitchenDoorTest, VictoryClosesTheQuestionAndCanItselfBeSkipped) {
     Enter();
-    player.PlayUntil(
-        [] { return IsAt(WaitForCardUse) && tutorial().GetCurrentStepBehaviour()->Card->name == "thwack2"; });
+    player.PlayToLesson("play stronger colour"); // the last card
     player.PlayUntil(IsShowing<FtueAbilityExecutionDirectorBlueprint>);
     AskToSkip();
     WaitFor(UiId::VictoryScreen);

@@ -326,7 +326,8 @@ TEST_F(OverlayTest, AnyMoveAndTheSkippedTurnEachWaitForTheirOwnGesture) {
         { "Type": "AddCombatDirector", "CombatDirectorBlueprint": { "type": "FtueHybridCombatInitializedDirectorBlueprint" } },
         { "Type": "AddCombatDirector",
           "CombatDirectorBlueprint": { "type": "FtueHybridWaveStartedDirectorBlueprint", "EnvironmentId": "Meadow" } },
-        { "Type": "AddCard", "Card": "gravel1" }, { "Type": "AddCard", "Card": "thwack1" },
+        { "Type": "AddCard", "Card": { "Id": "gravel", "Ability": { "Id": "Fenna/Handful of Gravel" } } },
+        { "Type": "AddCard", "Card": { "Id": "thwack", "Ability": { "Id": "Bram/Solid Thwack" } } },
         { "Type": "AddCombatDirector", "CombatDirectorBlueprint": { "type": "FtueHybridTurnStartedDirectorBlueprint" } },
         { "Type": "WaitForAnyCardMove" }, { "Type": "WaitForSkipMovement" }, { "Type": "Dummy" }] }])");
     const HandPlayer hand{*this};

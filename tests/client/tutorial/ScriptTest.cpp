@@ -15,8 +15,11 @@
 #include "engine/assets/Resources.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/Canvas.h"
+#include "gateway/ApiGatewayClient.h"
+#include "gateway/clients/PlayerClients.h"
 #include "tests/client/HandPlayer.h"
 #include "tests/client/TutorialPlayer.h"
+#include "tests/common/GameDataScope.h"
 #include <fstream>
 
 // The game's own tutorial, played as a whole.
@@ -51,6 +54,7 @@ static std::int64_t BalanceOf(const std::string& resourceId) {
 }
 
 struct ScriptTest : ServicesTest {
+    const GameDataScope gameData;
     std::optional<Sandbox::LocalGateway> gateway{Sandbox::GatewayOptions{.seed = 1}};
 
     std::ptrdiff_t Requests(std::string_view start, std::string_view end = "") const {
@@ -63,12 +67,14 @@ struct ScriptTest : ServicesTest {
     }
     void ExpectEverythingPaidOnce() const {
         EXPECT_EQ(GetService<IPlayerProfileService>().Model().PlayerProfile.Value()->Level, 2);
-        EXPECT_EQ(BalanceOf("collectable_player_xp"), 64);
-        EXPECT_EQ(BalanceOf("currency_soft"), 730);
-        EXPECT_EQ(BalanceOf("currency_hard"), 70);
         EXPECT_EQ(GetService<ICharacterService>().GetByCharacterId(AsGuid("Fenna"))->PlayerCombatant.Value()->Level, 2);
         EXPECT_EQ(Requests("POST combat/resolve"), 1);
+        EXPECT_EQ(Requests("GET player/profile/levelup"), 1);
+        EXPECT_EQ(Requests("GET player/combatants/", "/levelup"), 1);
         EXPECT_EQ(Requests("GET gifts/daily/", "/claim"), 1);
+        const auto& gateway = GetService<Gateway::ApiGatewayClient>();
+        for (const auto& balance : gateway.PlayerResources().GetPlayerResources())
+            EXPECT_EQ(BalanceOf(balance->ResourceId), balance->Amount) << balance->ResourceId;
     }
 };
 
@@ -109,7 +115,6 @@ TEST_F(ScriptTest, LeadsANewPlayerToTheEndWhileTheWindowChangesShape) {
     };
     run.player.PlayToTheEnd();
     ExpectEverythingPaidOnce();
-    EXPECT_EQ(BalanceOf("energy_campaign"), 60);
     EXPECT_EQ(Requests("POST combat/start"), 2);
     EXPECT_THAT(LocalPersistentDataWrapper().TryLoad<FtueStepsCompleted>(FtueStepsCompleted::FileName)->StepsCompleted,
                 ElementsAre("story", "kitchen_door", "map", "first_battle", "dawn", "grow", "shop"));

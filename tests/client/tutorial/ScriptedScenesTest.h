@@ -29,7 +29,7 @@ struct ScriptedScenesTest : TutorialTest {
         const auto dots = BarOf("Player", hero).object().GetAllInChildren<Toggle>(true);
         return int(std::ranges::count_if(dots, [](const auto& dot) { return dot->on(); }));
     }
-    static int FullHealthOf(const char* hero) {
+    static int FullHealthOf(const std::string& hero) {
         return int(GetService<ICharacterService>().Get(AsGuid(hero))->Blueprint->BaseStats.Health);
     }
     /// Of all bars that are shown, in ascending order.

@@ -219,7 +219,9 @@ TEST_F(ClassicBattleTest, TutorialWaitsForTheAbilityThatItNames) {
     FtueStep step{.Id = "abilities"};
     for (const auto type : {WaitForSelectAbility, WaitForSelectAnyAbility, Dummy})
         step.BehaviourList.emplace_back().Type = type;
-    step.BehaviourList[0].Ability = Resources::Load<const FtueAbility>("Ftue/Abilities/gravel");
+    const auto gravel = std::make_shared<FtueAbility>();
+    gravel->Id = AsGuid("Fenna/Handful of Gravel");
+    step.BehaviourList[0].Ability = gravel;
     Resources::Load<FtueSteps>("Ftue/FtueSteps")->Steps = {step};
     auto& tutorial = GetService<FtueService>();
     tutorial.CreateModel();
