@@ -34,21 +34,25 @@ static CombatAction PlaySensibly(CombatState& state) {
 }
 
 Outcome Fight(const GameData& data, const Heroes& heroes, const std::string& dungeonId, int seed, Play play,
-              bool hasLeader) {
+              bool hasLeader, const ActionWatcher& watch) {
     static constexpr int maxActions = 1000; // the gateway takes no longer recording
     CombatManager manager(*data.Battles, *data.HybridControllers);
     const auto state = data.Battles->Create(data.Dungeons.Get(dungeonId), {heroes.begin(), heroes.end()}, seed);
     if (!hasLeader)
         for (auto& hero : state->Players.Combatants) hero.LandingAbility.reset();
+    int turn = 0;
+    const auto turns = manager.TurnStarted.Subscribe([&](const auto&) { ++turn; });
     manager.Initialize(state);
     std::mt19937 random{unsigned(seed)};
     int actions = 0;
     for (manager.EnsureTurnInProcess(); !state->IsCompleted(); manager.EnsureTurnInProcess()) {
         if (++actions > maxActions) return {};
         const bool isPlayersTurn = state->CurrentTurnOrder.CurrentTeam == &state->Players;
-        manager.Execute(!isPlayersTurn || play == Play::Automatic ? AiInputStrategy().Execute(*state)
-                        : play == Play::Sensible                  ? PlaySensibly(*state)
-                                                                  : PlayAnyCard(*state, random));
+        auto action = !isPlayersTurn || play == Play::Automatic ? AiInputStrategy().Execute(*state)
+                      : play == Play::Sensible                  ? PlaySensibly(*state)
+                                                                : PlayAnyCard(*state, random);
+        if (isPlayersTurn && watch) watch(*state, turn, action);
+        manager.Execute(std::move(action));
     }
     return state->Players.AllDead() ? Outcome() : Outcome{true, GetRating(*state)};
 }

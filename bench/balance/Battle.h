@@ -1,6 +1,13 @@
 #pragma once
 #include "sandbox/GameData.h"
 
+namespace Korvane::Combat {
+class CombatState;
+namespace Hybrid {
+struct CombatAction;
+}
+} // namespace Korvane::Combat
+
 namespace Korvane::Sandbox {
 
 using Heroes = std::vector<std::shared_ptr<PlayerCombatant>>;
@@ -12,8 +19,12 @@ struct Outcome {
     bool isWon = false;
     int stars = 0;
 };
+/// Sees each of the player's actions before it is executed; `turn` counts the turns of both teams.
+using ActionWatcher =
+    std::function<void(const Combat::CombatState& state, int turn, const Combat::Hybrid::CombatAction& action)>;
+
 Outcome Fight(const GameData& data, const Heroes& heroes, const std::string& dungeonId, int seed, Play play,
-              bool hasLeader = true);
+              bool hasLeader = true, const ActionWatcher& watch = {});
 
 /// Calls `run` for that many seeds, on several threads.
 void ForEachSeed(int first, int count, const std::function<void(int)>& run);

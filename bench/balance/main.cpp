@@ -2,10 +2,13 @@
 //     balance [PLAYERS [FIRST_SEED]]
 // What each hero, and its skill as a leader, is worth to a team at equal levels:
 //     balance heroes [BATTLES [FIRST_SEED]]
+// How often a hand holds no attack, and how often each card is played:
+//     balance hands [BATTLES [FIRST_SEED]]
 // The odds of raised teams in the events, by the level of their heroes:
 //     balance events [FIRST_SEED]
 // The environment variable DATA names another folder of game data.
 #include "bench/balance/FreePlayer.h"
+#include "bench/balance/Hands.h"
 #include "bench/balance/HeroWorth.h"
 #include "sandbox/rules/player/Heroes.h"
 #include <fmt/format.h>
@@ -72,6 +75,39 @@ static void PrintHeroes(const GameData& data, int firstSeed, int battles) {
         fmt::print("{:10}{:+8.1f}{:+16.1f}\n", name, inTeam, leadersSkill);
 }
 
+static std::vector<Heroes> GetAllTeamsOfFour(const Heroes& heroes) {
+    std::vector<Heroes> teams;
+    std::vector<bool> isIn(heroes.size());
+    std::fill_n(isIn.begin(), 4, true);
+    do {
+        auto& team = teams.emplace_back();
+        for (std::size_t i = 0; i < heroes.size(); ++i)
+            if (isIn[i]) team.push_back(heroes[i]);
+    } while (std::prev_permutation(isIn.begin(), isIn.end()));
+    return teams;
+}
+
+static void PrintHands(const GameData& data, int firstSeed, int battles) {
+    const auto print = [](const HandChoice& choice) {
+        fmt::print("{:5.2f} % of {:6} hands   {}\n", choice.Percent(), choice.hands, choice.team);
+    };
+    const auto heroes = GetAllHeroes(data, 1, 1);
+    fmt::print("hands without an attack\n");
+    for (const auto* dungeonId : {"meadow_01", "meadow_05"})
+        print(GetHandStatistics(data, {{heroes.begin(), heroes.begin() + 3}}, dungeonId, firstSeed, battles)
+                  .teams.front());
+
+    const auto [teams, cards] =
+        GetHandStatistics(data, GetAllTeamsOfFour(GetAllHeroes(data, 12, 2)), "toast_05", firstSeed, battles / 10);
+    HandChoice all{"all teams of four; the worst of them are:"};
+    for (const auto& team : teams) all.hands += team.hands, all.withoutAttack += team.withoutAttack;
+    print(all);
+    std::ranges::for_each(teams | std::views::take(5), print);
+
+    fmt::print("\nhow often a card is played in a turn that holds it, in %\n");
+    for (const auto& card : cards) fmt::print("{:5.0f}  {}\n", card.Percent(), card.name);
+}
+
 static Heroes GetRaisedTeam(const GameData& data, const Dungeon& dungeon, int level) {
     const auto mayEnter = [&](const std::string& requirementId, const PlayerCombatant& hero) {
         const auto requirements = data.Requirements.Get(requirementId);
@@ -114,6 +150,10 @@ int main(int count, char** arguments) {
     const auto number = [&](int at, int otherwise) { return count > at ? std::atoi(arguments[at]) : otherwise; };
     if (count > 1 && arguments[1] == std::string("heroes")) {
         PrintHeroes(*data, number(3, 1), number(2, 20'000));
+        return 0;
+    }
+    if (count > 1 && arguments[1] == std::string("hands")) {
+        PrintHands(*data, number(3, 1), number(2, 1000));
         return 0;
     }
     if (count > 1 && arguments[1] == std::string("events")) {
