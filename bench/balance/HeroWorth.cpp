@@ -27,9 +27,11 @@ struct Tally {
     double Percent() const { return 100.0 * won / std::max(1, +battles); }
 };
 struct Tallies {
-    explicit Tallies(std::size_t heroes) : members(heroes), leaders(heroes), withoutSkill(heroes) {}
+    explicit Tallies(std::size_t heroes)
+        : members(heroes), leaders(heroes), withoutSkill(heroes), pairs(heroes * heroes) {}
     Tally all;
     std::vector<Tally> members, leaders, withoutSkill;
+    std::vector<Tally> pairs; // a row for each hero
 };
 } // namespace
 
@@ -46,7 +48,10 @@ static void FightWithRandomTeams(const GameData& data, const Heroes& heroes, con
         tallies.all.Add(isWon);
         tallies.leaders[places.front()].Add(isWon);
         tallies.withoutSkill[places.front()].Add(Fight(data, team, dungeonId, seed, Play::Sensible, false).isWon);
-        for (const auto place : places) tallies.members[place].Add(isWon);
+        for (const auto place : places) {
+            tallies.members[place].Add(isWon);
+            for (const auto other : places) tallies.pairs[place * heroes.size() + other].Add(isWon);
+        }
     });
 }
 
@@ -65,11 +70,19 @@ std::vector<HeroWorth> GetHeroWorths(const GameData& data, int firstSeed, int ba
     for (const auto* dungeonId : Dungeons)
         FightWithRandomTeams(data, GetHeroesWithEvenOdds(data, dungeonId, firstSeed), dungeonId, firstSeed,
                              battles / int(std::size(Dungeons)), tallies);
+    const auto inTeam = [&](std::size_t i) { return tallies.members[i].Percent() - tallies.all.Percent(); };
     std::vector<HeroWorth> worths;
-    for (std::size_t i = 0; i < heroes.size(); ++i)
-        worths.push_back({data.Characters.Get(heroes[i]->CharacterId)->AssetId,
-                          tallies.members[i].Percent() - tallies.all.Percent(),
-                          tallies.leaders[i].Percent() - tallies.withoutSkill[i].Percent()});
+    for (const auto& hero : heroes) worths.push_back({data.Characters.Get(hero->CharacterId)->AssetId});
+    for (std::size_t i = 0; i < heroes.size(); ++i) {
+        auto& [name, worth, leadersSkill, partners] = worths[i];
+        worth = inTeam(i);
+        leadersSkill = tallies.leaders[i].Percent() - tallies.withoutSkill[i].Percent();
+        for (std::size_t other = 0; other < heroes.size(); ++other)
+            if (other != i)
+                partners.emplace_back(worths[other].name, tallies.pairs[i * heroes.size() + other].Percent() -
+                                                              tallies.all.Percent() - inTeam(i) - inTeam(other));
+        std::ranges::sort(partners, std::greater(), [](const auto& partner) { return partner.second; });
+    }
     return worths;
 }
 

@@ -9,6 +9,8 @@ Heroes GetAllHeroes(const GameData& data, int level, int stars);
 struct HeroWorth {
     std::string name;
     double inTeam = 0, leadersSkill = 0;
+    /// The others, the best partner first, with what the two add together beyond their own worths.
+    std::vector<std::pair<std::string, double>> partners;
 };
 
 /// Plays that many battles at equal levels, over several dungeons. The levels are those that win about half of them.

@@ -69,10 +69,15 @@ static void PrintOdds(const GameData& data, const std::vector<FreePlayer::Campai
 
 static void PrintHeroes(const GameData& data, int firstSeed, int battles) {
     fmt::print("points of the victories of random teams: with the hero in them, above the average;\n"
-               "and what its skill adds where it leads\n{:10}{:>8}{:>16}\n",
+               "what its skill adds where it leads; and with whom it does better than the two alone would\n"
+               "{:10}{:>8}{:>16}  partners\n",
                "hero", "in team", "leader's skill");
-    for (const auto& [name, inTeam, leadersSkill] : GetHeroWorths(data, firstSeed, battles))
-        fmt::print("{:10}{:+8.1f}{:+16.1f}\n", name, inTeam, leadersSkill);
+    for (const auto& [name, inTeam, leadersSkill, partners] : GetHeroWorths(data, firstSeed, battles)) {
+        fmt::print("{:10}{:+8.1f}{:+16.1f}", name, inTeam, leadersSkill);
+        for (const auto& [partner, together] : partners | std::views::take(4))
+            fmt::print("  {} {:+.1f}", partner, together);
+        fmt::print("\n");
+    }
 }
 
 static std::vector<Heroes> GetAllTeamsOfFour(const Heroes& heroes) {

@@ -149,7 +149,7 @@ SCENARIO(FiftyBattles) {
     while (textures.size() < 50) {
         battle.Enter("arena0");
         battle.WaitForTurn();
-        battle.Play(battle.Hero(1), "Solid Thwack");
+        battle.Play(battle.Hero(1), "Cross Stitch");
         battle.WaitForTurn();
         battle.Leave();
         textures.push_back(Screen::Get().statistics().textures);
