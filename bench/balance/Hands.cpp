@@ -23,8 +23,7 @@ public:
         if (std::exchange(_turn, turn) != turn) {
             Flush();
             ++hands;
-            withoutAttack +=
-                std::ranges::none_of(cards, [](const auto& card) { return HurtsEnemies(*card.Ability); });
+            withoutAttack += std::ranges::none_of(cards, [](const auto& card) { return HurtsEnemies(*card.Ability); });
         }
         for (const auto& card : cards) {
             auto& isPlayed = _ofTurn[card.Ability->Id];

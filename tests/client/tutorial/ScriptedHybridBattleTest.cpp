@@ -62,8 +62,7 @@ TEST_F(ScriptedHybridBattleTest, LandsHidesAndAnimatesItsCombatants) {
 TEST_F(ScriptedHybridBattleTest, PlayedCardFlashesItsHeroAndARemovedOneLeavesTheHand) {
     constexpr auto Thwack = R"("Card": { "Id": "thwack", "Ability": { "Id": "Bram/Solid Thwack" } })";
     constexpr auto Pins = R"("Card": { "Id": "pins", "Ability": { "Id": "Fenna/Handful of Pins" } })";
-    Begin(Script(Opening() +
-                 fmt::format(R"({{ "Type": "AddCard", {} }}, {{ "Type": "AddCard", {} }},)", Thwack, Pins) +
+    Begin(Script(Opening() + fmt::format(R"({{ "Type": "AddCard", {} }}, {{ "Type": "AddCard", {} }},)", Thwack, Pins) +
                  Director("TurnStarted") +
                  fmt::format(R"({{ "Type": "WaitForAnyCardUse" }}, {{ "Type": "Dummy" }},
         {{ "Type": "RemoveCard", {0}, "CardLostReason": "Reshuffle" }}, {{ "Type": "RemoveCard", {0} }},)",
