@@ -32,7 +32,7 @@ struct ScriptedHybridBattleTest : ScriptedScenesTest {
 
 TEST_F(ScriptedHybridBattleTest, LandsHidesAndAnimatesItsCombatants) {
     Begin(Script(Opening(true) + R"({ "Type": "Dummy" },)" + Director("AbilityExecution", R"(
-        "Card": { "Ability": { "Id": "Fenna/Pins and Needles" } }, "CurrentCharacter": { "Id": "Fenna" }, "SelectedCharacter": { "Id": "Dust Bunny" },
+        "Card": { "Ability": { "Id": "Fenna/First Stone" } }, "CurrentCharacter": { "Id": "Fenna" }, "SelectedCharacter": { "Id": "Dust Bunny" },
         "FtueAbilityEffects": [{ "StatType": "Health", "CharacterTarget": { "Id": "Dust Bunny" }, "AmountModified": -40, "Delta": -40, "CurrentValue": 100 },
                                { "StatType": "Shield", "CharacterTarget": { "Id": "Bram" }, "AmountModified": 50, "Delta": 50, "CurrentValue": 50 }],)") +
                  R"({ "Type": "Dummy" },)" + Director("TurnStarted") + R"(
@@ -61,8 +61,9 @@ TEST_F(ScriptedHybridBattleTest, LandsHidesAndAnimatesItsCombatants) {
 
 TEST_F(ScriptedHybridBattleTest, PlayedCardFlashesItsHeroAndARemovedOneLeavesTheHand) {
     constexpr auto Thwack = R"("Card": { "Id": "thwack", "Ability": { "Id": "Bram/Solid Thwack" } })";
-    constexpr auto Pins = R"("Card": { "Id": "pins", "Ability": { "Id": "Fenna/Handful of Pins" } })";
-    Begin(Script(Opening() + fmt::format(R"({{ "Type": "AddCard", {} }}, {{ "Type": "AddCard", {} }},)", Thwack, Pins) +
+    constexpr auto Gravel = R"("Card": { "Id": "gravel", "Ability": { "Id": "Fenna/Handful of Gravel" } })";
+    Begin(Script(Opening() +
+                 fmt::format(R"({{ "Type": "AddCard", {} }}, {{ "Type": "AddCard", {} }},)", Thwack, Gravel) +
                  Director("TurnStarted") +
                  fmt::format(R"({{ "Type": "WaitForAnyCardUse" }}, {{ "Type": "Dummy" }},
         {{ "Type": "RemoveCard", {0}, "CardLostReason": "Reshuffle" }}, {{ "Type": "RemoveCard", {0} }},)",
@@ -75,7 +76,7 @@ TEST_F(ScriptedHybridBattleTest, PlayedCardFlashesItsHeroAndARemovedOneLeavesThe
     GoOn();
     Wait(1.5);
     ASSERT_EQ(hand.Cards().size(), 1);
-    EXPECT_EQ(hand.Cards()[0]->CardId, AsGuid("pins"));
+    EXPECT_EQ(hand.Cards()[0]->CardId, AsGuid("gravel"));
 }
 
 TEST_F(ScriptedHybridBattleTest, ContinuesBehindTheLoadingOverlayAfterItsRewards) {
