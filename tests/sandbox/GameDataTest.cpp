@@ -168,6 +168,25 @@ TEST(GameData, EveryAbilityRunsInBattle) {
     EXPECT_EQ(simulator.played, abilities);
 }
 
+/// The game shows a dungeon's toughest enemy by this order, and tells the colour that beats it.
+TEST(GameData, HardestWaveComesLastAndItsStrongestEnemyFirst) {
+    const auto getStrength = [](std::span<const Enemy> enemies) {
+        FixedPoint health, attack;
+        for (const auto& enemy : enemies) {
+            const auto& stats = Data().Characters.Get(enemy.NpcId)->BaseStats;
+            health += stats.Health, attack += stats.Attack;
+        }
+        return double(health) * double(attack);
+    };
+    for (const auto& dungeon : Data().Dungeons.GetAll()) {
+        const std::span last = dungeon->Waves->back().Enemies;
+        for (const auto& wave : *dungeon->Waves)
+            EXPECT_LE(getStrength(wave.Enemies), getStrength(last)) << dungeon->Id << ", wave " << wave.Index;
+        for (std::size_t i = 1; i < last.size(); ++i)
+            EXPECT_LE(getStrength(last.subspan(i, 1)), getStrength(last.first(1))) << dungeon->Id;
+    }
+}
+
 TEST(GameData, DungeonsAreBalanced) {
     const struct {
         const char* dungeon;

@@ -37,7 +37,7 @@ TEST_F(DungeonInfoTest, ShowsStarsPlaysAndTheToughestEnemy) {
 
     EXPECT_FALSE(Sees("Weakness"));
     Tap("EnemyButton");
-    See("The last wave brings Green.\nRed beats it.");
+    See("The toughest one is Green.\nRed beats it.");
     EXPECT_TRUE(OnTop("EnemyPicture").Get<RawImage>()->texture);
     Tap("EnemyButton");
     EXPECT_FALSE(Sees("Weakness"));
@@ -45,7 +45,7 @@ TEST_F(DungeonInfoTest, ShowsStarsPlaysAndTheToughestEnemy) {
 
     Open(UiId::DungeonInfoDialog, "pantry_06");
     Tap("EnemyButton");
-    See("The last wave brings Purple.\nNo colour beats it.");
+    See("The toughest one is Purple.\nNo colour beats it.");
     Press(Key::Escape);
     EXPECT_FALSE(Sees("Weakness"));
     Tap("Close");
