@@ -103,7 +103,8 @@ void UpgradeHeroes(const Navigator& navigator, const std::string& dungeonId) {
         if (!CanUnlock(hero)) continue;
         openCollection();
         TapCardOf(navigator, hero);
-        navigator.Await("the hero is unlocked", [&] { return hero->IsUnlocked(); });
+        navigator.Await("the hero is celebrated", [] { return Navigator::Topmost() == UiId::NewHeroDialog; });
+        navigator.ReturnTo(UiId::HeroCollectionScreen);
         navigator.app.Wait(1); // the card takes no tap during its animation
     }
     const auto team = ChooseTeam(dungeonId);

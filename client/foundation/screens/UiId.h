@@ -59,7 +59,8 @@ enum class UiId {
     BattlePassPurchaseDialog,
     StarCounterOverlay,
     EventSelectorScreen,
-    GoodbyeMessageDialog
+    GoodbyeMessageDialog,
+    NewHeroDialog
 };
 DESCRIBE_ENUM(UiId, DefaultUi, MainScreen, InitialLoadingOverlay, ShopScreen, PurchaseConfirmationDialog, GenericDialog,
               PlayerProfileDialog, LoadingOverlay, CombatClassic, CombatHybrid, VictoryScreen, DefeatScreen,
@@ -71,6 +72,6 @@ DESCRIBE_ENUM(UiId, DefaultUi, MainScreen, InitialLoadingOverlay, ShopScreen, Pu
               TurnBannerOverlay, DungeonStoryDialog, OfferPromotionDialog, MasteryDialog, ShortSpinnerOverlay,
               FtueShopScreen, MultiAutoBattleDialog, DailyQuestDialog, ResetDailyLimitDialog,
               PurchaseConfirmationMerchantDialog, ConnectionError, BattlePass, BattlePassPurchaseDialog,
-              StarCounterOverlay, EventSelectorScreen, GoodbyeMessageDialog)
+              StarCounterOverlay, EventSelectorScreen, GoodbyeMessageDialog, NewHeroDialog)
 
 } // namespace Korvane::Client

@@ -1,7 +1,10 @@
 #include "client/heroes/collection/HeroCollectionListItem.h"
 #include "client/foundation/audio/IAudioWrapper.h"
+#include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
 #include "client/foundation/text/Presentation.h"
 #include "client/heroes/collection/HeroCollectionListItemAssets.h"
+#include "client/heroes/collection/NewHeroDialog.h"
 #include "client/presentation/heroes/CharacterExtensions.h"
 #include "client/services/progression/Promotion.h"
 #include "client/services/progression/Unlocking.h"
@@ -14,9 +17,11 @@ static Color Brighten(const Color& color, float factor) {
     return {Clamp01(color.r * factor), Clamp01(color.g * factor), Clamp01(color.b * factor), Clamp01(color.a * factor)};
 }
 
-void HeroCollectionListItem::Construct(IResourceFacade& resourceFacade, ICharacterService& characterService) {
+void HeroCollectionListItem::Construct(IResourceFacade& resourceFacade, ICharacterService& characterService,
+                                       IUiService& uiService) {
     _resourceFacade = &resourceFacade;
     _characterService = &characterService;
+    _uiService = &uiService;
 }
 
 void HeroCollectionListItem::Initialize(std::shared_ptr<const HeroCollectionListItemAssets> assets) {
@@ -88,6 +93,7 @@ Routine HeroCollectionListItem::Unlock() {
     _unlockingHero = CharacterModel;
     co_await TryAwait(_characterService->Unlocking().Unlock(CharacterModel), "[HeroCollectionListItem] Unlock");
     if (_unlockingHero->IsUnlocked()) {
+        co_await _uiService->CreateAndShow<NewHeroDialog>(UiId::NewHeroDialog, {.Hero = _unlockingHero}).Closed();
         AudioWrapper::Instance().PostEvent("UI_Upgrade");
         _celebration->SetActive(true);
         Tween::To(*_textUnlock, &SceneObject::alpha, 0, 0.5);

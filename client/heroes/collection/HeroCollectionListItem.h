@@ -7,6 +7,7 @@
 namespace Korvane::Client {
 class ICharacterService;
 class IResourceFacade;
+class IUiService;
 
 /// A hero's card: the portrait with name, stars, power, team and tokens. A tap unlocks a hero who has enough tokens.
 /// Template: `parts/heroes/HeroCard`; `MainSceneListItemPoolInitializer` registers its pool.
@@ -17,7 +18,7 @@ public:
     /// A tap on a card that is not unlockable. End the subscription when the card returns to its pool.
     Event<const std::shared_ptr<Client::CharacterModel>&> Clicked;
 
-    void Construct(IResourceFacade& resourceFacade, ICharacterService& characterService);
+    void Construct(IResourceFacade& resourceFacade, ICharacterService& characterService, IUiService& uiService);
     void Initialize(std::shared_ptr<const HeroCollectionListItemAssets> assets) override;
 
     bool IsUnlockable() const { return _isUnlockable; }
@@ -38,7 +39,7 @@ private:
 
     Ref<SceneObject> _powerContainer;
     Ref<SceneObject> _textUnlock;  // the label with its banner
-    Ref<SceneObject> _celebration; // shown once, when the hero has been unlocked
+    Ref<SceneObject> _celebration; // shown once, while the portrait gets its colours
     Ref<Label> _textPower, _textHeroName, _textHeroTeam;
     Ref<DefaultProgressBar> _progressBar;
     Ref<Button> _itemButton;
@@ -46,6 +47,7 @@ private:
 
     IResourceFacade* _resourceFacade = nullptr;
     ICharacterService* _characterService = nullptr;
+    IUiService* _uiService = nullptr;
     bool _isUnlockable = false;
     std::shared_ptr<Client::CharacterModel> _unlockingHero; // from the tap to the end of the animation
 };

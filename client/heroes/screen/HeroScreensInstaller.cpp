@@ -1,5 +1,6 @@
 #include "client/heroes/screen/HeroScreensInstaller.h"
 #include "client/foundation/state/GlobalStateService.h"
+#include "client/heroes/collection/NewHeroDialog.h"
 #include "client/heroes/collection/screen/HeroCollectionPip.h"
 #include "client/heroes/collection/screen/HeroCollectionScreen.h"
 #include "client/heroes/mastery/MasteryResourceCostView.h"
@@ -42,6 +43,7 @@ void RegisterHeroScreens() {
     AssetTypes::Add<HeroScreenStateFactory>();
     ComponentTypes::Add<HeroCollectionScreen>();
     ComponentTypes::Add<HeroCollectionPipView>();
+    ComponentTypes::Add<NewHeroDialog>();
     ComponentTypes::Add<HeroScreen>();
     ComponentTypes::Add<HeroLevelUpView>();
     ComponentTypes::Add<HeroScreenPromotePresenter>();

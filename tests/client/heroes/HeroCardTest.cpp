@@ -63,12 +63,18 @@ TEST_F(HeroCardTest, ShowsOwnedUnlockableAndLockedHeroes) {
     EXPECT_THAT(clicked, ElementsAre("Tilly"));
 }
 
-TEST_F(HeroCardTest, ColourReturnsOnlyAfterTheHeroIsUnlocked) {
+TEST_F(HeroCardTest, NewHeroIsCelebratedUntilATapAndThenTheCardGetsItsColours) {
     ShowOnly({Hero("Drubb")});
     Submit(Card(0));
-    EXPECT_EQ(Burn(0), 0.8f);
-    Wait(0.5);
+    WaitFor(UiId::NewHeroDialog);
     EXPECT_TRUE(Hero("Drubb")->IsUnlocked());
+    Wait(3);
+    See("Drubb Netley");
+    See(Hero("Drubb")->Blueprint->Description);
+    EXPECT_EQ(Burn(0), 0.8f);
+
+    Tap("Continue");
+    Wait(0.5);
     EXPECT_THAT(Burn(0), testing::AllOf(testing::Gt(0), testing::Lt(0.8f)));
     Tap("HeroCard");
     Wait(1);

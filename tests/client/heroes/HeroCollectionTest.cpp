@@ -131,7 +131,9 @@ TEST_F(HeroCollectionTest, WonTokensRaiseThePipAndUnlockDrubbForTheNextBattle) {
     const vec2 card = ScreenCenter(Card("Drubb"));
     TapAt(card);
     TapAt(card);
-    Wait(1.5);
+    WaitFor(UiId::NewHeroDialog);
+    Wait(1);
+    TapAndWait("Continue");
     EXPECT_TRUE(Hero("Drubb")->IsUnlocked());
     EXPECT_EQ(TextOf("HeroCount"), "4<color=#fff>/12");
     TapAt(ScreenCenter(Card("Bram")));
