@@ -102,6 +102,7 @@ void ReachFirstBoss(GatewayOptions& options) { options.player.Finished("meadow_1
 void ReachSecondBoss(GatewayOptions& options) { options.player.Finished("harbour_10"); }
 void GiveEnergy(GatewayOptions& options) { options.player.Has("energy_campaign", 200); }
 void GiveUnspentExperience(GatewayOptions& options) { options.player.Level(22).Level(20); }
+void GiveTokens(GatewayOptions& options) { options.player.Has("token_drubb", 20); }
 void EndTheService(GatewayOptions& options) {
     options.featureGates = {{"GoodbyeMessage", Model::FeatureGateState::Unlocked}};
 }
@@ -118,6 +119,7 @@ std::vector<StartingPoint> GetStartingPoints() {
         On(OfferPromotionDialog, {AllowStorePopups, &TutorialApp::AcceptTerms}),
         On(GoodbyeMessageDialog, {&TutorialApp::AcceptTerms}, EndTheService),
         On(PlayerLevelUp, {&TutorialApp::AcceptTerms}, GiveUnspentExperience),
+        On(NewHeroDialog, {FromHub({"HeroesButton", "Unlock"})}, GiveTokens),
         On(MessageDialog, {FromHub({"Events", "GoButton"}), StartBattleOfEndedEvent}),
         On(DungeonStoryDialog, {FromHub({"PlayButton", "meadow_12"})}, ReachFirstBoss),
         On(RewardsScreen, {autoBattle}),
