@@ -5,29 +5,36 @@
 
 namespace Engine {
 
-struct LastPress {
-    static constexpr double DoubleTapTime = 0.5;
+/// Quick presses on one spot, and what has opened since the first of them.
+struct PressSeries {
+    static constexpr double LongestPause = 0.5, LongestWait = 1; // seconds
+    struct Opened {
+        Ref<SceneObject> object;
+        double time;
+    };
 
-    double time = -DoubleTapTime;
+    double lastPress = -LongestPause;
     vec2 pixel{0};
-    std::vector<Ref<SceneObject>> opened; // since then
+    std::vector<Opened> opened;
 
-    static LastPress& Get() { return World::Get().Singleton<LastPress>(); }
-    bool IsRecent() const { return World::Get().realTime < time + DoubleTapTime; }
+    static PressSeries& Get() { return World::Get().Singleton<PressSeries>(); }
+    bool MayGoOn() const { return World::Get().realTime < lastPress + LongestPause; }
 };
 
 void IgnoreDoubleTap(SceneObject& opened) {
-    if (auto& press = LastPress::Get(); press.IsRecent()) press.opened.emplace_back(opened);
+    if (auto& series = PressSeries::Get(); series.MayGoOn()) series.opened.push_back({opened, World::Get().realTime});
 }
 
 bool IsDoubleTapOnOpened(const SceneObject* target, vec2 pixel) {
-    auto& last = LastPress::Get();
+    auto& series = PressSeries::Get();
+    const double now = World::Get().realTime;
     const float reach = Screen::Get().size().y / 18;
-    const bool isDoubleTap = target && last.IsRecent() && glm::distance(pixel, last.pixel) < reach;
-    const auto isHit = [&](const Ref<SceneObject>& each) { return each && target->IsInSubtreeOf(*each); };
-    if (isDoubleTap && std::ranges::any_of(last.opened, isHit)) return true;
-    last = {World::Get().realTime, pixel};
-    return false;
+    if (!series.MayGoOn() || glm::distance(pixel, series.pixel) >= reach) series.opened.clear();
+    series.lastPress = now;
+    series.pixel = pixel;
+    return target && std::ranges::any_of(series.opened, [&](const PressSeries::Opened& each) {
+               return each.object && now < each.time + PressSeries::LongestWait && target->IsInSubtreeOf(*each.object);
+           });
 }
 
 } // namespace Engine

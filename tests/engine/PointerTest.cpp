@@ -85,7 +85,7 @@ TEST_F(PointerTest, DragCancelsAClickOnACollider) {
     EXPECT_THAT(TakeReceived(), ElementsAre("Node-d"));
 }
 
-TEST_F(PointerTest, SecondHalfOfADoubleTapIsNotForWhatHasOpened) {
+TEST_F(PointerTest, QuickTapsOnOneSpotAreNotForWhatHasOpened) {
     Make("Button", canvas, {400, 200}, "c");
     auto& dialog = Make("Dialog", canvas, {400, 200}, "");
     Make("Pay", dialog, {400, 200}, "c");
@@ -113,7 +113,11 @@ TEST_F(PointerTest, SecondHalfOfADoubleTapIsNotForWhatHasOpened) {
         if (opens) IgnoreDoubleTap(dialog);
         Wait(pause);
         EXPECT_EQ(tap(place + vec2(distance, 0)).size(), isTaken) << pause << " s, " << distance;
-        if (!isTaken) EXPECT_THAT(tap(place), IsEmpty()) << "a third tap comes too early as well";
+        if (isTaken) continue;
+        Wait(0.4);
+        EXPECT_THAT(tap(place), IsEmpty()) << "the third tap of a slow triple tap comes too early as well";
+        Wait(0.45);
+        EXPECT_THAT(tap(place), Not(IsEmpty())) << "the player keeps tapping";
     }
 }
 

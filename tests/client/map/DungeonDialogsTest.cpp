@@ -134,14 +134,20 @@ TEST_F(AutoBattleTest, DoubleTapPaysOnceAndShowsTheRewards) {
     WaitUntil("the quests are told", [&] { return questUpdates == 1; }, 10);
 }
 
-TEST_F(AutoBattleTest, DoubleTapOnAutoBattleFightsNothing) {
-    Begin(Veteran());
-    const auto energy = Has("energy_campaign");
-    Open(UiId::DungeonInfoDialog, "meadow_02");
-    DoubleTap("AutoBattle", 0.2);
-    Wait(1);
-    EXPECT_TRUE(IsOpen(UiId::MultiAutoBattleDialog));
-    EXPECT_EQ(Has("energy_campaign"), energy);
+TEST_F(AutoBattleTest, TripleTapOnAutoBattlePaysNothing) {
+    Begin(Veteran().Has("currency_hard", 300));
+    for (const auto opened : {UiId::MultiAutoBattleDialog, UiId::ResetDailyLimitDialog}) {
+        if (opened == UiId::ResetDailyLimitDialog) UseUpPlays("meadow_02");
+        const auto energy = Has("energy_campaign"), gems = Has("currency_hard");
+        Open(UiId::DungeonInfoDialog, "meadow_02");
+        const vec2 button = TapPoint("AutoBattle");
+        for (int tap = 0; tap < 3; ++tap) TapAt(button), Wait(0.3);
+        Wait(1);
+        EXPECT_TRUE(IsOpen(opened));
+        EXPECT_EQ(Has("energy_campaign"), energy);
+        EXPECT_EQ(Has("currency_hard"), gems);
+        GetService<IUiService>().CloseUntilRoot();
+    }
 }
 
 TEST_F(AutoBattleTest, NewLevelIsCelebratedAfterTheRewards) {
