@@ -3,6 +3,7 @@
 #include "engine/input/Input.h"
 #include "engine/render/Screen.h"
 #include <SDL2/SDL_events.h>
+#include <utility>
 
 namespace Engine {
 
@@ -31,10 +32,25 @@ static void ReportKey(Input& input, const SDL_KeyboardEvent& event) {
     const bool down = event.state == SDL_PRESSED;
     const int code = event.keysym.sym == SDLK_AC_BACK ? SDLK_ESCAPE : event.keysym.sym; // a phone's back key
     if (code == SDLK_LCTRL) input.controlHeld = down;
-    for (const auto key : {Key::Backspace, Key::Enter, Key::Escape})
+    for (const auto key : {Key::Backspace, Key::Enter})
         if (down && code == int(key)) input.Report(key);
-    for (const auto key : {Key::C, Key::H, Key::O, Key::T, Key::V})
+    for (const auto key : {Key::Escape, Key::C, Key::H, Key::O, Key::T, Key::V})
         if (down && !event.repeat && code == int(key)) input.Report(key);
+}
+
+struct WindowState {
+    bool isMinimized = false;
+};
+
+/// A window is also restored from its largest size, by a player who has never left.
+static void SetMinimized(World& world, bool isMinimized) {
+    if (std::exchange(world.Singleton<WindowState>().isMinimized, isMinimized) == isMinimized) return;
+    isMinimized ? world.Paused() : world.Resumed();
+}
+
+static void ReportWindowChange(World& world, Uint8 change) {
+    if (change == SDL_WINDOWEVENT_MINIMIZED) SetMinimized(world, true);
+    if (change == SDL_WINDOWEVENT_RESTORED || change == SDL_WINDOWEVENT_MAXIMIZED) SetMinimized(world, false);
 }
 
 void PollSystemEvents(World& world) {
@@ -49,8 +65,7 @@ void PollSystemEvents(World& world) {
             break;
         case SDL_WINDOWEVENT:
             if (event.window.event == SDL_WINDOWEVENT_CLOSE) quit();
-            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) world.Paused();
-            if (event.window.event == SDL_WINDOWEVENT_RESTORED) world.Resumed();
+            ReportWindowChange(world, event.window.event);
             break;
         case SDL_RENDER_DEVICE_RESET:
             Screen::Get().ResetGraphics();

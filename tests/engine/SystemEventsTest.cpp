@@ -1,0 +1,45 @@
+#include "engine/input/SystemEvents.h"
+#include "engine/input/Input.h"
+#include "tests/engine/WorldTest.h"
+#include <SDL2/SDL.h>
+#include <gmock/gmock.h>
+
+namespace Engine {
+using namespace testing;
+
+struct SystemEventsTest : WorldTest {
+    SystemEventsTest() { SDL_InitSubSystem(SDL_INIT_EVENTS); }
+    ~SystemEventsTest() override { SDL_QuitSubSystem(SDL_INIT_EVENTS); }
+
+    void Send(SDL_Event event) {
+        SDL_PushEvent(&event);
+        PollSystemEvents(world);
+    }
+};
+
+TEST_F(SystemEventsTest, HeldKeyRepeatsOnlyWhereTextIsEdited) {
+    for (const auto& [key, times] : {std::pair(Key::Escape, 1), {Key::Backspace, 3}}) {
+        for (const Uint8 repeat : {0, 1, 1})
+            Send({.key = {.type = SDL_KEYDOWN, .state = SDL_PRESSED, .repeat = repeat, .keysym = {.sym = int(key)}}});
+        Input::Get().Advance();
+        EXPECT_THAT(Input::Get().keys, AllOf(SizeIs(times), Each(key)));
+    }
+}
+
+TEST_F(SystemEventsTest, OnlyAMinimizedWindowIsReturnedTo) {
+    std::string received;
+    const Subscription watching[] = {world.Paused.Subscribe([&] { received += "paused "; }),
+                                     world.Resumed.Subscribe([&] { received += "resumed "; })};
+    const auto change = [&](Uint8 event) {
+        Send({.window = {.type = SDL_WINDOWEVENT, .event = event}});
+        return std::exchange(received, "");
+    };
+    EXPECT_EQ(change(SDL_WINDOWEVENT_MAXIMIZED), "");
+    EXPECT_EQ(change(SDL_WINDOWEVENT_RESTORED), "");
+    for (const auto returned : {SDL_WINDOWEVENT_RESTORED, SDL_WINDOWEVENT_MAXIMIZED}) {
+        EXPECT_EQ(change(SDL_WINDOWEVENT_MINIMIZED), "paused ");
+        EXPECT_EQ(change(returned), "resumed ");
+    }
+}
+
+} // namespace Engine
