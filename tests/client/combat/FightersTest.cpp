@@ -264,6 +264,21 @@ TEST_F(FightersTest, HeroWhoFellInAnEarlierRoomIsRevivedWithViewAndBar) {
     ExpectBarsMatchTheEngine();
 }
 
+TEST_F(FightersTest, HeroWhoseShieldIsEatenByADeadlyBlowStaysDown) {
+    BeginIn({{"m"}});
+    EnterAndWait();
+    SetStat(Enemy(0), Stat::Attack, 100);
+    SetStat(Hero(0), Stat::TargetConstraint, 1);
+    SetStat(Hero(0), Stat::Health, 1);
+    EndTurn("Moth Hole");
+    WaitForLongTurn();
+    Wait(1);
+    ASSERT_TRUE(Hero(0).IsDead());
+    EXPECT_EQ(MotionOf(Hero(0)), "Death");
+    EXPECT_FALSE(BarOf(Hero(0)).object().active());
+    Picture("moth-hole");
+}
+
 TEST_F(FightersTest, SleeperReelsWithLockedCardsUntilAHitOrTheEndOfItsTurn) {
     BeginIn({{"O"}});
     EnterAndWait();

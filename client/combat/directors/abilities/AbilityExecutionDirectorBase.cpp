@@ -131,10 +131,15 @@ void AbilityExecutionDirectorBase::ApplyMultipleHealthModificationsToTarget(cons
     if (isLastHit) result().ConsumeHealthModifications(changes);
 }
 
+/// The target's health is shown by now. If it has fallen, it lies there even though its shield changed before the blow.
 void AbilityExecutionDirectorBase::ApplyShieldToTarget(const StatModifications& changes) {
     for (const auto& change : changes) {
         auto& target = GetPresentation(*change->Target);
-        target.TakeDamage(std::int64_t(change->Delta), change->IsTargetAlive, "Shield");
+        const auto amount = std::int64_t(change->Delta);
+        if (target.HealthBar->CurrentHealth() > 0)
+            target.TakeDamage(amount, change->IsTargetAlive, "Shield");
+        else
+            target.ShowHealthText(amount, "Shield");
         target.SetShield(double(change->CurrentValue));
     }
     result().ConsumeShieldModifications(changes);
