@@ -5,6 +5,7 @@
 #include <fcntl.h>
 #include <functional>
 #include <unistd.h>
+#include <utility>
 
 namespace Engine {
 
@@ -22,8 +23,8 @@ static unsigned WithoutStandardError(const std::function<unsigned()>& f) {
     return f();
 }
 
-std::unique_ptr<SoundDevice> SoundDevice::Open() {
-    auto device = std::make_unique<SoundDevice>();
+/// Returns 0 if there is none.
+static unsigned OpenOutput(Mixer& mixer) {
     const auto fill = [](void* mixer, Uint8* bytes, int size) {
         static_cast<Mixer*>(mixer)->Mix({reinterpret_cast<vec2*>(bytes), size / sizeof(vec2)});
     };
@@ -32,16 +33,28 @@ std::unique_ptr<SoundDevice> SoundDevice::Open() {
                                .channels = 2,
                                .samples = 1024,
                                .callback = fill,
-                               .userdata = &device->mixer};
-    device->_output = WithoutStandardError([&] {
-        return SDL_InitSubSystem(SDL_INIT_AUDIO) ? 0 : SDL_OpenAudioDevice(nullptr, false, &wanted, nullptr, 0);
-    });
+                               .userdata = &mixer};
+    return WithoutStandardError([&] { return SDL_OpenAudioDevice(nullptr, false, &wanted, nullptr, 0); });
+}
+
+std::unique_ptr<SoundDevice> SoundDevice::Open() {
+    auto device = std::make_unique<SoundDevice>();
+    const bool hasDriver = WithoutStandardError([] { return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0; });
+    if (hasDriver) device->_output = OpenOutput(device->mixer);
     if (device->_output == 0) {
         std::fputs("There is no sound device, so the game runs silent.\n", stderr);
         return nullptr;
     }
     SDL_PauseAudioDevice(device->_output, false);
     return device;
+}
+
+void SoundDevice::Recover() {
+    const bool isLost = _output != 0 && SDL_GetAudioDeviceStatus(_output) == SDL_AUDIO_STOPPED;
+    const unsigned output = isLost ? OpenOutput(mixer) : 0;
+    if (output == 0) return; // a lost output goes on taking the sound, though nobody hears it
+    SDL_CloseAudioDevice(std::exchange(_output, output));
+    SDL_PauseAudioDevice(_output, false);
 }
 
 SoundDevice::~SoundDevice() {

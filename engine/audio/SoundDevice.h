@@ -13,6 +13,9 @@ public:
     ~SoundDevice();
     SoundDevice(const SoundDevice&) = delete;
 
+    /// Opens the output again if it is lost, as when the sound server has restarted. Call it now and then.
+    void Recover();
+
     SampleCache samples;
     Mixer mixer;
 

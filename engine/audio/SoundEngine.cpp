@@ -9,13 +9,24 @@ namespace Engine {
 
 SoundEngine::SoundEngine() {
     AddBankPath((Folders::Packaged() / BankFolder / PlatformFolder).string());
-    _ticks = World::Get().Ticked.Subscribe([this] { Advance(World::Get().realDeltaTime); });
+    _ticks = World::Get().Ticked.Subscribe([this] {
+        Advance(World::Get().realDeltaTime);
+        RecoverDevice();
+    });
 }
 SoundEngine::~SoundEngine() = default;
 
 void SoundEngine::SetDevice(std::unique_ptr<SoundDevice> device) {
     _device = std::move(device);
     for (const auto& [name, bank] : _banks) PrepareOneShots(*bank);
+}
+
+void SoundEngine::RecoverDevice() {
+    constexpr double SecondsBetweenTries = 2;
+    const double now = World::Get().realTime;
+    if (!_device || now < _nextRecovery) return;
+    _nextRecovery = now + SecondsBetweenTries;
+    _device->Recover();
 }
 
 void SoundEngine::AddLogEntry(const std::string& message, bool error) {

@@ -103,6 +103,7 @@ private:
         bool loops() const { return length == Endless; }
     };
     void Advance(float seconds);
+    void RecoverDevice();
     void Raise(const Instance& instance, SoundCallbackType type);
     static void Fade(Instance& instance, double seconds);
     void PrepareOneShots(const SoundBank& bank);
@@ -126,6 +127,7 @@ private:
     vec3 _listenerPosition{0};
     quat _listenerRotation{1, 0, 0, 0};
     std::unique_ptr<SoundDevice> _device;
+    double _nextRecovery = 0; // in real time
     Subscription _ticks;
 };
 

@@ -205,6 +205,24 @@ TEST_F(AudioTest, PlaysThroughSdl) {
     }
 }
 
+TEST_F(AudioTest, LostOutputIsOpenedAgain) {
+    const TempFolder folder;
+    const auto recording = folder.path / "sound.raw";
+    SDL_QuitSubSystem(SDL_INIT_AUDIO); // an earlier test may have chosen another driver
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    setenv("SDL_DISKAUDIOFILE", "/dev/full", 1); // the output is lost with the first sound that it gets
+    sounds.SetDevice(SoundDevice::Open());
+    setenv("SDL_DISKAUDIOFILE", recording.c_str(), 1);
+    const auto isHeard = [&] { return exists(recording) && file_size(recording) > 0; };
+    for (int tries = 0; tries < 1000 && !isHeard(); ++tries) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        Frames(1);
+    }
+    EXPECT_TRUE(isHeard());
+    sounds.SetDevice(nullptr);
+    unsetenv("SDL_DISKAUDIOFILE");
+}
+
 TEST_F(AudioTest, MissingSoundCardIsReportedInOneLine) {
     setenv("SDL_AUDIODRIVER", "alsa", 1);
     setenv("AUDIODEV", "no-such-card", 1);
