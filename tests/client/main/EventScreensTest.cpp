@@ -53,6 +53,19 @@ TEST_F(EventScreensTest, ComingEventIsListedButCannotBeEntered) {
     EXPECT_EQ(Topmost(), UiId::MainScreen);
 }
 
+TEST_F(EventScreensTest, ComingEventOpensWhileItIsShown) {
+    BeginAt(ThursdayNoon - 13h);
+    TapAndSettle("The Great Sock Tide");
+    TapAndSettle("The Midnight Pantry");
+    EXPECT_TRUE(Sees("Coming soon") && !Sees("GoButton"));
+    Pass(1h);
+    EXPECT_FALSE(Sees("Coming soon"));
+    See("TimeLeft");
+    Picture("event-begun");
+    TapAndSettle("GoButton");
+    EXPECT_EQ(Topmost(), UiId::EventLevelSelectionScreen);
+}
+
 TEST_F(EventScreensTest, CarouselFollowsTheWeekWhileTheHubIsOpen) {
     ChangeData("events.json", "2026-01-06T12", "2026-01-03T12"); // the pantry ends on Saturday
     BeginAt(WednesdayNoon);

@@ -27,6 +27,7 @@ void EventSelectorPresenter::SetUpView(const std::string& initialEventId) {
     _view->SetNoEventsTextActive(_islandEvents.empty());
     _view->SetContentFrameActive(_islandEvents.size() > ContentFrameActiveThreshold);
     if (_islandEvents.empty()) return;
+    _runs = _eventService.GetAllCurrentEventInstances();
     _view->SetEventList(_islandEvents, std::bind_front(&EventSelectorPresenter::SetHighlightedEvent, this));
     const auto initial =
         std::ranges::find(_islandEvents, initialEventId, [](const auto& each) { return each.Instance->EventId; });
@@ -35,13 +36,17 @@ void EventSelectorPresenter::SetUpView(const std::string& initialEventId) {
 }
 
 void EventSelectorPresenter::InitializeListItem(EventSelectorItemView& view, const IslandEvent& islandEvent) {
-    const auto& [island, run] = islandEvent;
-    view.SetTitle(island->Name);
-    view.SetImage(island->AssetsId);
-    view.SetEndsSoonActive(ContainsEvent(_eventService.GetEndingSoonEvents(), run->EventId));
-    view.SetComingSoonActive(ContainsEvent(_eventService.GetComingSoonEvents(), run->EventId) &&
-                             !_eventService.IsAvailable(*run));
+    view.SetTitle(islandEvent.Island->Name);
+    view.SetImage(islandEvent.Island->AssetsId);
     view.SetSelectedFrameActive(false);
+    ShowBadges(view, *islandEvent.Instance);
+    _itemViews.emplace_back(view);
+}
+
+void EventSelectorPresenter::ShowBadges(EventSelectorItemView& view, const Model::EventInstance& run) const {
+    view.SetEndsSoonActive(ContainsEvent(_eventService.GetEndingSoonEvents(), run.EventId));
+    view.SetComingSoonActive(ContainsEvent(_eventService.GetComingSoonEvents(), run.EventId) &&
+                             !_eventService.IsAvailable(run));
 }
 
 void EventSelectorPresenter::SetHighlightedEvent(const IslandEvent& islandEvent, int index) {
@@ -57,8 +62,22 @@ void EventSelectorPresenter::SetHighlightedEvent(const IslandEvent& islandEvent,
     UpdateTimer();
 }
 
-void EventSelectorPresenter::UpdateTimer() {
+void EventSelectorPresenter::OnUpdateTick() {
     if (!_highlightedIslandEvent) return;
+    ShowBegunEvents();
+    UpdateTimer();
+}
+
+void EventSelectorPresenter::ShowBegunEvents() {
+    const auto runs = _eventService.GetAllCurrentEventInstances();
+    if (std::exchange(_runs, runs) == runs) return;
+    for (std::size_t i = 0; i < _itemViews.size(); ++i) ShowBadges(*_itemViews[i], *_islandEvents[i].Instance);
+    if (!_eventService.IsAvailable(*_highlightedIslandEvent->Instance)) return; // one that has ended says so itself
+    _view->SetGoButtonActive(true);
+    _view->SetTimerActive(true);
+}
+
+void EventSelectorPresenter::UpdateTimer() {
     const auto remaining = _eventService.GetRemainingTime(*_highlightedIslandEvent->Instance);
     const auto minutes = std::chrono::duration_cast<std::chrono::minutes>(remaining);
     if (std::exchange(_remainingTimeInMinutes, minutes) == minutes) return;

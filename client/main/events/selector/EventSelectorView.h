@@ -39,7 +39,7 @@ public:
 
 private:
     void InitializeInternal() override;
-    void Updated() override { _presenter->UpdateTimer(); }
+    void Updated() override { _presenter->OnUpdateTick(); }
 
     std::shared_ptr<EventSelectorPresenter> _presenter;
     std::optional<GameObjectPoolOf<EventSelectorItemView>> _entryPool;
