@@ -7,6 +7,7 @@
 #include "client/presentation/audio/AudioEventArgs.h"
 #include "client/services/nodes/MapNodeService.h"
 #include "client/services/roster/TeamFitting.h"
+#include "client/widgets/messages/ExpiredEventPopup.h"
 #include "client/widgets/messages/TextMessage.h"
 #include "common/checks/Checks.h"
 #include "engine/animation/tween/Tween.h"
@@ -91,6 +92,8 @@ void BattlePreparationScreen::OnTeamIsFullyLoadedChanged(bool value) const {
 }
 
 Task<> BattlePreparationScreen::OnReadyButtonClicked() {
+    if (State().EventEnd && _dateTimeService->CurrentUtcTime() >= *State().EventEnd)
+        co_return ShowExpiredEventPopup(uiService());
     _readyButton->Lock(BattleStartedLockKey);
     if (!co_await SaveTeam(_selectedTeam->Characters())) co_return _readyButton->Unlock(BattleStartedLockKey);
     _globalStateService->CurrentDungeonIdState.Update(State().DungeonId);

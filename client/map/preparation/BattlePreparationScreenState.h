@@ -1,5 +1,6 @@
 #pragma once
 #include "client/foundation/screens/UiState.h"
+#include "common/numbers/DateTime.h"
 #include "common/numbers/Guid.h"
 #include <optional>
 
@@ -10,6 +11,7 @@ struct BattlePreparationScreenState : UiState {
     int SelectedSlot = NoSlot;
     std::optional<Guid> SelectedTeam; // none: the player's first team
     std::string CampaignId, DungeonId;
+    std::optional<DateTime> EventEnd; // of a dungeon that belongs to an event
 };
 
 /// For the dungeon in `CurrentDungeonIdState`, on the current island.

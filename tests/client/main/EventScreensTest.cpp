@@ -290,7 +290,12 @@ TEST_F(EventScreensTest, EndedRunStartsNoBattle) {
     See("Ends soon");
     OpenLevels();
     See("Ends in: 9 minutes");
+    TapAndSettle("BATTLE");
     clock.Advance(12min);
+    TapAndSettle("Ready");
+    See("This event has expired!");
+    TapAndSettle("OK");
+    GoBack();
     TapAndSettle("BATTLE");
     See("This event has expired!");
     EXPECT_FALSE(ui().GetById(UiId::BattlePreparation));

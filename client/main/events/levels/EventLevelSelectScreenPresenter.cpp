@@ -5,15 +5,16 @@
 #include "client/foundation/state/GlobalStateService.h"
 #include "client/heroes/collection/HeroCollectionListItemAssets.h"
 #include "client/main/events/EventService.h"
-#include "client/main/events/ExpiredEventPopup.h"
 #include "client/main/events/levels/EventLevelSelectScreenView.h"
 #include "client/map/labyrinth/LabyrinthService.h"
+#include "client/map/preparation/BattlePreparationScreenState.h"
 #include "client/services/islands/IslandService.h"
 #include "client/services/loot/LootTableService.h"
 #include "client/services/nodes/MapNodeService.h"
 #include "client/services/progression/Promotion.h"
 #include "client/services/resources/IResourceFacade.h"
 #include "client/services/roster/ICharacterService.h"
+#include "client/widgets/messages/ExpiredEventPopup.h"
 #include "common/lists/Lists.h"
 #include <algorithm>
 
@@ -135,7 +136,9 @@ void EventLevelSelectScreenPresenter::OnBattleCallback() {
     _labyrinthService.IsOnExhibitionMode.Set(true);
     _islandService.CurrentIslandId = _eventIsland->Id;
     _globalStateService.CurrentDungeonIdState.Update(_dungeonModel->Blueprint->Id);
-    _uiService.CreateAndShow(UiId::BattlePreparation);
+    _uiService.CreateAndShow(
+        UiId::BattlePreparation,
+        BattlePreparationScreenState{.DungeonId = _dungeonModel->Blueprint->Id, .EventEnd = _eventInstance->End});
 }
 
 } // namespace Korvane::Client

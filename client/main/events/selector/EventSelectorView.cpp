@@ -1,8 +1,8 @@
 #include "client/main/events/selector/EventSelectorView.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/foundation/screens/UiId.h"
-#include "client/main/events/ExpiredEventPopup.h"
 #include "client/main/events/levels/EventLevelSelectState.h"
+#include "client/widgets/messages/ExpiredEventPopup.h"
 
 namespace Korvane::Client {
 
