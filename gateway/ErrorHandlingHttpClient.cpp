@@ -13,7 +13,8 @@ template <class F> void ErrorHandlingHttpClient::SignalOnFailure(F call) {
         call();
     } catch (...) {
         const HttpClientErrorSignal signal{std::current_exception()};
-        if (SignalsEnabled) CatchAndLog("HttpClientErrorSignal", [&] { _signalBus.Fire(signal); });
+        const bool isSignalled = SignalsEnabled && std::this_thread::get_id() != _backgroundThread;
+        if (isSignalled) CatchAndLog("HttpClientErrorSignal", [&] { _signalBus.Fire(signal); });
         throw;
     }
 }

@@ -1,6 +1,8 @@
 #pragma once
+#include "common/errors/Finally.h"
 #include "common/http/JsonClient.h"
 #include <atomic>
+#include <thread>
 
 namespace Common {
 class ISignalBusAdapter;
@@ -33,12 +35,23 @@ public:
     void Exchange(const WebRequest& request, const std::function<void(const HttpResponse&)>& read) override;
     void SetAuthenticationHeader(const std::string& scheme, const std::string& credentials) override;
 
+    /// Runs blocking requests that the player has not asked for, in the order of the others. What they throw is not
+    /// signalled, for a screen that reads something again by itself can try it later.
+    template <class F> auto RunInBackground(F requests) {
+        return RequestQueue.Run([this, requests = std::move(requests)] {
+            const Finally signalAgain([this] { _backgroundThread = std::thread::id(); });
+            _backgroundThread = std::this_thread::get_id();
+            return requests();
+        });
+    }
+
     std::atomic<bool> SignalsEnabled = true;
 
 private:
     template <class F> void SignalOnFailure(F call);
 
     ISignalBusAdapter& _signalBus;
+    std::atomic<std::thread::id> _backgroundThread; // whose failures are not signalled
 };
 
 /// Scope for a call whose caller handles failures. It suppresses all error signals, including those of other calls. It

@@ -61,6 +61,19 @@ TEST_F(Gateway, DisablerSuppressesErrorSignals) {
     EXPECT_EQ(signalled(), 1u);
 }
 
+TEST_F(Gateway, BackgroundFailureIsNotSignalledButOthersMeanwhileAre) {
+    status = 500;
+    const auto background = http->RunInBackground([this] {
+        std::jthread([this] { EXPECT_THROW(gateway->PlayerProfile().LevelUp(), ServerException); }).join();
+        EXPECT_EQ(signals.size(), 1u);
+        return gateway->DailyQuests().GetStatus();
+    });
+    EXPECT_THROW(Await(background), ServerException);
+    EXPECT_EQ(signals.size(), 1u);
+    EXPECT_THROW(Await(gateway->DailyQuests().GetStatusAsync()), ServerException);
+    EXPECT_EQ(signals.size(), 2u);
+}
+
 TEST_F(Gateway, SignalsConcurrentFailures) {
     status = 500;
     std::atomic<int> caught = 0;

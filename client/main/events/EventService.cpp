@@ -1,7 +1,6 @@
 #include "client/main/events/EventService.h"
 #include "client/foundation/time/IDateTimeService.h"
 #include "common/lists/Lists.h"
-#include "common/tasks/Waits.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/BlueprintClients.h"
 #include "gateway/ErrorHandlingHttpClient.h"
@@ -14,17 +13,22 @@ Task<> EventService::UpdateAllEventAsync() {
     _events = co_await RunOnWorker([this] { return _gateway.Blueprints().EventRepository->GetAll(); });
 }
 
+static EventInstances ReadInstances(const Gateway::ApiGatewayClient& gateway) {
+    auto& repository = *gateway.Blueprints().EventInstanceRepository;
+    repository.Update();
+    return repository.GetAll();
+}
+
 Task<> EventService::UpdateAllEventInstancesAsync() {
-    _instances = co_await RunOnWorker([&repository = *_gateway.Blueprints().EventInstanceRepository] {
-        repository.Update();
-        return repository.GetAll();
-    });
+    _instances = co_await RunOnWorker([this] { return ReadInstances(_gateway); });
 }
 
 Task<> EventService::RefreshAsync() {
-    const Gateway::TemporaryErrorHandlingHttpClientSignalDisabler errorSignalDisabler(_httpClient);
-    co_await TryAwait(UpdateAllEventAsync(), "[EventService] The events could not be read");
-    co_await TryAwait(UpdateAllEventInstancesAsync(), "[EventService] The events could not be read");
+    try {
+        _instances = co_await _httpClient.RunInBackground([this] { return ReadInstances(_gateway); });
+    } catch (...) {
+        LogFailure("[EventService] The events could not be read", std::current_exception());
+    }
 }
 
 std::shared_ptr<const Model::Event> EventService::Get(const std::string& eventId) const {

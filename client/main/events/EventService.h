@@ -27,7 +27,8 @@ public:
     Task<> UpdateAllEventAsync();
     /// Also finds instances added since the app started.
     Task<> UpdateAllEventInstancesAsync();
-    /// Does both. The cached events suffice, so a failure is only logged and opens no connection dialog.
+    /// Finds new instances as well. The cached ones suffice, so a failure is only logged and opens no connection
+    /// dialog.
     Task<> RefreshAsync();
 
     /// Null when there is none.

@@ -6,6 +6,7 @@
 #include "common/tasks/Waits.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/BlueprintClients.h"
+#include "gateway/ErrorHandlingHttpClient.h"
 #include "gateway/clients/RewardClients.h"
 
 namespace Korvane::Client {
@@ -35,22 +36,34 @@ const std::vector<int>& BattlePassService::GetCollectedRewards(bool premium) con
     return premium ? Current().premium : Current().free;
 }
 
+bool BattlePassService::IsLoaded() const {
+    const auto known = _seasons.find(Month());
+    return known != _seasons.end() && !known->second.isOutdated;
+}
+
 // The requests name their month: near its end the gateway may already be in the next one.
 
 Task<> BattlePassService::LoadAsync() {
+    if (IsLoaded()) co_return;
     const auto month = Month();
-    if (_seasons.contains(month)) co_return;
     const auto& client = _gateway.BattlePass();
     const auto score = client.GetScoreAsync(month);
     const auto free = client.GetAllClaimedAsync(false, month), premium = client.GetAllClaimedAsync(true, month);
     co_await WhenAll({score, free, premium});
-    _seasons.try_emplace(month, score.Result(), free.Result(), premium.Result());
+    _seasons[month] = {score.Result(), free.Result(), premium.Result()};
 }
 
 Task<> BattlePassService::NotifyScoreChanged() {
     const auto month = Month();
-    co_await LoadAsync();
-    _seasons[month].score = co_await _gateway.BattlePass().GetScoreAsync(month);
+    if (const auto known = _seasons.find(month); known != _seasons.end()) known->second.isOutdated = true;
+    try {
+        _seasons[month] = co_await _httpClient.RunInBackground([&client = _gateway.BattlePass(), month] {
+            return Season{client.GetScore(month), client.GetAllClaimed(false, month),
+                          client.GetAllClaimed(true, month)};
+        });
+    } catch (...) {
+        co_return LogFailure("[BattlePassService] The score could not be read", std::current_exception());
+    }
     StarsReceived();
 }
 

@@ -6,7 +6,8 @@
 
 namespace Korvane::Gateway {
 class ApiGatewayClient;
-}
+class ErrorHandlingHttpClient;
+} // namespace Korvane::Gateway
 
 namespace Korvane::Client {
 using namespace Common;
@@ -20,9 +21,9 @@ struct BattlePassClosedSignal {};
 /// The pass of the player's month: its score, and which of its tiers are claimed.
 class BattlePassService : public Service {
 public:
-    BattlePassService(const Gateway::ApiGatewayClient& gateway, const IPlayerProfileService& profile,
-                      FeatureGateService& featureGates)
-        : _gateway(gateway), _profile(profile), _featureGates(featureGates) {}
+    BattlePassService(const Gateway::ApiGatewayClient& gateway, Gateway::ErrorHandlingHttpClient& httpClient,
+                      const IPlayerProfileService& profile, FeatureGateService& featureGates)
+        : _gateway(gateway), _httpClient(httpClient), _profile(profile), _featureGates(featureGates) {}
 
     Event<> StarsReceived, RewardCollected;
 
@@ -33,7 +34,8 @@ public:
     bool IsForSale() const;
     /// The first day of the player's month.
     DateTime Month() const;
-    bool IsLoaded() const { return _seasons.contains(Month()); }
+    /// False again once the score has changed, until it has been read.
+    bool IsLoaded() const;
 
     /// Loads this month's score and claims unless they are cached. Called at start-up; after a month change, await it
     /// before a screen shows them.
@@ -42,7 +44,8 @@ public:
     std::int64_t GetScore() const;
     const std::vector<int>& GetCollectedRewards(bool premium) const;
 
-    /// Reloads the score and raises `StarsReceived`.
+    /// Reloads the season and raises `StarsReceived`. The player has not asked for it: a failure is only logged, and
+    /// the next `LoadAsync` tries again.
     Task<> NotifyScoreChanged();
     /// The caller must apply the balances in the result.
     Task<Model::BattlePassClaimResults> CollectReward(int index, bool premium);
@@ -51,10 +54,12 @@ private:
     struct Season {
         std::int64_t score = 0;
         std::vector<int> free, premium;
+        bool isOutdated = false;
     };
     const Season& Current() const;
 
     const Gateway::ApiGatewayClient& _gateway;
+    Gateway::ErrorHandlingHttpClient& _httpClient;
     const IPlayerProfileService& _profile;
     FeatureGateService& _featureGates;
     std::map<DateTime, Season> _seasons; // by their first day

@@ -3,6 +3,7 @@
 #include "common/checks/Checks.h"
 #include "common/tasks/Waits.h"
 #include "gateway/ApiGatewayClient.h"
+#include "gateway/ErrorHandlingHttpClient.h"
 #include "gateway/clients/RewardClients.h"
 
 namespace Korvane::Client {
@@ -15,14 +16,14 @@ DateTime DailyQuestService::Today() const { return _profile.LocalTime().Date(); 
 
 Task<> DailyQuestService::LoadDailyQuestStatusAsync() {
     const auto day = Today();
-    _progress = co_await _gateway.DailyQuests().GetStatusAsync();
+    _progress = co_await _httpClient.RunInBackground([this] { return _gateway.DailyQuests().GetStatus(); });
     _dayOfProgress = day;
     StatusUpdated();
 }
 
 Task<> DailyQuestService::LoadDailyQuestClaimedAsync() {
     const auto day = Today();
-    _claimed = co_await _gateway.DailyQuests().GetClaimedAsync();
+    _claimed = co_await _httpClient.RunInBackground([this] { return _gateway.DailyQuests().GetClaimed(); });
     _dayOfClaims = day;
     StatusUpdated();
 }

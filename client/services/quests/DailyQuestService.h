@@ -7,7 +7,8 @@
 
 namespace Korvane::Gateway {
 class ApiGatewayClient;
-}
+class ErrorHandlingHttpClient;
+} // namespace Korvane::Gateway
 
 namespace Korvane::Client {
 using namespace Common;
@@ -33,13 +34,15 @@ public:
     /// Its goal is to finish the others.
     static constexpr const char* DailyMegaQuestId = "OtherQuestsCompleted";
 
-    DailyQuestService(const Gateway::ApiGatewayClient& gateway, const IPlayerProfileService& profile)
-        : _gateway(gateway), _profile(profile) {}
+    DailyQuestService(const Gateway::ApiGatewayClient& gateway, Gateway::ErrorHandlingHttpClient& httpClient,
+                      const IPlayerProfileService& profile)
+        : _gateway(gateway), _httpClient(httpClient), _profile(profile) {}
 
     /// Progress or claims have been read again.
     Event<> StatusUpdated;
 
     Task<> LoadAllDailyQuestAsync();
+    // The game reads these by itself, so a failure is thrown but opens no connection dialog.
     Task<> LoadDailyQuestStatusAsync();
     Task<> LoadDailyQuestClaimedAsync();
 
@@ -62,6 +65,7 @@ private:
     DateTime Today() const;
 
     const Gateway::ApiGatewayClient& _gateway;
+    Gateway::ErrorHandlingHttpClient& _httpClient;
     const IPlayerProfileService& _profile;
     std::vector<std::shared_ptr<const Model::DailyQuest>> _quests;
     std::vector<std::string> _claimed;

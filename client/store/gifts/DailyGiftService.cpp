@@ -3,6 +3,7 @@
 #include "client/services/resources/IResourceFacade.h"
 #include "common/data/ConfigHandler.h"
 #include "gateway/ApiGatewayClient.h"
+#include "gateway/ErrorHandlingHttpClient.h"
 #include "gateway/clients/RewardClients.h"
 
 namespace Korvane::Client {
@@ -33,13 +34,12 @@ const std::vector<DailyGift>& DailyGiftsConfigHandler::DailyGifts() {
 DateTime DailyGiftService::NextDailyResetTime() const { return _profile.LocalTime().Date() + std::chrono::days(1); }
 
 Task<DailyGiftStateResult> DailyGiftService::GetGiftStates() {
-    const auto claims = co_await _requests.Run([&client = _gateway.DailyGifts()] { return client.GetAllClaimed(); });
+    const auto claims = co_await _httpClient.RunInBackground([this] { return _gateway.DailyGifts().GetAllClaimed(); });
     co_return CalculateGiftStates(GetGifts(), claims, _profile.LocalTime());
 }
 
 Task<LootResults> DailyGiftService::ClaimGiftAsync(int index) {
-    const auto result =
-        co_await _requests.Run([&client = _gateway.DailyGifts(), index] { return client.Claim(index); });
+    const auto result = co_await _gateway.DailyGifts().ClaimAsync(index);
     _resources.UpdateWithResults(result.Loot.AffectedResources, AnalyticsEventSource::DailyGift);
     co_return result.Loot;
 }

@@ -1,9 +1,10 @@
 #pragma once
-#include "common/tasks/SerialQueue.h"
+#include "common/tasks/Task.h"
 #include "model/rewards/Gifts.h"
 
 namespace Korvane::Gateway {
 class ApiGatewayClient;
+class ErrorHandlingHttpClient;
 } // namespace Korvane::Gateway
 
 namespace Korvane::Client {
@@ -48,6 +49,7 @@ public:
     virtual DateTime NextDailyResetTime() const = 0;
     virtual const std::vector<Model::DailyGift>& GetGifts() = 0;
     /// Asks the gateway. Requests run one at a time and in order, so the states reflect every claim made before.
+    /// Screens ask by themselves, so a failure is thrown but opens no connection dialog.
     virtual Task<DailyGiftStateResult> GetGiftStates() = 0;
     /// Also applies the new balances. The gift must be collectable.
     virtual Task<Model::LootResults> ClaimGiftAsync(int index) = 0;
@@ -57,9 +59,11 @@ public:
 
 class DailyGiftService : public IDailyGiftService {
 public:
-    DailyGiftService(const Gateway::ApiGatewayClient& gateway, const IPlayerProfileService& profile,
-                     IResourceFacade& resources, DailyGiftsConfigHandler& configHandler)
-        : _gateway(gateway), _profile(profile), _resources(resources), _configHandler(configHandler) {}
+    DailyGiftService(const Gateway::ApiGatewayClient& gateway, Gateway::ErrorHandlingHttpClient& httpClient,
+                     const IPlayerProfileService& profile, IResourceFacade& resources,
+                     DailyGiftsConfigHandler& configHandler)
+        : _gateway(gateway), _httpClient(httpClient), _profile(profile), _resources(resources),
+          _configHandler(configHandler) {}
 
     DateTime NextDailyResetTime() const override;
     const std::vector<Model::DailyGift>& GetGifts() override { return _configHandler.DailyGifts(); }
@@ -68,10 +72,10 @@ public:
 
 private:
     const Gateway::ApiGatewayClient& _gateway;
+    Gateway::ErrorHandlingHttpClient& _httpClient;
     const IPlayerProfileService& _profile;
     IResourceFacade& _resources;
     DailyGiftsConfigHandler& _configHandler;
-    SerialQueue _requests;
 };
 
 } // namespace Korvane::Client

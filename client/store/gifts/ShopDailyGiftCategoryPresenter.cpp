@@ -1,10 +1,9 @@
 #include "client/store/gifts/ShopDailyGiftCategoryPresenter.h"
-#include "client/foundation/screens/IUiService.h"
-#include "client/foundation/screens/UiId.h"
 #include "client/services/profile/IPlayerProfileService.h"
 #include "client/services/time/ITimekeeperAdapter.h"
 #include "client/store/shop/ShopFeedback.h"
 #include "common/tasks/ScopedFlag.h"
+#include "common/tasks/Waits.h"
 
 namespace Korvane::Client {
 
@@ -30,9 +29,13 @@ void ShopDailyGiftCategoryPresenter::AddItems() {
 }
 
 Task<> ShopDailyGiftCategoryPresenter::UpdateItems() {
-    if (_uiService.GetById(UiId::ConnectionError)) co_return; // or every second would open another one
     if (_isReadingStates) co_return;
     const ScopedFlag reading(_isReadingStates);
+    if (!co_await TryAwait(ReadStates(), "[ShopDailyGiftCategoryPresenter] The gifts could not be read"))
+        co_await RealTimeDelay(RetryDelay);
+}
+
+Task<> ShopDailyGiftCategoryPresenter::ReadStates() {
     const auto day = _resetTime;
     const auto [states, nextUnlockTime] = co_await _dailyGiftService.GetGiftStates();
     if (!_view || day != _resetTime) co_return;

@@ -4,7 +4,6 @@
 namespace Korvane::Client {
 
 class ITimekeeperAdapter;
-class IUiService;
 
 struct IShopDailyGiftCategoryView {
     virtual ~IShopDailyGiftCategoryView() = default;
@@ -18,12 +17,11 @@ struct IShopDailyGiftCategoryView {
 class ShopDailyGiftCategoryPresenter : public std::enable_shared_from_this<ShopDailyGiftCategoryPresenter> {
 public:
     static constexpr float RefreshTimeThreshold = 1; // seconds between two updates of the countdowns
+    static constexpr TimeSpan RetryDelay = std::chrono::seconds(30);
 
     ShopDailyGiftCategoryPresenter(IDailyGiftService& dailyGiftService,
-                                   const IPlayerProfileService& playerProfileService, ITimekeeperAdapter& timekeeper,
-                                   const IUiService& uiService)
-        : _dailyGiftService(dailyGiftService), _playerProfileService(playerProfileService), _timekeeper(timekeeper),
-          _uiService(uiService) {}
+                                   const IPlayerProfileService& playerProfileService, ITimekeeperAdapter& timekeeper)
+        : _dailyGiftService(dailyGiftService), _playerProfileService(playerProfileService), _timekeeper(timekeeper) {}
 
     void Initialize(Ref<IShopDailyGiftCategoryView> view);
     void OnUpdateTick();
@@ -31,14 +29,15 @@ public:
 private:
     void StartDay();
     void AddItems();
-    /// Does nothing while a request runs. The tiles are created with the day's first answer.
+    /// Does nothing while a request runs, or for a while after one has failed.
     Task<> UpdateItems();
+    /// The tiles are created with the day's first answer.
+    Task<> ReadStates();
     void RefreshTimer() const;
 
     IDailyGiftService& _dailyGiftService;
     const IPlayerProfileService& _playerProfileService;
     ITimekeeperAdapter& _timekeeper;
-    const IUiService& _uiService;
     Ref<IShopDailyGiftCategoryView> _view;
     std::vector<Ref<ShopDailyGiftProductView>> _itemViews; // by gift index
     DateTime _resetTime;

@@ -195,17 +195,6 @@ TEST_F(ShopTest, ClosingWhileLoadingLeavesNoSpinner) {
     EXPECT_EQ(Topmost(), UiId::MainScreen);
 }
 
-TEST_F(ShopTest, FailedGiftStatesAreNotAskedForAgain) {
-    Begin();
-    OpenShop("Gifts");
-    const auto requests = CountRequests("GET gifts/daily/claimed");
-    gateway->Fail("gifts/daily/claimed", {.status = 403, .times = 9});
-    Wait(5);
-    EXPECT_EQ(CountRequests("GET gifts/daily/claimed"), requests + 1);
-    EXPECT_EQ(Topmost(), UiId::ConnectionError);
-    EXPECT_FALSE(failures.Take().empty());
-}
-
 TEST_F(ServicesTest, PurchaseCutOffBeforeDeliveryArrivesOnceAtTheNextStart) {
     const auto stateFile = data.path / "gateway.json";
     {

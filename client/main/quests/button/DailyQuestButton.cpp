@@ -9,8 +9,11 @@ void DailyQuestButtonPresenter::Initialize(DailyQuestButtonView& view) {
     _statusUpdated = _dailyQuestService.StatusUpdated.Subscribe([this] { UpdateView(); });
     _signals->Add<DailyQuestEndDaySignal>([this](const auto&) { LoadDayAsync(); });
     _signals->Add<DailyQuestUpdateSignal>([this](const auto&) { _shouldUpdateStatus = true; });
-    // Draws, purchases and upgrades all spend something.
-    _signals->Add<PlayerResourceChangedSignal>([this](const auto&) { _shouldUpdateStatus = true; });
+    // Draws, purchases and upgrades all spend something. What only grows back counts for no quest.
+    _signals->Add<PlayerResourceChangedSignal>([this](const PlayerResourceChangedSignal& change) {
+        const auto& previous = change.PreviousPlayerResource;
+        _shouldUpdateStatus |= previous && change.PlayerResource->Amount < previous->Amount;
+    });
     UpdateView();
     VerifyUpdateStatusAsync();
 }
@@ -18,11 +21,17 @@ void DailyQuestButtonPresenter::Initialize(DailyQuestButtonView& view) {
 Task<> DailyQuestButtonPresenter::VerifyUpdateStatusAsync() {
     constexpr std::chrono::seconds UpdateInterval(1);
     while (_view) {
-        if (std::exchange(_shouldUpdateStatus, false))
-            co_await TryAwait(_dailyQuestService.LoadDailyQuestStatusAsync(),
-                              "[DailyQuestButton] The progress could not be read");
+        if (std::exchange(_shouldUpdateStatus, false) &&
+            !co_await TryAwait(_dailyQuestService.LoadDailyQuestStatusAsync(),
+                               "[DailyQuestButton] The progress could not be read"))
+            TryAgainLater();
         co_await RealTimeDelay(UpdateInterval, _cancellation.token());
     }
+}
+
+Task<> DailyQuestButtonPresenter::TryAgainLater() {
+    co_await RealTimeDelay(std::chrono::seconds(30), _cancellation.token());
+    _shouldUpdateStatus = true;
 }
 
 void DailyQuestButtonPresenter::UpdateView() {
