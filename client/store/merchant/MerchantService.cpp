@@ -3,12 +3,17 @@
 #include "common/checks/Checks.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/BlueprintClients.h"
+#include "gateway/ErrorHandlingHttpClient.h"
 #include "gateway/clients/StoreClients.h"
 
 namespace Korvane::Client {
 
 Task<Model::PlayerMerchant> MerchantService::GetByResourceIdAsync(std::string resourceId) {
     return _gateway.PlayerMerchant().GetByResourceIdAsync(resourceId);
+}
+
+Task<Model::PlayerMerchant> MerchantService::GetInBackground(std::string resourceId) {
+    return _httpClient.RunInBackground([=, this] { return _gateway.PlayerMerchant().GetByResourceId(resourceId); });
 }
 
 std::shared_ptr<const Model::Merchant> MerchantService::GetMerchant(const std::string& merchantId) const {

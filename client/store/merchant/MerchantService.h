@@ -4,7 +4,8 @@
 
 namespace Korvane::Gateway {
 class ApiGatewayClient;
-}
+class ErrorHandlingHttpClient;
+} // namespace Korvane::Gateway
 
 namespace Korvane::Client {
 using namespace Common;
@@ -13,11 +14,14 @@ class IResourceFacade;
 /// Merchants with a separate stock for each player.
 class MerchantService : public Service {
 public:
-    MerchantService(const Gateway::ApiGatewayClient& gateway, IResourceFacade& resources)
-        : _gateway(gateway), _resources(resources) {}
+    MerchantService(const Gateway::ApiGatewayClient& gateway, Gateway::ErrorHandlingHttpClient& httpClient,
+                    IResourceFacade& resources)
+        : _gateway(gateway), _httpClient(httpClient), _resources(resources) {}
 
     /// The stock of the merchant that accepts this currency.
     Task<Model::PlayerMerchant> GetByResourceIdAsync(std::string resourceId);
+    /// The same when the player has not asked for it: a failure opens no connection dialog.
+    Task<Model::PlayerMerchant> GetInBackground(std::string resourceId);
     /// Null for an unknown id.
     std::shared_ptr<const Model::Merchant> GetMerchant(const std::string& merchantId) const;
     /// In the merchant's currency.
@@ -30,6 +34,7 @@ public:
 
 private:
     const Gateway::ApiGatewayClient& _gateway;
+    Gateway::ErrorHandlingHttpClient& _httpClient;
     IResourceFacade& _resources;
 };
 

@@ -66,7 +66,7 @@ Task<> ShopMerchantCategoryPresenter::Buy(Guid itemId) {
     AcknowledgePurchase({item->ResourceQuantity});
     SetStock(result->Merchant);
     if (_view) _view->PlayPurchased(itemId);
-    co_await RefreshAll();
+    co_await Reload();
 }
 
 bool ShopMerchantCategoryPresenter::CanAffordRefresh() const {
@@ -79,15 +79,14 @@ Task<> ShopMerchantCategoryPresenter::OnRefreshButtonClicked() {
     if (!CanAffordRefresh()) co_return _view->ShowNotEnoughResourcesToRefreshMessage(NotEnoughResourcesMessage);
 
     auto spinner = co_await ShowSpinnerIfOnline(_connection, _uiService);
-    if (!spinner) co_return;
-    if (const auto reload = _reload; reload && !reload->done()) co_await *reload;
+    if (!spinner || co_await RestockIfDue()) co_return;
     try {
         SetStock((co_await _merchantService.Refresh(_merchant->Id)).Merchant);
     } catch (...) {
         co_return LogFailure("Error while trying to refresh merchant", std::current_exception());
     }
     PlayPurchaseSound();
-    co_await RefreshAll();
+    co_await Reload();
     spinner.reset();
     co_await RealTimeDelay(RepeatPurchaseDelay);
 }
@@ -100,19 +99,26 @@ void ShopMerchantCategoryPresenter::OnUpdateTick() {
     if (_time <= RefreshTimeThreshold) return;
     _time = 0;
     ShowRestockTime();
-    if (!_isBusy) RestockIfDue();
+    if (!_isBusy && IsRestockDue() && (!_reload || _reload->done())) _reload = Reload();
 }
 
-Task<> ShopMerchantCategoryPresenter::RestockIfDue() {
-    if (!_reload || _reload->done()) {
-        if (_dateTimeService.CurrentUtcTime() < _playerMerchant.RestockAfter) co_return;
-        _reload = RefreshAll();
+bool ShopMerchantCategoryPresenter::IsRestockDue() const {
+    return _dateTimeService.CurrentUtcTime() >= _playerMerchant.RestockAfter;
+}
+
+Task<bool> ShopMerchantCategoryPresenter::RestockIfDue() {
+    if (!IsRestockDue()) co_return false;
+    if (const auto running = _reload) co_await *running;
+    if (IsRestockDue()) SetStock(co_await _merchantService.GetByResourceIdAsync(_merchant->CurrencyResourceId));
+    co_return true;
+}
+
+Task<> ShopMerchantCategoryPresenter::Reload() {
+    try {
+        SetStock(co_await _merchantService.GetInBackground(_merchant->CurrencyResourceId));
+    } catch (...) {
+        LogFailure("[ShopMerchantCategoryPresenter] The stock could not be read", std::current_exception());
     }
-    co_await Task(*_reload);
-}
-
-Task<> ShopMerchantCategoryPresenter::RefreshAll() {
-    SetStock(co_await _merchantService.GetByResourceIdAsync(_merchant->CurrencyResourceId));
 }
 
 void ShopMerchantCategoryPresenter::SetStock(PlayerMerchant stock) {

@@ -55,9 +55,11 @@ private:
     Task<bool> ShowConfirmationDialog(const PlayerMerchantItem& item) const;
     Task<> Buy(Guid itemId);
     bool CanAffordRefresh() const;
-    /// Reads the stock again if its time is over. Joins a reload that is running.
-    Task<> RestockIfDue();
-    Task<> RefreshAll();
+    bool IsRestockDue() const;
+    /// Before the player pays: reads the stock again if its time is over, and returns whether it was.
+    Task<bool> RestockIfDue();
+    /// Reads the stock again although the player has not asked for it. A failure is only logged.
+    Task<> Reload();
     void SetStock(PlayerMerchant stock);
     void ShowStock() const;
     void ShowRestockTime() const;

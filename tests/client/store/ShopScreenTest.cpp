@@ -67,6 +67,11 @@ TEST_F(ShopScreenTest, MerchantSellsOnceAndRestocksForSunbeads) {
     EXPECT_EQ(Has("currency_hard"), 50);
     EXPECT_FALSE(Tile("Wicker", 0).Find("Stamp")->active());
     EXPECT_EQ(StockOf(*this, "currency_hard").Items[0]->Id, otherStock.Items[0]->Id);
+
+    clock.Advance(6h); // the next stock costs nothing, even before the stall has asked for it
+    TapOn(In(UiId::ShopScreen, "WickerStall/Refresh"));
+    EXPECT_EQ(Has("currency_hard"), 50);
+    EXPECT_THAT(TextOf(UiId::ShopScreen, "WickerStall/Restock/Time"), testing::AnyOf("06h 00m", "05h 59m"));
 }
 
 TEST_F(ShopScreenTest, CocoaCostsTwentyButtonsACupAndTheStockRenewsAfterSixHours) {
