@@ -2,7 +2,6 @@
 #include "client/map/labyrinth/LabyrinthView.h"
 #include "client/services/dungeons/DungeonService.h"
 #include "client/services/nodes/MapNodeService.h"
-#include "common/tasks/Waits.h"
 
 namespace Korvane::Client {
 
@@ -13,7 +12,7 @@ void LabyrinthPresenter::Initialize(LabyrinthView& view) {
 
 Task<> LabyrinthPresenter::LoadAsync() {
     _dungeons.ValidateRequirements(_teams);
-    co_await TryAwait(_mapNodes.UpdateCountsOfNewDayAsync(), "[LabyrinthPresenter] The daily counts could not be read");
+    co_await _mapNodes.UpdateCountsOfNewDayAsync();
     co_await LoadIsland(MainLabyrinthId, MainLabyrinthId, false);
     if (!HasView()) co_return;
     View->SetLabyrinthIslandContent(*_labyrinthService.TryGetLoadedIslandContent(MainLabyrinthId));

@@ -82,8 +82,11 @@ void BattlePreparationScreen::FollowDailyLimit() {
 }
 
 void BattlePreparationScreen::UpdateCountsOfNewDay() {
-    const auto today = _dateTimeService->CurrentUtcTime().Date();
-    if (std::exchange(_day, today) != today) _mapNodeService->UpdateCountsOfNewDayAsync();
+    constexpr std::chrono::seconds Pause(10);
+    const auto now = _dateTimeService->CurrentUtcTime();
+    if (now.Date() == _countsUpdated.Date() && now < _countsUpdated + Pause) return;
+    _countsUpdated = now;
+    _mapNodeService->UpdateCountsOfNewDayAsync();
 }
 
 void BattlePreparationScreen::OnTeamIsFullyLoadedChanged(bool value) const {

@@ -9,7 +9,6 @@
 #include "client/map/preparation/panels/BattlePreparationLandingAbilityView.h"
 #include "client/map/preparation/panels/DungeonEntryRequirementsPresenter.h"
 #include "client/map/preparation/team/HeroTeamPresenter.h"
-#include "common/numbers/DateTime.h"
 
 namespace Korvane::Client {
 class IDateTimeService;
@@ -38,7 +37,7 @@ private:
     void InitializeInternal() override;
     void Updated() override { UpdateCountsOfNewDay(); }
     void FollowDailyLimit();
-    /// Asks at most once a day, so that a failure is not repeated in every frame.
+    /// At midnight, and then every few seconds: the gateway's day may begin a little later than the game's.
     void UpdateCountsOfNewDay();
     void OnTeamIsFullyLoadedChanged(bool value) const;
     Task<> OnReadyButtonClicked();
@@ -92,7 +91,7 @@ private:
     RequiredHeroes _requirementMatchingCharacters;
     std::shared_ptr<TeamModel> _savedTeam, _selectedTeam; // the latter is what the screen shows
     Subscription _teamChanged;
-    DateTime _day; // on which the daily counts were last asked for
+    DateTime _countsUpdated;
 };
 
 } // namespace Korvane::Client

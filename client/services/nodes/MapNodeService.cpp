@@ -7,14 +7,16 @@
 #include "common/tasks/Waits.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/BlueprintClients.h"
+#include "gateway/ErrorHandlingHttpClient.h"
 #include "gateway/clients/CombatClients.h"
 #include "gateway/clients/MapNodeClient.h"
 
 namespace Korvane::Client {
 
-MapNodeService::MapNodeService(const Gateway::ApiGatewayClient& gateway, IResourceFacade& resources,
-                               const IDateTimeService& clock)
-    : ServiceBase(*gateway.Blueprints().MapNodeRepository), _gateway(gateway), _resources(resources), _clock(clock) {}
+MapNodeService::MapNodeService(const Gateway::ApiGatewayClient& gateway, Gateway::ErrorHandlingHttpClient& httpClient,
+                               IResourceFacade& resources, const IDateTimeService& clock)
+    : ServiceBase(*gateway.Blueprints().MapNodeRepository), _gateway(gateway), _httpClient(httpClient),
+      _resources(resources), _clock(clock) {}
 
 using Counts = OrderedMap<std::string, int>;
 
@@ -77,13 +79,21 @@ Task<> MapNodeService::UpdateDailyResetCountAsync(std::shared_ptr<MapNodeModel> 
 
 Task<> MapNodeService::UpdateCountsOfNewDayAsync() {
     const auto day = _clock.CurrentUtcTime().Date();
-    if (day == _countedDay) co_return;
-    // Each answer is applied at once, for the player may win a node before the next one comes.
-    const auto resets = co_await _gateway.MapNode().GetAllDailyResetCountsAsync();
-    for (const auto& node : GetAll()) node->DailyResetCount = CountOf(node->Blueprint->Id, resets);
-    const auto counts = co_await _gateway.MapNode().GetAllDailyCountsAsync();
-    for (const auto& node : GetAll()) node->RemainingDailyCount.Set(GetRemainingDailyCount(*node->Blueprint, counts));
-    _countedDay = day;
+    if (day != _countedDay)
+        co_await TryAwait(ReadCountsOfNewDay(day), "[MapNodeService] The daily counts could not be read");
+}
+
+Task<> MapNodeService::ReadCountsOfNewDay(DateTime day) {
+    const auto& client = _gateway.MapNode();
+    const auto [resets, counts] = co_await _httpClient.RunInBackground(
+        [&client] { return std::pair(client.GetAllDailyResetCounts(), client.GetAllDailyCounts()); });
+    for (const auto& node : GetAll()) {
+        node->DailyResetCount = CountOf(node->Blueprint->Id, resets);
+        node->RemainingDailyCount.Set(GetRemainingDailyCount(*node->Blueprint, counts));
+    }
+    // A new day begins with plays left everywhere. Otherwise the gateway still counts the old one.
+    const bool isNewDay = _countedDay != DateTime();
+    if (!isNewDay || std::ranges::all_of(GetAll(), &MapNodeModel::HasPlaysLeft)) _countedDay = day;
 }
 
 Task<> MapNodeService::VerifyNoPlaysLeftAsync(std::string nodeId) {
@@ -104,7 +114,7 @@ Task<Combat::CombatResult> MapNodeService::QuickLootAsync(std::string nodeId, in
         _analytics->LogLevelStarted(true);
         _analytics->LogLevelFinished(true, LevelStateEventOutCome::Win, {});
     }
-    co_await AwaitCountRefresh(UpdateRemainingDailyCountAsync(node));
+    co_await UpdateCountsAfterPurchase(node);
     co_return result;
 }
 
@@ -112,12 +122,21 @@ Task<> MapNodeService::ResetDailyCountAsync(std::string nodeId) {
     const auto node = Get(nodeId);
     _resources.UpdateWithResults({co_await _gateway.MapNode().ResetDailyLimitAsync(nodeId)},
                                  AnalyticsEventSource::ResetDailyLimit);
-    co_await AwaitCountRefresh(UpdateCountsAsync(node));
+    co_await UpdateCountsAfterPurchase(node);
 }
 
-Task<> MapNodeService::AwaitCountRefresh(Task<> newCounts) {
-    if (!co_await TryAwait(newCounts, "[MapNodeService] The counts of a node could not be read"))
+Task<> MapNodeService::UpdateCountsAfterPurchase(std::shared_ptr<MapNodeModel> node) {
+    try {
+        const auto [plays, resets] =
+            co_await _httpClient.RunInBackground([&client = _gateway.MapNode(), id = node->Blueprint->Id] {
+                return std::pair(client.GetDailyCount(id), client.GetDailyResetCount(id));
+            });
+        if (const auto limit = node->Blueprint->DailyLimit) node->RemainingDailyCount.Set(*limit - plays);
+        node->DailyResetCount = resets;
+    } catch (...) {
+        LogFailure("[MapNodeService] The counts of a node could not be read", std::current_exception());
         _countedDay = {}; // stale counts could make the player pay twice
+    }
 }
 
 } // namespace Korvane::Client

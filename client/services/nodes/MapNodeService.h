@@ -8,7 +8,8 @@ struct CombatResult;
 }
 namespace Korvane::Gateway {
 class ApiGatewayClient;
-}
+class ErrorHandlingHttpClient;
+} // namespace Korvane::Gateway
 
 namespace Korvane::Client {
 using namespace Model;
@@ -31,7 +32,8 @@ struct MapNodeModel {
 /// The player's progress on the map. The node of a dungeon has the dungeon's id.
 class MapNodeService : public ServiceBase<MapNode, std::string, MapNodeModel> {
 public:
-    MapNodeService(const Gateway::ApiGatewayClient& gateway, IResourceFacade& resources, const IDateTimeService& clock);
+    MapNodeService(const Gateway::ApiGatewayClient& gateway, Gateway::ErrorHandlingHttpClient& httpClient,
+                   IResourceFacade& resources, const IDateTimeService& clock);
 
     void Initialize(ILevelStateAnalytics& analytics) { _analytics = &analytics; }
     bool CanAutoLoot(const std::string& nodeId) const { return Get(nodeId)->CanAutoLoot(); }
@@ -48,7 +50,8 @@ public:
     Task<> UpdateResolvedAsync(std::shared_ptr<MapNodeModel> node);
     Task<> UpdateRemainingDailyCountAsync(std::shared_ptr<MapNodeModel> node);
     Task<> UpdateDailyResetCountAsync(std::shared_ptr<MapNodeModel> node);
-    /// Reloads the daily counts if they are from an earlier day or failed to load after a purchase.
+    /// Reloads the daily counts if they are from an earlier day or failed to load after a purchase. Costs nothing
+    /// otherwise, so screens call it by themselves: a failure is only logged, and the next call tries again.
     Task<> UpdateCountsOfNewDayAsync();
     /// The same, and asks again about a node without plays left. Await it before offering or selling a reset: the
     /// gateway's day may have begun after the game's.
@@ -56,11 +59,13 @@ public:
 
 private:
     Task<> CacheModelsAsync(Task<Items> items) override;
+    Task<> ReadCountsOfNewDay(DateTime day);
     Task<> UpdateCountsAsync(std::shared_ptr<MapNodeModel> node);
-    /// Awaits the count refresh after a successful purchase. A failure is logged, and the counts are reloaded later.
-    Task<> AwaitCountRefresh(Task<> newCounts);
+    /// The purchase stands, so a failure is only logged, and the counts are reloaded later.
+    Task<> UpdateCountsAfterPurchase(std::shared_ptr<MapNodeModel> node);
 
     const Gateway::ApiGatewayClient& _gateway;
+    Gateway::ErrorHandlingHttpClient& _httpClient;
     IResourceFacade& _resources;
     const IDateTimeService& _clock;
     ILevelStateAnalytics* _analytics = nullptr;

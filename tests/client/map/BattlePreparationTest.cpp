@@ -1,4 +1,5 @@
 #include "client/foundation/scenes/ISceneService.h"
+#include "client/foundation/time/IDateTimeService.h"
 #include "client/heroes/collection/HeroCollectionListItem.h"
 #include "client/map/preparation/team/HeroTeamSlotView.h"
 #include "client/presentation/fighters/CharacterView.h"
@@ -6,6 +7,7 @@
 #include "client/services/roster/ICharacterService.h"
 #include "client/services/roster/TeamService.h"
 #include "common/data/Files.h"
+#include "tests/client/LateGateway.h"
 #include "tests/client/TempContent.h"
 #include "tests/client/map/DungeonUiTest.h"
 #include <gmock/gmock.h>
@@ -169,8 +171,11 @@ TEST_F(BattlePreparationTest, ReadyNeedsAPlayAndEnergyAndCountsOnce) {
 
     Open(UiId::BattlePreparation, "meadow_01");
     EXPECT_FALSE(IsEnabled("Ready"));
-    clock.Advance(std::chrono::days(1));
+    const LateGateway late(std::chrono::seconds(2));
+    clock.Advance(GetService<IDateTimeService>().CalculateTimeUntilDailyReset());
     Wait(1);
+    EXPECT_FALSE(IsEnabled("Ready"));
+    Wait(10);
     EXPECT_EQ(TextOf("Plays"), "5");
     ASSERT_TRUE(IsEnabled("Ready"));
 

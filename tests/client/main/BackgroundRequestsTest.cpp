@@ -1,0 +1,72 @@
+#include "client/foundation/state/GlobalStateService.h"
+#include "client/services/nodes/MapNodeService.h"
+#include "combat_engine/recording/CombatResult.h"
+#include "tests/client/store/ShopTest.h"
+
+namespace Korvane::Client {
+using namespace std::chrono_literals;
+
+/// A request that the game makes by itself.
+struct BackgroundRequest {
+    using Step = void (*)(ShopTest& game);
+    const char* name;
+    const char* path;
+    Step prepare, cause;
+    Step repeat = [](ShopTest& game) { game.Wait(31); };
+
+    friend void PrintTo(const BackgroundRequest& request, std::ostream* out) { *out << request.name; }
+};
+
+static constexpr auto Nothing = [](ShopTest&) {};
+
+static constexpr BackgroundRequest BackgroundRequests[] = {
+    {"QuestProgress", "quests/daily/status", Nothing,
+     [](ShopTest& game) { game.Await(GetService<MapNodeService>().QuickLootAsync("meadow_01", 1)); }},
+    {"Gifts", "gifts/daily/claimed", Nothing, [](ShopTest& game) { game.OpenShop("Gifts"); }},
+    {"Stock", "player/merchant/wicker", [](ShopTest& game) { game.OpenShop("Wicker"); },
+     [](ShopTest& game) {
+         game.clock.Advance(6h);
+         game.Wait(30);
+     }},
+    {"PassScore", "battle-pass/season/score", Nothing, [](ShopTest& game) { game.WinAutomatically("meadow_01", 1); },
+     [](ShopTest& game) { game.TapAndSettle("PassButton"); }},
+    {"PlaysOfTheNewDay", "node/daily/counts",
+     [](ShopTest&) {
+         GetService<GlobalStateService>().CurrentDungeonIdState.Update("meadow_01");
+         ShopTest::ui().CreateAndShow(UiId::BattlePreparation);
+     },
+     [](ShopTest& game) { game.clock.Advance(24h); }}};
+
+struct BackgroundRequestTest : ShopTest, testing::WithParamInterface<BackgroundRequest> {};
+
+TEST_P(BackgroundRequestTest, EndsNoSessionWhenItFailsAndIsRepeated) {
+    const auto& request = GetParam();
+    const auto count = [&] { return CountRequests(std::string("GET ") + request.path); };
+    Begin(Veteran());
+    request.prepare(*this);
+    Wait(2);
+    const auto before = count();
+    gateway->Fail(request.path, {.status = 503});
+    request.cause(*this);
+    Wait(2);
+    EXPECT_EQ(count(), before + 1);
+    EXPECT_FALSE(failures.Take().empty());
+    EXPECT_FALSE(ui().GetById(UiId::ConnectionError));
+    request.repeat(*this);
+    EXPECT_GT(count(), before + 1);
+}
+
+INSTANTIATE_TEST_SUITE_P(, BackgroundRequestTest, testing::ValuesIn(BackgroundRequests),
+                         [](const auto& info) { return info.param.name; });
+
+TEST_F(ShopTest, QuestsAreNotReadWhenABreakfastGrowsBack) {
+    Begin(NewPlayer().Has("energy_campaign", 5));
+    Wait(2);
+    const auto requests = CountRequests("GET quests/daily/status");
+    Pass(10min);
+    Wait(2);
+    EXPECT_EQ(Has("energy_campaign"), 7);
+    EXPECT_EQ(CountRequests("GET quests/daily/status"), requests);
+}
+
+} // namespace Korvane::Client
