@@ -1,5 +1,6 @@
 #include "sandbox/LocalGateway.h"
 #include "common/checks/Signature.h"
+#include "common/data/Files.h"
 #include "common/errors/Log.h"
 #include "sandbox/server/Services.h"
 #include <fnmatch.h>
@@ -50,6 +51,9 @@ HttpReply LocalGateway::Impl::Handle(const HttpRequest& request) {
         return Rewritten(request.Path, Serve(service, backend, relative));
     } catch (const RequestError& error) {
         return errorReply(error);
+    } catch (const FileException& failure) {
+        LogFailure(request.Method + " " + request.Path, std::current_exception());
+        return errorReply({507, "FileException", failure.what()});
     } catch (...) {
         LogFailure(request.Method + " " + request.Path, std::current_exception());
         return errorReply({500, "ServerException", "Internal error."});

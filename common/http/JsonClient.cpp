@@ -1,5 +1,6 @@
 #include "common/http/JsonClient.h"
 #include "common/checks/Checks.h"
+#include "common/data/Files.h"
 
 namespace Common {
 
@@ -25,6 +26,8 @@ void VerifySuccess(const HttpResponse& response) {
         throw UnauthorizedAccessException(message);
     case 403:
         throw ForbiddenException(message);
+    case 507: // the server can't save the change
+        throw FileException(message);
     default:
         throw ServerException(message);
     }

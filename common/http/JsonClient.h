@@ -26,8 +26,8 @@ template <class Content> WebRequest Put(std::string uri, const Content& content)
 inline WebRequest Delete(std::string uri) { return {std::move(uri), "DELETE"}; }
 } // namespace RequestBuilder
 
-/// Throws the exception for an error status. 400, 404: the argument or format exception that the body names, else
-/// InvalidOperationException; 401: UnauthorizedAccessException; 403: ForbiddenException; any other: ServerException.
+/// 400, 404: throws the argument or format exception that the body names, else InvalidOperationException; 401:
+/// UnauthorizedAccessException; 403: ForbiddenException; 507: FileException; any other error: ServerException.
 void VerifySuccess(const HttpResponse& response);
 
 /// Verifies the status and parses the body. Status 204 gives a default T. A shared record is never null: a body without

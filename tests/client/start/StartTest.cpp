@@ -3,6 +3,7 @@
 #include "client/platform/adapters/IErasureAdapter.h"
 #include "client/services/gates/FeatureGateService.h"
 #include "client/services/payment/PaymentService.h"
+#include "common/data/Files.h"
 #include "engine/audio/SoundEngine.h"
 #include "tests/client/Game.h"
 #include <regex>
@@ -113,6 +114,19 @@ TEST_F(Start, ShowsConnectionLostWhenTheGatewayStops) {
     app.Wait(1);
     app.Picture("start-lost");
     EXPECT_THAT(app.failures.Take(), Not(IsEmpty()));
+}
+
+TEST_F(Start, SaysThatTheDiskTakesNothing) {
+    const auto folder = data.path / "gateway";
+    const Sandbox::LocalGateway full({.stateFile = folder / "player.json"});
+    remove_all(folder);
+    ReplaceFile(folder, "No file can be created in a file.");
+    App app(data, full);
+    app.WaitFor("Quit");
+    app.Wait(0.6);
+    app.Picture("start-disk");
+    EXPECT_FALSE(app.Sees("Failed to connect. Try again later..."));
+    EXPECT_THAT(app.failures.Take(), Contains(HasSubstr("player.json")));
 }
 
 TEST_F(Start, RefusesAConfigurationWithAWrongSignature) {
