@@ -1,6 +1,6 @@
 #include "client/services/payment/PaymentService.h"
 #include "client/services/profile/IPlayerProfileService.h"
-#include "client/services/resources/IResourceFacade.h"
+#include "client/services/resources/PlayerResourceService.h"
 #include "common/tasks/Waits.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/ErrorHandlingHttpClient.h"
@@ -74,7 +74,8 @@ Task<std::vector<IProduct>> PaymentService::GetProductsAsync() {
 
 Task<PurchaseStatus> PaymentService::PurchaseProductAsync(Guid id) {
     auto purchase = co_await Pay(id);
-    if (purchase.Status == PurchaseStatus::Succeeded && !co_await Consume(purchase.PurchaseId, "purchase"))
+    if (purchase.Status == PurchaseStatus::Succeeded &&
+        !co_await Consume({purchase.PurchaseId, purchase.VirtualProductId}, "purchase"))
         purchase.Status = PurchaseStatus::Failed;
     if (purchase.Status == PurchaseStatus::Failed) _mayHaveUndelivered = true;
     co_return purchase.Status;
@@ -82,34 +83,60 @@ Task<PurchaseStatus> PaymentService::PurchaseProductAsync(Guid id) {
 
 Task<Billing::IPurchaseInfo> PaymentService::Pay(Guid id) {
     if (_mayHaveUndelivered) {
-        if (!co_await _billing.RefreshPurchases()) co_return {.Status = PurchaseStatus::Failed};
-        for (const auto& paid : _billing.GetConsumables())
+        const auto undelivered = co_await FindUndelivered();
+        if (!undelivered) co_return {.Status = PurchaseStatus::Failed};
+        for (const auto& paid : *undelivered)
             if (paid.VirtualProductId == id.ToString())
-                co_return {.PurchaseId = paid.PurchaseId, .Status = PurchaseStatus::Succeeded};
+                co_return {.PurchaseId = paid.PurchaseId,
+                           .VirtualProductId = paid.VirtualProductId,
+                           .Status = PurchaseStatus::Succeeded};
     }
     co_return co_await _billing.PurchaseAsync(id);
 }
 
 Task<> PaymentService::ConsumeUnconsumedPurchasesAsync() {
-    if (!co_await _billing.RefreshPurchases()) co_return;
-    const auto paid = _billing.GetConsumables();
+    const auto undelivered = co_await FindUndelivered();
+    if (!undelivered) co_return;
     std::size_t delivered = 0;
-    for (const auto& consumable : paid) delivered += co_await Consume(consumable.PurchaseId, "unconsumed purchase");
-    _mayHaveUndelivered = delivered < paid.size();
+    for (const auto& paid : *undelivered) delivered += co_await Consume(paid, "unconsumed purchase");
+    _mayHaveUndelivered = delivered < undelivered->size();
     if (delivered > 0) // there may be a battle pass among them
         co_await TryAwait(_profile.UpdatePlayerProfileAsync(), "[PaymentService] The profile could not be read");
 }
 
-Task<bool> PaymentService::Consume(std::string purchaseId, std::string kind) {
-    // The purchase stays in the wallet and is tried again, so a refusal must not end the session.
+static bool Contains(const std::vector<Billing::IConsumable>& purchases, const std::string& id) {
+    return std::ranges::find(purchases, id, &Billing::IConsumable::PurchaseId) != purchases.end();
+}
+
+Task<std::optional<std::vector<Billing::IConsumable>>> PaymentService::FindUndelivered() {
+    if (!co_await _billing.RefreshPurchases()) co_return std::nullopt;
+    auto undelivered = _billing.GetConsumables();
+    for (const auto& purchase : _unconfirmed)
+        if (!Contains(undelivered, purchase.PurchaseId)) undelivered.push_back(purchase);
+    co_return undelivered;
+}
+
+Task<bool> PaymentService::Consume(Billing::IConsumable purchase, std::string kind) {
+    // A purchase that isn't granted is tried again, so a failure must not end the session.
     const Gateway::TemporaryErrorHandlingHttpClientSignalDisabler silent(_httpClient);
+    const auto id = purchase.PurchaseId;
+    const bool isRepeated = Contains(_unconfirmed, id);
+    if (!isRepeated) _unconfirmed.push_back(purchase);
+    bool isAnswered = false;
     try {
-        _resources.UpdateWithResults(co_await _gateway.Payments().ConsumeAsync(purchaseId), AnalyticsEventSource::Shop);
-        co_return true;
+        _balances.UpdateWithResults(co_await _gateway.Payments().ConsumeAsync(id), AnalyticsEventSource::Shop);
+        isAnswered = true;
     } catch (...) {
-        LogFailure("[PaymentService] failed to consume " + kind + " " + purchaseId, std::current_exception());
-        co_return false;
+        LogFailure("[PaymentService] failed to consume " + kind + " " + id, std::current_exception());
     }
+    // What the gateway has granted although its answer was lost has left the wallet, and is granted only once.
+    if (!isAnswered && (!co_await _billing.RefreshPurchases() || Contains(_billing.GetConsumables(), id)))
+        co_return false;
+    if ((isRepeated || !isAnswered) && !co_await TryAwait(_balances.ReloadAsync(AnalyticsEventSource::Shop),
+                                                          "[PaymentService] The balances could not be read"))
+        co_return false;
+    std::erase_if(_unconfirmed, [&id](const auto& each) { return each.PurchaseId == id; });
+    co_return true;
 }
 
 } // namespace Korvane::Client

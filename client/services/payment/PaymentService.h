@@ -9,7 +9,7 @@ class ErrorHandlingHttpClient;
 
 namespace Korvane::Client {
 class IPlayerProfileService;
-class IResourceFacade;
+class PlayerResourceService;
 
 enum class ProductCategory { Unknown, GemPack, Offer, Chest, BattlePass };
 DESCRIBE_ENUM(ProductCategory, Unknown, GemPack, Offer, Chest, BattlePass)
@@ -63,8 +63,8 @@ public:
 class PaymentService : public IPaymentService {
 public:
     PaymentService(const Gateway::ApiGatewayClient& gateway, Gateway::ErrorHandlingHttpClient& httpClient,
-                   IBillingAdapter& billing, IResourceFacade& resources, IPlayerProfileService& profile)
-        : _gateway(gateway), _httpClient(httpClient), _billing(billing), _resources(resources), _profile(profile) {}
+                   IBillingAdapter& billing, PlayerResourceService& balances, IPlayerProfileService& profile)
+        : _gateway(gateway), _httpClient(httpClient), _billing(billing), _balances(balances), _profile(profile) {}
 
     Task<std::vector<IProduct>> GetProductsAsync() override;
     Task<Vantor::PurchaseStatus> PurchaseProductAsync(Guid id) override;
@@ -73,15 +73,19 @@ public:
 private:
     /// The purchase of that product that is paid but not granted, or else a new one.
     Task<Billing::IPurchaseInfo> Pay(Guid id);
-    /// Returns false if the gateway did not grant it. `kind` is used in the log message.
-    Task<bool> Consume(std::string purchaseId, std::string kind);
+    /// The purchases that are paid and, as far as is known, not granted; none if the wallet can't be read.
+    Task<std::optional<std::vector<Billing::IConsumable>>> FindUndelivered();
+    /// Returns whether the purchase is granted and the balances show it. `kind` is used in the log message.
+    Task<bool> Consume(Billing::IConsumable purchase, std::string kind);
 
     const Gateway::ApiGatewayClient& _gateway;
     Gateway::ErrorHandlingHttpClient& _httpClient;
     IBillingAdapter& _billing;
-    IResourceFacade& _resources;
+    PlayerResourceService& _balances;
     IPlayerProfileService& _profile;
     bool _mayHaveUndelivered = true; // purchases that are paid but not granted
+    /// Purchases that the gateway was asked to grant and may have granted, for its answer was lost.
+    std::vector<Billing::IConsumable> _unconfirmed;
 };
 
 } // namespace Korvane::Client

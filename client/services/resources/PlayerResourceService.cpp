@@ -13,6 +13,15 @@ Task<> PlayerResourceService::CacheAllAsync() {
         _balances[balance->ResourceId] = balance;
 }
 
+Task<> PlayerResourceService::ReloadAsync(AnalyticsEventSource source) {
+    auto balances = co_await _gateway.PlayerResources().GetPlayerResourcesAsync();
+    std::erase_if(balances, [this](const auto& balance) {
+        const auto known = Get(balance->ResourceId);
+        return known && known->Amount == balance->Amount;
+    });
+    UpdateWithResults(balances, source);
+}
+
 std::shared_ptr<PlayerResource> PlayerResourceService::Get(const std::string& resourceId) const {
     const auto* balance = _balances.Get(resourceId);
     return balance ? *balance : nullptr;

@@ -21,6 +21,8 @@ public:
         : _gateway(gateway), _profile(profile), _clock(clock), _signalBus(signalBus) {}
 
     Task<> CacheAllAsync();
+    /// Reads the balances again after a reply with changes was lost, and fires a signal for each that differs.
+    Task<> ReloadAsync(AnalyticsEventSource source);
     /// Null when the player has never had any.
     std::shared_ptr<PlayerResource> Get(const std::string& resourceId) const;
     /// `Get` of each id, so some may be null.

@@ -56,6 +56,13 @@ static constexpr StoreButton StoreButtons[] = {
          return {game.Find("Buy"), "GET gachas/drawer/purchase", "currency_soft", -600};
      },
      true},
+    {"PassReward", [](ShopTest& game) -> Transaction {
+         game.WinThirtyStars();
+         game.TapAndSettle("PassButton");
+         return {game.PassReward(0, "Free"), "GET battle-pass/rewards/free/0/claim", "currency_soft", 200};
+     }}};
+
+static constexpr StoreButton ButtonsThatTakeMoney[] = {
     {"Sunbeads",
      [](ShopTest& game) -> Transaction {
          game.OpenShop("Sunbeads");
@@ -73,16 +80,10 @@ static constexpr StoreButton StoreButtons[] = {
          game.Wait(0.7);
          return {game.Find("Buy"), PlatformPurchase, "currency_hard", 200};
      }},
-    {"Pass",
-     [](ShopTest& game) -> Transaction {
+    {"Pass", [](ShopTest& game) -> Transaction {
          game.TapAndSettle("PassButton");
          game.TapAndSettle("Activate");
          return {game.Find("Buy"), PlatformPurchase, "currency_hard", 0};
-     }},
-    {"PassReward", [](ShopTest& game) -> Transaction {
-         game.WinThirtyStars();
-         game.TapAndSettle("PassButton");
-         return {game.PassReward(0, "Free"), "GET battle-pass/rewards/free/0/claim", "currency_soft", 200};
      }}};
 
 struct StoreButtonTest : ShopTest, testing::WithParamInterface<StoreButton> {
@@ -164,8 +165,20 @@ TEST_P(StoreButtonTest, AbsentGatewayLeavesNoSpinnerAndChangesNoBalance) {
     failures.Take();
 }
 
-INSTANTIATE_TEST_SUITE_P(, StoreButtonTest, testing::ValuesIn(StoreButtons),
-                         [](const auto& info) { return info.param.name; });
+static std::string NameOfButton(const testing::TestParamInfo<StoreButton>& info) { return info.param.name; }
+INSTANTIATE_TEST_SUITE_P(, StoreButtonTest, testing::ValuesIn(StoreButtons), NameOfButton);
+INSTANTIATE_TEST_SUITE_P(Money, StoreButtonTest, testing::ValuesIn(ButtonsThatTakeMoney), NameOfButton);
+
+struct MoneyTest : StoreButtonTest {};
+
+TEST_P(MoneyTest, IsTakenOnceAlthoughTheReplyToTheDeliveryIsLost) {
+    gateway->Rewrite("payments/consume/*", [](auto) { return ""; });
+    TapOn(*transaction.button);
+    EXPECT_FALSE(failures.Take().empty());
+    ExpectDoneOnce();
+}
+
+INSTANTIATE_TEST_SUITE_P(, MoneyTest, testing::ValuesIn(ButtonsThatTakeMoney), NameOfButton);
 
 TEST_F(ShopTest, GiftsTabChosenWhileLoadingIsKeptAndGiftsArriveWithTheAnswer) {
     Begin();

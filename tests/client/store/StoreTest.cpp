@@ -177,19 +177,26 @@ TEST_F(StoreTest, PurchaseWaitsForARefreshOfTheCatalog) {
     EXPECT_EQ(game.Await(products).size(), game.Await(productsAgain).size());
 }
 
-TEST_F(StoreTest, SecondTryGrantsThePurchaseWhoseReplyWasLost) {
-    Sandbox::LocalGateway gateway;
-    Game game(data, gateway);
-    const auto hardCurrency = game.Has("currency_hard");
-    const auto buy = [&] { return game.Await(game.payment().PurchaseProductAsync(AsGuid("Pinch of Sunbeads"))); };
-    gateway.Rewrite("platform/payment/1/purchase", [](auto) { return ""; });
-    EXPECT_EQ(buy(), Vantor::PurchaseStatus::Failed);
-    game.failures.Take();
-    gateway.Rewrite("platform/payment/1/purchase", nullptr);
+TEST_F(StoreTest, SecondTryGrantsWhatWasPaidAlthoughRepliesWereLost) {
+    using Paths = std::vector<std::string>;
+    for (const auto& lost :
+         {Paths{"platform/payment/1/purchase"}, Paths{"payments/consume/*", "platform/payment/1/wallet"},
+          Paths{"payments/consume/*", "player/resources"}}) {
+        SCOPED_TRACE(lost.back());
+        const TempFolder installation;
+        Sandbox::LocalGateway gateway;
+        Game game(installation, gateway);
+        const auto hardCurrency = game.Has("currency_hard");
+        const auto buy = [&] { return game.Await(game.payment().PurchaseProductAsync(AsGuid("Pinch of Sunbeads"))); };
+        for (const auto& path : lost) gateway.Rewrite(path, [](auto) { return ""; });
+        EXPECT_EQ(buy(), Vantor::PurchaseStatus::Failed);
+        game.failures.Take();
+        for (const auto& path : lost) gateway.Rewrite(path, nullptr);
 
-    EXPECT_EQ(buy(), Vantor::PurchaseStatus::Succeeded);
-    EXPECT_EQ(game.Has("currency_hard"), hardCurrency + 80);
-    EXPECT_EQ(std::ranges::count(gateway.Requests(), "POST platform/payment/1/purchase"), 1);
+        EXPECT_EQ(buy(), Vantor::PurchaseStatus::Succeeded);
+        EXPECT_EQ(game.Has("currency_hard"), hardCurrency + 80);
+        EXPECT_EQ(std::ranges::count(gateway.Requests(), "POST platform/payment/1/purchase"), 1);
+    }
 }
 
 TEST_F(StoreTest, GrantsTheOtherPurchasesWhenOneFails) {
@@ -248,9 +255,11 @@ TEST_F(PaymentTest, GrantsAPaidPurchaseOnceAfterACrash) {
         // The next purchase is paid, but the app exits before it is granted.
         game.Await(GetService<IBillingAdapter>().PurchaseAsync(products[0].Id));
     }
+    gateway.Rewrite("payments/consume/*", [](auto) { return ""; }); // it is granted all the same
     for (const auto* run : {"second", "third"}) {
         Game game(data, gateway);
         EXPECT_EQ(game.Has("currency_hard"), before + 160) << run;
+        game.failures.Take();
     }
 }
 
