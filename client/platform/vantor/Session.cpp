@@ -48,26 +48,29 @@ bool Session::HasRestorableSession() {
 
 static Session::LoginError ToLoginError(const Error& error) {
     using enum Session::ErrorCode;
-    Application::Get().Log("Session", error.what());
-    if (error.Reason == Error::Network) return Session::LoginError(ErrorNetworkFailure);
-    return Session::LoginError(EnumFromName<Session::ErrorCode>(error.Reason).value_or(ErrorOtherReason));
+    const auto code = error.Reason == Error::Network
+                          ? ErrorNetworkFailure
+                          : EnumFromName<Session::ErrorCode>(error.Reason).value_or(ErrorOtherReason);
+    return {code, error.what()};
 }
 
 Task<> Session::Restore(IfRefused ifRefused) {
     constexpr int Unauthorized = 401;
     try {
-        co_return co_await LogIn("session/1/sessions/restore", RestoreRequest{ReadRefreshToken(), _environment});
+        if (_refreshToken.empty()) _refreshToken = ReadRefreshToken();
+        co_return co_await LogIn("session/1/sessions/restore", RestoreRequest{_refreshToken, _environment});
     } catch (const Error& error) {
         if (error.Status != Unauthorized || ifRefused == IfRefused::Fail) throw ToLoginError(error);
     } catch (const FileException& error) {
+        if (ifRefused == IfRefused::Fail) throw LoginError(ErrorCode::ErrorOtherReason, error.what());
         LogError(error.what());
-        if (ifRefused == IfRefused::Fail) throw LoginError(ErrorCode::ErrorOtherReason);
     }
     co_await Register();
 }
 
 Task<> Session::RegisterPlayer() {
-    if (!_accessToken.Token.empty()) throw LoginError(ErrorCode::ErrorSessionAlreadyInitialized);
+    if (!_accessToken.Token.empty())
+        throw LoginError(ErrorCode::ErrorSessionAlreadyInitialized, "There is a player already.");
     return Register();
 }
 
@@ -80,19 +83,48 @@ Task<> Session::Register() {
     }
 }
 
+struct SavedReply {
+    LoginPlayerResponse reply;
+    std::exception_ptr savingFailure;
+};
+
+/// Saves the new refresh token at once, because it may be the only valid one from now on: the app may be suspended, and
+/// closed before it sees the reply.
+template <class Request>
+static SavedReply LogInAndSave(PlatformClient& platform, const std::string& path, const Request& request,
+                               const std::filesystem::path& tokenFile) {
+    SavedReply saved{platform.Post<LoginPlayerResponse>(path, request)};
+    if (saved.reply.AccessToken.empty()) throw Error(Error::Other, "The platform gave no token.");
+    try { // without a new one the old one stays valid
+        if (const auto& token = saved.reply.RefreshToken; !token.empty())
+            ReplaceFile(tokenFile, token, ReadableBy::Owner);
+    } catch (const FileException&) {
+        saved.savingFailure = std::current_exception();
+    }
+    return saved;
+}
+
 template <class Request> Task<> Session::LogIn(std::string path, Request request) {
     const bool isFirst = _accessToken.Token.empty();
-    const auto reply = co_await _platform.Call<LoginPlayerResponse>(path, request);
-    if (reply.AccessToken.empty()) throw Error(Error::Other, "The platform gave no token.");
+    const auto [reply, savingFailure] = co_await RunOnWorker(
+        [=, &platform = _platform, file = RefreshTokenFile()] { return LogInAndSave(platform, path, request, file); });
+    if (savingFailure && _refreshToken.empty()) std::rethrow_exception(savingFailure); // nobody could return to it
+    if (!reply.RefreshToken.empty()) _refreshToken = reply.RefreshToken;
+    if (savingFailure) SaveRefreshToken();
+    co_await Application::Get().WhenActive();
     _platform.SetAuthenticationHeader("Bearer", reply.AccessToken);
     _player = reply.Player;
     _accessToken = {reply.AccessToken, DateTimeProvider::UtcNow() + std::chrono::seconds(reply.AccessTokenExpiresIn)};
-    // Without a new one the old one stays valid. Written on a worker so that disk I/O doesn't stall a frame.
-    if (!reply.RefreshToken.empty())
-        co_await RunOnWorker([file = RefreshTokenFile(), token = reply.RefreshToken] {
-            CatchAndLog("saving the refresh token", [&] { ReplaceFile(file, token, ReadableBy::Owner); });
-        });
     if (isFirst) RenewTokenLoop();
+}
+
+/// Tries again until it succeeds, for example when the disk has space again.
+Task<> Session::SaveRefreshToken() {
+    const auto save = [this] {
+        return RunOnWorker(
+            [file = RefreshTokenFile(), token = _refreshToken] { ReplaceFile(file, token, ReadableBy::Owner); });
+    };
+    while (!co_await TryAwait(save(), "saving the refresh token")) co_await RealTimeDelay(std::chrono::minutes(1));
 }
 
 Task<> Session::RenewTokenLoop() {

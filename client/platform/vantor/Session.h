@@ -34,7 +34,8 @@ public:
     DESCRIBE_NESTED_ENUM(ErrorCode, ErrorInvalidParameters, ErrorPlayerNotFound, ErrorPlayerDeleted, ErrorNotAvailable,
                          ErrorNetworkFailure, ErrorSessionAlreadyInitialized, ErrorBanned, ErrorOtherReason)
     struct LoginError : Exception {
-        explicit LoginError(ErrorCode code) : Exception(std::string(NameOf(code))), Code(code) {}
+        LoginError(ErrorCode code, const std::string& reason)
+            : Exception(std::string(NameOf(code)) + ": " + reason), Code(code) {}
         ErrorCode Code;
     };
     using Player = Model::Session::PlayerInfo;
@@ -43,7 +44,7 @@ public:
 
     /// Whether a refresh token is stored on this device, even if it can't be read: it stands for a player.
     static bool HasRestorableSession();
-    // ---- both throw a LoginError
+    // ---- both throw a LoginError, and a FileException if there is no refresh token yet and the new one can't be saved
 
     enum class IfRefused { Fail, Register };
     /// Restores the session from the stored refresh token. A new player takes the place of the old one for good, so
@@ -60,12 +61,14 @@ private:
     Task<> Register();
     template <class Request> Task<> LogIn(std::string path, Request request);
     Task<> RenewTokenLoop();
+    Task<> SaveRefreshToken();
 
     PlatformClient& _platform;
     const IdentitySessionParameters _parameters;
     const std::string _environment; // in Base64
     Player _player;
     AccessToken _accessToken;
+    std::string _refreshToken; // the newest, which the file may lack
 };
 
 } // namespace Korvane::Client::Vantor

@@ -93,7 +93,7 @@ TEST_F(SessionTest, DamagedRefreshTokenRegistersNobody) {
     for (int i = 0; i < 1000; ++i) app->Frame();
     EXPECT_FALSE(starting.done());
     EXPECT_EQ(app->loadingTexts.back(), "Failed to connect. Try again later...");
-    EXPECT_THAT(failures.Take(), Contains("The refresh token is damaged."));
+    EXPECT_THAT(failures.Take(), Each(HasSubstr("The refresh token is damaged.")));
     EXPECT_EQ(CountRegistrations(), 1);
 }
 
@@ -106,6 +106,42 @@ TEST_F(SessionTest, ReplyWithoutARefreshTokenKeepsTheOldOne) {
     Start();
     Start();
     EXPECT_EQ(CountRegistrations(), 1);
+}
+
+/// While it exists, nothing can be written to the platform's folder.
+struct UnwritableFolder {
+    explicit UnwritableFolder(const TempFolder& data) : link(data.path / "Publisher") {
+        remove_all(link);
+        create_symlink("missing/folder", link);
+    }
+    ~UnwritableFolder() { remove(link); }
+    const std::filesystem::path link;
+};
+
+TEST_F(SessionTest, NewRefreshTokenIsSavedWhileTheAppIsPausedAlthoughTheDiskIsFullAtFirst) {
+    gateway.Rewrite("platform/session/1/sessions/restore", [](std::string body) {
+        auto reply = boost::json::parse(body);
+        reply.as_object()["RefreshToken"] = "second";
+        return boost::json::serialize(reply);
+    });
+    const auto pass = [&](TimeSpan span) {
+        clock.Advance(span);
+        for (int i = 0; i < 10; ++i) app->Frame();
+    };
+    app->world.Paused(); // a minimised window may be closed at any time
+    {
+        const UnwritableFolder full(data);
+        pass(std::chrono::hours(24));
+        EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("saving the refresh token")));
+    }
+    pass(std::chrono::minutes(1));
+    EXPECT_EQ(ReadFile(data.path / "Publisher" / "Product" / "RefreshToken"), "second");
+}
+
+TEST_F(StartTest, EndsWhenANewPlayerCannotBeSaved) {
+    const UnwritableFolder full(data);
+    PlatformRun app(clock, data, gateway);
+    EXPECT_THROW(app.Await(app.vantor.Initialize()), FileException);
 }
 
 TEST_F(StartTest, HoldsResultsBackWhileTheAppIsPaused) {
