@@ -20,7 +20,7 @@ public:
     /// Downloads missing or changed assets. Returns the local path of each asset. A failure is thrown after the others
     /// have been loaded.
     virtual Task<OrderedMap<std::string, std::string>> Load(Names names, ProgressCallback onProgress) = 0;
-    /// Deletes cached assets that the platform no longer lists, and returns their names.
+    /// Deletes cached assets that the platform no longer lists, and returns their names. An empty list deletes nothing.
     virtual Task<Names> RemoveObsoleteAssets() = 0;
 
     virtual Names GetCached() const = 0;

@@ -5,6 +5,7 @@
 #include "client/platform/vantor/PlatformClient.h"
 #include "common/checks/Checks.h"
 #include "common/tasks/ScopedFlag.h"
+#include "engine/device/Preferences.h"
 #include <fmt/format.h>
 
 namespace Korvane::Client {
@@ -18,6 +19,12 @@ static bool IsWanted(const std::string& name) {
     if (name.starts_with("characters--heroes--")) return name.ends_with(".json");
     return !name.starts_with("resources--") && !name.ends_with(".json") && !name.ends_with(".manifest");
 }
+
+static constexpr const char* CompleteKey = "AssetsAreComplete";
+
+bool VantorAssetsDownloader::IsIncomplete() const { return Preferences::Number(CompleteKey) == 0; }
+
+static void RememberWhetherComplete(bool isComplete) { Preferences::Set(CompleteKey, isComplete); }
 
 Routine VantorAssetsDownloader::SyncRemoteAssetsAsync() {
     const ScopedFlag syncing(_isSyncing);
@@ -57,10 +64,8 @@ Routine VantorAssetsDownloader::DownloadAssetsAsync(std::vector<std::string>) {
     for (int attempt = 0; attempt < Attempts && !succeeded; ++attempt) {
         try {
             succeeded = co_await LoadMissing();
-            _isIncomplete = !succeeded;
-        } catch (const VantorRequestException& error) { // without the platform's list, the cached assets have to do
+        } catch (const VantorRequestException& error) { // cached assets have to do, if they are complete
             Log::Instance().Error(error.what());
-            _isIncomplete = assets.GetCached().empty();
         }
     }
     _downloadedAssets.clear();
@@ -70,13 +75,17 @@ Routine VantorAssetsDownloader::DownloadAssetsAsync(std::vector<std::string>) {
 
 Task<bool> VantorAssetsDownloader::LoadMissing() const {
     const auto metadata = co_await GetMetadata({});
+    if (metadata.empty()) throw VantorRequestException("Vantor lists no assets.");
     std::vector<std::string> missing;
     for (const auto& asset : metadata)
         if (!asset.IsCached && IsWanted(asset.Name)) missing.push_back(asset.Name);
     Log::Instance().Info(fmt::format("Vantor assets: {} in total, {} not cached", metadata.size(), missing.size()));
+    RememberWhetherComplete(missing.empty());
     if (missing.empty()) co_return true;
     const bool all = missing.size() == metadata.size(); // an empty list requests all
-    co_return co_await Load(all ? std::vector<std::string>() : missing);
+    const bool isLoaded = co_await Load(all ? std::vector<std::string>() : missing);
+    RememberWhetherComplete(isLoaded);
+    co_return isLoaded;
 }
 
 Task<bool> VantorAssetsDownloader::Load(std::vector<std::string> names) const {

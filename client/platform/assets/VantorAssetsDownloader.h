@@ -27,19 +27,20 @@ public:
     Routine CleanupCacheAsync() override;
     Routine DownloadAssetsAsync(std::vector<std::string> assetIds) override;
     bool IsSyncing() const override { return _isSyncing; }
-    bool IsIncomplete() const override { return _isIncomplete; }
+    /// Remembered across starts, because only the platform's list tells whether the files on this device are complete.
+    bool IsIncomplete() const override;
 
     /// An empty list means all assets. Throws a VantorRequestException.
     Task<std::vector<AssetMetadata>> GetMetadata(std::vector<std::string> names) const;
 
 private:
-    /// Throws like `GetMetadata`. Both tell whether everything is there.
+    /// Throws like `GetMetadata`, also for an empty list. Both tell whether everything is there.
     Task<bool> LoadMissing() const;
     Task<bool> Load(std::vector<std::string> names) const;
 
     const IVantorService& _vantorService;
     FileMap _downloadedAssets;
-    bool _isSyncing = false, _isIncomplete = false;
+    bool _isSyncing = false;
 };
 
 } // namespace Korvane::Client

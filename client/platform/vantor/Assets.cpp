@@ -115,6 +115,7 @@ Task<OrderedMap<std::string, std::string>> Assets::Load(Names names, ProgressCal
 
 Task<IAssetsAdapter::Names> Assets::RemoveObsoleteAssets() {
     const auto listed = co_await LoadMetadata({});
+    if (listed.empty()) co_return {}; // the fault is the platform's, and the files may be needed
     Names removed;
     for (const auto& [name, checksum] : _checksums)
         if (!listed.contains(name)) removed.push_back(name);

@@ -16,7 +16,7 @@ namespace {
 struct FakeAssetStorage : IAssetsAdapter, CoroutineOwner {
     std::vector<std::string> assets;
     std::vector<Names> asked;
-    bool offline = false, hasLoaded = false;
+    bool offline = false, hasLoaded = false, breaksOff = false;
 
     bool IsNew(const std::string& name) const { return !hasLoaded && name.find("new") != name.npos; }
     Task<OrderedMap<std::string, AssetInfo>> LoadMetadata(Names) override {
@@ -27,6 +27,8 @@ struct FakeAssetStorage : IAssetsAdapter, CoroutineOwner {
     }
     Task<OrderedMap<std::string, std::string>> Load(Names names, ProgressCallback onProgress) override {
         asked.push_back(names);
+        if (breaksOff) offline = true;
+        if (offline) throw Exception("offline");
         hasLoaded = true;
         onProgress(10, 4);
         onProgress(10, 10);
@@ -107,7 +109,8 @@ TEST_F(DownloadTest, SkipsCachedAssets) {
     EXPECT_THAT(Take(), ElementsAre("1 of 1"));
 }
 
-TEST_F(DownloadTest, CachedAssetsDoWhenTheStorageIsOffline) {
+TEST_F(DownloadTest, CompleteAssetsDoWhenTheStorageIsOffline) {
+    Sync({"old", "new"});
     platform.storage.offline = true;
     Log::Instance().SetLogLevel(LogLevel::Info);
     testing::internal::CaptureStderr();
@@ -117,8 +120,13 @@ TEST_F(DownloadTest, CachedAssetsDoWhenTheStorageIsOffline) {
     EXPECT_THAT(failures.Take(), testing::Each(testing::HasSubstr("metadata failed: offline")));
     EXPECT_EQ(VantorAssetPathProvider(downloader).GetPath("old"), "drive/old");
     EXPECT_FALSE(downloader.IsIncomplete());
+}
 
-    Sync({"new"});
+TEST_F(DownloadTest, IsIncompleteAfterTheConnectionIsLostInTheMiddleAndInTheNextRun) {
+    platform.storage.breaksOff = true;
+    Sync({"old", "new"});
+    EXPECT_TRUE(downloader.IsIncomplete());
+    Sync({"old", "new"});
     EXPECT_TRUE(downloader.IsIncomplete());
     failures.Take();
 }

@@ -73,6 +73,22 @@ TEST_F(AssetSources, FailedFileIsTriedAgainAndThenThePlayerIsAsked) {
     ExpectTheSignIsSeen();
 }
 
+TEST_F(AssetSources, PlayerIsAskedWhenThePlatformListsNoFiles) {
+    VantorSettingsLoader().Load()->AssetSource = AssetSource::Remote;
+    gateway.emplace(Sandbox::GatewayOptions{.seed = 1, .assetFolder = archives});
+    gateway->Rewrite("platform/zephrin/2/assets", [](auto) { return "[]"; });
+    Start(data, *gateway);
+    WaitFor("Accept");
+    Wait(0.6);
+    Tap("Accept");
+    WaitFor("Some files could not be downloaded.");
+    gateway->Rewrite("platform/zephrin/2/assets", nullptr);
+    failures.Take();
+    Wait(0.6);
+    Tap("Try again");
+    WaitFor("MainScreen");
+}
+
 TEST_F(AssetSources, StoryShowsTheProgressOfADownload) {
     VantorSettingsLoader().Load()->AssetSource = AssetSource::Remote;
     BeginWith({.assetFolder = archives});
