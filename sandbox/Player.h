@@ -35,8 +35,9 @@ BOOST_DESCRIBE_STRUCT(DayCounters, (), (Plays, Resets, Exchanges, Quests, Claime
 struct SeasonCounters {
     std::int64_t Score = 0;
     std::vector<int> FreeClaims, PremiumClaims;
+    bool HasPass = false; // set by `SettleDates`
 };
-BOOST_DESCRIBE_STRUCT(SeasonCounters, (), (Score, FreeClaims, PremiumClaims))
+BOOST_DESCRIBE_STRUCT(SeasonCounters, (), (Score, FreeClaims, PremiumClaims, HasPass))
 
 struct LootHistory {
     OrderedMap<std::string, int> Misses; // consecutive rolls without the item, for pity
@@ -44,12 +45,21 @@ struct LootHistory {
 };
 BOOST_DESCRIBE_STRUCT(LootHistory, (), (Misses, Claimed))
 
-/// The player's scoring balance at the start of an event instance.
+/// The player's scoring balance at the start of an event instance, less what was won in it before it was left.
 struct EventStart {
     DateTime Run;
     std::int64_t Balance = 0;
 };
 BOOST_DESCRIBE_STRUCT(EventStart, (), (Run, Balance))
+
+/// An event instance that the player has left. With another date it may be the current one again.
+struct LeftEvent {
+    std::string EventId;
+    DateTime End;
+    std::int64_t Score = 0;
+    bool IsRewarded = false;
+};
+BOOST_DESCRIBE_STRUCT(LeftEvent, (), (EventId, End, Score, IsRewarded))
 
 struct StartedBattle {
     Combat::CombatContext Context;
@@ -79,12 +89,13 @@ struct PlayerState {
     OrderedMap<std::string, SeasonCounters> Seasons; // by the first day of the month
     OrderedMap<std::string, PlayerMerchant> Merchants;
     LootHistory Loot;
-    OrderedMap<std::string, EventStart> Events;
-    std::vector<StartedBattle> Battles; // the newest last
+    OrderedMap<std::string, EventStart> Events;    // the current instances
+    OrderedMap<std::string, LeftEvent> LeftEvents; // by event and start
+    std::vector<StartedBattle> Battles;            // the newest last
 };
 BOOST_DESCRIBE_STRUCT(PlayerState, (),
                       (Version, CreatedAt, DataHash, Seed, Rolls, Bearer, Platform, Profile, Resources, Combatants,
-                       Teams, Nodes, Days, Seasons, Merchants, Loot, Events, Battles))
+                       Teams, Nodes, Days, Seasons, Merchants, Loot, Events, LeftEvents, Battles))
 
 /// The player as the rules see it. A modifying rule works on a copy, so an exception leaves the stored player
 /// unchanged.

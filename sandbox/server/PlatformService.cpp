@@ -73,7 +73,8 @@ static Payment::Price PriceOf(const StoreProduct& product) { return {"USD", prod
 
 static std::optional<DateTime> EndOfSale(const Player& player, const StoreProduct& product) {
     if (product.DaysOnSale == 0) return std::nullopt;
-    return player.CreatedAt + std::chrono::days(product.DaysOnSale);
+    // A player who was created while the clock was ahead is a new one until then.
+    return std::min(player.CreatedAt, DateTimeProvider::UtcNow()) + std::chrono::days(product.DaysOnSale);
 }
 
 static bool IsOnSale(const Player& player, const StoreProduct& product) {

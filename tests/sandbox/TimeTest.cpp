@@ -63,8 +63,42 @@ TEST_F(Time, NothingWaitsForTheDateAfterTheClockWasAhead) {
     EXPECT_EQ(Balance(session, "energy_campaign"), before + 1);
     const auto team = session.client.PlayerTeam().Get().front()->Id;
     EXPECT_NO_THROW(session.client.Combat().Start({{.DungeonId = "harbour_01"}, team}));
-    clock.Advance(days(9));
-    EXPECT_EQ(session.client.MapNode().GetDailyCount("meadow_01"), 0);
+}
+
+TEST_F(Time, PlayingWithAWrongDateTakesNothingAway) {
+    clock.Advance(days(2)); // both events are running
+    const LocalGateway gateway{{.player = NewPlayer().Finished("meadow_01")}};
+    const auto buyPassAndPlay = [&] {
+        Session session(gateway);
+        session.client.Payments().Consume(session.Buy("The Sunny Month"));
+        Gateway::DebugClient(session.http).PlayDungeons({"meadow_01", "socks_01"});
+        session.Send("GET gifts/daily/0/claim");
+    };
+    const auto getProgress = [&] {
+        Session session(gateway);
+        std::vector<std::string> progress{session.platform.Send(RequestBuilder::Post("catalog/2/products")).Body};
+        for (const auto* request : {"GET player/profile", "GET battle-pass/season/score", "GET quests/daily/status",
+                                    "GET node/daily/counts", "GET gifts/daily/claimed"})
+            progress.push_back(session.Send(request));
+        for (const auto& event : session.client.Blueprints().EventInstanceRepository->GetAll())
+            progress.push_back(ToJson(session.client.EventLeaderboard().GetCurrentPlayer(event->Id)));
+        return progress;
+    };
+    buyPassAndPlay();
+    const auto progress = getProgress();
+    for (const auto wrong : {days(60), days(8), days(-8), days(-60)}) {
+        clock.Advance(wrong);
+        if (abs(wrong) > days(31)) // stars of the same month would count for it
+            buyPassAndPlay();
+        else
+            getProgress();
+        clock.Advance(-wrong);
+        EXPECT_THAT(getProgress(), testing::ElementsAreArray(progress)) << wrong.count() << " days";
+    }
+
+    const auto before = Balance(Session(gateway), "currency_hard");
+    clock.Advance(days(4)); // the events have ended, but their rewards were granted when they seemed to have
+    EXPECT_EQ(Balance(Session(gateway), "currency_hard"), before);
 }
 
 TEST_F(Time, EventRunsAreReadAnewAfterTheClockWasAhead) {

@@ -3,6 +3,7 @@
 #include "sandbox/rules/Find.h"
 #include "sandbox/rules/economy/Balances.h"
 #include "sandbox/rules/economy/Loot.h"
+#include "sandbox/rules/player/Counters.h"
 #include <cmath>
 
 namespace Korvane::Sandbox {
@@ -102,17 +103,32 @@ static void GrantReward(Player& player, const std::string& eventId, std::int64_t
             GrantLoot(player, {}, tier.LootTableId);
 }
 
-void SettleEvents(Player& player) {
-    for (const auto& instance : GetEventInstances(player)) {
-        const auto balance = GetScoringBalance(player, instance.EventId);
-        const auto* start = player.Events.Get(instance.EventId);
-        if (start && start->Run == instance.Start) continue;
-        if (start) GrantReward(player, instance.EventId, balance - start->Balance);
-        if (instance.Start <= DateTimeProvider::UtcNow())
-            player.Events[instance.EventId] = {instance.Start, balance};
-        else
-            player.Events.erase(instance.EventId); // what is won between two runs counts for neither
+static std::string KeyOf(const std::string& eventId, DateTime start) { return eventId + " " + start.DateText(); }
+
+/// Makes the instance the current one of its event, with what was won in it earlier.
+static void Enter(Player& player, const EventInstance& instance) {
+    const auto balance = GetScoringBalance(player, instance.EventId);
+    if (const auto* current = player.Events.Get(instance.EventId)) {
+        if (current->Run == instance.Start) return;
+        auto& left = GetAndPrune(player.LeftEvents, KeyOf(instance.EventId, current->Run), 12);
+        left.EventId = instance.EventId;
+        left.End = current->Run + (instance.End - instance.Start);
+        left.Score = balance - current->Balance;
     }
+    const auto* left = player.LeftEvents.Get(KeyOf(instance.EventId, instance.Start));
+    if (instance.Start <= DateTimeProvider::UtcNow())
+        player.Events[instance.EventId] = {instance.Start, balance - (left ? left->Score : 0)};
+    else
+        player.Events.erase(instance.EventId); // what is won between two runs counts for neither
+}
+
+void SettleEvents(Player& player) {
+    for (const auto& instance : GetEventInstances(player)) Enter(player, instance);
+    for (auto& [key, event] : player.LeftEvents)
+        if (!event.IsRewarded && event.End <= DateTimeProvider::UtcNow()) {
+            event.IsRewarded = true;
+            GrantReward(player, event.EventId, event.Score);
+        }
 }
 
 } // namespace Korvane::Sandbox

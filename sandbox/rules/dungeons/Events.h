@@ -9,7 +9,8 @@ namespace Korvane::Sandbox {
 std::vector<EventInstance> GetEventInstances(const Player& player);
 /// Allows an hour more, for who is choosing the team when the event ends.
 bool IsRunning(const GameData& data, const std::string& eventId);
-/// Grants the rewards of event instances that have ended since the last call.
+/// Grants the rewards of event instances that have ended since the last call, once each. The player finds the current
+/// ones as they were left, also after the machine's date was wrong.
 void SettleEvents(Player& player);
 
 /// The simulated players on the leaderboards, strongest first.

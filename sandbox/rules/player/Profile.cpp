@@ -3,6 +3,7 @@
 #include "sandbox/rules/Find.h"
 #include "sandbox/rules/dungeons/Events.h"
 #include "sandbox/rules/economy/Balances.h"
+#include "sandbox/rules/player/Counters.h"
 #include <boost/algorithm/string/trim.hpp>
 
 namespace Korvane::Sandbox {
@@ -30,13 +31,12 @@ PlayerProfile RenamePlayer(Player& player, const std::string& name) {
 
 void SettleDates(Player& player) {
     const auto now = DateTimeProvider::UtcNow();
-    player.CreatedAt = std::min(player.CreatedAt, now);
     for (auto& [id, balance] : player.Resources)
         if (player.Data->Resources.Get(id)) balance = *GetBalance(player, id);
     for (auto& [id, node] : player.Nodes) node.CreatedAt = std::min(node.CreatedAt, now);
-    const auto today = std::max(now, GetLocalTime(player.Profile, now)).DateText();
-    for (const auto days = player.Days; const auto& [date, counters] : days)
-        if (date > today) player.Days.erase(date);
+    auto& season = player.Profile.BattlePassSeason;
+    if (season) GetMutableSeason(player, *season).HasPass = true;
+    if (const auto today = GetToday(player); GetSeason(player, today).HasPass) season = today.FirstOfMonth();
 }
 
 std::vector<PublicPlayerProfile> GetPublicProfiles(const Player& player, const std::vector<Guid>& ids) {

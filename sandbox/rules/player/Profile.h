@@ -7,7 +7,7 @@ namespace Korvane::Sandbox {
 PlayerLevelingResult LevelUpPlayer(Player& player);
 PlayerProfile RenamePlayer(Player& player, const std::string& name);
 /// What was stored while the machine's date was ahead counts from now on. Otherwise nothing would recharge and no
-/// island open until then, and the plays of that day would be used up.
+/// island open until then. A battle pass is the player's again if it was bought for this month.
 void SettleDates(Player& player);
 
 /// Of the player or a rival.
