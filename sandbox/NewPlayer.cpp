@@ -6,6 +6,7 @@
 #include "sandbox/rules/dungeons/Map.h"
 #include "sandbox/rules/economy/Balances.h"
 #include "sandbox/rules/player/Heroes.h"
+#include "sandbox/rules/player/Profile.h"
 
 namespace Korvane::Sandbox {
 
@@ -17,10 +18,7 @@ NewPlayer& NewPlayer::AddChange(std::function<void(Player&)> change) {
 NewPlayer& NewPlayer::Level(int level) {
     return AddChange([=](Player& player) {
         player.Profile.Level = level;
-        const auto levels = player.Data->Configs.Get<PlayerLevelingConfig>()->Levels;
-        const auto row = std::ranges::find(levels, level, &PlayerLevel::Level);
-        if (row != levels.end() && GetBalance(player, ResourceIds::PlayerExperience)->Amount < row->XpRequired)
-            SetBalance(player, ResourceIds::PlayerExperience, row->XpRequired);
+        SettleExperience(player);
     });
 }
 

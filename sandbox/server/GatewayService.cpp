@@ -46,6 +46,7 @@ static AuthResponse SignIn(Backend& backend, const AuthRequest& request) {
     return backend.Players.Update([&](Player& player) -> AuthResponse {
         player.Profile.UtcOffset = utcOffset;
         SettleDates(player);
+        SettleExperience(player);
         SettleEvents(player);
         return {player.Bearer, player.Platform.RefreshToken};
     });

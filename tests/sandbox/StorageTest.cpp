@@ -49,6 +49,19 @@ TEST_F(Storage, HeroSavedWithASharedAbilityKeepsItsLevel) {
     EXPECT_THAT(heroes, testing::HasSubstr(AsGuid("Bram/Everything Soup").ToString() + "\":1"));
 }
 
+TEST_F(Storage, PlayerHasTheExperienceOfTheLevelAlthoughItHasBecomeMore) {
+    std::optional<LocalGateway> gateway(std::in_place,
+                                        GatewayOptions{.stateFile = file, .player = NewPlayer().Level(9)});
+    const auto before = Session(*gateway).Send("GET player/resources");
+    gateway.reset();
+    auto saved = FromJson<json::value>(*ReadFile(file));
+    saved.at("Resources").at("collectable_player_xp").at("Amount") = 100;
+    ReplaceFile(file, json::serialize(saved));
+
+    gateway.emplace(GatewayOptions{.stateFile = file});
+    EXPECT_EQ(Session(*gateway).Send("GET player/resources"), before);
+}
+
 TEST_F(Storage, SecondGatewayOnOneFileDoesNotStart) {
     LocalGateway first{{.stateFile = file}};
     EXPECT_THAT([&] { LocalGateway({.stateFile = file}); },

@@ -39,6 +39,13 @@ void SettleDates(Player& player) {
     if (const auto today = GetToday(player); GetSeason(player, today).HasPass) season = today.FirstOfMonth();
 }
 
+void SettleExperience(Player& player) {
+    const auto levels = player.Data->Configs.Get<PlayerLevelingConfig>()->Levels;
+    const auto reached = std::ranges::find(levels, player.Profile.Level, &PlayerLevel::Level);
+    if (reached != levels.end() && GetBalance(player, ResourceIds::PlayerExperience)->Amount < reached->XpRequired)
+        SetBalance(player, ResourceIds::PlayerExperience, reached->XpRequired);
+}
+
 std::vector<PublicPlayerProfile> GetPublicProfiles(const Player& player, const std::vector<Guid>& ids) {
     if (ids.size() > 100) throw NotValid("playerIds");
     auto known = GetRivals(*player.Data);

@@ -10,6 +10,9 @@ PlayerProfile RenamePlayer(Player& player, const std::string& name);
 /// island open until then. A battle pass is the player's again if it was bought for this month.
 void SettleDates(Player& player);
 
+/// Gives the player at least the experience of the level, which may have become more with an update of the game.
+void SettleExperience(Player& player);
+
 /// Of the player or a rival.
 PublicPlayerProfile GetPublicProfile(const Player& player, const Guid& id);
 /// Unknown ids are left out.
