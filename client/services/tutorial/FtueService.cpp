@@ -23,9 +23,7 @@ void FtueService::CreateModel() {
     for (const auto& step : _steps->Steps)
         if (step.BehaviourList.empty())
             throw InvalidOperationException("The tutorial's step \"" + step.Id + "\" has no behaviours.");
-    const auto isPending = [this, &done = _completed.StepsCompleted](const FtueStep& step) {
-        return std::ranges::find(done, step.Id) == done.end() && !IsSkippable(step);
-    };
+    const auto isPending = [this](const FtueStep& step) { return IsPending(step); };
     _step = std::ranges::find_if(_steps->Steps, isPending) - _steps->Steps.begin();
     _behaviour = FirstBehaviour();
     _previous = _executed = nullptr;
@@ -38,16 +36,20 @@ const FtueStep* FtueService::GoToNextStep() {
         ++_step;
         if (!GetCurrentStep() && _overlay) std::exchange(_overlay, nullptr)->Dispose();
         AddStepAsCompleted(passed->Id);
-        if (!GetCurrentStep() || !IsSkippable(*GetCurrentStep())) break;
+        if (!GetCurrentStep() || IsPending(*GetCurrentStep())) break;
     }
     return GetCurrentStep();
 }
 
+bool FtueService::IsCompleted(const std::string& id) const {
+    const auto& done = _completed.StepsCompleted;
+    return std::ranges::find(done, id) != done.end();
+}
+
 void FtueService::AddStepAsCompleted(const std::string& id) {
-    auto& done = _completed.StepsCompleted;
-    if (std::ranges::find(done, id) != done.end()) return;
+    if (IsCompleted(id)) return;
     Log::Instance().Info("Setting Ftue step " + id + " as completed!");
-    done.push_back(id);
+    _completed.StepsCompleted.push_back(id);
     LocalPersistentDataWrapper().Save(FileName, _completed);
 }
 

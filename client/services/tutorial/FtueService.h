@@ -38,8 +38,8 @@ public:
     const FtueStep* GetCurrentStep() const { return _step < _steps->Steps.size() ? &_steps->Steps[_step] : nullptr; }
     const FtueStepBehaviour* GetCurrentStepBehaviour() const { return _behaviour; }
     const FtueStepBehaviour* GoToNextStepBehaviour();
-    /// Saves the step as completed and skips the following steps whose skip conditions hold, or whose
-    /// feature is closed.
+    /// Saves the step as completed and skips the following steps that are completed already, whose skip conditions
+    /// hold, or whose feature is closed.
     const FtueStep* GoToNextStep();
 
     /// The behaviour that was current before the last move; null before the first move of this run.
@@ -75,6 +75,8 @@ private:
     bool IsConditionMet(const FtueStepCondition& condition) const;
     bool IsAtLocation(const std::string& location) const;
     bool IsSkippable(const FtueStep& step) const;
+    bool IsPending(const FtueStep& step) const { return !IsCompleted(step.Id) && !IsSkippable(step); }
+    bool IsCompleted(const std::string& id) const;
     void AddStepAsCompleted(const std::string& id);
     const FtueStepBehaviour* FirstBehaviour() const;
     bool HasOverlay() const;

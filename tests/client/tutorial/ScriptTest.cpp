@@ -260,6 +260,14 @@ TEST_F(ScriptTest, CardPushedIntoTheLeftPanelLandsInItsPlace) {
     EXPECT_EQ(run.hand.Cards().size(), 4u);
 }
 
+TEST_F(ScriptTest, LessonWhoseFeatureOpensLateIsFollowedByNoneThatWasTaught) {
+    MarkDone({"story", "kitchen_door", "map", "first_battle", "dawn", "shop"});
+    TutorialRun run(data, *gateway);
+    run.WaitForScene("Main", 1.5);
+    EXPECT_EQ(run.CurrentStep(), "grow");
+    EXPECT_EQ(GetService<FtueService>().GoToNextStep(), nullptr);
+}
+
 TEST_F(ScriptTest, DawnWaitsForTheWinAfterALeftAndALostBattle) {
     MarkDone({"story", "kitchen_door"});
     TutorialRun run(data, *gateway);
