@@ -43,6 +43,15 @@ TEST_F(ProfileTest, ShowsTheTeamAndRenamesBothHeaders) {
     EXPECT_EQ(Topmost(), UiId::MainScreen);
 }
 
+TEST_F(ProfileTest, NewNameShowsAlsoIfTheReplyIsLost) {
+    Begin();
+    TapAndSettle("ProfileButton");
+    gateway->Rewrite("player/profile/name", [](auto) { return ""; });
+    Rename("Early Bird");
+    EXPECT_EQ(Topmost(), UiId::PlayerProfileDialog);
+    EXPECT_EQ(HudText("ProfileButton/Name"), "Early Bird");
+}
+
 TEST_F(ProfileTest, NewNameShowsAlsoIfItsDialogWasClosedMeanwhile) {
     Begin();
     TapAndSettle("ProfileButton");
