@@ -1,7 +1,17 @@
 #include "client/foundation/screens/IUiService.h"
 #include "client/platform/vantor/Dialogs.h"
+#include "client/services/battlepass/BattlePassService.h"
+#include "client/services/nodes/MapNodeService.h"
+#include "client/services/profile/IPlayerProfileService.h"
+#include "client/services/resources/PlayerResourceService.h"
+#include "client/services/roster/ICharacterService.h"
+#include "client/services/roster/TeamService.h"
 #include "common/json/Json.h"
 #include "engine/frame/World.h"
+#include "gateway/ApiGatewayClient.h"
+#include "gateway/clients/MapNodeClient.h"
+#include "gateway/clients/PlayerClients.h"
+#include "gateway/clients/RewardClients.h"
 #include "tests/client/HandPlayer.h"
 #include "tests/client/Navigator.h"
 #include <ranges>
@@ -101,6 +111,9 @@ static std::vector<std::string> SpoiledFormsOf(const std::string& body) {
     return forms;
 }
 
+/// Among the taps of an errand: whatever leads back to the hub.
+static constexpr const char* Home = "home";
+
 /// The taps of an errand, which begins in the hub. Each run plays it with the same player.
 struct BrokenReplyToAnErrand : TestWithParam<std::vector<std::string>> {
     const TempFolder saves;
@@ -128,9 +141,11 @@ struct BrokenReplyToAnErrand : TestWithParam<std::vector<std::string>> {
             600);
     }
 
-    /// Returns the paths that the errand has asked for, with a wildcard for each id.
+    /// Returns the paths that the errand has asked for, with a wildcard for each id. `inspect` sees the game at the
+    /// end, with a sound gateway.
     std::set<std::string> Run(const std::string& spoiledPath = "",
-                              const std::function<std::string(std::string)>& rewrite = nullptr) const {
+                              const std::function<std::string(std::string)>& rewrite = nullptr,
+                              const std::function<void(AcceptedStart&)>& inspect = nullptr) const {
         const TempFolder data;
         const auto save = data.path / "player.json", firstSave = saves.path / "player.json";
         if (exists(firstSave)) copy_file(firstSave, save);
@@ -142,7 +157,7 @@ struct BrokenReplyToAnErrand : TestWithParam<std::vector<std::string>> {
         const auto before = std::ssize(gateway.Requests());
         if (rewrite) gateway.Rewrite(spoiledPath, rewrite);
         try {
-            for (const auto& path : GetParam()) Navigator{app}.Tap(path);
+            for (const auto& path : GetParam()) path == Home ? Navigator{app}.GoHome() : Navigator{app}.Tap(path);
             WinBattle(app);
         } catch (const std::runtime_error& stuck) { // the reply has ended the session
             EXPECT_TRUE(rewrite) << stuck.what();
@@ -154,6 +169,8 @@ struct BrokenReplyToAnErrand : TestWithParam<std::vector<std::string>> {
         for (const auto& request : gateway.Requests() | std::views::drop(before))
             if (!request.contains("/analytics/"))
                 paths.insert(std::regex_replace(request.substr(request.find(' ') + 1), id, "*"));
+        gateway.Rewrite(spoiledPath, nullptr);
+        if (inspect) inspect(app);
         return paths;
     }
 };
@@ -173,9 +190,53 @@ TEST_P(BrokenReplyToAnErrand, CrashesNothing) {
     }
 }
 
+/// Returns to the hub, and compares what the client knows of the player with what the gateway has stored. There is no
+/// way back from a session that has ended.
+static void ExpectTheGatewaysStateOrTheEnd(AcceptedStart& app) {
+    if (app.Sees("Reconnect")) app.Tap("Reconnect");
+    if (GetService<IUiService>().GetById(UiId::ConnectionError)) return;
+    Navigator{app}.GoHome();
+    app.Wait(1);
+
+    const auto& gateway = GetService<Gateway::ApiGatewayClient>();
+    for (const auto& balance : app.Await(gateway.PlayerResources().GetPlayerResourcesAsync())) {
+        const auto known = GetService<PlayerResourceService>().Get(balance->ResourceId);
+        EXPECT_EQ(known ? known->Amount : 0, balance->Amount) << balance->ResourceId;
+    }
+    for (const auto& hero : app.Await(gateway.PlayerCombatants().GetPlayerCombatantsAsync()))
+        EXPECT_EQ(ToJson(GetService<ICharacterService>().Get(hero->CharacterId)->PlayerCombatant.Value()),
+                  ToJson(hero));
+    for (const auto& team : app.Await(gateway.PlayerTeam().GetAsync()))
+        EXPECT_EQ(ToJson(app.Await(GetService<TeamService>().Get(team->Id))->Team()), ToJson(team));
+
+    const auto& nodes = GetService<MapNodeService>();
+    for (const auto& finished : app.Await(gateway.MapNode().GetAllResolvedAsync()))
+        EXPECT_EQ(ToJson(nodes.Get(finished->MapNodeId)->Resolved), ToJson(finished));
+    for (const auto& [id, plays] : app.Await(gateway.MapNode().GetAllDailyCountsAsync()))
+        if (const auto& node = *nodes.Get(id); node.Blueprint->DailyLimit)
+            EXPECT_EQ(node.RemainingDailyCount.Value(), *node.Blueprint->DailyLimit - plays) << id;
+
+    EXPECT_EQ(ToJson(GetService<IPlayerProfileService>().Model().PlayerProfile.Value()),
+              ToJson(app.Await(gateway.PlayerProfile().GetPlayerProfileAsync())));
+    const auto& pass = GetService<BattlePassService>();
+    EXPECT_EQ(pass.GetScore(), app.Await(gateway.BattlePass().GetScoreAsync()));
+    for (const bool premium : {false, true})
+        EXPECT_EQ(pass.GetCollectedRewards(premium), app.Await(gateway.BattlePass().GetAllClaimedAsync(premium)));
+}
+
+TEST_P(BrokenReplyToAnErrand, EndsTheSessionOrHidesNothingWhenItIsLost) {
+    for (const auto& path : Run("", nullptr, ExpectTheGatewaysStateOrTheEnd)) {
+        SCOPED_TRACE(path);
+        const auto loseOnce = [isLost = false](std::string body) mutable {
+            return std::exchange(isLost, true) ? body : "";
+        };
+        Run(path, loseOnce, ExpectTheGatewaysStateOrTheEnd);
+    }
+}
+
 using Taps = std::vector<std::string>;
 INSTANTIATE_TEST_SUITE_P(, BrokenReplyToAnErrand,
-                         Values(Taps{"HeroesButton", "HeroCard", "LevelUpButton"},
+                         Values(Taps{"HeroesButton", "Unlock"}, Taps{"HeroesButton", "HeroCard", "LevelUpButton"},
                                 Taps{"HeroesButton", "HeroCard", "PromoteButton"},
                                 Taps{"HeroesButton", "HeroCard", "MasteryButton", "RankUpButton"},
                                 Taps{"ShopButton", "GiftsTab", "GiftsStall/Free"},
@@ -185,7 +246,8 @@ INSTANTIATE_TEST_SUITE_P(, BrokenReplyToAnErrand,
                                 Taps{"GachaButton", "WardrobeGacha/Open", "Buy"}, Taps{"PassButton", "Activate", "Buy"},
                                 Taps{"LeaderboardButton"}, Taps{"ProfileButton"}, Taps{"Energy", "Buy"},
                                 Taps{"Events", "GoButton", "BATTLE", "Ready"},
-                                Taps{"PlayButton", "meadow_01", "AutoBattle", "Fight"},
+                                Taps{"PlayButton", "meadow_01", "AutoBattle", "Fight", Home, "QuestsButton", "Collect"},
+                                Taps{"PlayButton", "meadow_01", "Start", "Slots/#0", "Slots/#1"},
                                 Taps{"PlayButton", "meadow_01", "Start", "Ready"}));
 
 TEST_F(BrokenReplies, GameDataThatEndsTheStartIsNotKept) {
