@@ -47,7 +47,8 @@ static Session::LoginPlayerResponse Register(Backend& backend, const RegisterReq
     json::error_code error;
     if (!json::parse(DecodeBase64(request.env), error).is_object())
         throw PlatformRequestError(400, "ErrorInvalidParameters", "env is not valid.");
-    if (!ConstantTimeEquals(request.signature, Sign(request.env, backend.Secret))) throw Unauthorized();
+    if (!ConstantTimeEquals(request.signature, Sign(request.env, backend.Secret)))
+        throw PlatformRequestError(401, "ErrorOther", "The client's secret is wrong.");
     return LogIn(*backend.Players.Current());
 }
 

@@ -105,6 +105,7 @@ static SavedReply LogInAndSave(PlatformClient& platform, const std::string& path
 }
 
 template <class Request> Task<> Session::LogIn(std::string path, Request request) {
+    if (_parameters.ServerUrl.empty()) throw Error(Error::Other, "The settings have no IdentityServerAddress.");
     const bool isFirst = _accessToken.Token.empty();
     const auto [reply, savingFailure] = co_await RunOnWorker(
         [=, &platform = _platform, file = RefreshTokenFile()] { return LogInAndSave(platform, path, request, file); });

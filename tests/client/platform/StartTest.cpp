@@ -108,6 +108,20 @@ TEST_F(SessionTest, ReplyWithoutARefreshTokenKeepsTheOldOne) {
     EXPECT_EQ(CountRegistrations(), 1);
 }
 
+TEST_F(StartTest, LogSaysWhatIsWrongWithTheSettings) {
+    for (const auto& [spoil, reason] : {std::pair(
+                                            +[](VantorSettings& settings) { settings.Secret = "another"; },
+                                            "ErrorOtherReason: The client's secret is wrong."),
+                                        {[](VantorSettings& settings) { settings.IdentityServerAddress.clear(); },
+                                         "ErrorOtherReason: The settings have no IdentityServerAddress."}}) {
+        PlatformRun app(clock, data, gateway);
+        spoil(app.settings);
+        const auto starting = app.vantor.Initialize();
+        for (int i = 0; i < 1000; ++i) app.Frame();
+        EXPECT_THAT(failures.Take(), Each(HasSubstr(reason)));
+    }
+}
+
 /// While it exists, nothing can be written to the platform's folder.
 struct UnwritableFolder {
     explicit UnwritableFolder(const TempFolder& data) : link(data.path / "Publisher") {
