@@ -71,9 +71,7 @@ Player NewPlayer::Create(const GameData& data, int seed) const {
     profile.Level = 1;
     profile.AvatarId = GetNonNull(data.Characters, starters.at(0))->AvatarResourceId;
 
-    auto& team = player.Teams.emplace_back();
-    team.Id = Guid::New();
-    team.PlayerId = profile.Id;
+    auto& team = AddTeam(player);
     for (const auto& id : starters) team.CombatantIds.push_back(AddHero(player, *GetNonNull(data.Characters, id)).Id);
     for (const auto& [resourceId, quantity] : data.ServerOnly.StartResources) SetBalance(player, resourceId, quantity);
     SettleEvents(player);

@@ -47,6 +47,7 @@ static AuthResponse SignIn(Backend& backend, const AuthRequest& request) {
         player.Profile.UtcOffset = utcOffset;
         SettleDates(player);
         SettleExperience(player);
+        if (player.Teams.empty()) AddTeam(player); // without one the client can't start
         SettleEvents(player);
         return {player.Bearer, player.Platform.RefreshToken};
     });

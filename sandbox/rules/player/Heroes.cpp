@@ -102,6 +102,13 @@ ProgressionResult UnlockHero(Player& player, const Guid& characterId) {
 
 // ---- teams --------------------------------------------------------------------------------------------------------
 
+PlayerTeam& AddTeam(Player& player) {
+    auto& team = player.Teams.emplace_back();
+    team.Id = Guid::New();
+    team.PlayerId = player.Profile.Id;
+    return team;
+}
+
 std::vector<std::shared_ptr<PlayerCombatant>> GetTeamHeroes(const Player& player, const Guid& teamId) {
     std::vector<std::shared_ptr<PlayerCombatant>> heroes;
     for (const auto& id : Find(player.Teams, teamId, "Team").CombatantIds)

@@ -17,6 +17,8 @@ ProgressionResult StarUpHero(Player& player, const Guid& heroId);
 ProgressionResult AscendHero(Player& player, const Guid& heroId);
 ProgressionResult UnlockHero(Player& player, const Guid& characterId);
 
+/// An empty one.
+PlayerTeam& AddTeam(Player& player);
 /// In team order.
 std::vector<std::shared_ptr<PlayerCombatant>> GetTeamHeroes(const Player& player, const Guid& teamId);
 /// Empty ids are empty slots.

@@ -239,13 +239,31 @@ TEST_F(BattlePreparationTest, StudiosGoBackToTheirPoolAfterChangesAndDuringALoad
     EXPECT_EQ(world.FindAll<CharacterView>().size(), views + 4);
 }
 
+struct PreparationRun : BattlePreparationTest {
+    void TestBody() override {}
+};
+
+TEST(BattlePreparationRestartTest, PlayerWithoutATeamGetsAFittingOne) {
+    const TempFolder saves;
+    const auto file = saves.path / "player.json";
+    PreparationRun().Begin({}, file);
+    auto saved = json::parse(*ReadFile(file));
+    saved.at("Teams") = json::array();
+    ReplaceFile(file, json::serialize(saved));
+
+    PreparationRun run;
+    run.Begin({}, file);
+    EXPECT_THAT(run.failures.Take(), ElementsAre(HasSubstr("avatar")));
+    run.Open(UiId::BattlePreparation, "meadow_01");
+    EXPECT_THAT(run.ShownTeam(), ElementsAre("Bram", "Fenna", "Mogga"));
+    run.Tap("Ready");
+    run.WaitFor(UiId::CombatHybrid);
+}
+
 TEST(BattlePreparationRestartTest, HeroFromTheListReplacesTheLeaderForGood) {
-    struct Run : BattlePreparationTest {
-        void TestBody() override {}
-    };
     const TempFolder saves;
     {
-        Run run;
+        PreparationRun run;
         run.Begin(NewPlayer().Owns("Drubb").Owns("Tilly"), saves.path / "player.json");
         run.Open(UiId::BattlePreparation, "meadow_01");
         const auto skill = run.TextOf("SkillText");
@@ -258,7 +276,7 @@ TEST(BattlePreparationRestartTest, HeroFromTheListReplacesTheLeaderForGood) {
         EXPECT_NE(run.TextOf("SkillText"), skill);
         EXPECT_EQ(run.CountSaves(), 1);
     }
-    Run run;
+    PreparationRun run;
     run.Begin({}, saves.path / "player.json");
     EXPECT_THAT(SavedTeam(), ElementsAre("Tilly", "Fenna", "Mogga", "Drubb"));
 }
