@@ -112,6 +112,9 @@ void BattlePreparationScreen::GoToBattle() const {
 // ---- the team
 
 Task<> BattlePreparationScreen::SetSelectedTeam(std::optional<Guid> teamId) {
+    _saveBlocker->SetActive(true);
+    co_await _teamService->Saved(); // the player may have left this screen meanwhile
+    _saveBlocker->SetActive(false);
     _savedTeam = teamId ? co_await _teamService->Get(*teamId) : _teamService->GetPlayerTeam();
     const auto& savedHeroes = VerifyNotNull(_savedTeam, "team")->Characters();
     const auto heroes =

@@ -57,7 +57,17 @@ CharacterModels TeamService::GetCharacters(const TeamModel& team) const {
 }
 
 Task<> TeamService::SetCharactersInTeam(std::shared_ptr<TeamModel> team, CharacterModels heroes) {
+    const auto save = Save(std::move(team), std::move(heroes));
+    _save = save;
+    return save;
+}
+
+Task<> TeamService::Save(std::shared_ptr<TeamModel> team, CharacterModels heroes) const {
     team->SetTeam(co_await _gateway.PlayerTeam().SetCombatantsAsync(team->Team()->Id, GetCombatantIds(heroes)));
+}
+
+Task<> TeamService::Saved() const {
+    if (_save) co_await AnyTask(*_save);
 }
 
 } // namespace Korvane::Client

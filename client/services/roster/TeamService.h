@@ -1,6 +1,6 @@
 #pragma once
 #include "client/services/roster/CharacterModel.h"
-#include "common/tasks/Task.h"
+#include "common/tasks/Waits.h"
 
 namespace Korvane::Gateway {
 class ApiGatewayClient;
@@ -51,11 +51,16 @@ public:
     /// Saves the team. The model changes once the gateway accepts it, so await one call before the next. Locked heroes
     /// are left out.
     Task<> SetCharactersInTeam(std::shared_ptr<TeamModel> team, CharacterModels heroes);
+    /// Completes when no team is being saved, whether that succeeds or not.
+    Task<> Saved() const;
 
 private:
+    Task<> Save(std::shared_ptr<TeamModel> team, CharacterModels heroes) const;
+
     const Gateway::ApiGatewayClient& _gateway;
     const ICharacterService& _characters;
     std::vector<std::shared_ptr<TeamModel>> _teams;
+    std::optional<AnyTask> _save; // the latest
 };
 
 } // namespace Korvane::Client

@@ -10,6 +10,7 @@
 #include "tests/client/LateGateway.h"
 #include "tests/client/TempContent.h"
 #include "tests/client/map/DungeonUiTest.h"
+#include "tests/client/store/StalledReply.h"
 #include <gmock/gmock.h>
 
 namespace Korvane::Client {
@@ -201,6 +202,25 @@ TEST_F(BattlePreparationTest, TakesNoTapWhileTheTeamIsSavedAndKeepsItOnFailure) 
     EXPECT_FALSE(Sees("SaveBlocker"));
     EXPECT_THAT(ShownTeam(), ElementsAre("Bram", "Fenna", "Mogga"));
     EXPECT_EQ(ShownTeam(), SavedTeam());
+}
+
+TEST_F(BattlePreparationTest, SwapIsKeptWhenTheScreenIsOpenedAgainBeforeItIsSaved) {
+    Begin();
+    Open(UiId::BattlePreparation, "meadow_01");
+    TapSlot(0);
+    {
+        StalledReply slow(*this, "player/teams/*/combatants");
+        slow.Tap(ScreenCenter(Slot(1)));
+        slow.WaitForRequest();
+        slow.GoBack();
+        GetService<IUiService>().CreateAndShow(UiId::BattlePreparation);
+        slow.Frames(30);
+    }
+    Wait(1);
+    EXPECT_THAT(ShownTeam(), ElementsAre("Fenna", "Bram", "Mogga"));
+    Tap("Ready");
+    WaitFor(UiId::CombatHybrid);
+    EXPECT_THAT(SavedTeam(), ElementsAre("Fenna", "Bram", "Mogga"));
 }
 
 TEST_F(BattlePreparationTest, FailedPortraitLeavesTheButtonsUsable) {
