@@ -17,6 +17,10 @@ void RewardsView::InitializeInternal() {
     RegisterCloseButton(*_closeButton);
     Listen(_skipButton->Clicked, [this] { _presenter->EndHighlightRewardsSequence(); });
     Listen(_highlightedRewardButton->Clicked, [this] { _presenter->Step(); });
+    if (const auto* furniture = _openedFurniture.Get(State().GachaId)) {
+        _openedParcel->SetActive(false);
+        (*furniture)->SetActive(true);
+    }
     _presenter->Setup(*this, State());
 }
 
@@ -63,6 +67,7 @@ void RewardsView::SetResultTitleEnabled(bool enabled) { _resultTitle->SetActive(
 void RewardsView::InitializePhotoStudioView() {
     _photoStudioView->Initialize(PhotoStudioType::Chest);
     _chestView = ChestViewLoader().Load("NormalChest");
+    _chestView->ShowFurniture(State().GachaId);
     _photoStudioView->Set(*_chestView);
     _chestView->PlaySpawnChestAnimation();
 }

@@ -22,7 +22,7 @@ public:
     BOOST_DESCRIBE_CLASS(RewardsView, (UiBaseOf<RewardsViewState>), (), (),
                          (_container, _closeButton, _highlightedRewardButton, _skipButton, _counter,
                           _remainingRewardsCounter, _highlightedRewardAnchor, _resultTitle, _emptyInfo,
-                          _photoStudioView, _openChestHint))
+                          _photoStudioView, _openChestHint, _openedParcel, _openedFurniture))
 
 private:
     void InitializeInternal() override;
@@ -46,7 +46,9 @@ private:
     Ref<SceneObject> _emptyInfo;   // shown until the summary has an item
     Ref<PhotoStudioView> _photoStudioView;
     Ref<SceneObject> _openChestHint;
-    Ref<ChestView> _chestView; // owned by the studio
+    Ref<ChestView> _chestView;                                  // owned by the studio
+    Ref<SceneObject> _openedParcel;                             // below the summary
+    OrderedMap<std::string, Ref<SceneObject>> _openedFurniture; // in its place, by the gacha's id
 
     RewardItemFactory* _itemFactory = nullptr;
     HighlightedRewardItemViewFactory* _highlightedRewardItemViewFactory = nullptr;

@@ -8,6 +8,7 @@ namespace Korvane::Client {
 struct RewardsViewState : UiState {
     std::vector<Model::ResourceQuantity> Rewards;
     bool ShowChest = false; // the player opens a chest first
+    std::string GachaId;    // its furniture is the chest; without one it is a parcel
 };
 
 /// Fired once for each rewards screen, however it was closed.

@@ -17,6 +17,15 @@ Routine ChestPresenter::PlayOpenChestAnimation(Callback done, double duration) c
     return CallAfter(duration, std::move(done));
 }
 
+void ChestView::ShowFurniture(const std::string& gachaId) {
+    const auto* furniture = _furniture.Get(gachaId);
+    if (!furniture) return;
+    _parcel->SetActive(false);
+    furniture->Model->SetActive(true);
+    _spawnChestAnimation = furniture->SpawnAnimation;
+    _openChestAnimation = furniture->OpenAnimation;
+}
+
 void ChestView::PlayAnimation(std::shared_ptr<const Timeline> timeline, TimelinePlayer::Wrap wrapMode) {
     _chestDirector->wrap = wrapMode;
     _chestDirector->Play(std::move(timeline));

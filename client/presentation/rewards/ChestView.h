@@ -20,25 +20,37 @@ private:
     ChestView& _view;
 };
 
+/// A gacha's furniture, which opens in place of the parcel.
+struct ChestFurniture {
+    Ref<SceneObject> Model;
+    std::shared_ptr<const Timeline> SpawnAnimation, OpenAnimation;
+};
+BOOST_DESCRIBE_STRUCT(ChestFurniture, (), (Model, SpawnAnimation, OpenAnimation))
+
 /// The chest of the rewards screen.
 class ChestView : public RewardModelView {
 public:
     const std::shared_ptr<const Timeline>& OpenChestAnimation() const { return _openChestAnimation; }
     const std::shared_ptr<const Timeline>& SpawnChestAnimation() const { return _spawnChestAnimation; }
 
+    /// Replaces the parcel, unless there is no furniture for that gacha.
+    void ShowFurniture(const std::string& gachaId);
     void PlaySpawnChestAnimation() const { _presenter.PlaySpawnChestAnimation(); }
     /// Calls `done` after the callback delay plus the length of the spawn timeline, unless the routine is stopped.
     RoutineHandle PlayOpenChestAnimation(Callback done = {});
     void PlayAnimation(std::shared_ptr<const Timeline> timeline, TimelinePlayer::Wrap wrapMode);
 
     BOOST_DESCRIBE_CLASS(ChestView, (RewardModelView), (), (),
-                         (_chestDirector, _openChestAnimation, _spawnChestAnimation, _openChestCallbackDelay))
+                         (_chestDirector, _openChestAnimation, _spawnChestAnimation, _openChestCallbackDelay, _parcel,
+                          _furniture))
 
 private:
     const ChestPresenter _presenter{*this};
     Ref<TimelinePlayer> _chestDirector;
     std::shared_ptr<const Timeline> _openChestAnimation, _spawnChestAnimation;
     float _openChestCallbackDelay = 0; // in seconds
+    Ref<SceneObject> _parcel;
+    OrderedMap<std::string, ChestFurniture> _furniture; // by the gacha's id
 };
 
 /// Loads a chest by an id such as "NormalChest".

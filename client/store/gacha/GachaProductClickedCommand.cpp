@@ -26,7 +26,7 @@ Task<> GachaProductClickedCommand::ExecuteAsync(std::shared_ptr<GachaModel> gach
     if (!spinner) co_return;
     auto rewards = co_await _gachaService.PurchaseGachaAsync(gacha);
     spinner.reset();
-    ShowRewards(std::move(rewards));
+    ShowRewards(blueprint->Id, std::move(rewards));
 }
 
 Task<bool> GachaProductClickedCommand::VerifyPurchaseAsync(std::shared_ptr<GachaModel> gacha) {
@@ -42,10 +42,10 @@ void GachaProductClickedCommand::CreateNotEnoughResourcesMessage() {
                              .ButtonsData = {{"OK", close}}});
 }
 
-Task<> GachaProductClickedCommand::ShowRewards(std::vector<ResourceQuantity> rewards) {
+Task<> GachaProductClickedCommand::ShowRewards(std::string gachaId, std::vector<ResourceQuantity> rewards) {
     AudioWrapper::Instance().PostEvent("UI_Shop_Door");
-    co_await _uiService.CreateAndShow(UiId::RewardsScreen, RewardsViewState{.Rewards = rewards, .ShowChest = true})
-        .Closed();
+    const RewardsViewState state{.Rewards = rewards, .ShowChest = true, .GachaId = std::move(gachaId)};
+    co_await _uiService.CreateAndShow(UiId::RewardsScreen, state).Closed();
     RewardsSeen(rewards);
 }
 

@@ -25,7 +25,7 @@ public:
 private:
     Task<bool> VerifyPurchaseAsync(std::shared_ptr<GachaModel> gacha);
     void CreateNotEnoughResourcesMessage();
-    Task<> ShowRewards(std::vector<Model::ResourceQuantity> rewards);
+    Task<> ShowRewards(std::string gachaId, std::vector<Model::ResourceQuantity> rewards);
 
     IUiService& _uiService;
     GachaService& _gachaService;

@@ -1,4 +1,5 @@
 #include "client/presentation/heroes/ViewLoaders.h"
+#include "client/presentation/rewards/ChestView.h"
 #include "client/services/gacha/GachaService.h"
 #include "client/services/payment/PaymentService.h"
 #include "client/services/shop/ShopScreenState.h"
@@ -269,6 +270,8 @@ TEST_F(ShopScreenTest, GachaScreenShowsChancesAndDraws) {
     See("Epic tokens: 35.9%"); // 24 % by weight; each of the three heroes comes at the latest in 12 draws
     TapOn(In(UiId::GachasMainScreen, "TrunkGacha/Open"));
     Confirm();
+    for (const std::string_view chest : {"Parcel", "Drawer", "Wardrobe", "Trunk"})
+        EXPECT_EQ(world.Find<ChestView>()->object().Find(chest)->active(), chest == "Trunk") << chest;
     CloseRewards();
     EXPECT_EQ(Has("currency_hard"), 0);
     See("Result");
