@@ -326,11 +326,11 @@ TEST_F(HandTest, ReshuffleSweepsTheOldCardsOff) {
 
 // ---- the state of the fighters
 
-TEST_F(HandTest, ChosenEnemyMakesTheCardsThatBeatItsColourSparkle) {
-    BeginBattle("bc");
-    Deal({{Fenna, "Solid Thwack"}, {Bram, "Solid Thwack"}, {Mogga, "Warm Soup"}, {Fenna, "Itching Powder"}});
-    const auto cabbage = Camera::Main()->WorldToScreen(ViewOf(Enemy(1)).object().WorldPosition() + vec3(0, 0.6f, 0));
-    for (const auto phase : {Phase::Began, Phase::Ended}) Touch(phase, cabbage);
+TEST_F(HandTest, ChosenEnemyMarksTheCardsThatHurtItMoreForItsColour) {
+    BeginBattle("bt");
+    Deal({{Bram, "Solid Thwack"}, {Bram, "Stand Behind Me"}, {Fenna, "Solid Thwack"}, {Bram, "Solid Thwack", 2}});
+    const auto toastling = Camera::Main()->WorldToScreen(ViewOf(Enemy(1)).object().WorldPosition() + vec3(0, 0.6f, 0));
+    for (const auto phase : {Phase::Began, Phase::Ended}) Touch(phase, toastling);
     std::vector<bool> sparkles;
     for (const auto& card : hand.Cards()) sparkles.push_back(card->object().Find("Advantage")->active());
     EXPECT_EQ(sparkles, (std::vector{true, false, false, true}));
