@@ -142,7 +142,7 @@ TEST_F(RewardsTest, FactoriesCheckTheirArgumentsBeforeTheyCreateAnything) {
     EXPECT_THROW(GetService<DungeonRewardItemFactory>().Create(parent, "currency_soft", {}), ArgumentNullException);
     EXPECT_TRUE(parent.children().empty());
 
-    EXPECT_EQ(offers.Create("currency_soft", 1200, parent).object().Find("Amount")->Get<Label>()->text, "1200");
+    EXPECT_EQ(offers.Create("currency_soft", 1200, parent).object().Find("Amount")->Get<Label>()->text, "1 200");
     EXPECT_EQ(shop.Create("currency_soft", "2-5", parent).object().Find("Amount")->Get<Label>()->text, "2-5");
     const auto& epic = GetService<RewardItemFactory>().Create("currency_soft", ResourceRarity::Epic, 5).object();
     for (const auto& frame : epic.Find("Frames")->children()) EXPECT_EQ(frame.active(), frame.name == "Epic");

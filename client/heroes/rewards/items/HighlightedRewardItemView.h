@@ -1,4 +1,5 @@
 #pragma once
+#include "client/foundation/text/Presentation.h"
 #include "client/heroes/rewards/items/HighlightedRewardItemPresenter.h"
 #include "client/heroes/rewards/items/RewardItem.h"
 
@@ -14,9 +15,9 @@ public:
     void Construct(HighlightedRewardItemInfo& info);
 
     void SetTitle(std::string title) { _title->text = std::move(title); }
-    void SetAmount(int amount) { _amountText->text = "+" + std::to_string(amount); }
+    void SetAmount(int amount) { _amountText->text = "+" + ToPresentation(amount); }
     void SetSmallIcon(std::shared_ptr<const Sprite> sprite) { _smallIcon->sprite = std::move(sprite); }
-    void SetPreviousAmount(std::int64_t value) { _previousAmountText->text = std::to_string(value); }
+    void SetPreviousAmount(std::int64_t value) { _previousAmountText->text = ToPresentation(value); }
     void SetRarityFrame(ResourceRarity rarity) { ShowRarityFrames(_frames, rarity); }
     /// Shows the amount as the balance `delay` seconds after the view has become active.
     void SetUpCountUpCoroutine(float delay, std::int64_t amount) { _countUpSteps.push_back(CountUp(delay, amount)); }

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/foundation/text/Presentation.h"
 #include "engine/input/Pointer.h"
 #include "engine/ui/Graphic.h"
 #include "model/resources/Resource.h"
@@ -27,7 +28,7 @@ private:
 
 class AmountRewardItem : public RewardItemBase {
 public:
-    void SetAmount(int amount) { _amountText->text = std::to_string(amount); }
+    void SetAmount(int amount) { _amountText->text = ToPresentation(amount); }
     BOOST_DESCRIBE_CLASS(AmountRewardItem, (RewardItemBase), (), (), (_amountText))
 
 private:
