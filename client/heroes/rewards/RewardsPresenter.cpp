@@ -1,5 +1,6 @@
 #include "client/heroes/rewards/RewardsPresenter.h"
 #include "client/services/resources/IResourceFacade.h"
+#include "client/services/roster/TokenGoal.h"
 #include "common/events/SignalBus.h"
 
 namespace Korvane::Client {
@@ -50,8 +51,11 @@ void RewardsPresenter::EndHighlightRewardsSequence() {
     _view->SetHighlightRewardUIEnabled(false);
     _view->SetHighlightedRewardButtonEnabled(false);
     _view->SetResultTitleEnabled(true);
-    for (const auto& [resource, amount] : _rewards) // the summary has one frame for all
-        _view->AddItem(resource.Blueprint->IconAssetPath, amount, ResourceRarity::Rare);
+    for (const auto& [resource, amount] : _rewards) {
+        _view->AddItem(resource.Blueprint->IconAssetPath, amount, ResourceRarity::Rare); // one frame for all
+        const auto goal = GetTokenGoal(_characterService, resource.Blueprint->Id);
+        if (const auto news = DescribeReached(goal, resource.Amount()); !news.empty()) _view->SetNews(news);
+    }
 }
 
 void RewardsPresenter::Dispose() {

@@ -8,6 +8,7 @@ class ISignalBusAdapter;
 }
 
 namespace Korvane::Client {
+class ICharacterService;
 class IResourceFacade;
 
 class IRewardsView {
@@ -23,6 +24,8 @@ public:
     virtual void SetHighlightedRewardButtonEnabled(bool enabled) = 0;
     virtual void SetCounterValue(int remaining) = 0;
     virtual void SetResultTitleEnabled(bool enabled) = 0;
+    /// Stands above the summary.
+    virtual void SetNews(const std::string& text) = 0;
 
     /// Loads the chest and lets it drop in.
     virtual void InitializePhotoStudioView() = 0;
@@ -34,8 +37,9 @@ public:
 /// Steps through the chest, if there is one, and the rewards, and ends with their summary.
 class RewardsPresenter {
 public:
-    RewardsPresenter(IResourceFacade& resourceFacade, ISignalBusAdapter& signalBus)
-        : _resourceFacade(resourceFacade), _signalBus(signalBus) {}
+    RewardsPresenter(IResourceFacade& resourceFacade, const ICharacterService& characterService,
+                     ISignalBusAdapter& signalBus)
+        : _resourceFacade(resourceFacade), _characterService(characterService), _signalBus(signalBus) {}
 
     /// Leaves out rewards that can't be shown. With none left it goes straight to the summary.
     void Setup(IRewardsView& view, const RewardsViewState& state);
@@ -55,6 +59,7 @@ private:
     void ShowNextReward();
 
     IResourceFacade& _resourceFacade;
+    const ICharacterService& _characterService;
     ISignalBusAdapter& _signalBus;
     IRewardsView* _view = nullptr; // owns this presenter
     std::vector<Reward> _rewards;

@@ -62,6 +62,11 @@ void RewardsView::SetCounterValue(int remaining) {
 
 void RewardsView::SetResultTitleEnabled(bool enabled) { _resultTitle->SetActive(enabled); }
 
+void RewardsView::SetNews(const std::string& text) {
+    _newsText->text = text;
+    _news->SetActive(true);
+}
+
 // ---- the chest
 
 void RewardsView::InitializePhotoStudioView() {

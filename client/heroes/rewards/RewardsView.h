@@ -22,7 +22,7 @@ public:
     BOOST_DESCRIBE_CLASS(RewardsView, (UiBaseOf<RewardsViewState>), (), (),
                          (_container, _closeButton, _highlightedRewardButton, _skipButton, _counter,
                           _remainingRewardsCounter, _highlightedRewardAnchor, _resultTitle, _emptyInfo,
-                          _photoStudioView, _openChestHint, _openedParcel, _openedFurniture))
+                          _photoStudioView, _openChestHint, _openedParcel, _openedFurniture, _news, _newsText))
 
 private:
     void InitializeInternal() override;
@@ -34,6 +34,7 @@ private:
     void SetHighlightedRewardButtonEnabled(bool enabled) override;
     void SetCounterValue(int remaining) override;
     void SetResultTitleEnabled(bool enabled) override;
+    void SetNews(const std::string& text) override;
     void InitializePhotoStudioView() override;
     void SetChestEnabled(bool show) override;
     RoutineHandle OpenChest(std::function<void()> done) override;
@@ -43,7 +44,9 @@ private:
     Ref<SceneObject> _counter, _highlightedRewardAnchor;
     Ref<Label> _remainingRewardsCounter;
     Ref<SceneObject> _resultTitle; // holds the close button
-    Ref<SceneObject> _emptyInfo;   // shown until the summary has an item
+    Ref<SceneObject> _news;
+    Ref<Label> _newsText;
+    Ref<SceneObject> _emptyInfo; // shown until the summary has an item
     Ref<PhotoStudioView> _photoStudioView;
     Ref<SceneObject> _openChestHint;
     Ref<ChestView> _chestView;                                  // owned by the studio

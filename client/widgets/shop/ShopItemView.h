@@ -9,8 +9,8 @@ struct PlayerMerchantItem;
 
 namespace Korvane::Client {
 
-/// "You own: 12", with the number highlighted.
-std::string FormatOwnedAmount(std::int64_t amount);
+/// "You own: 12", with the amount highlighted.
+std::string FormatOwnedAmount(const std::string& amount);
 
 /// A pooled tile with one item of a merchant's stock. Its template is "UI/Shop/ShopItem". Only the gallery
 /// shows it; the shop has `ShopMerchantProductView`s.

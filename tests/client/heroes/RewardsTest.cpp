@@ -19,7 +19,11 @@ struct RewardsTest : GameplayTest {
     void OnClosed(const OnRewardCloseSignal& signal) { closeSignals.push_back(signal.HasExperienceAsReward); }
 
     void SetUp() override {
-        Begin(NewPlayer().Has("currency_soft", 150).Has("currency_hard", 13));
+        Begin(NewPlayer()
+                  .Has("currency_soft", 150)
+                  .Has("currency_hard", 13)
+                  .Has("token_orlo", 10)
+                  .Has("token_tilly", 40));
         GetService<ISignalBusAdapter>().Subscribe<OnRewardCloseSignal>({*this, &RewardsTest::OnClosed});
     }
     void Open(RewardsViewState state) {
@@ -60,6 +64,22 @@ TEST_F(RewardsTest, ShowsOneRewardAfterAnotherAndCountsUpToTheBalance) {
     Tap("Continue");
     Wait(0.5);
     EXPECT_THAT(closeSignals, ElementsAre(true));
+}
+
+TEST_F(RewardsTest, TokensSayHowFarTheyLead) {
+    Open({.Rewards = {{"token_orlo", 3}, {"token_tilly", 8}, {"currency_soft", 50}}});
+    Wait(2);
+    EXPECT_EQ(TextOf("Owned") + " " + TextOf("Needed"), "10 of 40");
+    EXPECT_FALSE(Sees("GoalReached"));
+    Tap("NextReward");
+    Wait(2);
+    See("Tilly Stokes can join you now!");
+    Tap("NextReward");
+    Wait(2);
+    EXPECT_FALSE(Sees("Needed") || Sees("GoalReached"));
+    Tap("SkipRewards");
+    Wait(0.7);
+    See("Tilly Stokes can join you now!");
 }
 
 TEST_F(RewardsTest, SkipShowsAllRewardsAndTheBackKeyClosesOnce) {

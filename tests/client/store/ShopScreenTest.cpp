@@ -56,6 +56,8 @@ TEST_F(ShopScreenTest, MerchantSellsOnceAndRestocksForSunbeads) {
     const auto goods = stock.Items[0]->ResourceQuantity;
     const auto owned = Has(goods.ResourceId);
     OpenShop("Wicker");
+    for (const auto& tile : In(UiId::ShopScreen, "WickerStall/Tiles").children())
+        EXPECT_EQ(TextIn(tile, "Owned").contains(" of "), TextIn(tile, "Name").ends_with("Token"));
     const auto price = std::stoi(TextIn(Tile("Wicker", 0), "Price/Amount"));
     TapOn(Tile("Wicker", 0), 2);
     Confirm();

@@ -1,6 +1,7 @@
 #include "client/heroes/rewards/items/HighlightedRewardItemPresenter.h"
 #include "client/heroes/rewards/items/HighlightedRewardItemView.h"
 #include "client/services/resources/ResourceAssets.h"
+#include "client/services/roster/TokenGoal.h"
 
 namespace Korvane::Client {
 
@@ -15,6 +16,7 @@ void HighlightedRewardItemPresenter::Setup() const {
     _view.SetPreviousAmount(CalculatePreviousAmount());
     _view.SetRarityFrame(resource.Rarity);
     SetupCountUpSequence();
+    SetupTokenGoal();
 }
 
 std::int64_t HighlightedRewardItemPresenter::CalculatePreviousAmount() const {
@@ -26,6 +28,14 @@ void HighlightedRewardItemPresenter::SetupCountUpSequence() const {
     for (int step = 1; step <= steps; ++step) // in whole numbers, so that the last step is exact
         _view.SetUpCountUpCoroutine(duration / steps * step + delay,
                                     CalculatePreviousAmount() + std::int64_t(_info.Amount) * step / steps);
+}
+
+void HighlightedRewardItemPresenter::SetupTokenGoal() const {
+    const auto goal = GetTokenGoal(_characters, _info.ResourcesModel.Blueprint->Id);
+    if (!goal) return;
+    _view.SetNeededAmount(goal->Tokens);
+    const auto news = DescribeReached(goal, _info.ResourcesModel.Amount());
+    if (!news.empty()) _view.SetGoalReached(news);
 }
 
 } // namespace Korvane::Client

@@ -3,6 +3,7 @@
 
 namespace Korvane::Client {
 class HighlightedRewardItemView;
+class ICharacterService;
 
 struct HighlightedRewardItemInfo {
     ResourceModel ResourcesModel; // its balance includes the reward
@@ -17,8 +18,8 @@ public:
         int NumberOfSteps = 0;
     };
     HighlightedRewardItemPresenter(HighlightedRewardItemView& view, const HighlightedRewardItemInfo& info,
-                                   CountUp countUp)
-        : _view(view), _info(info), _countUp(countUp) {}
+                                   CountUp countUp, const ICharacterService& characters)
+        : _view(view), _info(info), _countUp(countUp), _characters(characters) {}
 
     /// Throws an ArgumentException for a negative duration.
     void Setup() const;
@@ -26,10 +27,12 @@ public:
 private:
     std::int64_t CalculatePreviousAmount() const;
     void SetupCountUpSequence() const;
+    void SetupTokenGoal() const;
 
     HighlightedRewardItemView& _view;
     const HighlightedRewardItemInfo& _info;
     const CountUp _countUp;
+    const ICharacterService& _characters;
 };
 
 } // namespace Korvane::Client

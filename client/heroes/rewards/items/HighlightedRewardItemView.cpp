@@ -4,10 +4,20 @@
 
 namespace Korvane::Client {
 
-void HighlightedRewardItemView::Construct(HighlightedRewardItemInfo& info) {
-    HighlightedRewardItemPresenter(*this, info,
-                                   {_countUpDelayInSeconds, _countUpDurationInSeconds, _numberOfCountUpSteps})
+void HighlightedRewardItemView::Construct(HighlightedRewardItemInfo& info, const ICharacterService& characters) {
+    HighlightedRewardItemPresenter(
+        *this, info, {_countUpDelayInSeconds, _countUpDurationInSeconds, _numberOfCountUpSteps}, characters)
         .Setup();
+}
+
+void HighlightedRewardItemView::SetNeededAmount(std::int64_t value) {
+    _neededAmountText->text = "of " + std::to_string(value);
+    _neededAmountText->object().SetActive(true);
+}
+
+void HighlightedRewardItemView::SetGoalReached(std::string text) {
+    _goalReachedText->text = std::move(text);
+    _goalReached->SetActive(true);
 }
 
 void HighlightedRewardItemView::Created() {

@@ -1,6 +1,7 @@
 #include "client/store/merchant/confirmation/ShopMerchantPurchaseConfirmationDialogPresenter.h"
 #include "client/services/resources/IResourceFacade.h"
 #include "client/services/resources/ResourceAssets.h"
+#include "client/services/roster/TokenGoal.h"
 #include "client/store/merchant/confirmation/ShopMerchantPurchaseConfirmationDialogView.h"
 #include "client/widgets/shop/ShopItemView.h"
 #include "common/checks/Checks.h"
@@ -19,7 +20,8 @@ ShopMerchantPurchaseConfirmationDialogPresenter::ConfirmAsync(ShopMerchantPurcha
         view.SetQuantity(goods.Quantity);
         view.SetDescription(resource.Blueprint->Description);
         view.SetCost(price);
-        view.SetOwnedAmount(FormatOwnedAmount(resource.Amount()));
+        view.SetOwnedAmount(
+            FormatOwnedAmount(FormatProgress(resource.Amount(), GetTokenGoal(_characterService, goods.ResourceId))));
     });
 }
 

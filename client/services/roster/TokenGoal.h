@@ -1,0 +1,23 @@
+#pragma once
+#include "client/services/roster/CharacterModel.h"
+#include <optional>
+
+namespace Korvane::Client {
+class ICharacterService;
+
+/// What a hero's tokens lead to: the hero itself, or its next star.
+struct TokenGoal {
+    std::shared_ptr<const CharacterModel> Hero;
+    std::int64_t Tokens = 0; // how many it takes
+};
+
+/// Empty for a resource that is no hero's token, and for a hero with all stars.
+std::optional<TokenGoal> GetTokenGoal(const ICharacterService& characters, const std::string& resourceId);
+
+/// Says what a balance that has reached its goal suffices for; otherwise empty.
+std::string DescribeReached(const std::optional<TokenGoal>& goal, std::int64_t amount);
+
+/// "10 of 40" for tokens that lead to something, and just the number for everything else.
+std::string FormatProgress(std::int64_t amount, const std::optional<TokenGoal>& goal);
+
+} // namespace Korvane::Client
