@@ -188,7 +188,8 @@ Task<> CombatSceneBase::ShowQuitDialog() {
             GenericDialogUiState{
                 .HeaderText = ExitCombatConfirmationDialogTitle,
                 .ButtonsData = {{"Yes", {*this, [this] { IsOver() ? CloseQuitDialog() : ForfeitCombat(); }}},
-                                {"No", {*this, [this] { CloseQuitDialog(); }}}}},
+                                {"No", {*this, [this] { CloseQuitDialog(); }}}},
+                .FirstIsDestructive = true},
             _combatScreen);
         co_await _quitDialog->Closed();
     }

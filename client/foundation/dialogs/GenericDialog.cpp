@@ -1,5 +1,6 @@
 #include "client/foundation/dialogs/GenericDialog.h"
 #include "client/foundation/audio/IAudioWrapper.h"
+#include "engine/ui/Graphic.h"
 
 namespace Korvane::Client {
 
@@ -15,6 +16,8 @@ void GenericDialog::InitializeInternal() {
         _buttonLabels[i]->text = buttons[i].Text;
         Listen(_buttons[i]->Clicked, buttons[i].OnButtonClickAction);
     }
+    if (State().FirstIsDestructive)
+        std::swap(_buttons[0]->object().Get<Image>()->sprite, _buttons[1]->object().Get<Image>()->sprite);
 }
 
 } // namespace Korvane::Client

@@ -12,6 +12,7 @@ struct GenericDialogButtonData {
 struct GenericDialogUiState : UiState {
     std::string HeaderText;
     std::vector<GenericDialogButtonData> ButtonsData; // one to three
+    bool FirstIsDestructive = false;                  // the first button is red then, and the second green
 };
 
 /// A dialog with one to three buttons. It stays open until a button's action closes it:

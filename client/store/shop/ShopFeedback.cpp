@@ -47,7 +47,7 @@ void AcknowledgePurchase(const std::vector<Model::ResourceQuantity>& goods) {
     std::string message;
     for (int index = 0; const auto& [id, quantity] : goods) {
         if (index > 0) message += index % GoodsInALine == 0 ? ",\n" : ", ";
-        message += fmt::format("+{} {}", ToPresentation(quantity), resources.Get(id).Blueprint->Name);
+        message += fmt::format("{} × {}", ToPresentation(quantity), resources.Get(id).Blueprint->Name);
         ++index;
     }
     AcknowledgePurchase(std::move(message));

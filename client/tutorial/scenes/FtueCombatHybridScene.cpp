@@ -135,7 +135,8 @@ Task<> FtueCombatHybridScene::ShowSkipDialog() {
         ui.CreateAndShow(UiId::GenericDialog,
                          GenericDialogUiState{.HeaderText = SkipFtueConfirmationDialogTitle,
                                               .ButtonsData = {{"Yes", {*this, [this] { Skip(); }}},
-                                                              {"No", {*this, [this, &ui] { ui.Close(_dialog); }}}}},
+                                                              {"No", {*this, [this, &ui] { ui.Close(_dialog); }}}},
+                                              .FirstIsDestructive = true},
                          ui.CurrentScreen());
     co_await _dialog->Closed();
     if (!_isSkipped) services().FtueService.EnableFtuePresenterCanvas(true); // else the overlay ends with the scene

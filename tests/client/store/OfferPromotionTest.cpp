@@ -29,7 +29,7 @@ TEST_F(ServicesTest, PromotionSellsOnceAndThenTheStartOffersThePass) {
         EXPECT_EQ(ShopTest::Has("item_xp_potion"), cocoa + 30);
         EXPECT_EQ(ShopTest::Has("token_tilly"), 20);
         EXPECT_EQ(HubTest::Topmost(), UiId::MainScreen);
-        run.See("+200 Sunbeads, +30 Cocoa, +20 Tilly Stokes Token");
+        run.See("200 × Sunbeads, 30 × Cocoa, 20 × Tilly Stokes Token");
     }
     ShopRun run(data, gateway);
     run.WaitUntil("a popup opens", [&] { return run.Sees("Accept") || run.Sees("Buy"); });

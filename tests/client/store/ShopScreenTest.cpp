@@ -218,7 +218,7 @@ TEST_F(ShopScreenTest, OfferSellsUpToItsCapAndConfirmsWithTheCurrentCount) {
         EXPECT_EQ(TextOf(UiId::PurchaseConfirmationDialog, "Left"),
                   std::string("<color=#A6E84FFF>") + left + "</color>/3");
         Confirm();
-        See("+15 Red Yarn, +15 Blue Yarn, +15 Green Yarn,\n+15 Purple Yarn, +15 Yellow Yarn, +3 Golden Needle");
+        See("15 × Red Yarn, 15 × Blue Yarn, 15 × Green Yarn,\n15 × Purple Yarn, 15 × Yellow Yarn, 3 × Golden Needle");
         EXPECT_EQ(Tile("Offers", 1).Find("Stamp")->active(), *left == '1'); // "SOLD"
     }
     EXPECT_EQ(Has("ascension_catalyst"), 9);
