@@ -118,6 +118,7 @@ TEST_F(FightersTest, FirstBattleIsShownFromTheLoadingOverlayToTheLastRoom) {
     EXPECT_EQ(BarOf(Enemy(0)).CurrentHealth(), 40);
     EXPECT_THAT(TextsOnScreen(), ElementsAre("100"));
     EXPECT_GT(ViewOf(Enemy(0)).object().GetInChildren<RenderGroup>()->overlayColor.a, 0.9f); // the flash
+    EXPECT_TRUE(ViewOf(Enemy(0)).object().Find("Ouch")->active());
     WaitForTurn();
 
     Play(Hero(0), "Stand Behind Me");

@@ -19,7 +19,7 @@ struct CharacterViewTest : GameplayTest {
     /// Loads a hero's view with these changes to its template.
     CharacterView& LoadWith(const std::string& overrides) {
         content.Write("bundles/test3d/ID_Character_Visual",
-                      R"({ "use": "parts/cast/Bram", "rig": "parts/combat/HeroView", )" + overrides + " }");
+                      R"({ "use": "bundles/bram3d/ID_Character_Visual", )" + overrides + " }");
         Begin();
         return GetService<CharacterViewLoader>().Load("Test");
     }

@@ -44,7 +44,7 @@ struct ClipsTest : ScreensTest {
     }
     /// A fighter whose attack has this one clip, with that many preview targets.
     TimelineChooser& Fighter(const std::string& clip, int targets, const std::string& locator = "[4, 0]") {
-        auto& fighter = Make(R"({ "use": "parts/combat/HeroView",
+        auto& fighter = Make(R"({ "use": "bundles/bram3d/ID_Character_Visual",
             "TimelineChooser": { "_attackTimeline": { "tracks": [ { "clips": [)" +
                              clip + R"(] } ] } },
             "children": [ { "name": "TargetLocator", "position": )" +
