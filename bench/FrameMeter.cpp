@@ -61,8 +61,10 @@ void FrameMeter::RunFrame(double seconds) {
                   .keepsPicture = double(profile.pictures == 0),
                   .coldVariants = double(profile.coldVariants.size())};
     Screen::Get().FinishDrawing();
-    sample.wholeMs = Milliseconds(steady_clock::now() - begin);
+    const auto end = steady_clock::now();
+    sample.wholeMs = Milliseconds(end - begin);
     sample.renderThreadMs = Milliseconds(Screen::Get().RenderThreadTime() - renderThreadBefore);
+    if (profile.pictures > 0) sample.sincePictureMs = Milliseconds(end - std::exchange(_pictureShown, end));
     _samples.push_back(sample);
     for (const auto& variant : profile.coldVariants) fmt::print(stderr, "Not warmed up: {}\n", variant);
     _due = begin + std::chrono::microseconds(int(seconds * 1e6));
@@ -98,6 +100,8 @@ void FrameMeter::ReportLongestFrame(benchmark::State& state) const {
            std::ranges::count_if(_samples, [](const Sample& each) { return each.lateDraws > 0; }), 0);
     Report(state, "frames that keep the last picture",
            std::ranges::count_if(_samples, [](const Sample& each) { return each.keepsPicture; }));
+    Report(state, "longest time with one picture (ms)", Maximum(&Sample::sincePictureMs));
+    Report(state, "seconds", Milliseconds(_pictureShown - _begin) / 1000);
     Report(state, "frames with a cold shader",
            std::ranges::count_if(_samples, [](const Sample& each) { return each.coldVariants > 0; }), 0);
 }

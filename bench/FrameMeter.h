@@ -31,7 +31,7 @@ public:
     /// graphics card includes vertex shading and binning. "Whole frame" is the wall time of both and of the drawing.
     void ReportAverages(benchmark::State& state) const;
     /// And how many frames were shown without something whose raster was late, how many kept the last picture to avoid
-    /// that, and how many had a shader variant that was not warmed up.
+    /// that, for how long, how many had a shader variant that was not warmed up, and how long all took.
     void ReportLongestFrame(benchmark::State& state) const;
     /// For frames in which nothing happens, which must not allocate. The average includes those in which a
     /// countdown changes its text.
@@ -40,6 +40,7 @@ public:
 private:
     struct Sample {
         double ownMs, renderThreadMs, wholeMs, allocations, drawCalls, lateDraws, keepsPicture, coldVariants;
+        double sincePictureMs; // from the previous one that was shown; 0 if none is
     };
     void RunFrame(double seconds);
     double Average(double Sample::* figure) const;
@@ -48,6 +49,8 @@ private:
     Player& _player;
     std::vector<Sample> _samples;
     std::chrono::steady_clock::time_point _due;
+    const std::chrono::steady_clock::time_point _begin = std::chrono::steady_clock::now();
+    std::chrono::steady_clock::time_point _pictureShown = _begin;
 };
 
 /// Reports the average frame of all that `play` runs.

@@ -7,7 +7,6 @@
 #include "engine/device/Device.h"
 #include "engine/frame/World.h"
 #include "engine/render/FramePacing.h"
-#include "engine/render/Screen.h"
 
 namespace Korvane::Client {
 
@@ -58,7 +57,6 @@ void InitialLoadingScreen::Hide(std::optional<UiTransitionMode>, Callback onDone
     const double remaining = _minimumAmountTimeToShow - (World::Get().time - _shownAt);
     const Callback hide(*this, [this, onDone = std::move(onDone)] {
         FramePacing::Get().extraFramesUntil = 0;
-        Screen::Get().HoldPicture();
         UiBase::Hide(UiTransitionMode::Skip, onDone);
     });
     if (remaining > 0)

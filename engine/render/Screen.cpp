@@ -81,7 +81,7 @@ void Screen::Run(World& world) {
     if (pacing.runsExtraFrames()) PreloadTextures();
     for (auto last = steady_clock::now(); !_closed;) {
         const auto begin = steady_clock::now();
-        const bool timeStandsStill = holdsPicture() || (pacing.keepsPicture(begin) && !pacing.runsExtraFrames());
+        const bool timeStandsStill = pacing.keepsPicture(begin) && !pacing.runsExtraFrames();
         pacing.BeginFrame(begin, rendererIsBusy());
         world.Frame(timeStandsStill ? 0 : std::min(std::chrono::duration<double>(begin - last).count(), MaxFrameTime));
         last = begin;
@@ -93,8 +93,6 @@ void Screen::Run(World& world) {
 void Screen::Present(World& world) {
     auto& pacing = FramePacing::Get();
     if (!_hasWindow || !_window->visible() || pacing.skipsDrawing) return;
-    ReleasePictureIfComplete();
-    if (holdsPicture()) return;
     auto& current = pipeline();
     if (!pacing.runsExtraFrames()) WarmUpNextShader();
     current.painter.exactRasters = false;
@@ -130,21 +128,6 @@ void Screen::PreloadTextures() {
     if (!_hasWindow) return;
     RebuildLayout();
     pipeline().RequestRasters(World::Get(), _size);
-}
-
-void Screen::HoldPicture() {
-    constexpr auto Limit = 2s;
-    if (_hasWindow) _pictureHeldUntil = steady_clock::now() + Limit;
-}
-
-bool Screen::holdsPicture() const { return steady_clock::now() < _pictureHeldUntil; }
-
-/// Goes on requesting, because what has just been opened comes by and by.
-void Screen::ReleasePictureIfComplete() {
-    if (!holdsPicture()) return;
-    PreloadTextures();
-    const auto missing = statistics();
-    if (missing.missingRasters + missing.coarseRasters == 0) _pictureHeldUntil = {};
 }
 
 void Screen::WarmUpShaders() {

@@ -45,10 +45,6 @@ public:
     bool Prepare(SceneObject& hidden);
     /// Starts rasterizing all that is active, covered or not.
     void PreloadTextures();
-    /// For a moment that uncovers much at once: time stands still, and the window keeps its picture, until the next one
-    /// has all its rasters. That takes two seconds at most.
-    void HoldPicture();
-    bool holdsPicture() const;
     /// Compiles every shader in `content/shaders/` and draws with it once. Errors are logged. A window does this by
     /// itself during its first frames.
     void WarmUpShaders();
@@ -91,7 +87,6 @@ private:
     Pipeline& pipeline();
     /// Returns false if none is left.
     bool WarmUpNextShader();
-    void ReleasePictureIfComplete();
 
     std::unique_ptr<Gl::Window> _window; // invisible, unless `_hasWindow`
     std::unique_ptr<Pipeline> _pipeline;
@@ -101,7 +96,6 @@ private:
     vec2 _size{1920, 1080}, _windowSize = _size;
     float _minimumAspectRatio = 0;
     float _density = 1;
-    std::chrono::steady_clock::time_point _pictureHeldUntil;
     const Subscription _ending; // the render thread may still read shaders
 };
 

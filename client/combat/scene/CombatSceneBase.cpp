@@ -22,7 +22,7 @@
 #include "combat_engine/creation/CombatStateFactory.h"
 #include "combat_engine/hybrid/HybridCombatConfig.h"
 #include "common/errors/Finally.h"
-#include "engine/render/Screen.h"
+#include "engine/render/FramePacing.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/clients/CombatClients.h"
 
@@ -220,7 +220,8 @@ void CombatSceneBase::QuitCombat() {
 }
 
 Task<> CombatSceneBase::GoToMainWhenIdle() {
-    while (Screen::Get().holdsPicture()) co_await NextFrame(); // or the loading screen would appear with the next scene
+    do co_await NextFrame(); // or the loading screen would appear with the next scene
+    while (FramePacing::Get().keepsPicture(std::chrono::steady_clock::now()));
     if (_workerTask) co_await AnyTask(*_workerTask);
     GoToMain();
 }

@@ -12,7 +12,6 @@ namespace Korvane::Client {
 void IntroStory::InitializeInternal() {
     _forwardText = _forwardLabel->text;
     ShowPanel(0);
-    Screen::Get().HoldPicture();
     Listen(_moveBackButton->Clicked, [this] { MoveBack(); });
     Listen(_moveForwardButton->Clicked, [this] { MoveForward(); });
 

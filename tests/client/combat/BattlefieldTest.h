@@ -59,8 +59,9 @@ struct BattlefieldTest : GameplayTest {
         auto& global = GetService<GlobalStateService>();
         global.CurrentDungeonIdState.Update(dungeon);
         global.PlayerTeamIdState.Update(teams.GetPlayerTeam()->Team()->Id);
-        GetService<IUiService>().CreateAndShow(UiId::LoadingOverlay);
-        GetService<ISceneService>().LoadScene(SceneNames::CombatHybrid);
+        GetService<IUiService>().CreateAndShow(
+            UiId::LoadingOverlay, {}, {},
+            {Callback::NoOwner(), [] { GetService<ISceneService>().LoadScene(SceneNames::CombatHybrid); }});
         WaitUntil("the enemies stand", [&] { return world.Find<CombatHybridScene>() && world.Find<CharacterBar>(); });
         _turnStarted = State().Manager->TurnStarted.Subscribe([this](auto&) { ForceEnemyAbility(); });
     }

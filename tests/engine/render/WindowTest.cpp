@@ -75,15 +75,6 @@ TEST_F(WindowTest, ExtraFramesRunAndWarmUpShadersBetweenThoseThatAreDrawn) {
     EXPECT_EQ(screen.statistics().coldShaders, coldShaders - 3);
 }
 
-TEST_F(WindowTest, HeldPictureStaysUntilTheNextOneIsComplete) {
-    FramePacing::Get().extraFramesUntil = 1e6; // frames don't wait for rasters
-    for (int i = 0; i < 20; ++i) Box(canvas, {20, 20}, Red, {i, 0}).Add<Label>().text = std::to_string(i);
-    screen.HoldPicture();
-    while (screen.holdsPicture()) Frame();
-    EXPECT_GT(screen.statistics().drawCalls, 0) << "it is released by the frame that shows the next one";
-    EXPECT_EQ(RenderProfile::Get().lateDraws, 0);
-}
-
 TEST_F(WindowTest, ObjectIsShownOnceAllItsPartsAreReady) {
     auto& box = Box(canvas, {190, 90}, Red);
     Box(box, {10, 10}, Blue);
