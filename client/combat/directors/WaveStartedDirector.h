@@ -23,8 +23,7 @@ struct WaveStartedDirectorContext {
     bool HideHeroes = true; // until a landing brings them in; otherwise the living arrive at once
 };
 
-/// Takes the heroes to a wave's room and places its enemies; the first wave's director lifts the loading overlay. It
-/// runs in real time, regardless of the combat speed.
+/// Takes the heroes to a wave's room and places its enemies; the first wave's director lifts the loading overlay.
 class WaveStartedDirectorBase : public ICombatDirector {
 public:
     explicit WaveStartedDirectorBase(WaveStartedDirectorContext context);
@@ -39,6 +38,7 @@ protected:
 private:
     void EnterFirstRoom();
     Task<> RunToNextRoom();
+    Task<> Wait(float seconds) const;
 
     const Combat::CombatantList _livingHeroes; // when the wave started; the engine may be turns ahead
 };

@@ -41,7 +41,7 @@ static Task<> ScaledDelay(double seconds) {
 }
 
 Task<> LandingAbilitySubDirector::PlayHeroArrivalAsync() {
-    constexpr double ArrivalSeconds = 2.25, SecondsBetweenHeroes = 0.12;
+    constexpr double ArrivalSeconds = 1, SecondsBetweenHeroes = 0.12;
     const auto arrival = ScaledDelay(ArrivalSeconds);
     for (const auto* hero : _livingHeroes) {
         auto& presentation = GetPresentation(*hero);
