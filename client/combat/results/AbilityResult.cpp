@@ -5,8 +5,8 @@ namespace Korvane::Client {
 using Combat::CombatantState;
 
 StatModified::StatModified(const Combat::StatsModifiedEventArgs& args)
-    : Stat(args.Stat), AmountModified(args.AmountModified), Delta(args.Delta), CurrentValue(args.CurrentValue),
-      Target(args.Target), IsTargetAlive(args.Target->IsAlive()), EffectController(args.Controller) {}
+    : Stat(args.Stat), Delta(args.Delta), CurrentValue(args.CurrentValue), Target(args.Target),
+      IsTargetAlive(args.Target->IsAlive()), EffectController(args.Controller) {}
 
 Ref<TargetView> GetTargetView(const CombatantState* combatant) {
     const auto* presentation = combatant ? FindPresentation(*combatant) : nullptr;

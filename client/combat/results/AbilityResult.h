@@ -11,9 +11,8 @@ struct StatModified {
     explicit StatModified(const Combat::StatsModifiedEventArgs& args);
 
     Model::Stat Stat;
-    FixedPoint AmountModified; // as requested, negative for a loss
-    FixedPoint Delta;          // as applied
-    FixedPoint CurrentValue;   // after the change
+    FixedPoint Delta;        // as applied, negative for a loss
+    FixedPoint CurrentValue; // after the change
     Combat::CombatantState* Target;
     bool IsTargetAlive; // after the change
     std::string_view EffectController;

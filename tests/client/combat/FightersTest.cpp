@@ -154,22 +154,29 @@ TEST_F(FightersTest, FirstBattleIsShownFromTheLoadingOverlayToTheLastRoom) {
     EXPECT_EQ(world.FindAll<CharacterView>().size(), 6u); // the earlier waves are gone
 }
 
-TEST_F(FightersTest, HitShowsOnlyWhatTheShieldAndTheHealthHaveLost) {
+TEST_F(FightersTest, NumbersShowWhatReallyChanged) {
     BeginIn({{"O"}});
     EnterAndWait();
-    auto& ox = Enemy(0);
-    SetStat(Hero(1), Stat::Attack, 100);
-    const auto hit = [&](int shield) {
-        SetStat(ox, Stat::Shield, shield);
-        Play(Hero(1), "Solid Thwack");
+    auto &ox = Enemy(0), &fenna = Hero(1), &mogga = Hero(2);
+    SetStat(fenna, Stat::Attack, 100);
+    const auto numbersOf = [&](CombatantState& hero, const char* ability) {
+        Play(hero, ability);
         std::set<std::string> texts;
         for (const double end = world.time + 3; world.time < end; Frame())
             for (const auto& text : TextsOnScreen()) texts.insert(text);
         WaitForLongTurn();
         return texts;
     };
-    EXPECT_THAT(hit(30), ElementsAre("30", "70"));
-    EXPECT_THAT(hit(500), ElementsAre("100"));
+    SetStat(ox, Stat::Shield, 30);
+    EXPECT_THAT(numbersOf(fenna, "Solid Thwack"), ElementsAre("30", "70"));
+    SetStat(ox, Stat::Shield, 500);
+    EXPECT_THAT(numbersOf(fenna, "Solid Thwack"), ElementsAre("100"));
+
+    EndTurn();
+    WaitForLongTurn();
+    SetStat(mogga, Stat::Health, int(mogga.Health()) - 10);
+    EXPECT_THAT(numbersOf(mogga, "Warm Soup"), ElementsAre("10"));
+    EXPECT_THAT(numbersOf(mogga, "Warm Soup"), IsEmpty());
     ExpectBarsMatchTheEngine();
 }
 
@@ -501,14 +508,16 @@ TEST_F(DamageTriggerTest, MultipleHitsShareTheDamageAndKillWithTheLast) {
     GetService<ITimekeeperAdapter>().SetCombatTimeScale(0);
     Play(Hero(0), "Solid Thwack");
     Wait(0.3);
+    const float health = BarOf(Enemy(0)).CurrentHealth();
     for (int hit = 1; hit <= 3; ++hit) {
-        const float health = BarOf(Enemy(0)).CurrentHealth();
+        const float previous = BarOf(Enemy(0)).CurrentHealth();
         Send(TriggerMultipleDamageOnTargetMessage(0, 3, hit));
         EXPECT_EQ(MotionOf(Enemy(0)), hit < 3 ? "Hurt" : "Death");
-        EXPECT_LE(BarOf(Enemy(0)).CurrentHealth(), health); // far more damage than health does not raise the bar
+        EXPECT_LT(BarOf(Enemy(0)).CurrentHealth(), previous);
     }
     Wait(0.6);
-    EXPECT_THAT(TextsOnScreen(), ElementsAre("1000", "1000", "1000"));
+    const auto third = std::to_string(int(health) / 3); // of what it had, far less than the damage
+    EXPECT_THAT(TextsOnScreen(), ElementsAre(third, third, third));
 }
 
 struct LostAttackerTest : DamageTriggerTest, testing::WithParamInterface<void (*)(CharacterView&)> {};

@@ -2,7 +2,6 @@
 #include "client/combat/CombatStateExtension.h"
 #include "client/combat/characters/CharacterPresentation.h"
 #include "client/combat/directors/abilities/LandingAbilitySubDirector.h"
-#include "client/combat/hud/bars/CharacterBar.h"
 #include "client/combat/results/VisualStatusEffectUpdater.h"
 #include "client/combat/scene/EnvironmentPresentation.h"
 #include "client/foundation/log/ILog.h"
@@ -122,11 +121,10 @@ void AbilityExecutionDirectorBase::ApplyMultipleHealthModificationsToTarget(cons
     const bool isLastHit = currentNumber >= numberOfTimes;
     for (const auto& change : changes) {
         auto& target = GetPresentation(*change->Target);
-        const auto amount = std::int64_t(change->AmountModified);
-        double health = double(change->CurrentValue) - double(isLastHit ? 0 : amount / (currentNumber + 1));
-        if (!isLastHit && amount < 0) health = std::min<double>(health, target.HealthBar->CurrentHealth()); // overkill
+        const auto amount = std::int64_t(change->Delta);
+        const auto remaining = isLastHit ? 0 : amount / (currentNumber + 1);
         target.TakeDamage(amount / numberOfTimes, change->IsTargetAlive || !isLastHit, change->EffectController);
-        target.SetHealth(health, true);
+        target.SetHealth(double(change->CurrentValue) - double(remaining), true);
     }
     if (isLastHit) result().ConsumeHealthModifications(changes);
 }
