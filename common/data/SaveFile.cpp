@@ -7,7 +7,7 @@ namespace Common {
 SaveFile::SaveFile(std::filesystem::path path) : _path(std::move(path)), _backup(_path.string() + ".backup") {}
 
 static bool IsWellFormedJson(std::string_view text) {
-    boost::json::error_code error;
+    boost::system::error_code error;
     boost::json::parse(text, error);
     return !error;
 }

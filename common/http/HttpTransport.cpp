@@ -118,7 +118,7 @@ static void SetMethod(CURL* curl, const WebRequest& request) {
     if (request.Content) {
         curl_easy_setopt(curl, CURLOPT_POSTFIELDS, request.Content->data());
         curl_easy_setopt(curl, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request.Content->size()));
-    } else if (request.Method == "POST") {
+    } else if (request.Method != "GET") { // without a length, some servers wait for a body
         curl_easy_setopt(curl, CURLOPT_POSTFIELDS, "");
     }
     // curl would repeat a custom method at every redirect target, so only GET and POST follow redirects.

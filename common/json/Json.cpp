@@ -172,7 +172,7 @@ const json::object* ExpectObject(const json::value& from, const JsonLocation& lo
 
 void WithParsedJson(std::string_view text, const std::function<void(const json::value&)>& read) {
     json::monotonic_resource memory(text.size() * 2 + 256);
-    json::error_code error;
+    boost::system::error_code error;
     const auto value = json::parse(text, error, &memory);
     if (error) throw FormatException("Invalid JSON: " + error.message());
     read(value);
@@ -186,7 +186,7 @@ static json::parse_options Options() {
 
 json::value ParseJson(const std::string& file, std::string_view text) {
     json::parser parser({}, Options());
-    json::error_code error;
+    boost::system::error_code error;
     const auto read = parser.write_some(text.data(), text.size(), error);
     if (!error && text.find_first_not_of(" \r\n\t", read) != text.npos) error = json::error::extra_data;
     if (!error) return parser.release();
@@ -198,7 +198,7 @@ namespace {
 /// Handler for a parser that is fed line by line. Records the line on which the value at the wanted location begins.
 struct LineFinder {
     static constexpr std::size_t max_object_size = -1, max_array_size = -1, max_key_size = -1, max_string_size = -1;
-    using E = json::error_code;
+    using E = boost::system::error_code;
     std::string wanted, key;
     int line = 1, found = 0;
     std::vector<std::pair<std::string, std::size_t>> open; // per open object or array: location, element count
@@ -248,7 +248,7 @@ int LineOf(std::string_view text, const std::string& location) {
     json::basic_parser<LineFinder> parser(Options());
     auto& finder = parser.handler();
     finder.wanted = location;
-    json::error_code error;
+    boost::system::error_code error;
     for (std::size_t start = 0; start < text.size() && !finder.found && !error; ++finder.line) {
         const auto end = std::min(text.find('\n', start), text.size() - 1) + 1;
         parser.write_some(true, text.data() + start, end - start, error);

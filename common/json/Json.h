@@ -232,7 +232,7 @@ template <class K, class V> struct JsonCodec<OrderedMap<K, V>> {
         for (const auto& member : *map) {
             K key{};
             if constexpr (std::is_integral_v<K>) {
-                json::error_code error;
+                boost::system::error_code error;
                 const auto number = json::parse(member.key(), error);
                 if (error) throw ContentError(location[member.key()], "a whole number is expected as key");
                 JsonCodec<K>::Read(number, key, location[member.key()]);

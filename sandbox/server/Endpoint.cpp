@@ -5,7 +5,7 @@ namespace Korvane::Sandbox {
 /// Converts a URL parameter to JSON. Only canonical integers become numbers: " 5" stays a string.
 static json::value ToValue(const std::optional<std::string>& text) {
     if (!text) return nullptr;
-    json::error_code error;
+    boost::system::error_code error;
     const auto number = json::parse(*text, error);
     return !error && number.is_int64() && json::serialize(number) == *text ? number : json::value(*text);
 }

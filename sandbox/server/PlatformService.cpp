@@ -44,7 +44,7 @@ struct RestoreRequest {
 BOOST_DESCRIBE_STRUCT(RestoreRequest, (), (RefreshToken))
 
 static Session::LoginPlayerResponse Register(Backend& backend, const RegisterRequest& request) {
-    json::error_code error;
+    boost::system::error_code error;
     if (!json::parse(DecodeBase64(request.env), error).is_object())
         throw PlatformRequestError(400, "ErrorInvalidParameters", "env is not valid.");
     if (!ConstantTimeEquals(request.signature, Sign(request.env, backend.Secret)))

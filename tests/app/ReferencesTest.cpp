@@ -12,7 +12,7 @@
 #include "sandbox/GameData.h"
 #include "tests/engine/WorldTest.h"
 #include <boost/algorithm/string/case_conv.hpp>
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 #include <fstream>
 #include <regex>
 #include <set>

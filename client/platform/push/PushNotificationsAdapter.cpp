@@ -46,7 +46,7 @@ Task<> PushNotificationsAdapter::RegisterPushDevice(std::string token, bool isEn
 }
 
 void PushNotificationsAdapter::HandlePushMessage(const std::string& message) {
-    json::error_code invalid;
+    boost::system::error_code invalid;
     const auto payload = json::parse(message, invalid);
     if (!payload.is_object()) return Log::Instance().Warning("[OstrelManager::HandlePushMessage] - hash table is null");
     const auto* campaignId = payload.get_object().if_contains("campaignId");

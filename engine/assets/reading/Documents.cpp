@@ -161,7 +161,7 @@ static json::value Expand(const json::value& value, const json::object& argument
     if (!parameter) return json::value(value, memory);
     const auto [name, fallback] = *parameter;
     if (const auto* given = arguments.if_contains(name)) return json::value(*given, memory);
-    json::error_code error;
+    boost::system::error_code error;
     auto parsed = json::parse(fallback, error, memory);
     return error ? json::value(fallback, memory) : std::move(parsed);
 }

@@ -5,7 +5,7 @@
 #include "common/tasks/MainQueue.h"
 #include "engine/input/Pointer.h"
 #include "engine/render/Screen.h"
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 #include <ranges>
 #include <thread>
 

@@ -1,7 +1,6 @@
 #include "tests/engine/DrawTest.h"
 #include "engine/render/cache/ShelfPacker.h"
 #include <deque>
-#include <glm/gtx/component_wise.hpp>
 #include <random>
 
 using namespace Engine;
@@ -303,7 +302,10 @@ TEST(ShelfPacker, RectanglesNeverOverlapAndFreedRoomIsUsedAgain) {
         ASSERT_TRUE(corner) << "after " << i;
         const Rect rect{*corner, size};
         ASSERT_EQ(Intersection(rect, {{0, 0}, {256, 256}}), rect);
-        for (const auto& other : taken) ASSERT_EQ(glm::compMul(Intersection(rect, other).size), 0);
+        for (const auto& other : taken) {
+            const auto overlap = Intersection(rect, other).size;
+            ASSERT_EQ(overlap.x * overlap.y, 0);
+        }
         taken.push_back(rect);
         if (taken.size() > 12) packer.Free(taken.front().min), taken.pop_front();
     }
