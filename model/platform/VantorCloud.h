@@ -12,7 +12,7 @@ template <class T> class Task;
 
 namespace Korvane::Model {
 
-// The platform's server-side API. Players are identified by their platform ids. The calls block.
+// The platform's server-side API. Players are identified by their platform ids. The calls block. Not used by the app.
 
 struct VantorOptions {
     std::string AppId, ClientSecretKey, ServiceSecretKey, ServerUrl, UserAgent = "Game-Server";

@@ -14,7 +14,7 @@ private:
     Ref<SceneObject> _selected, _deselected;
 };
 
-/// The older, string-keyed shop screen. The button ids "ShopTab1", "ShopTab2"... select its tabs.
+/// The older, string-keyed shop screen. The button ids "ShopTab1", "ShopTab2"... select its tabs. Not used by the app.
 class ShopScreen : public UISystem::DefaultScreen {
 public:
     void Construct(ITinyMessengerService& messenger) { _messenger = &messenger; }
