@@ -5,8 +5,9 @@ namespace Korvane::Client {
 using Combat::CombatantState;
 
 StatModified::StatModified(const Combat::StatsModifiedEventArgs& args)
-    : Stat(args.Stat), Delta(args.Delta), CurrentValue(args.CurrentValue), Target(args.Target),
-      IsTargetAlive(args.Target->IsAlive()), EffectController(args.Controller) {}
+    : Stat(args.Stat), Amount(args.AmountModified < 0 ? args.AmountModified : args.Delta), Delta(args.Delta),
+      CurrentValue(args.CurrentValue), Target(args.Target), IsTargetAlive(args.Target->IsAlive()),
+      EffectController(args.Controller) {}
 
 Ref<TargetView> GetTargetView(const CombatantState* combatant) {
     const auto* presentation = combatant ? FindPresentation(*combatant) : nullptr;

@@ -11,6 +11,7 @@ struct StatModified {
     explicit StatModified(const Combat::StatsModifiedEventArgs& args);
 
     Model::Stat Stat;
+    FixedPoint Amount;       // to show: a blow in full, even if little health was left, and healing as far as it helped
     FixedPoint Delta;        // as applied, negative for a loss
     FixedPoint CurrentValue; // after the change
     Combat::CombatantState* Target;

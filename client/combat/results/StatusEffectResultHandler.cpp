@@ -17,11 +17,11 @@ Task<> StatusEffectResultHandler::UpdateCombatantsAsync(std::shared_ptr<const Ab
     for (const auto& change : abilityResult->ShieldModifications)
         GetPresentation(*change->Target).ShowHealthText(std::int64_t(change->Delta), "Shield");
     for (const auto& change : abilityResult->HealthModifications) {
-        if (change->Delta == 0) continue; // a shield has taken it, or nothing was left to heal
+        if (change->Amount == 0) continue; // a shield has taken it, or nothing was left to heal
         auto& target = GetPresentation(*change->Target);
-        target.ShowAbilityText(ToPresentation(change->Delta), change->EffectController);
+        target.ShowAbilityText(ToPresentation(change->Amount), change->EffectController);
         target.SetHealth(double(change->CurrentValue), true);
-        AudioWrapper::Instance().PostEvent(change->Delta < 0 ? "Ability_Sting" : "Ability_Soothe");
+        AudioWrapper::Instance().PostEvent(change->Amount < 0 ? "Ability_Sting" : "Ability_Soothe");
         if (!change->IsTargetAlive && change->Target->IsDead()) target.PlayDeathAnimation();
         co_await _taskDelayer.WaitForAsync(SecondsPerHit);
     }

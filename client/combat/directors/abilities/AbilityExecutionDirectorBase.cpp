@@ -2,6 +2,7 @@
 #include "client/combat/CombatStateExtension.h"
 #include "client/combat/characters/CharacterPresentation.h"
 #include "client/combat/directors/abilities/LandingAbilitySubDirector.h"
+#include "client/combat/hud/bars/CharacterBar.h"
 #include "client/combat/results/VisualStatusEffectUpdater.h"
 #include "client/combat/scene/EnvironmentPresentation.h"
 #include "client/foundation/log/ILog.h"
@@ -121,10 +122,11 @@ void AbilityExecutionDirectorBase::ApplyMultipleHealthModificationsToTarget(cons
     const bool isLastHit = currentNumber >= numberOfTimes;
     for (const auto& change : changes) {
         auto& target = GetPresentation(*change->Target);
-        const auto amount = std::int64_t(change->Delta);
-        const auto remaining = isLastHit ? 0 : amount / (currentNumber + 1);
+        const auto amount = std::int64_t(change->Amount);
+        double health = double(change->CurrentValue) - double(isLastHit ? 0 : amount / (currentNumber + 1));
+        if (!isLastHit && amount < 0) health = std::min<double>(health, target.HealthBar->CurrentHealth()); // overkill
         target.TakeDamage(amount / numberOfTimes, change->IsTargetAlive || !isLastHit, change->EffectController);
-        target.SetHealth(double(change->CurrentValue) - double(remaining), true);
+        target.SetHealth(health, true);
     }
     if (isLastHit) result().ConsumeHealthModifications(changes);
 }
