@@ -95,7 +95,7 @@ TEST_F(Storage, FailedWriteRollsBackTheChange) {
     Session session(gateway);
     std::filesystem::remove_all(folder);
     ReplaceFile(folder, "no folder any more");
-    EXPECT_EQ(session.Send("POST player/profile/name", "\"Ada\""), "500 Internal error.");
+    EXPECT_THAT(session.Send("POST player/profile/name", "\"Ada\""), testing::StartsWith("507 Cannot create"));
     EXPECT_THAT(log.Take(), testing::SizeIs(1));
     EXPECT_NE(session.client.PlayerProfile().GetPlayerProfile()->Name, "Ada");
 }

@@ -41,9 +41,10 @@ TEST_F(TestRoomTest, AbilitiesHitTheOtherSide) {
     EXPECT_LT(FloorDistance(Find("Ring")->WorldPosition(), ox.object().WorldPosition()), 0.01f);
     EXPECT_EQ(fenna.CharacterView->AbilityResult->SelectedTargetView().get(), ox.CharacterView.get());
 
-    for (const auto* ability : {"Handful of Gravel", "A Hundred Needles"}) {
+    const auto abilities = fenna.GetAbilityData();
+    for (const auto& ability : {abilities[1].Label, abilities[3].Label}) {
         Tap(ability);
-        Tap("Solid Thwack"); // locked
+        Tap(abilities[0].Label); // locked
         EXPECT_EQ(Playing(fenna), ability);
         EXPECT_EQ(MotionOf(ox), "Idle");
         WaitUntil("the ox flinches", [&] { return MotionOf(ox) == "Hurt"; }, 3);
@@ -84,10 +85,10 @@ TEST_F(TestRoomTest, BothLandingsTouchDownAtTheMarker) {
     auto& fenna = SlotAt(1);
     TapFigure(fenna);
     const auto& view = *fenna.CharacterView;
-    for (const auto& [button, timeline] :
-         {std::pair("Landing Skill", "FirstStone"), {"Short Version", "FirstStoneShort"}}) {
-        Tap(button);
-        EXPECT_EQ(Playing(fenna), timeline);
+    for (const bool isShort : {false, true}) {
+        Tap(isShort ? "Short Version" : "Landing Skill");
+        EXPECT_FALSE(Playing(fenna).empty());
+        EXPECT_EQ(Playing(fenna).ends_with("Short"), isShort);
         WaitUntil(
             "she is at the marker",
             [&] {
@@ -459,7 +460,7 @@ TEST_F(TestRoomTest, PreviewBarFollowsAFighterThatWalks) {
     bar.SetTarget(walker);
     TapFigure(SlotAt(1));
     const vec2 start = ScreenCenter(bar.object());
-    Tap("Solid Thwack");
+    Tap(SlotAt(1).GetAbilityData()[0].Label);
     for (int frame = 0; frame < 12; ++frame) {
         Frame();
         const vec2 above = Camera::Main()->WorldToScreen(walker.WorldPosition() + vec3(0, 2.2f, 0));

@@ -5,7 +5,6 @@
 #include "client/foundation/screens/UiId.h"
 #include "client/services/profile/IPlayerProfileService.h"
 #include "common/tasks/ScopedFlag.h"
-#include <boost/algorithm/string/trim.hpp>
 
 namespace Korvane::Client {
 
@@ -18,13 +17,12 @@ void PlayerNameChangeDialog::InitializeInternal() {
     _inputField->StartEditing();
 }
 
-/// Returns whether the name was accepted, also if the reply to that was lost. It goes on if the dialog is closed
-/// meanwhile.
+/// Returns whether the name was accepted. It goes on if the dialog is closed meanwhile.
 // NOLINTNEXTLINE(*-reference-coroutine-parameters): services live as long as the app
 static Task<bool> ChangeName(IPlayerProfileService& profile, std::string name) {
-    const bool accepted = co_await profile.SelectName(name);
-    co_await profile.UpdatePlayerProfileAsync();
-    co_return accepted || profile.Model().Player().Name == boost::trim_copy(name);
+    const bool accepted = co_await profile.SelectName(std::move(name));
+    if (accepted) co_await profile.UpdatePlayerProfileAsync();
+    co_return accepted;
 }
 
 Task<> PlayerNameChangeDialog::OnConfirmButtonClicked() {

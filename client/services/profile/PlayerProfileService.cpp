@@ -5,6 +5,7 @@
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/ErrorHandlingHttpClient.h"
 #include "gateway/clients/PlayerClients.h"
+#include <boost/algorithm/string/trim.hpp>
 
 namespace Korvane::Client {
 
@@ -39,6 +40,12 @@ Task<bool> PlayerProfileService::SelectName(std::string name) {
     try {
         co_await _gateway.PlayerProfile().SelectNameAsync(name);
         co_return true;
+    } catch (const ForbiddenException&) {
+        co_return false;
+    } catch (const std::exception&) { // the gateway may have accepted it, and the reply is lost
+    }
+    try {
+        co_return (co_await _gateway.PlayerProfile().GetPlayerProfileAsync())->Name == boost::trim_copy(name);
     } catch (const std::exception&) {
         co_return false;
     }

@@ -110,7 +110,8 @@ TEST_F(KitchenDoorTest, SkipDuringTheChangeOfWaves) {
     Enter();
     player.PlayUntil([&] { return MaySkip() && IsShowing<FtueWaveStartedDirectorBlueprint>(); });
     AskToSkip();
-    Wait(0.6); // the heroes run
+    Wait(1); // the sweep over the screen passes
+    ASSERT_TRUE(IsShowing<FtueWaveStartedDirectorBlueprint>());
     Tap("Yes");
     ExpectMapLessonFromItsStart();
 }
