@@ -209,7 +209,8 @@ static void ExpectTheGatewaysStateOrTheEnd(AcceptedStart& app) {
     for (const auto& team : app.Await(gateway.PlayerTeam().GetAsync()))
         EXPECT_EQ(ToJson(app.Await(GetService<TeamService>().Get(team->Id))->Team()), ToJson(team));
 
-    const auto& nodes = GetService<MapNodeService>();
+    auto& nodes = GetService<MapNodeService>();
+    app.Await(nodes.UpdateCountsOfNewDayAsync()); // as each screen does before the player can use a place
     for (const auto& finished : app.Await(gateway.MapNode().GetAllResolvedAsync()))
         EXPECT_EQ(ToJson(nodes.Get(finished->MapNodeId)->Resolved), ToJson(finished));
     for (const auto& [id, plays] : app.Await(gateway.MapNode().GetAllDailyCountsAsync()))
@@ -218,7 +219,8 @@ static void ExpectTheGatewaysStateOrTheEnd(AcceptedStart& app) {
 
     EXPECT_EQ(ToJson(GetService<IPlayerProfileService>().Model().PlayerProfile.Value()),
               ToJson(app.Await(gateway.PlayerProfile().GetPlayerProfileAsync())));
-    const auto& pass = GetService<BattlePassService>();
+    auto& pass = GetService<BattlePassService>();
+    app.Await(pass.LoadAsync()); // as its screen does
     EXPECT_EQ(pass.GetScore(), app.Await(gateway.BattlePass().GetScoreAsync()));
     for (const bool premium : {false, true})
         EXPECT_EQ(pass.GetCollectedRewards(premium), app.Await(gateway.BattlePass().GetAllClaimedAsync(premium)));
