@@ -1,7 +1,7 @@
 #include "bench/balance/Battle.h"
+#include "bench/balance/Lookahead.h"
 #include "combat_engine/creation/CombatStateFactory.h"
 #include "combat_engine/hybrid/AiInputStrategy.h"
-#include "combat_engine/hybrid/CombatManager.h"
 #include "combat_engine/hybrid/HandController.h"
 #include "tests/strategy/CardPlay.h"
 #include <atomic>
@@ -21,40 +21,58 @@ static CombatAction PlayAnyCard(CombatState& state, std::mt19937& random) {
             .SelectedCombatantIds = TargetIds{GetTargetableEnemies(state).front()->Combatant->Id}};
 }
 
-static CombatAction PlaySensibly(CombatState& state) {
-    const auto move = ChooseMove(state);
-    if (move.worth == 0) return {};
-    CombatAction action{.CardId = state.Players.Hand[move.card].Id};
-    if (move.place)
-        action.Position = int(*move.place);
-    else
-        action.SelectedCombatantIds =
-            TargetIds{(move.target ? move.target : GetTargetableEnemies(state).front())->Combatant->Id};
-    return action;
-}
+namespace {
+/// Watches what the heroes lose while the enemies act.
+class LossMeter {
+public:
+    void StartAction(const CombatState& state) {
+        if (std::exchange(_team, state.CurrentTurnOrder.CurrentTeam) == _team) return;
+        _health.clear();
+        for (const auto& hero : state.Players.Combatants) _health.push_back(double(hero.HealthAsPercentage()));
+    }
+    void EndAction(const CombatState& state) {
+        if (_team == &state.Players) return;
+        for (std::size_t i = 0; i < _health.size(); ++i)
+            greatest = std::max(greatest, _health[i] - double(state.Players.Combatants[i].HealthAsPercentage()));
+    }
+    double greatest = 0;
+
+private:
+    const TeamState* _team = nullptr;
+    std::vector<double> _health;
+};
+} // namespace
 
 Outcome Fight(const GameData& data, const Heroes& heroes, const std::string& dungeonId, int seed, Play play,
               bool hasLeader, const ActionWatcher& watch) {
     static constexpr int maxActions = 1000; // the gateway takes no longer recording
-    CombatManager manager(*data.Battles, *data.HybridControllers);
-    const auto state = data.Battles->Create(data.Dungeons.Get(dungeonId), {heroes.begin(), heroes.end()}, seed);
-    if (!hasLeader)
-        for (auto& hero : state->Players.Combatants) hero.LandingAbility.reset();
+    const auto start = [&] {
+        RunningBattle battle{std::make_unique<CombatManager>(*data.Battles, *data.HybridControllers),
+                             data.Battles->Create(data.Dungeons.Get(dungeonId), {heroes.begin(), heroes.end()}, seed)};
+        if (!hasLeader)
+            for (auto& hero : battle.state->Players.Combatants) hero.LandingAbility.reset();
+        battle.manager->Initialize(battle.state);
+        return battle;
+    };
+    const auto [manager, state] = start();
     int turn = 0;
-    const auto turns = manager.TurnStarted.Subscribe([&](const auto&) { ++turn; });
-    manager.Initialize(state);
+    const auto turns = manager->TurnStarted.Subscribe([&](const auto&) { ++turn; });
     std::mt19937 random{unsigned(seed)};
+    LossMeter losses;
     int actions = 0;
-    for (manager.EnsureTurnInProcess(); !state->IsCompleted(); manager.EnsureTurnInProcess()) {
+    for (manager->EnsureTurnInProcess(); !state->IsCompleted(); manager->EnsureTurnInProcess()) {
         if (++actions > maxActions) return {};
         const bool isPlayersTurn = state->CurrentTurnOrder.CurrentTeam == &state->Players;
         auto action = !isPlayersTurn || play == Play::Automatic ? AiInputStrategy().Execute(*state)
-                      : play == Play::Sensible                  ? PlaySensibly(*state)
+                      : play == Play::Sensible                  ? ChooseByLookahead(*state, start)
                                                                 : PlayAnyCard(*state, random);
         if (isPlayersTurn && watch) watch(*state, turn, action);
-        manager.Execute(std::move(action));
+        losses.StartAction(*state);
+        manager->Execute(std::move(action));
+        losses.EndAction(*state);
     }
-    return state->Players.AllDead() ? Outcome() : Outcome{true, GetRating(*state)};
+    const bool isWon = !state->Players.AllDead();
+    return {isWon, isWon ? GetRating(*state) : 0, losses.greatest};
 }
 
 void ForEachSeed(int first, int count, const std::function<void(int)>& run) {
@@ -66,13 +84,17 @@ void ForEachSeed(int first, int count, const std::function<void(int)>& run) {
         });
 }
 
-double GetOdds(const GameData& data, const std::vector<Heroes>& teams, const std::string& dungeonId, Play play,
+Odds GetOdds(const GameData& data, const std::vector<Heroes>& teams, const std::string& dungeonId, Play play,
                int firstSeed, int battles) {
     std::atomic won = 0;
+    std::atomic greatestLoss = 0.0;
     ForEachSeed(firstSeed, battles, [&](int seed) {
-        won += Fight(data, teams[std::size_t(seed) % teams.size()], dungeonId, seed, play).isWon;
+        const auto outcome = Fight(data, teams[std::size_t(seed) % teams.size()], dungeonId, seed, play);
+        won += outcome.isWon;
+        for (double loss = greatestLoss; loss < outcome.greatestLoss;)
+            if (greatestLoss.compare_exchange_weak(loss, outcome.greatestLoss)) break;
     });
-    return 100.0 * won / battles;
+    return {100.0 * won / battles, 100 * greatestLoss};
 }
 
 } // namespace Korvane::Sandbox

@@ -12,12 +12,13 @@ namespace Korvane::Sandbox {
 
 using Heroes = std::vector<std::shared_ptr<PlayerCombatant>>;
 
-/// A way of playing: any card at the first enemy, what the automatic battle does, or as `ChooseMove` says.
+/// A way of playing: any card at the first enemy, what the automatic battle does, or with `ChooseByLookahead`.
 enum class Play { AnyCard, Automatic, Sensible };
 
 struct Outcome {
     bool isWon = false;
     int stars = 0;
+    double greatestLoss = 0; // of a hero's whole health, in one turn of the enemies
 };
 /// Sees each of the player's actions before it is executed; `turn` counts the turns of both teams.
 using ActionWatcher =
@@ -29,8 +30,11 @@ Outcome Fight(const GameData& data, const Heroes& heroes, const std::string& dun
 /// Calls `run` for that many seeds, on several threads.
 void ForEachSeed(int first, int count, const std::function<void(int)>& run);
 
-/// The victories in percent, in battles that each team plays in turn.
-double GetOdds(const GameData& data, const std::vector<Heroes>& teams, const std::string& dungeonId, Play play,
+struct Odds {
+    double won = 0, greatestLoss = 0; // in percent; the loss is the worst of all battles
+};
+/// Of battles that each team plays in turn.
+Odds GetOdds(const GameData& data, const std::vector<Heroes>& teams, const std::string& dungeonId, Play play,
                int firstSeed, int battles);
 
 } // namespace Korvane::Sandbox

@@ -1,6 +1,7 @@
 #include "bench/balance/HeroWorth.h"
 #include "sandbox/NewPlayer.h"
 #include "sandbox/Player.h"
+#include "sandbox/rules/player/Heroes.h"
 #include <atomic>
 #include <random>
 
@@ -35,15 +36,25 @@ struct Tallies {
 };
 } // namespace
 
+static std::vector<std::size_t> ChooseRandomTeam(const Heroes& heroes, int seed) {
+    std::vector<std::size_t> places(heroes.size());
+    for (std::size_t i = 0; i < places.size(); ++i) places[i] = i;
+    std::ranges::shuffle(places, std::mt19937(unsigned(seed)));
+    places.resize(TeamSize);
+    return places;
+}
+
+static Heroes GetTeam(const Heroes& heroes, const std::vector<std::size_t>& places) {
+    Heroes team;
+    for (const auto place : places) team.push_back(heroes[place]);
+    return team;
+}
+
 static void FightWithRandomTeams(const GameData& data, const Heroes& heroes, const std::string& dungeonId,
                                  int firstSeed, int battles, Tallies& tallies) {
     ForEachSeed(firstSeed, battles, [&](int seed) {
-        std::vector<std::size_t> places(heroes.size());
-        for (std::size_t i = 0; i < places.size(); ++i) places[i] = i;
-        std::ranges::shuffle(places, std::mt19937(unsigned(seed)));
-        places.resize(4);
-        Heroes team;
-        for (const auto place : places) team.push_back(heroes[place]);
+        const auto places = ChooseRandomTeam(heroes, seed);
+        const auto team = GetTeam(heroes, places);
         const bool isWon = Fight(data, team, dungeonId, seed, Play::Sensible).isWon;
         tallies.all.Add(isWon);
         tallies.leaders[places.front()].Add(isWon);
@@ -58,10 +69,36 @@ static void FightWithRandomTeams(const GameData& data, const Heroes& heroes, con
 static Heroes GetHeroesWithEvenOdds(const GameData& data, const std::string& dungeonId, int firstSeed) {
     for (int level = 1;; ++level) {
         const auto heroes = GetAllHeroes(data, level, HeroStars);
-        Tallies tallies(heroes.size());
-        FightWithRandomTeams(data, heroes, dungeonId, firstSeed, 200, tallies);
-        if (tallies.all.Percent() > 45) return heroes;
+        std::vector<Heroes> teams;
+        for (int i = 0; i < 60; ++i) teams.push_back(GetTeam(heroes, ChooseRandomTeam(heroes, firstSeed + i)));
+        if (GetOdds(data, teams, dungeonId, Play::Sensible, firstSeed, int(teams.size())).won > 45) return heroes;
     }
+}
+
+std::vector<Heroes> GetAllTeams(const Heroes& heroes) {
+    std::vector<Heroes> teams;
+    std::vector<bool> isIn(heroes.size());
+    std::fill_n(isIn.begin(), TeamSize, true);
+    do {
+        auto& team = teams.emplace_back();
+        for (std::size_t i = 0; i < heroes.size(); ++i)
+            if (isIn[i]) team.push_back(heroes[i]);
+    } while (std::prev_permutation(isIn.begin(), isIn.end()));
+    return teams;
+}
+
+std::vector<TeamWorth> GetBestTeams(const GameData& data, const std::string& dungeonId, int firstSeed) {
+    std::vector<TeamWorth> teams;
+    for (auto& team : GetAllTeams(GetHeroesWithEvenOdds(data, dungeonId, firstSeed))) teams.push_back({std::move(team)});
+
+    // The fewer are left, the more exactly they are measured.
+    for (const auto& [battles, left] : {std::pair(16, 60), std::pair(64, 16), std::pair(300, 16)}) {
+        for (auto& team : teams)
+            team.won = GetOdds(data, {team.heroes}, dungeonId, Play::Sensible, firstSeed += battles, battles).won;
+        std::ranges::stable_sort(teams, std::greater(), &TeamWorth::won);
+        teams.resize(std::size_t(left));
+    }
+    return teams;
 }
 
 std::vector<HeroWorth> GetHeroWorths(const GameData& data, int firstSeed, int battles) {

@@ -2,6 +2,8 @@
 //     balance [PLAYERS [FIRST_SEED]]
 // What each hero, and its skill as a leader, is worth to a team at equal levels:
 //     balance heroes [BATTLES [FIRST_SEED]]
+// The best teams of four at equal levels, in a late dungeon:
+//     balance teams [DUNGEON [FIRST_SEED]]
 // How often a hand holds no attack, and how often each card is played:
 //     balance hands [BATTLES [FIRST_SEED]]
 // The odds of raised teams in the events, by the level of their heroes:
@@ -15,7 +17,8 @@
 
 namespace Korvane::Sandbox {
 
-static constexpr int BattlesForOdds = 300, MaxDays = 30;
+static const int BattlesForOdds = std::getenv("ODDS") ? std::atoi(std::getenv("ODDS")) : 300;
+static constexpr int MaxDays = 30;
 
 static void PrintPace(const GameData& data, const std::vector<FreePlayer::Campaign>& campaigns) {
     const auto range = [](std::vector<int> values) {
@@ -42,9 +45,10 @@ static void PrintPace(const GameData& data, const std::vector<FreePlayer::Campai
 }
 
 static void PrintOdds(const GameData& data, const std::vector<FreePlayer::Campaign>& campaigns, int firstSeed) {
-    fmt::print("\nvictories in %, at the first attempt with the player's own team\n"
-               "{:12}{:>5}{:>7}{:>10}{:>11}{:>10}  one of the teams, with levels\n",
-               "dungeon", "day", "level", "any card", "automatic", "sensible");
+    fmt::print("\nvictories in %, at the first attempt with the player's own team; and the greatest part of a hero's\n"
+               "health, in %, that one turn of the enemies has taken\n"
+               "{:12}{:>5}{:>7}{:>10}{:>11}{:>10}{:>6}  one of the teams, with levels\n",
+               "dungeon", "day", "level", "any card", "automatic", "sensible", "loss");
     for (std::size_t i = 0; i < campaigns.front().attempts.size(); ++i) {
         const auto& example = campaigns.front().attempts[i];
         std::vector<Heroes> teams;
@@ -55,15 +59,17 @@ static void PrintOdds(const GameData& data, const std::vector<FreePlayer::Campai
             day += campaign.attempts[i].day;
             level += campaign.attempts[i].level;
         }
-        const auto odds = [&](Play play) {
-            return GetOdds(data, teams, example.dungeonId, play, firstSeed, BattlesForOdds);
-        };
+        std::array<Odds, 3> odds;
+        for (const auto play : {Play::AnyCard, Play::Automatic, Play::Sensible})
+            odds[std::size_t(play)] = GetOdds(data, teams, example.dungeonId, play, firstSeed, BattlesForOdds);
+        const auto loss = std::ranges::max(odds, {}, &Odds::greatestLoss).greatestLoss;
         const auto count = double(teams.size());
         std::string team;
         for (const auto& hero : example.team)
             team += fmt::format("  {} {}", data.Characters.Get(hero->CharacterId)->AssetId, hero->Level);
-        fmt::print("{:12}{:5.1f}{:7.1f}{:10.0f}{:11.0f}{:10.0f}{}\n", example.dungeonId, day / count, level / count,
-                   odds(Play::AnyCard), odds(Play::Automatic), odds(Play::Sensible), team);
+        fmt::print("{:12}{:5.1f}{:7.1f}{:10.0f}{:11.0f}{:10.0f}{:6.0f}{}\n", example.dungeonId, day / count,
+                   level / count, odds[0].won, odds[1].won, odds[2].won, loss, team);
+        std::fflush(stdout);
     }
 }
 
@@ -80,16 +86,13 @@ static void PrintHeroes(const GameData& data, int firstSeed, int battles) {
     }
 }
 
-static std::vector<Heroes> GetAllTeamsOfFour(const Heroes& heroes) {
-    std::vector<Heroes> teams;
-    std::vector<bool> isIn(heroes.size());
-    std::fill_n(isIn.begin(), 4, true);
-    do {
-        auto& team = teams.emplace_back();
-        for (std::size_t i = 0; i < heroes.size(); ++i)
-            if (isIn[i]) team.push_back(heroes[i]);
-    } while (std::prev_permutation(isIn.begin(), isIn.end()));
-    return teams;
+static void PrintBestTeams(const GameData& data, const std::string& dungeonId, int firstSeed) {
+    fmt::print("the best teams in {}, with their victories in %\n", dungeonId);
+    for (const auto& [heroes, won] : GetBestTeams(data, dungeonId, firstSeed)) {
+        fmt::print("{:5.0f} ", won);
+        for (const auto& hero : heroes) fmt::print(" {}", data.Characters.Get(hero->CharacterId)->AssetId);
+        fmt::print("\n");
+    }
 }
 
 static void PrintHands(const GameData& data, int firstSeed, int battles) {
@@ -103,7 +106,7 @@ static void PrintHands(const GameData& data, int firstSeed, int battles) {
                   .teams.front());
 
     const auto [teams, cards] =
-        GetHandStatistics(data, GetAllTeamsOfFour(GetAllHeroes(data, 12, 2)), "toast_05", firstSeed, battles / 10);
+        GetHandStatistics(data, GetAllTeams(GetAllHeroes(data, 12, 2)), "toast_05", firstSeed, std::max(1, battles / 20));
     HandChoice all{"all teams of four; the worst of them are:"};
     for (const auto& team : teams) all.hands += team.hands, all.withoutAttack += team.withoutAttack;
     print(all);
@@ -140,7 +143,7 @@ static void PrintEvents(const GameData& data, int firstSeed) {
             fmt::print("\n{:12}", dungeonId);
             for (const int level : levels) {
                 const auto team = GetRaisedTeam(data, *data.Dungeons.Get(dungeonId), level);
-                fmt::print("{:5.0f}", GetOdds(data, {team}, dungeonId, Play::Sensible, firstSeed, BattlesForOdds));
+                fmt::print("{:5.0f}", GetOdds(data, {team}, dungeonId, Play::Sensible, firstSeed, BattlesForOdds).won);
             }
         }
     fmt::print("\n");
@@ -154,11 +157,15 @@ int main(int count, char** arguments) {
     const auto data = LoadGameData(folder ? folder : "sandbox/data");
     const auto number = [&](int at, int otherwise) { return count > at ? std::atoi(arguments[at]) : otherwise; };
     if (count > 1 && arguments[1] == std::string("heroes")) {
-        PrintHeroes(*data, number(3, 1), number(2, 20'000));
+        PrintHeroes(*data, number(3, 1), number(2, 6000));
+        return 0;
+    }
+    if (count > 1 && arguments[1] == std::string("teams")) {
+        PrintBestTeams(*data, count > 2 ? arguments[2] : "pillow_08", number(3, 1));
         return 0;
     }
     if (count > 1 && arguments[1] == std::string("hands")) {
-        PrintHands(*data, number(3, 1), number(2, 1000));
+        PrintHands(*data, number(3, 1), number(2, 200));
         return 0;
     }
     if (count > 1 && arguments[1] == std::string("events")) {
