@@ -85,7 +85,7 @@ void ForEachSeed(int first, int count, const std::function<void(int)>& run) {
 }
 
 Odds GetOdds(const GameData& data, const std::vector<Heroes>& teams, const std::string& dungeonId, Play play,
-               int firstSeed, int battles) {
+             int firstSeed, int battles) {
     std::atomic won = 0;
     std::atomic greatestLoss = 0.0;
     ForEachSeed(firstSeed, battles, [&](int seed) {

@@ -35,6 +35,6 @@ struct Odds {
 };
 /// Of battles that each team plays in turn.
 Odds GetOdds(const GameData& data, const std::vector<Heroes>& teams, const std::string& dungeonId, Play play,
-               int firstSeed, int battles);
+             int firstSeed, int battles);
 
 } // namespace Korvane::Sandbox

@@ -49,11 +49,7 @@ private:
 HandStatistics GetHandStatistics(const GameData& data, const std::vector<Heroes>& teams, const std::string& dungeonId,
                                  int firstSeed, int battles) {
     HandStatistics statistics;
-    for (const auto& team : teams) {
-        std::string names;
-        for (const auto& hero : team) names += data.Characters.Get(hero->CharacterId)->AssetId + " ";
-        statistics.teams.push_back({names});
-    }
+    for (const auto& team : teams) statistics.teams.push_back({team});
     std::map<Guid, CardUse> uses;
     std::mutex mutex;
     ForEachSeed(firstSeed, battles * int(teams.size()), [&](int seed) {

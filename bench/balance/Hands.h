@@ -5,7 +5,7 @@ namespace Korvane::Sandbox {
 
 /// How often sensible play begins a turn without any card that hurts an enemy.
 struct HandChoice {
-    std::string team;
+    Heroes team;
     int hands = 0, withoutAttack = 0;
     double Percent() const { return 100.0 * withoutAttack / std::max(1, hands); }
 };

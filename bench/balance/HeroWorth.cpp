@@ -89,7 +89,8 @@ std::vector<Heroes> GetAllTeams(const Heroes& heroes) {
 
 std::vector<TeamWorth> GetBestTeams(const GameData& data, const std::string& dungeonId, int firstSeed) {
     std::vector<TeamWorth> teams;
-    for (auto& team : GetAllTeams(GetHeroesWithEvenOdds(data, dungeonId, firstSeed))) teams.push_back({std::move(team)});
+    for (auto& team : GetAllTeams(GetHeroesWithEvenOdds(data, dungeonId, firstSeed)))
+        teams.push_back({std::move(team)});
 
     // The fewer are left, the more exactly they are measured.
     for (const auto& [battles, left] : {std::pair(16, 60), std::pair(64, 16), std::pair(300, 16)}) {

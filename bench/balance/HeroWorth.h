@@ -19,7 +19,8 @@ struct TeamWorth {
     Heroes heroes;
     double won = 0; // in percent
 };
-/// The best teams of four at equal levels, the first one first. The levels are those that win about half of the battles.
+/// The best teams of four at equal levels, the first one first. The levels are those that win about half of the
+/// battles.
 std::vector<TeamWorth> GetBestTeams(const GameData& data, const std::string& dungeonId, int firstSeed);
 
 /// Plays that many battles at equal levels, over several dungeons. The levels are those that win about half of them.

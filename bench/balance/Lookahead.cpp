@@ -8,7 +8,8 @@ static constexpr int TurnsAhead = 4, Rollouts = 2;
 
 static bool NeedsTarget(const Ability& ability) {
     return std::ranges::any_of(ability.Nodes, [](const AbilityNode& node) {
-        return node.AssignedValue && node.AssignedValue->Value == "SelectedEnemy";
+        return node.Controller == "TriggerAbility" || // the others aim at the same enemy
+               (node.AssignedValue && node.AssignedValue->Value == "SelectedEnemy");
     });
 }
 

@@ -17,8 +17,7 @@
 
 namespace Korvane::Sandbox {
 
-static const int BattlesForOdds = std::getenv("ODDS") ? std::atoi(std::getenv("ODDS")) : 300;
-static constexpr int MaxDays = 30;
+static constexpr int BattlesForOdds = 300, MaxDays = 30;
 
 static void PrintPace(const GameData& data, const std::vector<FreePlayer::Campaign>& campaigns) {
     const auto range = [](std::vector<int> values) {
@@ -69,7 +68,6 @@ static void PrintOdds(const GameData& data, const std::vector<FreePlayer::Campai
             team += fmt::format("  {} {}", data.Characters.Get(hero->CharacterId)->AssetId, hero->Level);
         fmt::print("{:12}{:5.1f}{:7.1f}{:10.0f}{:11.0f}{:10.0f}{:6.0f}{}\n", example.dungeonId, day / count,
                    level / count, odds[0].won, odds[1].won, odds[2].won, loss, team);
-        std::fflush(stdout);
     }
 }
 
@@ -86,18 +84,21 @@ static void PrintHeroes(const GameData& data, int firstSeed, int battles) {
     }
 }
 
+static std::string GetNames(const GameData& data, const Heroes& heroes) {
+    std::string names;
+    for (const auto& hero : heroes) names += " " + data.Characters.Get(hero->CharacterId)->AssetId;
+    return names;
+}
+
 static void PrintBestTeams(const GameData& data, const std::string& dungeonId, int firstSeed) {
     fmt::print("the best teams in {}, with their victories in %\n", dungeonId);
-    for (const auto& [heroes, won] : GetBestTeams(data, dungeonId, firstSeed)) {
-        fmt::print("{:5.0f} ", won);
-        for (const auto& hero : heroes) fmt::print(" {}", data.Characters.Get(hero->CharacterId)->AssetId);
-        fmt::print("\n");
-    }
+    for (const auto& [heroes, won] : GetBestTeams(data, dungeonId, firstSeed))
+        fmt::print("{:5.0f} {}\n", won, GetNames(data, heroes));
 }
 
 static void PrintHands(const GameData& data, int firstSeed, int battles) {
-    const auto print = [](const HandChoice& choice) {
-        fmt::print("{:5.2f} % of {:6} hands   {}\n", choice.Percent(), choice.hands, choice.team);
+    const auto print = [&](const HandChoice& choice) {
+        fmt::print("{:5.2f} % of {:6} hands  {}\n", choice.Percent(), choice.hands, GetNames(data, choice.team));
     };
     const auto heroes = GetAllHeroes(data, 1, 1);
     fmt::print("hands without an attack\n");
@@ -105,12 +106,15 @@ static void PrintHands(const GameData& data, int firstSeed, int battles) {
         print(GetHandStatistics(data, {{heroes.begin(), heroes.begin() + 3}}, dungeonId, firstSeed, battles)
                   .teams.front());
 
-    const auto [teams, cards] =
-        GetHandStatistics(data, GetAllTeams(GetAllHeroes(data, 12, 2)), "toast_05", firstSeed, std::max(1, battles / 20));
-    HandChoice all{"all teams of four; the worst of them are:"};
+    const auto [teams, cards] = GetHandStatistics(data, GetAllTeams(GetAllHeroes(data, 12, 2)), "toast_05", firstSeed,
+                                                  std::max(1, battles / 20));
+    HandChoice all;
     for (const auto& team : teams) all.hands += team.hands, all.withoutAttack += team.withoutAttack;
-    print(all);
-    std::ranges::for_each(teams | std::views::take(5), print);
+    fmt::print("{:5.2f} % of {:6} hands  of all teams of four. Those that looked worst, measured again:\n",
+               all.Percent(), all.hands);
+    std::vector<Heroes> worst;
+    for (const auto& choice : teams | std::views::take(5)) worst.push_back(choice.team);
+    std::ranges::for_each(GetHandStatistics(data, worst, "toast_05", firstSeed + battles, battles).teams, print);
 
     fmt::print("\nhow often a card is played in a turn that holds it, in %\n");
     for (const auto& card : cards) fmt::print("{:5.0f}  {}\n", card.Percent(), card.name);
