@@ -40,7 +40,7 @@ static Move RateCard(CombatState& state, const CombatantList& enemies, std::size
     if (card.Ability->SubType == AbilitySubType::Heal)
         move.worth = isAnyoneHurt ? 1.5 : 0.1;
     else if (card.Ability->SubType == AbilitySubType::Defensive)
-        move.worth = 0.4;
+        move.worth = 0.9;
     else {
         move.target = ChooseTarget(enemies, hero);
         move.worth = GetColorFactor(hero.Combatant->Color, move.target->Combatant->Color);
