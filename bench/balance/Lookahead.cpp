@@ -4,6 +4,7 @@
 
 namespace Korvane::Combat::Hybrid {
 
+// More of either plays better, and takes longer.
 static constexpr int TurnsAhead = 4, Rollouts = 2;
 
 static bool NeedsTarget(const Ability& ability) {
@@ -39,7 +40,7 @@ static std::vector<CombatAction> GetPossibleActions(CombatState& state) {
 }
 
 /// The share that is left of a side's health. Who still stands counts half of it, for only they can fight.
-template <class Teams> static double GetStrength(const Teams& teams) {
+static double GetStrength(const std::vector<const TeamState*>& teams) {
     double left = 0, all = 0;
     for (const auto* team : teams)
         for (const auto& fighter : team->Combatants) {
@@ -50,10 +51,11 @@ template <class Teams> static double GetStrength(const Teams& teams) {
     return left / all;
 }
 
+/// Who is ahead in the whole battle, from -1 to 1.
 static double Rate(const CombatState& state) {
     std::vector<const TeamState*> enemies;
     for (const auto& wave : state.Dungeon.AllWaves) enemies.push_back(&wave.Npcs);
-    return GetStrength(std::array{&state.Players}) - GetStrength(enemies);
+    return GetStrength({&state.Players}) - GetStrength(enemies);
 }
 
 static double Try(const CombatAction& action, const std::vector<CombatAction>& past, RunningBattle battle, int luck) {
