@@ -6,8 +6,8 @@ using Combat::CombatantState;
 
 StatModified::StatModified(const Combat::StatsModifiedEventArgs& args)
     : Stat(args.Stat), Amount(args.AmountModified < 0 ? args.AmountModified : args.Delta), Delta(args.Delta),
-      CurrentValue(args.CurrentValue), Target(args.Target), IsTargetAlive(args.Target->IsAlive()),
-      EffectController(args.Controller) {}
+      CurrentValue(args.CurrentValue), Target(args.Target), DamagedCombatant(args.DamagedCombatant),
+      IsTargetAlive(args.Target->IsAlive()), EffectController(args.Controller) {}
 
 Ref<TargetView> GetTargetView(const CombatantState* combatant) {
     const auto* presentation = combatant ? FindPresentation(*combatant) : nullptr;
@@ -38,7 +38,8 @@ TargetViews AbilityResult::GetAffectedCombatants() const {
     const auto add = [&](const CombatantState* target) {
         if (const auto view = GetTargetView(target); view && !std::ranges::count(views, view)) views.push_back(view);
     };
-    for (const auto& change : HealthModifications) add(change->Target);
+    for (const auto& change : HealthModifications)
+        if (!change->IsLifeSteal()) add(change->Target);
     for (const auto& change : ShieldModifications) add(change->Target);
     for (const auto& effect : StatusEffectsModified) add(effect.Target);
     return views;

@@ -15,8 +15,12 @@ struct StatModified {
     FixedPoint Delta;        // as applied, negative for a loss
     FixedPoint CurrentValue; // after the change
     Combat::CombatantState* Target;
-    bool IsTargetAlive; // after the change
+    Combat::CombatantState* DamagedCombatant; // who took the hit that caused it
+    bool IsTargetAlive;                       // after the change
     std::string_view EffectController;
+
+    /// What the target gets back of a hit on somebody else.
+    bool IsLifeSteal() const { return DamagedCombatant != Target; }
 };
 
 using StatModifications = std::vector<std::shared_ptr<const StatModified>>;
@@ -40,6 +44,7 @@ public:
     /// The affected combatants' views as they were at the first call; consuming changes does not shrink the list.
     const TargetViews& TargetsViews() const override;
     /// The views of the remaining changes' targets, each once: health first, then shields, then status effects.
+    /// Stealing life makes nobody a target.
     TargetViews GetAffectedCombatants() const;
 
     void ConsumeHealthModifications(StatModifications entries);

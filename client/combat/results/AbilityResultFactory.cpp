@@ -47,7 +47,9 @@ struct AbilityTargetGetter {
     }
 
     CombatantState* TryGetAffectedTarget() const {
-        if (result.HealthModifications.size() == 1) return result.HealthModifications[0]->Target;
+        auto health = result.HealthModifications;
+        std::erase_if(health, [](const auto& change) { return change->IsLifeSteal(); });
+        if (health.size() == 1) return health[0]->Target;
         if (result.ShieldModifications.size() == 1) return result.ShieldModifications[0]->Target;
         return result.StatusEffectsModified.size() == 1 ? result.StatusEffectsModified[0].Target : nullptr;
     }

@@ -518,6 +518,25 @@ TEST_F(DamageTriggerTest, MultipleHitsShareTheDamageAndKillWithTheLast) {
     EXPECT_THAT(TextsOnScreen(), ElementsAre("1000", "1000", "1000"));
 }
 
+TEST_F(DamageTriggerTest, StolenLifeReturnsWithTheBlowAndMakesNobodyATarget) {
+    BeginIn({{"OOO"}});
+    EnterAndWait({"Drubb", "Bram", "Mogga"});
+    SetStat(Hero(0), Stat::Health, 100);
+    Play(Hero(0), "Taste Test");
+    WaitForLongTurn();
+    before = Healths();
+    const float health = BarOf(Hero(0)).CurrentHealth();
+    GetService<ITimekeeperAdapter>().SetCombatTimeScale(0);
+    Play(Hero(0), "Wide Sweep");
+    Wait(0.3);
+    EXPECT_EQ(ViewOf(Hero(0)).AbilityResult->TargetsViews().size(), 3u);
+    Send(TriggerDamageOnTargetMessage(1));
+    EXPECT_EQ(Hit(), "B");
+    EXPECT_GT(BarOf(Hero(0)).CurrentHealth(), health);
+    Send(TriggerDamageOnTargetMessage(-1));
+    ExpectBarsMatchTheEngine();
+}
+
 struct LostAttackerTest : DamageTriggerTest, testing::WithParamInterface<void (*)(CharacterView&)> {};
 
 TEST_P(LostAttackerTest, EndsTheWaitAppliesTheChangesAndBringsBackTheControls) {

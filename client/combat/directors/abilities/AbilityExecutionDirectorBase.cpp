@@ -77,8 +77,8 @@ void AbilityExecutionDirectorBase::Terminate() {
 
 // ---- damage triggers
 
-/// A negative index selects all remaining changes. Any other selects the first remaining ones of that target view, or,
-/// if it has none, those at that position.
+/// A negative index selects all remaining changes. Any other selects the first remaining ones of that target view with
+/// the life that the attacker steals by them, or, if it has none, those at that position.
 AbilityExecutionDirectorBase::Changes AbilityExecutionDirectorBase::GetChangesForTarget(int targetIndex) const {
     const auto &health = result().HealthModifications, &shield = result().ShieldModifications;
     if (targetIndex < 0) return {health, shield};
@@ -86,13 +86,18 @@ AbilityExecutionDirectorBase::Changes AbilityExecutionDirectorBase::GetChangesFo
     const auto at = [](const StatModifications& changes, std::size_t index) {
         return index < changes.size() ? StatModifications{changes[index]} : StatModifications();
     };
-    const auto firstOfTarget = [&](const StatModifications& changes) {
-        const auto viewOf = [](const auto& change) { return GetTargetView(change->Target); };
-        return at(changes, std::ranges::find(changes, views[targetIndex], viewOf) - changes.begin());
+    const auto firstOfTarget = [&](const StatModifications& changes, bool isLifeSteal) {
+        const auto found = std::ranges::find_if(changes, [&](const auto& change) {
+            return change->IsLifeSteal() == isLifeSteal &&
+                   GetTargetView(change->DamagedCombatant) == views[targetIndex];
+        });
+        return at(changes, found - changes.begin());
     };
-    if (targetIndex < std::ssize(views))
-        if (Changes own{firstOfTarget(health), firstOfTarget(shield)}; !own.health.empty() || !own.shield.empty())
-            return own;
+    if (targetIndex < std::ssize(views)) {
+        Changes own{firstOfTarget(health, false), firstOfTarget(shield, false)};
+        if (!own.health.empty()) std::ranges::copy(firstOfTarget(health, true), std::back_inserter(own.health));
+        if (!own.health.empty() || !own.shield.empty()) return own;
+    }
     return {at(health, targetIndex), at(shield, targetIndex)};
 }
 
