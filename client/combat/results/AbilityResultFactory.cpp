@@ -37,19 +37,24 @@ struct AbilityTargetGetter {
         return isBuff ? turnOrder.GetAllies() : turnOrder.GetEnemies();
     }
 
-    /// The only affected combatant, else the selected one of the targeted side, else its first.
+    /// The only one of the targeted side that was hit or healed, else the only affected combatant, else the selected
+    /// one of that side, else its first.
     CombatantState* GetSelectedCombatant() const {
-        if (auto* affected = TryGetAffectedTarget()) return affected;
         const auto targets = GetTargetCombatants();
+        const auto isAffected = [&](const CombatantState* target) {
+            return std::ranges::any_of(result.HealthModifications, [&](const auto& change) {
+                return change->Target == target && !change->IsLifeSteal();
+            });
+        };
+        if (std::ranges::count_if(targets, isAffected) == 1) return *std::ranges::find_if(targets, isAffected);
+        if (auto* affected = TryGetAffectedTarget()) return affected;
         const auto& selected = turnOrder.SelectedCombatants;
         if (const auto found = std::ranges::find_first_of(selected, targets); found != selected.end()) return *found;
         return targets.empty() ? nullptr : targets.front();
     }
 
     CombatantState* TryGetAffectedTarget() const {
-        auto health = result.HealthModifications;
-        std::erase_if(health, [](const auto& change) { return change->IsLifeSteal(); });
-        if (health.size() == 1) return health[0]->Target;
+        if (result.HealthModifications.size() == 1) return result.HealthModifications[0]->Target;
         if (result.ShieldModifications.size() == 1) return result.ShieldModifications[0]->Target;
         return result.StatusEffectsModified.size() == 1 ? result.StatusEffectsModified[0].Target : nullptr;
     }

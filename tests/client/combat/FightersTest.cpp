@@ -272,6 +272,16 @@ TEST_F(FightersTest, HeroWhoFellInAnEarlierRoomIsRevivedWithViewAndBar) {
     ExpectBarsMatchTheEngine();
 }
 
+TEST_F(FightersTest, SoupThatAlsoHitsAnEnemyIsPouredOverTheHealedHero) {
+    const GameDataScope gameData;
+    BeginIn({{"O"}});
+    EnterAndWait();
+    SetStat(Hero(2), Stat::Health, 100);
+    Play(Hero(0), "Warm Soup");
+    Wait(0.3);
+    EXPECT_EQ(ViewOf(Hero(0)).AbilityResult->SelectedTargetView().get(), &ViewOf(Hero(2)));
+}
+
 TEST_F(FightersTest, HeroWhoseShieldIsEatenByADeadlyBlowStaysDown) {
     BeginIn({{"m"}});
     EnterAndWait();
