@@ -7,7 +7,7 @@ using Combat::CombatantState;
 StatModified::StatModified(const Combat::StatsModifiedEventArgs& args)
     : Stat(args.Stat), Amount(args.AmountModified < 0 ? args.AmountModified : args.Delta), Delta(args.Delta),
       CurrentValue(args.CurrentValue), Target(args.Target), DamagedCombatant(args.DamagedCombatant),
-      IsTargetAlive(args.Target->IsAlive()), EffectController(args.Controller) {}
+      IsTargetAlive(args.Target->IsAlive()), IsOwn(args.Origin == args.Target), EffectController(args.Controller) {}
 
 Ref<TargetView> GetTargetView(const CombatantState* combatant) {
     const auto* presentation = combatant ? FindPresentation(*combatant) : nullptr;

@@ -17,6 +17,7 @@ struct StatModified {
     Combat::CombatantState* Target;
     Combat::CombatantState* DamagedCombatant; // who took the hit that caused it
     bool IsTargetAlive;                       // after the change
+    bool IsOwn;                               // the target changed itself
     std::string_view EffectController;
 
     /// What the target gets back of a hit on somebody else.

@@ -272,6 +272,20 @@ TEST_F(FightersTest, HeroWhoFellInAnEarlierRoomIsRevivedWithViewAndBar) {
     ExpectBarsMatchTheEngine();
 }
 
+TEST_F(FightersTest, HeroWhoUsesUpItsShieldIsNotHurt) {
+    const GameDataScope gameData;
+    BeginIn({{"O"}});
+    EnterAndWait({"Hedda"});
+    auto& hedda = Hero(0);
+    SetStat(hedda, Stat::Shield, 100);
+    Play(hedda, "Cast Off");
+    WaitUntil("the shield is gone", [&] {
+        EXPECT_NE(MotionOf(hedda), "Hurt");
+        return Model().CanPlayCard;
+    });
+    ExpectBarsMatchTheEngine();
+}
+
 TEST_F(FightersTest, SoupThatAlsoHitsAnEnemyIsPouredOverTheHealedHero) {
     const GameDataScope gameData;
     BeginIn({{"O"}});

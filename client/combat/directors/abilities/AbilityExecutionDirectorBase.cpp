@@ -137,13 +137,15 @@ void AbilityExecutionDirectorBase::ApplyMultipleHealthModificationsToTarget(cons
 }
 
 /// The target's health is shown by now. If it has fallen, it lies there even though its shield changed before the blow.
+/// A shield that its owner uses up is no hit, so only the bar shows it.
 void AbilityExecutionDirectorBase::ApplyShieldToTarget(const StatModifications& changes) {
     for (const auto& change : changes) {
         auto& target = GetPresentation(*change->Target);
         const auto amount = std::int64_t(change->Delta);
-        if (target.HealthBar->CurrentHealth() > 0)
+        const bool isUsedUp = change->IsOwn && amount < 0;
+        if (!isUsedUp && target.HealthBar->CurrentHealth() > 0)
             target.TakeDamage(amount, change->IsTargetAlive, "Shield");
-        else
+        else if (!isUsedUp)
             target.ShowHealthText(amount, "Shield");
         target.SetShield(double(change->CurrentValue));
     }
