@@ -41,7 +41,8 @@ TargetViews AbilityResult::GetAffectedCombatants() const {
     for (const auto& change : HealthModifications)
         if (!change->IsLifeSteal()) add(change->Target);
     for (const auto& change : ShieldModifications) add(change->Target);
-    for (const auto& effect : StatusEffectsModified) add(effect.Target);
+    for (const auto& effect : StatusEffectsModified)
+        if (!effect.IsRemoved || effect.Target != Attacker) add(effect.Target);
     return views;
 }
 

@@ -45,7 +45,7 @@ public:
     /// The affected combatants' views as they were at the first call; consuming changes does not shrink the list.
     const TargetViews& TargetsViews() const override;
     /// The views of the remaining changes' targets, each once: health first, then shields, then status effects.
-    /// Stealing life makes nobody a target.
+    /// Neither stealing life nor giving up a hiding place makes the attacker a target.
     TargetViews GetAffectedCombatants() const;
 
     void ConsumeHealthModifications(StatModifications entries);

@@ -296,6 +296,16 @@ TEST_F(FightersTest, SoupThatAlsoHitsAnEnemyIsPouredOverTheHealedHero) {
     EXPECT_EQ(ViewOf(Hero(0)).AbilityResult->SelectedTargetView().get(), &ViewOf(Hero(2)));
 }
 
+TEST_F(FightersTest, HeroWhoAttacksFromHidingIsNoTarget) {
+    BeginIn({{"O"}});
+    EnterAndWait({"Jory", "Bram", "Mogga"});
+    Play(Hero(0), "Laundry Basket");
+    WaitForLongTurn();
+    Play(Hero(0), "Itching Powder");
+    Wait(0.3);
+    EXPECT_EQ(ViewOf(Hero(0)).AbilityResult->TargetsViews().size(), 1u);
+}
+
 TEST_F(FightersTest, HeroWhoseShieldIsEatenByADeadlyBlowStaysDown) {
     BeginIn({{"m"}});
     EnterAndWait();
