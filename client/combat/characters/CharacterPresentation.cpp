@@ -173,8 +173,8 @@ void CharacterPresentation::ShowAbilityText(const std::string& text, std::string
     const bool followsClosely = now - std::exchange(_lastTimeDisplayedCombatText, now) < TextThreshold;
     _accumulatedDelay = followsClosely ? _accumulatedDelay + TextThreshold : 0;
     _gameObjectPoolService.GetObject<CombatText>("CombatText", _healthBarsAnchor)
-        ->Show(text, GetUiPosition(*camera, _view->CharacterRoot().WorldPosition(), _healthBarsAnchor),
-               _accumulatedDelay, controller);
+        ->Show(text, GetUiPosition(*camera, Transform().WorldPosition(), _healthBarsAnchor), _accumulatedDelay,
+               controller);
 }
 
 void CharacterPresentation::ShowHealthText(std::int64_t value, std::string_view controller) {

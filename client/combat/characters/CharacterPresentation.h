@@ -79,7 +79,8 @@ public:
     void StopAbility() const;
 
     // ---- texts and effects. `controller` names the kind of ability node, and decides the colour.
-    /// Texts that follow each other closely are delayed, so that they don't overlap. "None" shows nothing.
+    /// It appears where the fighter belongs, below its bar, even while it is beside its target. Texts that follow each
+    /// other closely are delayed, so that they don't overlap. "None" shows nothing.
     void ShowAbilityText(const std::string& text, std::string_view controller = {});
     void ShowHealthText(std::int64_t value, std::string_view controller);
     /// Shows a change of health or shield (negative: a loss) before the bar is set: a hit, a death or a revival.
