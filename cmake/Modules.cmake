@@ -103,7 +103,8 @@ foreach(folder tests bench)
   file(CREATE_LINK ${CMAKE_SOURCE_DIR}/${folder} ${CMAKE_BINARY_DIR}/include/testing/${folder} SYMBOLIC)
 endforeach()
 target_include_directories(testing INTERFACE ${CMAKE_BINARY_DIR}/include/testing)
-target_link_libraries(testing INTERFACE gmock gtest)
+target_link_libraries(testing INTERFACE common gmock gtest)
+target_compile_options(testing INTERFACE "SHELL:-include tests/Printing.h")
 
 # add_fixtures(<name> <folder> <what they link>...): the sources directly in a folder, which several programs share.
 function(add_fixtures name folder)

@@ -2,7 +2,18 @@
 #include "engine/frame/World.h"
 #include <gmock/gmock.h>
 
+// What a failure shows in place of bytes.
+namespace glm {
+template <length_t N> void PrintTo(const vec<N, float>& value, std::ostream* out) {
+    *out << testing::PrintToString(std::vector(&value[0], &value[0] + N));
+}
+} // namespace glm
+
 namespace Engine {
+
+inline void PrintTo(const Color& color, std::ostream* out) {
+    *out << testing::PrintToString(std::vector{color.r, color.g, color.b, color.a});
+}
 
 /// A world that the test advances manually. A logged failure that the test does not take fails it.
 struct WorldTest : testing::Test {
