@@ -12,7 +12,7 @@
 #include "sandbox/GameData.h"
 #include "tests/engine/WorldTest.h"
 #include <boost/algorithm/string/case_conv.hpp>
-#include <fmt/ranges.h>
+#include <fmt/format.h>
 #include <fstream>
 #include <regex>
 #include <set>
@@ -163,11 +163,6 @@ static std::string FileNameOf(std::string ability) {
     return boost::to_lower_copy(ability);
 }
 
-/// A hero may have its own version of a picture, with one more word: "itching-powder-pepper", or short "thwack-pan".
-static bool IsPictureOf(const std::string& picture, const std::string& ability) {
-    return picture == ability || ("-" + ability).ends_with("-" + picture.substr(0, picture.rfind('-')));
-}
-
 /// Pictures and timelines go by position, so a swapped one would show another ability.
 TEST_F(ReferencesTest, PicturesAndTimelinesHaveTheNamesOfTheirAbilities) {
     RegisterClient();
@@ -186,8 +181,7 @@ TEST_F(ReferencesTest, PicturesAndTimelinesHaveTheNamesOfTheirAbilities) {
             std::vector<std::string> pictures;
             for (std::sregex_iterator it(text.begin(), text.end(), picture), end; it != end; ++it)
                 pictures.push_back(it->str(1));
-            EXPECT_TRUE(std::ranges::equal(pictures, abilities, IsPictureOf))
-                << file << " shows " << fmt::format("{} for {}", fmt::join(pictures, ", "), fmt::join(abilities, ", "));
+            EXPECT_EQ(pictures, abilities) << file;
         };
         expectPictures(bundle + "2d/AbilityIcons", all);
         if (character->HeroAttributes) expectPictures(bundle + "2d/Cards", actives);
