@@ -35,11 +35,17 @@ void Player::Touch(Touch::Phase phase, vec2 pixel, int finger) {
     Frame();
 }
 
-void Player::Tap(std::string_view what, double seconds) {
-    const vec2 position = TapPoint(what);
-    Touch(Touch::Phase::Began, position);
+void Player::Tap(std::string_view what, double seconds) { TapAt(TapPoint(what), seconds); }
+
+void Player::TapAndWait(std::string_view what, double seconds) {
+    Tap(what);
     Wait(seconds);
-    Touch(Touch::Phase::Ended, position);
+}
+
+void Player::TapAt(vec2 pixel, double seconds) {
+    Touch(Touch::Phase::Began, pixel);
+    Wait(seconds);
+    Touch(Touch::Phase::Ended, pixel);
 }
 
 void Player::Drag(std::string_view what, vec2 delta, double seconds) { DragFrom(TapPoint(what), delta, seconds); }
@@ -56,8 +62,7 @@ void Player::Pinch(vec2 center, float from, float to, double seconds) {
     const bool byMouse = pointer == Input::MouseFinger;
     if (byMouse) { // a click sets the point that the mouse is mirrored around
         input.controlHeld = true;
-        Touch(Touch::Phase::Began, center);
-        Touch(Touch::Phase::Ended, center);
+        TapAt(center);
     }
     const auto report = [&](Touch::Phase phase, float distance) {
         const vec2 offset(distance / 2, 0);

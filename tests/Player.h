@@ -44,6 +44,10 @@ struct Player : WorldTest {
     void Touch(Touch::Phase phase, vec2 pixel) { Touch(phase, pixel, pointer); }
     void Touch(Touch::Phase phase, vec2 pixel, int finger);
     void Tap(std::string_view what, double seconds = 0.05);
+    /// Taps, and waits until what it opens or closes stands still.
+    void TapAndWait(std::string_view what, double seconds = 0.7);
+    /// Taps whatever is there.
+    void TapAt(vec2 pixel, double seconds = 0);
     void Drag(std::string_view what, vec2 delta, double seconds = 0.2);
     void DragFrom(vec2 pixel, vec2 delta, double seconds = 0.2);
     /// Moves two fingers, side by side around `center`, from one distance between them to another. With the mouse the

@@ -1,4 +1,3 @@
-#include "client/foundation/screens/IUiService.h"
 #include "client/platform/vantor/Dialogs.h"
 #include "client/services/battlepass/BattlePassService.h"
 #include "client/services/nodes/MapNodeService.h"
@@ -30,13 +29,12 @@ struct AcceptedStart : App {
     }
 
     bool ShowsAFailure() {
-        const auto& ui = GetService<IUiService>();
-        return ui.GetById(UiId::ConnectionError) || ui.GetById(UiId::GenericDialog) ||
+        return IsOpen(UiId::ConnectionError) || IsOpen(UiId::GenericDialog) ||
                Sees("Failed to connect. Try again later...");
     }
     void WaitForTheOutcome() {
         WaitUntil("the game has started or says what is wrong",
-                  [this] { return ShowsAFailure() || !GetService<IUiService>().GetById(UiId::InitialLoadingOverlay); });
+                  [this] { return ShowsAFailure() || !IsOpen(UiId::InitialLoadingOverlay); });
     }
 };
 
@@ -136,7 +134,7 @@ struct BrokenReplyToAnErrand : TestWithParam<std::vector<std::string>> {
             "the battle is over",
             [&] {
                 if (HandPlayer::CanAct()) hand.PlayAnyCard();
-                return !HandPlayer::IsOpen(UiId::CombatHybrid) || HandPlayer::IsOver() || app.ShowsAFailure();
+                return !App::IsOpen(UiId::CombatHybrid) || HandPlayer::IsOver() || app.ShowsAFailure();
             },
             600);
     }
@@ -194,7 +192,7 @@ TEST_P(BrokenReplyToAnErrand, CrashesNothing) {
 /// way back from a session that has ended.
 static void ExpectTheGatewaysStateOrTheEnd(AcceptedStart& app) {
     if (app.Sees("Reconnect")) app.Tap("Reconnect");
-    if (GetService<IUiService>().GetById(UiId::ConnectionError)) return;
+    if (app.IsOpen(UiId::ConnectionError)) return;
     Navigator{app}.GoHome();
     app.Wait(1);
 

@@ -13,7 +13,7 @@ struct CampaignTest : TutorialTest {
     CampaignTest() {
         runFrame = [this](double seconds) {
             world.Frame(seconds);
-            opened.insert(Navigator::Topmost());
+            opened.insert(App::Topmost());
         };
     }
     ~CampaignTest() override {
@@ -61,12 +61,12 @@ TEST_F(CampaignTest, NewPlayerWinsEveryDungeonWithoutPaying) {
     player.VisitAllScreens();
     EXPECT_THAT(FindUnopened(), testing::IsEmpty());
 
-    const auto before = GetBalance("energy_campaign");
+    const auto before = Has("energy_campaign");
     player.FightAutomatically();
-    const auto left = GetBalance("energy_campaign");
+    const auto left = Has("energy_campaign");
     EXPECT_LT(left, before);
     player.WaitForNextDay();
-    EXPECT_GT(GetBalance("energy_campaign"), left);
+    EXPECT_GT(Has("energy_campaign"), left);
     player.FightAutomatically(); // the gateway must agree that it has grown back
 }
 

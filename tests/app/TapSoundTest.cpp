@@ -1,3 +1,4 @@
+#include "client/foundation/screens/IUiService.h"
 #include "engine/audio/SoundEngine.h"
 #include "engine/ui/controls/Slider.h"
 #include "tests/client/HandPlayer.h"

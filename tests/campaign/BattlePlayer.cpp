@@ -14,9 +14,7 @@ struct StateAccess : CombatSceneBase {
 static void TapFighter(App& app, const CombatantState& fighter) {
     const auto& presentation = GetPresentation(fighter);
     const vec3 chest = (presentation.Transform().WorldPosition() + presentation.GetHeadAnchor().WorldPosition()) / 2.f;
-    const vec2 pixel = Camera::Main()->WorldToScreen(chest);
-    app.Touch(Touch::Phase::Began, pixel);
-    app.Touch(Touch::Phase::Ended, pixel);
+    app.TapAt(Camera::Main()->WorldToScreen(chest));
 }
 
 static void MakeMove(App& app, const HandPlayer& hand) {
@@ -34,12 +32,12 @@ bool PlayBattle(const Navigator& navigator) {
         if (HandPlayer::IsOver()) break;
         if (moves == 500) throw std::runtime_error("The battle does not end.");
         if (moves == 0) {
-            navigator.Await("the controls are free", [] { return Navigator::Topmost() == UiId::CombatHybrid; });
+            navigator.Await("the controls are free", [] { return App::Topmost() == UiId::CombatHybrid; });
             for (int taps = 0; taps < 2 && !navigator.Find("Speed/4X"); ++taps) navigator.Tap("Speed");
         }
         MakeMove(navigator.app, hand);
     }
-    const bool isWon = HandPlayer::IsOpen(UiId::VictoryScreen);
+    const bool isWon = App::IsOpen(UiId::VictoryScreen);
     navigator.app.Wait(2.6);
     navigator.Tap("Continue");
     return isWon;

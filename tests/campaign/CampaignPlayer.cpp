@@ -24,7 +24,7 @@ static MapNodeService& Nodes() { return GetService<MapNodeService>(); }
 
 static bool CanPayFor(const std::string& dungeonId) {
     const auto& cost = GetService<DungeonService>().Get(dungeonId)->Blueprint->Cost;
-    return GetBalance(cost.ResourceId) >= cost.ResourceAmount;
+    return App::Has(cost.ResourceId) >= cost.ResourceAmount;
 }
 
 /// Whether only some heroes may enter.

@@ -1,17 +1,12 @@
 #include "tests/campaign/Errands.h"
 #include "client/services/battlepass/BattlePassService.h"
-#include "client/services/resources/IResourceFacade.h"
 #include "client/store/battlepass/tiers/BattlePassListItemData.h"
 
 namespace Korvane::Client {
 
-std::int64_t GetBalance(const std::string& resourceId) {
-    return GetService<IResourceFacade>().Get(resourceId).Amount();
-}
-
 /// Taps, sees the rewards, and closes them.
 static void Collect(const Navigator& navigator, const std::vector<std::string>& taps) {
-    const auto screen = Navigator::Topmost();
+    const auto screen = App::Topmost();
     navigator.Open({UiId::RewardsScreen, taps});
     navigator.ReturnTo(screen);
 }
@@ -46,8 +41,8 @@ static void OpenChests(const Navigator& navigator) {
         int balance; // from which on the player opens it
     };
     for (const auto& chest : {Chest{"WardrobeGacha", "currency_hard", 80}, {"DrawerGacha", "currency_soft", 3000}})
-        while (GetBalance(chest.currency) >= chest.balance) {
-            if (Navigator::Topmost() == UiId::MainScreen) navigator.Tap("GachaButton");
+        while (App::Has(chest.currency) >= chest.balance) {
+            if (App::Topmost() == UiId::MainScreen) navigator.Tap("GachaButton");
             Collect(navigator, {chest.name + "/Open", "Buy"});
         }
     navigator.GoHome();

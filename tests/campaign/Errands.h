@@ -3,8 +3,6 @@
 
 namespace Korvane::Client {
 
-std::int64_t GetBalance(const std::string& resourceId);
-
 /// From the hub and back: claims the gifts, quests and rewards of the pass that the hub's buttons announce, and spends
 /// spare Sunbeads and Buttons on chests.
 void RunErrands(const Navigator& navigator);

@@ -95,7 +95,7 @@ static void UpgradeHero(const Navigator& navigator, const Hero& hero, const Char
 
 void UpgradeHeroes(const Navigator& navigator, const std::string& dungeonId) {
     const auto openCollection = [&] {
-        if (Navigator::Topmost() == UiId::HeroCollectionScreen) return;
+        if (App::Topmost() == UiId::HeroCollectionScreen) return;
         navigator.GoHome();
         navigator.Tap("HeroesButton");
     };
@@ -103,7 +103,7 @@ void UpgradeHeroes(const Navigator& navigator, const std::string& dungeonId) {
         if (!CanUnlock(hero)) continue;
         openCollection();
         TapCardOf(navigator, hero);
-        navigator.Await("the hero is celebrated", [] { return Navigator::Topmost() == UiId::NewHeroDialog; });
+        navigator.Await("the hero is celebrated", [] { return App::Topmost() == UiId::NewHeroDialog; });
         navigator.ReturnTo(UiId::HeroCollectionScreen);
         navigator.app.Wait(1); // the card takes no tap during its animation
     }

@@ -2,7 +2,9 @@
 #include "client/foundation/screens/IUiService.h"
 #include "client/platform/VantorSettings.h"
 #include "client/services/payment/PaymentService.h"
+#include "client/services/resources/IResourceFacade.h"
 #include "client/services/resources/PlayerResourceService.h"
+#include "client/services/roster/ICharacterService.h"
 #include "client/services/tutorial/FtueSteps.h"
 #include "client/start/Bootstrapper.h"
 #include "client/start/CoreInstaller.h"
@@ -32,8 +34,21 @@ void App::EnterHub() {
 }
 
 void App::WaitFor(UiId id) {
-    WaitUntil(std::string(NameOf(id)) + " opens", [id] { return bool(GetService<IUiService>().GetById(id)); });
+    WaitUntil(std::string(NameOf(id)) + " opens", [id] { return IsOpen(id); });
     Wait(0.5);
+}
+
+bool App::IsOpen(UiId id) { return bool(GetService<IUiService>().GetById(id)); }
+
+UiId App::Topmost() {
+    const auto current = GetService<IUiService>().Current();
+    return current ? current->Blueprint().Id : UiId::DefaultUi;
+}
+
+std::int64_t App::Has(const std::string& resourceId) { return GetService<IResourceFacade>().Get(resourceId).Amount(); }
+
+std::shared_ptr<CharacterModel> App::Hero(const std::string& name) {
+    return GetService<ICharacterService>().GetByCharacterId(AsGuid(name));
 }
 
 void GameplayTest::Begin(Sandbox::NewPlayer player, std::filesystem::path stateFile) {
@@ -60,11 +75,6 @@ Game::Game(const TempFolder& data, const Sandbox::LocalGateway& gateway, TimeSpa
 IPaymentService& Game::payment() { return GetService<IPaymentService>(); }
 
 PlayerResourceService& Game::balances() { return GetService<PlayerResourceService>(); }
-
-std::int64_t Game::Has(const std::string& resourceId) {
-    const auto balance = balances().Get(resourceId);
-    return balance ? balance->Amount : 0;
-}
 
 void Game::Give(const std::string& resourceId, int difference) {
     const auto after = std::make_shared<PlayerResource>();

@@ -8,6 +8,7 @@
 namespace Korvane::Client {
 using namespace Common;
 using namespace Engine;
+class CharacterModel;
 class IPaymentService;
 class PlayerResourceService;
 
@@ -35,6 +36,12 @@ struct App : Engine::Player {
     void EnterHub();
     using Player::WaitFor;
     void WaitFor(UiId id);
+
+    static bool IsOpen(UiId id);
+    /// The screen or dialog above all others.
+    static UiId Topmost();
+    static std::int64_t Has(const std::string& resourceId);
+    static std::shared_ptr<CharacterModel> Hero(const std::string& name);
 };
 
 /// For tests that play through the UI: a new installation and a gateway with the given player.
@@ -65,7 +72,6 @@ struct Game : App {
 
     IPaymentService& payment();
     PlayerResourceService& balances();
-    std::int64_t Has(const std::string& resourceId);
     void Give(const std::string& resourceId, int difference);
 };
 

@@ -1,7 +1,6 @@
 #pragma once
 #include "client/combat/CombatService.h"
 #include "client/combat/hud/hand/DeckView.h"
-#include "client/foundation/screens/IUiService.h"
 #include "client/presentation/cards/CardView.h"
 #include "client/presentation/cards/input/TapHandler.h"
 #include "tests/client/Game.h"
@@ -16,8 +15,7 @@ namespace Korvane::Client {
 struct HandPlayer {
     Engine::Player& player;
 
-    static bool IsOpen(UiId id) { return bool(GetService<IUiService>().GetById(id)); }
-    static bool IsOver() { return IsOpen(UiId::VictoryScreen) || IsOpen(UiId::DefeatScreen); }
+    static bool IsOver() { return App::IsOpen(UiId::VictoryScreen) || App::IsOpen(UiId::DefeatScreen); }
     static bool CanAct() {
         return GetService<CombatService>().CanHaveUserInteraction() && GetService<TapHandler>().IsInputEnabled();
     }
@@ -33,12 +31,7 @@ struct HandPlayer {
         player.WaitUntil("the hand takes input", [] { return CanAct() || IsOver(); });
         return CanAct() && !IsOver();
     }
-    void TapCard(std::size_t card, double seconds = 0.05) const {
-        const auto pixel = PixelOf(card);
-        player.Touch(Touch::Phase::Began, pixel);
-        player.Wait(seconds);
-        player.Touch(Touch::Phase::Ended, pixel);
-    }
+    void TapCard(std::size_t card, double seconds = 0.05) const { player.TapAt(PixelOf(card), seconds); }
     void DragCard(std::size_t from, std::size_t to) const {
         player.DragFrom(PixelOf(from), PixelOf(to) - PixelOf(from));
     }
@@ -53,11 +46,11 @@ struct HandPlayer {
     }
     /// Taps through the victory and its rewards, or through the defeat.
     void LeaveEndScreens() const {
-        const bool isWon = IsOpen(UiId::VictoryScreen);
+        const bool isWon = App::IsOpen(UiId::VictoryScreen);
         player.Wait(2.6);
         player.Tap("Continue");
         if (!isWon) return;
-        player.WaitUntil("the rewards are shown", [] { return IsOpen(UiId::RewardsScreen); });
+        player.WaitUntil("the rewards are shown", [] { return App::IsOpen(UiId::RewardsScreen); });
         player.Wait(0.5);
         if (player.Sees("SkipRewards")) player.Tap("SkipRewards");
         player.Wait(0.5);

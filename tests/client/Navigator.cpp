@@ -56,12 +56,7 @@ static bool TakesTap(SceneObject& object) {
 }
 
 [[noreturn]] static void ThrowStuck(const std::string& reason) {
-    throw std::runtime_error("Stuck on " + std::string(NameOf(Navigator::Topmost())) + ": " + reason);
-}
-
-UiId Navigator::Topmost() {
-    const auto current = GetService<IUiService>().Current();
-    return current ? current->Blueprint().Id : UiId::DefaultUi;
+    throw std::runtime_error("Stuck on " + std::string(NameOf(App::Topmost())) + ": " + reason);
 }
 
 Ref<SceneObject> Navigator::Find(std::string_view path) const {
@@ -70,7 +65,7 @@ Ref<SceneObject> Navigator::Find(std::string_view path) const {
     Ref<SceneObject> found = current->object();
     for (const auto name : std::views::split(path, '/'))
         if (found) found = FindVisible(*found, std::string_view(name.begin(), name.end()));
-    return found || Topmost() != UiId::MainScreen ? found : app.Find(path);
+    return found || App::Topmost() != UiId::MainScreen ? found : app.Find(path);
 }
 
 void Navigator::Await(const std::string& what, const std::function<bool()>& condition, double seconds) const {
@@ -98,9 +93,7 @@ void Navigator::Tap(SceneObject& object) const {
         app.Wait(0.3);
         if (!IsReachable(object)) DragTowardsCenter(object);
     }
-    const vec2 pixel = Player::ScreenCenter(object);
-    app.Touch(Touch::Phase::Began, pixel);
-    app.Touch(Touch::Phase::Ended, pixel);
+    app.TapAt(Player::ScreenCenter(object));
     app.Wait(TransitionSeconds);
     Await("the transition is over", [] { return !IsInTransition(); }); // with a window, it may start late
 }
@@ -122,10 +115,10 @@ void Navigator::DragTowardsCenter(SceneObject& object) const {
 void Navigator::ReturnTo(UiId screen) const {
     double lastCovered = app.world.realTime;
     const auto hasArrived = [&] {
-        if (Topmost() == screen && !GetService<LabyrinthService>().IsUnlockIslandAnimation)
+        if (App::Topmost() == screen && !GetService<LabyrinthService>().IsUnlockIslandAnimation)
             return app.world.realTime - lastCovered > 0.3; // a popup may follow the one that has closed
         for (const auto* name : Exits) {
-            const auto exit = Topmost() == screen ? nullptr : Find(name);
+            const auto exit = App::Topmost() == screen ? nullptr : Find(name);
             if (!exit || !TakesTap(*exit)) continue;
             Tap(*exit);
             break;
@@ -144,7 +137,7 @@ void Navigator::GoHome() const {
 
 void Navigator::Open(const Route& route) const {
     for (const auto& path : route.taps) Tap(path);
-    Await(std::string(NameOf(route.screen)) + " opens", [&] { return Topmost() == route.screen; });
+    Await(std::string(NameOf(route.screen)) + " opens", [&] { return App::Topmost() == route.screen; });
 }
 
 void Navigator::VisitAllRoutes() const {

@@ -11,7 +11,6 @@ namespace Korvane::Client {
 struct Navigator {
     App& app;
 
-    static UiId Topmost();
     /// Absent while it isn't visible.
     Ref<SceneObject> Find(std::string_view path) const;
     /// Runs frames until the condition holds.

@@ -8,10 +8,6 @@
 
 namespace Korvane::Client {
 
-std::shared_ptr<CharacterModel> PlaySession::Hero(const std::string& name) {
-    return GetService<ICharacterService>().GetByCharacterId(AsGuid(name));
-}
-
 CharacterModels PlaySession::Heroes(std::initializer_list<const char*> names) {
     CharacterModels heroes;
     for (const auto* name : names) heroes.push_back(Hero(name));

@@ -8,7 +8,6 @@ namespace Korvane::Client {
 struct PlaySession : Game {
     using Game::Game;
 
-    std::shared_ptr<CharacterModel> Hero(const std::string& name);
     CharacterModels Heroes(std::initializer_list<const char*> names);
     /// Wins the node's battle on the gateway and applies the results.
     void Win(const std::string& nodeId);

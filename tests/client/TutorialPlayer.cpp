@@ -1,6 +1,7 @@
 #include "tests/client/TutorialPlayer.h"
 #include "client/foundation/scenes/ISceneService.h"
 #include "client/foundation/scenes/LoadingOverlays.h"
+#include "client/foundation/screens/IUiService.h"
 #include "client/start/Bootstrapper.h"
 #include "client/tutorial/FtuePresenter.h"
 #include "client/tutorial/views/guides/FtueHighlightView.h"
@@ -44,8 +45,7 @@ Rect TutorialPlayer::Hole() const { return ScreenRectOf(*app.world.Find<FtueHigh
 
 void TutorialPlayer::TapAt(vec2 pixel) const {
     for (int taps = tapsTwice ? 2 : 1; taps > 0; --taps) {
-        app.Touch(Touch::Phase::Began, pixel);
-        app.Touch(Touch::Phase::Ended, pixel);
+        app.TapAt(pixel);
         app.Frame();
     }
 }
@@ -82,8 +82,7 @@ void TutorialPlayer::DoLesson(const FtueStepBehaviour& lesson) {
 bool TutorialPlayer::TryActOutsideLessons() {
     const HandPlayer hand{app};
     const auto& scenes = GetService<ISceneService>();
-    if (HandPlayer::IsOpen(UiId::InitialLoadingOverlay) && app.Sees("Accept"))
-        return app.AcceptTerms(), app.Wait(0.5), true;
+    if (App::IsOpen(UiId::InitialLoadingOverlay) && app.Sees("Accept")) return app.AcceptTerms(), app.Wait(0.5), true;
     if (IsLoading()) return false;
     if (app.CurrentStep() == "first_battle" && app.world.Find<FtueHighlightView>()) {
         app.Wait(ReadingSeconds);

@@ -104,8 +104,7 @@ TEST_F(PointerTest, QuickTapsOnOneSpotAreNotForWhatHasOpened) {
         Frame();
         const vec2 place = ScreenCenter(canvas);
         const auto tap = [&](vec2 at) {
-            Touch(Touch::Phase::Began, at);
-            Touch(Touch::Phase::Ended, at);
+            TapAt(at);
             return TakeReceived();
         };
         tap(place);

@@ -21,7 +21,6 @@ struct Console : Player {
         RegisterTools();
         Screen::Get().SetSize({1280, 720});
     }
-    void TapAndWait(std::string_view what) { Tap(what), Wait(0.1); }
     /// Opens the dropdown that shows `current`, and taps an option.
     void Choose(std::string_view current, std::string_view option) { TapAndWait(current), TapAndWait(option); }
 };

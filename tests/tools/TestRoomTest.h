@@ -46,10 +46,6 @@ struct TestRoomTest : BattlefieldTest {
         return requests;
     }
 
-    void TapAt(vec2 pixel) {
-        Touch(Touch::Phase::Began, pixel);
-        Touch(Touch::Phase::Ended, pixel);
-    }
     void TapFigure(const Slot& slot) {
         TapAt(Camera::Main()->WorldToScreen(slot.object().WorldPosition() + vec3(0, 1.2f, 0)));
     }

@@ -1,5 +1,4 @@
 #include "tests/app/monkey/Monkey.h"
-#include "client/foundation/screens/IUiService.h"
 #include "client/platform/VantorSettings.h"
 #include "client/services/resources/PlayerResourceService.h"
 #include "client/services/tutorial/FtueSteps.h"
@@ -37,7 +36,7 @@ struct ProxiedApp : TutorialApp {
         StartGame();
     }
     /// After a failed request the game tells the player to start it again.
-    bool IsOver() const { return hasQuit || GetService<IUiService>().GetById(UiId::ConnectionError); }
+    bool IsOver() const { return hasQuit || IsOpen(UiId::ConnectionError); }
 };
 
 /// Every screen is open to this player, who is either nearly out of everything or can pay for a lot.

@@ -1,6 +1,5 @@
 #include "tests/app/monkey/StartingPoints.h"
 #include "client/foundation/scenes/ISceneService.h"
-#include "client/foundation/screens/IUiService.h"
 #include "client/presentation/fighters/CharacterView.h"
 #include "client/start/DebugStart.h"
 #include "client/store/offers/OfferPromotionLoader.h"
@@ -31,7 +30,7 @@ using Walk = std::function<void(TutorialApp&)>;
 StartingPoint On(UiId screen, std::vector<Walk> stages, std::function<void(GatewayOptions&)> setUp = [](auto&) {}) {
     const auto walk = [=](TutorialApp& app) {
         for (const auto& stage : stages) stage(app);
-        Navigator{app}.Await(std::string(NameOf(screen)) + " opens", [=] { return HandPlayer::IsOpen(screen); });
+        Navigator{app}.Await(std::string(NameOf(screen)) + " opens", [=] { return App::IsOpen(screen); });
     };
     return {std::string(NameOf(screen)), walk, setUp};
 }
@@ -67,10 +66,7 @@ void StartInClassicBattle(TutorialApp& app) {
 
 void HoldFighter(TutorialApp& app) {
     app.Wait(1);
-    const vec2 pixel = app.ScreenCenter(*app.world.Find<CharacterView>()->Locators().HeadAnchor);
-    app.Touch(Touch::Phase::Began, pixel);
-    app.Wait(2.6);
-    app.Touch(Touch::Phase::Ended, pixel);
+    app.TapAt(app.ScreenCenter(*app.world.Find<CharacterView>()->Locators().HeadAnchor), 2.6);
 }
 
 /// The hub is free, and the remaining lessons wait for a victory.

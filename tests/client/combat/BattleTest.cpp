@@ -148,10 +148,10 @@ struct BattleTest : GameplayTest {
         WaitFor("MainScreen");
         Wait(1);
         EXPECT_FALSE(GetService<ISceneService>().IsSceneLoaded(SceneNames::CombatHybrid));
-        EXPECT_FALSE(GetService<IUiService>().GetById(UiId::CombatHybrid));
-        EXPECT_FALSE(GetService<IUiService>().GetById(UiId::LoadingOverlay));
-        EXPECT_FALSE(GetService<IUiService>().GetById(UiId::WaveTransitionOverlay));
-        EXPECT_FALSE(GetService<IUiService>().GetById(UiId::TurnBannerOverlay));
+        EXPECT_FALSE(IsOpen(UiId::CombatHybrid));
+        EXPECT_FALSE(IsOpen(UiId::LoadingOverlay));
+        EXPECT_FALSE(IsOpen(UiId::WaveTransitionOverlay));
+        EXPECT_FALSE(IsOpen(UiId::TurnBannerOverlay));
     }
 };
 
@@ -363,7 +363,7 @@ TEST_F(BattleTest, IsForfeitedOnlyAfterConfirmation) {
     Tap("Yes");
     Press(Key::Escape); // already returning to the hub
     ExpectReturnToHub();
-    EXPECT_FALSE(GetService<IUiService>().GetById(UiId::GenericDialog));
+    EXPECT_FALSE(IsOpen(UiId::GenericDialog));
 }
 
 TEST_F(BattleTest, SurvivesRandomInput) {
@@ -382,17 +382,13 @@ TEST_F(BattleTest, SurvivesRandomInput) {
             if (what == 1)
                 GetService<GlobalStateService>().AutoCombatModelState.Get()->InputMode.Set(
                     one(std::array{PlayerInputMode::Manual, PlayerInputMode::Auto}));
-            if (what == 2 && !buttons.empty()) {
-                const vec2 at = ScreenCenter(one(buttons)->object());
-                Touch(Touch::Phase::Began, at);
-                Touch(Touch::Phase::Ended, at);
-            }
+            if (what == 2 && !buttons.empty()) TapAt(ScreenCenter(one(buttons)->object()));
             if (what > 2 && !hand.empty()) GetService<SignalBus>().Fire(AbilityCardUseMessage{one(hand).Id});
             Wait(one(std::array{0., 0.1, 1.}));
         }
         GetService<ITinyMessengerService>().Publish(ButtonEventMessage(ButtonIds::GoToLevelSelectScreen));
         ExpectReturnToHub();
-        EXPECT_FALSE(GetService<IUiService>().GetById(UiId::GenericDialog));
+        EXPECT_FALSE(IsOpen(UiId::GenericDialog));
     }
 }
 
@@ -423,7 +419,7 @@ TEST_F(BattleTest, HasNoQuitDialogOnceItIsOver) {
         WaitFor(from);
         Press(Key::Escape);
         Wait(0.1);
-        EXPECT_FALSE(GetService<IUiService>().GetById(UiId::GenericDialog));
+        EXPECT_FALSE(IsOpen(UiId::GenericDialog));
     };
     Fight("meadow_12");
     goBack(UiId::DefeatScreen);
@@ -511,7 +507,7 @@ TEST_F(BattleTest, CanBeLeftWhileABannerShows) {
 TEST_F(BattleTest, CanBeLeftBeforeItBegins) {
     Begin();
     Fight("meadow_01");
-    WaitUntil("its screen opens", [] { return bool(GetService<IUiService>().GetById(UiId::CombatHybrid)); });
+    WaitUntil("its screen opens", [] { return IsOpen(UiId::CombatHybrid); });
     GetService<ITinyMessengerService>().Publish(ButtonEventMessage(ButtonIds::GoToLevelSelectScreen));
     Wait(2);
     ExpectReturnToHub();

@@ -70,8 +70,7 @@ struct BattlefieldTest : GameplayTest {
     void Leave() {
         GetService<ITinyMessengerService>().Publish(ButtonEventMessage(ButtonIds::GoToLevelSelectScreen));
         WaitUntil("the hub is back", [] {
-            return GetService<ISceneService>().IsSceneLoaded(SceneNames::Main) &&
-                   !GetService<IUiService>().GetById(UiId::LoadingOverlay);
+            return GetService<ISceneService>().IsSceneLoaded(SceneNames::Main) && !IsOpen(UiId::LoadingOverlay);
         });
     }
 

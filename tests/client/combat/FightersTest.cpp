@@ -2,7 +2,6 @@
 #include "client/combat/hud/overlays/LandingAbilityOverlay.h"
 #include "client/combat/hud/overlays/RoomIndicatorView.h"
 #include "client/foundation/log/ILog.h"
-#include "client/foundation/screens/IUiService.h"
 #include "client/presentation/cards/CardEffectFactory.h"
 #include "client/presentation/timelines/TimelineChooser.h"
 #include "client/presentation/triggers/AnimationMessages.h"
@@ -32,9 +31,7 @@ struct FightersTest : BattlefieldTest {
         return BarOf(combatant).object().Find("Footer")->active();
     }
     static bool IsCovered() {
-        const auto& ui = GetService<IUiService>();
-        return ui.GetById(UiId::LoadingOverlay) || ui.GetById(UiId::WaveTransitionOverlay) ||
-               ui.GetById(UiId::VictoryScreen);
+        return IsOpen(UiId::LoadingOverlay) || IsOpen(UiId::WaveTransitionOverlay) || IsOpen(UiId::VictoryScreen);
     }
 
     /// What must hold in every frame that the player sees.
@@ -76,9 +73,7 @@ struct FightersTest : BattlefieldTest {
         State().Players.Moves = 99;
     }
     void TapOn(const CombatantState& combatant) {
-        const vec2 pixel = Camera::Main()->WorldToScreen(GetPresentation(combatant).Transform().ToWorld({0, 0.7f, 0}));
-        Touch(Touch::Phase::Began, pixel);
-        Touch(Touch::Phase::Ended, pixel);
+        TapAt(Camera::Main()->WorldToScreen(GetPresentation(combatant).Transform().ToWorld({0, 0.7f, 0})));
         Frame();
     }
     /// The index of the enemy whose head is nearest to the marker.
@@ -106,7 +101,7 @@ TEST_F(FightersTest, FirstBattleIsShownFromTheLoadingOverlayToTheLastRoom) {
     EXPECT_TRUE(GetPresentation(Hero(0)).IsVisible());
     EXPECT_FALSE(GetPresentation(Hero(1)).IsVisible());
     Wait(1.25);
-    EXPECT_FALSE(GetService<IUiService>().GetById(UiId::LandingSkillOverlay));
+    EXPECT_FALSE(IsOpen(UiId::LandingSkillOverlay));
     WaitForLongTurn();
     EXPECT_GT(ViewOf(Hero(0)).object().WorldPosition().x, ViewOf(Hero(1)).object().WorldPosition().x); // the tank
     auto& fenna = Hero(1);

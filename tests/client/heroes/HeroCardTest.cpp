@@ -1,7 +1,6 @@
 #include "client/foundation/screens/IUiService.h"
 #include "client/heroes/collection/HeroCollectionList.h"
 #include "client/heroes/collection/HeroCollectionListItem.h"
-#include "client/services/resources/IResourceFacade.h"
 #include "client/services/roster/ICharacterService.h"
 #include "engine/assets/Content.h"
 #include "tests/client/Game.h"
@@ -24,9 +23,6 @@ struct HeroCardTest : GameplayTest {
         object.position.y = 0;
         list = object.Get<HeroCollectionList>();
         list->Initialize([this](const auto& hero) { clicked.push_back(hero->Blueprint->AssetId); });
-    }
-    static std::shared_ptr<CharacterModel> Hero(const std::string& name) {
-        return GetService<ICharacterService>().GetByCharacterId(AsGuid(name));
     }
     void ShowOnly(const CharacterModels& heroes) {
         list->Terminate();

@@ -91,7 +91,7 @@ TEST_F(HeroCollectionTest, ClosedSignalComesOnceHoweverItCloses) {
         exit();
         Wait(0.5);
         EXPECT_EQ(signals, count++);
-        EXPECT_EQ(ui().Current()->Blueprint().Id, UiId::MainScreen);
+        EXPECT_EQ(Topmost(), UiId::MainScreen);
     }
     for (const auto& card : world.FindAll<HeroCollectionListItem>(true)) EXPECT_FALSE(card->object().Find("Hanger"));
 }

@@ -36,9 +36,6 @@ struct HeroPanelsTest : GameplayTest {
     decltype(AbilityViewDelegates::OnClick) RecordClick() {
         return [this](auto&, const Combat::AbilityState& state) { clicked.push_back(state.Ability->Name); };
     }
-    static std::shared_ptr<CharacterModel> Hero(const std::string& name) {
-        return GetService<ICharacterService>().GetByCharacterId(AsGuid(name));
-    }
     static Guid LissAbility(std::size_t index) { return Hero("Liss")->Blueprint->ActiveAbilityIds.at(index); }
     static void SetLissAbilityLevel(std::size_t index, int level) {
         (*Hero("Liss")->PlayerCombatant.Value()->AbilityLevels)[LissAbility(index)] = level;
@@ -61,9 +58,7 @@ struct HeroPanelsTest : GameplayTest {
     }
     void TapView(const char* list, int index) {
         Frame();
-        const auto pixel = ScreenCenter(Views(list).at(index)->object());
-        Touch(Touch::Phase::Began, pixel);
-        Touch(Touch::Phase::Ended, pixel);
+        TapAt(ScreenCenter(Views(list).at(index)->object()));
     }
     /// For each view "L" if it is locked, then its segments: # won, o available, . disabled, ! marked as the next.
     std::string Bars(const char* list) {

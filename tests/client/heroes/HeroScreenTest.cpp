@@ -353,7 +353,7 @@ TEST_F(HeroScreenTest, ProfileCardLeadsToTheHeroAndBack) {
     EXPECT_EQ(TextOf("HeroName"), name);
     TapAndWait("LevelUpButton");
     TapAndWait("BackButton");
-    ASSERT_EQ(ui().Current()->Blueprint().Id, UiId::PlayerProfileDialog);
+    ASSERT_EQ(Topmost(), UiId::PlayerProfileDialog);
     EXPECT_NE(TextOf("TeamPower/Value"), teamPower);
 }
 

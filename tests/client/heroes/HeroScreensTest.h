@@ -22,9 +22,6 @@ struct HeroScreensTest : DungeonUiTest {
 
     static IUiService& ui() { return GetService<IUiService>(); }
     static SceneObject& In(UiId screen, const std::string& path) { return *ui().GetById(screen)->object().Find(path); }
-    static std::shared_ptr<CharacterModel> Hero(const std::string& name) {
-        return GetService<ICharacterService>().GetByCharacterId(AsGuid(name));
-    }
     static const PlayerCombatant& Combatant(const std::string& name) { return *Hero(name)->PlayerCombatant.Value(); }
 
     /// The hero's card in the collection.
@@ -33,16 +30,12 @@ struct HeroScreensTest : DungeonUiTest {
             if (card->CharacterModel == Hero(name)) return card->object();
         throw KeyNotFoundException(name);
     }
-    void TapAndWait(std::string_view what, double seconds = 0.7) {
-        Tap(what);
-        Wait(seconds);
-    }
     void OpenCollection() {
         Wait(0.5);
         TapAndWait("HeroesButton");
     }
     void OpenHero(const std::string& name) {
-        if (!ui().GetById(UiId::HeroCollectionScreen)) OpenCollection();
+        if (!IsOpen(UiId::HeroCollectionScreen)) OpenCollection();
         TapAt(ScreenCenter(Card(name)));
         WaitFor("HeroPicture", 5);
         Wait(0.7);

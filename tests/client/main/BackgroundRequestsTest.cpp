@@ -29,7 +29,7 @@ static constexpr BackgroundRequest BackgroundRequests[] = {
          game.Wait(30);
      }},
     {"PassScore", "battle-pass/season/score", Nothing, [](ShopTest& game) { game.WinAutomatically("meadow_01", 1); },
-     [](ShopTest& game) { game.TapAndSettle("PassButton"); }},
+     [](ShopTest& game) { game.TapAndWait("PassButton"); }},
     {"PlaysOfTheNewDay", "node/daily/counts",
      [](ShopTest&) {
          GetService<GlobalStateService>().CurrentDungeonIdState.Update("meadow_01");
@@ -51,7 +51,7 @@ TEST_P(BackgroundRequestTest, EndsNoSessionWhenItFailsAndIsRepeated) {
     Wait(2);
     EXPECT_EQ(count(), before + 1);
     EXPECT_FALSE(failures.Take().empty());
-    EXPECT_FALSE(ui().GetById(UiId::ConnectionError));
+    EXPECT_FALSE(IsOpen(UiId::ConnectionError));
     request.repeat(*this);
     EXPECT_GT(count(), before + 1);
 }

@@ -17,7 +17,7 @@ struct DailyQuestsTest : EventWeekTest {
     void BeginWithAllQuestsDone(NewPlayer player = NewPlayer().Level(20)) {
         ChangeData(QuestFile, R"("TimesToComplete": [1-3])", R"("TimesToComplete": 0)");
         BeginAt(WednesdayNoon, std::move(player));
-        TapAndSettle("QuestsButton");
+        TapAndWait("QuestsButton");
     }
     /// Double-taps the first collect button, and leaves the rewards and any level-up.
     void CollectFirst() {
@@ -66,17 +66,17 @@ TEST_F(DailyQuestsTest, WholeDayIsEarnedByPlayingAndPaysItsRewards) {
         EXPECT_EQ(ButtonCount(), count);
     };
 
-    TapAndSettle("HeroesButton");
+    TapAndWait("HeroesButton");
     TapOn(In(UiId::HeroCollectionScreen, "Photo"));
     Wait(1);
-    TapAndSettle("LevelUpButton");
+    TapAndWait("LevelUpButton");
     expectDone("1/7");
     EXPECT_TRUE(ButtonShows("Pip"));
 
     for (const auto& [stall, count] : {std::pair("Wicker", "2/7"), std::pair("Gacha", "3/7")}) {
         OpenShop(stall);
         TapOn(Tile(stall, 1));
-        TapAndSettle("Buy");
+        TapAndWait("Buy");
         expectDone(count);
     }
     OpenShop("Gifts");
@@ -93,7 +93,7 @@ TEST_F(DailyQuestsTest, WholeDayIsEarnedByPlayingAndPaysItsRewards) {
     expectDone("6/7");
     for (int battle = 0; battle < 2; ++battle) {
         OpenLevels();
-        TapAndSettle("BATTLE");
+        TapAndWait("BATTLE");
         WinTheBattle();
     }
     expectDone("7/7");
@@ -107,7 +107,7 @@ TEST_F(DailyQuestsTest, WholeDayIsEarnedByPlayingAndPaysItsRewards) {
         for (std::size_t i = 0; i < gains.size(); ++i) gains[i] = Has(resources[i]) - gains[i];
         return gains;
     };
-    TapAndSettle("QuestsButton");
+    TapAndWait("QuestsButton");
     EXPECT_THAT(MegaStates(), ElementsAre("NotCompletedPanel"));
     EXPECT_THAT(gainsOf([&] { CollectTheSeven(); }), ElementsAre(800, 90, 0, 0));
     EXPECT_THAT(MegaStates(), ElementsAre("CollectAll"));
@@ -125,7 +125,7 @@ TEST_F(DailyQuestsTest, WholeDayIsEarnedByPlayingAndPaysItsRewards) {
 
 TEST_F(DailyQuestsTest, LevelGainedByAQuestIsCelebratedWhenTheRewardsClose) {
     BeginWithAllQuestsDone(NewPlayer().Level(2).Has("collectable_player_xp", 130));
-    TapAndSettle("Collect");
+    TapAndWait("Collect");
     Wait(2);
     EXPECT_EQ(Topmost(), UiId::RewardsScreen);
     GoBack();
@@ -154,7 +154,7 @@ TEST_F(DailyQuestsTest, QuestOfYesterdayIsNotClaimedJustAfterMidnight) {
     OpenShop("Gifts");
     CollectGifts();
     GoBackTo(UiId::MainScreen);
-    TapAndSettle("QuestsButton");
+    TapAndWait("QuestsButton");
     const vec2 collect = TapPoint("Collect"); // in the third column, to which the board has scrolled
     Touch(Touch::Phase::Began, collect);
     clock.Advance(12h);
@@ -199,7 +199,7 @@ TEST_F(DailyQuestsTest, SlowClaimPaysOnceAlsoWhenTheDialogIsClosedAndOpenedMeanw
         EXPECT_EQ(Has("currency_soft"), buttons + pay);
         EXPECT_EQ(CountGets(path), 1);
         GoBackTo(UiId::MainScreen);
-        TapAndSettle("QuestsButton");
+        TapAndWait("QuestsButton");
     };
     claimSlowly(FirstClaim, "Collect", 150);
     for (int quest = 1; quest < 7; ++quest) CollectFirst();
@@ -211,9 +211,9 @@ TEST_F(DailyQuestsTest, NoRewardIsShownWhenTheGatewayIsGone) {
     BeginWithAllQuestsDone();
     const auto buttons = Has("currency_soft");
     gateway->Stop();
-    TapAndSettle("Collect");
+    TapAndWait("Collect");
     EXPECT_EQ(Topmost(), UiId::ConnectionError);
-    EXPECT_FALSE(ui().GetById(UiId::RewardsScreen));
+    EXPECT_FALSE(IsOpen(UiId::RewardsScreen));
     EXPECT_EQ(Has("currency_soft"), buttons);
     EXPECT_EQ(CountNotes(), 7);
     EXPECT_THAT(failures.Take(), Contains(HasSubstr("connect")));
@@ -262,7 +262,7 @@ TEST_F(DailyQuestsTest, RowListsLootByItsAmountAndNoMegaQuestLeavesOnlyTheCountd
     ChangeData(QuestFile, R"("PlayerExperience": 20)", R"($&, "LootTableId": "loot_quest_full")");
     BeginAt(WednesdayNoon, NewPlayer().Level(10));
     EXPECT_FALSE(ButtonShows("Progress"));
-    TapAndSettle("QuestsButton");
+    TapAndWait("QuestsButton");
     std::vector<std::string> amounts;
     for (const auto& icon : In(UiId::DailyQuestDialog, "Note/Rewards").children())
         amounts.push_back(TextIn(icon, "Amount"));
@@ -273,7 +273,7 @@ TEST_F(DailyQuestsTest, RowListsLootByItsAmountAndNoMegaQuestLeavesOnlyTheCountd
 
 TEST_F(DailyQuestsTest, HeldNoteExplainsItselfAndTheBackKeyClosesWithTheSignal) {
     BeginAt(WednesdayNoon, NewPlayer().Level(10));
-    TapAndSettle("QuestsButton");
+    TapAndWait("QuestsButton");
     const vec2 note = TapPoint("Win battles");
     Touch(Touch::Phase::Began, note);
     Wait(0.8);

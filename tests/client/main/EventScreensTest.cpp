@@ -45,7 +45,7 @@ TEST_F(EventScreensTest, ComingEventIsListedButCannotBeEntered) {
     See("Coming soon");
     See("GoButton");
     EXPECT_FALSE(Sees("Spinner"));
-    TapAndSettle("The Midnight Pantry");
+    TapAndWait("The Midnight Pantry");
     EXPECT_EQ(TextOf(UiId::EventSelectorScreen, "EventName"), "The Midnight Pantry");
     EXPECT_FALSE(Sees("GoButton"));
     EXPECT_FALSE(Sees("TimeLeft"));
@@ -55,14 +55,14 @@ TEST_F(EventScreensTest, ComingEventIsListedButCannotBeEntered) {
 
 TEST_F(EventScreensTest, ComingEventOpensWhileItIsShown) {
     BeginAt(ThursdayNoon - 13h);
-    TapAndSettle("The Great Sock Tide");
-    TapAndSettle("The Midnight Pantry");
+    TapAndWait("The Great Sock Tide");
+    TapAndWait("The Midnight Pantry");
     EXPECT_TRUE(Sees("Coming soon") && !Sees("GoButton"));
     Pass(1h);
     EXPECT_FALSE(Sees("Coming soon"));
     See("TimeLeft");
     Picture("event-begun");
-    TapAndSettle("GoButton");
+    TapAndWait("GoButton");
     EXPECT_EQ(Topmost(), UiId::EventLevelSelectionScreen);
 }
 
@@ -81,14 +81,14 @@ TEST_F(EventScreensTest, CarouselFollowsTheWeekWhileTheHubIsOpen) {
     EXPECT_FALSE(Sees("The Midnight Pantry"));
     pass(48h); // Monday
     DoubleTap("The Great Sock Tide");
-    TapAndSettle("GoButton");
+    TapAndWait("GoButton");
     EXPECT_EQ(Topmost(), UiId::EventLevelSelectionScreen);
 }
 
 TEST_F(EventScreensTest, BackKeyClosesTheDescriptionBeforeTheScreen) {
     BeginAt(WednesdayNoon);
     OpenLevels();
-    TapAndSettle("InfoButton");
+    TapAndWait("InfoButton");
     See("Description");
     GoBack();
     EXPECT_FALSE(Sees("Description"));
@@ -108,9 +108,9 @@ TEST_F(EventScreensTest, CarouselPagesByItselfAndBySwiping) {
 
     WaitUntil("the second page shows", [&] { return scroll->positionX() > 0.99f; }, 11);
     EXPECT_NE(firstMark->color, lit);
-    TapAndSettle("The Midnight Pantry");
+    TapAndWait("The Midnight Pantry");
     EXPECT_EQ(TextOf(UiId::EventSelectorScreen, "EventName"), "The Midnight Pantry");
-    TapAndSettle("BackButton");
+    TapAndWait("BackButton");
     Drag("The Midnight Pantry", {300, 0});
     Wait(1);
     EXPECT_NEAR(scroll->positionX(), 0, 0.02);
@@ -143,14 +143,14 @@ TEST_F(EventScreensTest, WithoutEventsTheCarouselIsHiddenAndTheSelectorSaysSo) {
 
 TEST_F(EventScreensTest, RunThatEndsInTheSelectorLeadsNowhere) {
     BeginAt(FridayNoon - 30s);
-    TapAndSettle("The Great Sock Tide");
+    TapAndWait("The Great Sock Tide");
     Pass(40s); // the whole minutes are still 0, so the button still stands
-    TapAndSettle("GoButton");
+    TapAndWait("GoButton");
     See("This event has expired!");
-    TapAndSettle("OK");
+    TapAndWait("OK");
     Pass(1min);
     See("Expired");
-    EXPECT_FALSE(Sees("GoButton") || ui().GetById(UiId::EventLevelSelectionScreen));
+    EXPECT_FALSE(Sees("GoButton") || IsOpen(UiId::EventLevelSelectionScreen));
 }
 
 struct EventTimeZoneTest : EventWeekTest, WithParamInterface<const char*> {};
@@ -161,7 +161,7 @@ TEST_P(EventTimeZoneTest, EventLastsUntilItsEndInUtc) {
     OpenLevels();
     See("Ends in: 0d 1h");
     Pass(90min);
-    TapAndSettle("BATTLE");
+    TapAndWait("BATTLE");
     See("This event has expired!");
 }
 
@@ -183,11 +183,11 @@ TEST_F(EventScreensTest, WonLevelPaysItsRewardsAndOpensTheNext) {
     See("Low Tide");
     See("Ends in: 1d 23h");
     EXPECT_EQ(LevelsText("TokenBar/Text"), "0/60");
-    TapAndSettle("InfoButton");
+    TapAndWait("InfoButton");
     EXPECT_TRUE(Sees("About") && !Sees("TokenBar"));
-    TapAndSettle("CloseInfoButton");
+    TapAndWait("CloseInfoButton");
 
-    TapAndSettle("BATTLE");
+    TapAndWait("BATTLE");
     WinTheBattle();
     EXPECT_EQ(Has("energy_campaign"), breakfast - 6);
     EXPECT_EQ(Has("currency_soft"), buttons + 120);
@@ -199,7 +199,7 @@ TEST_F(EventScreensTest, WonLevelPaysItsRewardsAndOpensTheNext) {
     See("The First Heel");
     EXPECT_EQ(LevelsText("TokenBar/Text"), "1/60");
 
-    TapAndSettle("HomeButton"); // the Breakfast that the battle cost grows back
+    TapAndWait("HomeButton"); // the Breakfast that the battle cost grows back
     EXPECT_THAT(HudText("Energy/Recharge"), StartsWith("Next Breakfast in: 0"));
     Pass(5min);
     EXPECT_EQ(std::stoi(Counters()[0]), breakfast - 5);
@@ -207,7 +207,7 @@ TEST_F(EventScreensTest, WonLevelPaysItsRewardsAndOpensTheNext) {
 
 TEST_F(EventScreensTest, DoubleTapDoesNotPressTheNextScreensButtonInTheSameCorner) {
     BeginAt(WednesdayNoon);
-    TapAndSettle("The Great Sock Tide");
+    TapAndWait("The Great Sock Tide");
     DoubleTapSlowly("GoButton");
     ASSERT_EQ(Topmost(), UiId::EventLevelSelectionScreen);
     DoubleTapSlowly("BATTLE");
@@ -219,24 +219,24 @@ TEST_F(EventScreensTest, LastLevelShowsFourOrcsAndIsFoughtByOrcsAlone) {
     OpenLevels();
     See("The Other One");
     EXPECT_THAT(SlotStates(), ElementsAre("Ready", "Find", "Find", "Ready"));
-    TapAndSettle("InfoButton");
+    TapAndWait("InfoButton");
     EXPECT_THAT(SlotStates(), IsEmpty()) << "the heroes cover the event's description";
-    TapAndSettle("CloseInfoButton");
+    TapAndWait("CloseInfoButton");
     for (const float width : {1440, 2520, 1920}) {
         SetScreenSize({width, 1080});
         Wait(0.1);
         EXPECT_FALSE(Sees("RightArrow")) << width; // the last level is in view
     }
-    TapAndSettle("LeftArrow");
-    TapAndSettle("1");
+    TapAndWait("LeftArrow");
+    TapAndWait("1");
     EXPECT_THAT(SlotStates(), IsEmpty());
-    TapAndSettle("RightArrow");
-    TapAndSettle("10");
-    TapAndSettle("Find");
+    TapAndWait("RightArrow");
+    TapAndWait("10");
+    TapAndWait("Find");
     See("Heroes can be found in the shop, in events and in the campaign!");
     GoBack();
 
-    TapAndSettle("BATTLE");
+    TapAndWait("BATTLE");
     TapOn(In(UiId::BattlePreparation, "Ready"));
     ASSERT_TRUE(HandPlayer{*this}.WaitForMove());
     std::vector<std::string> team;
@@ -257,12 +257,12 @@ TEST_F(EventScreensTest, RequirementIsMetOnTheHeroScreenAboveTheEvent) {
                                                          {"Require 2 stars", "PromoteButton"}};
     for (const auto& [lack, remedy] : steps) {
         EXPECT_FALSE(CanBattle()) << lack;
-        TapAndSettle(lack);
+        TapAndWait(lack);
         WaitFor(UiId::HeroScreen);
         See("Mogga Sprout");
         Tap(remedy);
         Wait(4);
-        TapAndSettle("BackButton");
+        TapAndWait("BackButton");
         ASSERT_EQ(Topmost(), UiId::EventLevelSelectionScreen);
     }
     EXPECT_EQ(SlotStates()[0], "Ready");
@@ -274,7 +274,7 @@ TEST_F(EventScreensTest, WonLevelOfACappedEventIsCompleted) {
     BeginAt(WednesdayNoon, NewPlayer().Level(3).Finished("socks_01", 1));
     OpenLevels();
     EXPECT_TRUE(Sees("BATTLE") && CanBattle());
-    TapAndSettle("1");
+    TapAndWait("1");
     EXPECT_TRUE(Sees("COMPLETED") && !CanBattle());
 }
 
@@ -290,17 +290,17 @@ TEST_F(EventScreensTest, EndedRunStartsNoBattle) {
     See("Ends soon");
     OpenLevels();
     See("Ends in: 9 minutes");
-    TapAndSettle("BATTLE");
+    TapAndWait("BATTLE");
     clock.Advance(12min);
-    TapAndSettle("Ready");
+    TapAndWait("Ready");
     See("This event has expired!");
-    TapAndSettle("OK");
+    TapAndWait("OK");
     GoBack();
-    TapAndSettle("BATTLE");
+    TapAndWait("BATTLE");
     See("This event has expired!");
-    EXPECT_FALSE(ui().GetById(UiId::BattlePreparation));
-    TapAndSettle("OK");
-    TapAndSettle("BackButton");
+    EXPECT_FALSE(IsOpen(UiId::BattlePreparation));
+    TapAndWait("OK");
+    TapAndWait("BackButton");
     See("Expired");
     EXPECT_FALSE(Sees("GoButton"));
 }

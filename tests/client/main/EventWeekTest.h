@@ -43,8 +43,8 @@ struct EventWeekTest : ShopTest {
     }
 
     void OpenLevels() {
-        TapAndSettle("The Great Sock Tide");
-        TapAndSettle("GoButton");
+        TapAndWait("The Great Sock Tide");
+        TapAndWait("GoButton");
         ASSERT_EQ(Topmost(), UiId::EventLevelSelectionScreen);
     }
     /// Plays from the battle preparation until the hub is back.
@@ -52,7 +52,7 @@ struct EventWeekTest : ShopTest {
         Tap("Ready");
         HandPlayer hand{*this};
         hand.PlayToTheEnd();
-        ASSERT_TRUE(HandPlayer::IsOpen(UiId::VictoryScreen));
+        ASSERT_TRUE(App::IsOpen(UiId::VictoryScreen));
         hand.LeaveEndScreens();
         WaitFor(UiId::MainScreen);
         Wait(6);

@@ -8,7 +8,6 @@ using Sandbox::NewPlayer;
 
 struct HubTest : GameplayTest {
     static IUiService& ui() { return GetService<IUiService>(); }
-    static UiId Topmost() { return ui().Current()->Blueprint().Id; }
 
     /// The text of the label at a path below an open screen.
     static std::string TextOf(UiId screen, std::string_view path) {
@@ -20,17 +19,11 @@ struct HubTest : GameplayTest {
         return {HudText("Energy/Amount"), HudText("SoftCurrency/Amount"), HudText("HardCurrency/Amount")};
     }
 
-    /// Taps, and waits until what it opens or closes stands still.
-    void TapAndSettle(std::string_view what) {
-        Tap(what);
-        Wait(0.7);
-    }
     /// Two taps on one spot, at a finger's pace.
     void DoubleTapSlowly(std::string_view what) {
         const vec2 position = TapPoint(what);
         for (const double pause : {0.15, 1.}) {
-            Touch(Touch::Phase::Began, position);
-            Touch(Touch::Phase::Ended, position);
+            TapAt(position);
             Wait(pause);
         }
     }

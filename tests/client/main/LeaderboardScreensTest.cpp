@@ -47,7 +47,7 @@ TEST_F(LeaderboardScreensTest, RanksThePlayerByStarsAndOffersNothingMoreOutsideA
     EXPECT_EQ(describe(0), "1. Wobbly Wilma 140");
     EXPECT_THAT(describe(30), MatchesRegex("31\\. .* 36 you"));
     EXPECT_FALSE(Sees("EventRewards") || Sees("EventTime") || Sees("Spinner"));
-    TapAndSettle("Wobbly Wilma");
+    TapAndWait("Wobbly Wilma");
     EXPECT_EQ(Topmost(), UiId::LeaderboardDialog);
 }
 
@@ -55,7 +55,7 @@ TEST_F(LeaderboardScreensTest, EventsTimerProfilesAndRewardsLastFromItsBattleToT
     const TimeZoneScope losAngeles("PST8");
     BeginAt(WednesdayNoon, NewPlayer().Level(10).Owns("Ugmar", {.level = 10}));
     OpenLevels();
-    TapAndSettle("BATTLE");
+    TapAndWait("BATTLE");
     WinTheBattle();
     OpenBoard();
     See("Ends in: 1d 23h");
@@ -72,7 +72,7 @@ TEST_F(LeaderboardScreensTest, EventsTimerProfilesAndRewardsLastFromItsBattleToT
     EXPECT_THAT(rewards, ElementsAre(Pair(LoadResourceIcon("currency_hard"), "150"),
                                      Pair(LoadResourceIcon("ascension_catalyst"), "3"),
                                      Pair(LoadResourceIcon("item_xp_potion"), "30")));
-    TapAndSettle("GoBack");
+    TapAndWait("GoBack");
     ASSERT_EQ(Topmost(), UiId::LeaderboardDialog);
     GoBack();
 
@@ -84,11 +84,11 @@ TEST_F(LeaderboardScreensTest, EventsTimerProfilesAndRewardsLastFromItsBattleToT
 TEST_F(LeaderboardScreensTest, RewardsOfARunThatHasEndedStillOpen) {
     BeginAt(FridayNoon - 10min, NewPlayer().Level(4));
     OpenLevels();
-    for (const auto* button : {"BATTLE", "HomeButton"}) TapAndSettle(button);
+    for (const auto* button : {"BATTLE", "HomeButton"}) TapAndWait(button);
     Pass(1h);
     OpenBoard();
     See("Event Finished");
-    TapAndSettle("EventRewards");
+    TapAndWait("EventRewards");
     EXPECT_EQ(Topmost(), UiId::LeaderboardRewardDialog);
 }
 
@@ -100,10 +100,10 @@ TEST_F(LeaderboardScreensTest, SharedDungeonOutsideAnEventHasItsOwnRewardsAndNoT
     for (const auto* button : {"PlayButton", "meadow_02", "Close", "IslandHomeButton"}) Tap(button), Wait(3);
     OpenBoard();
     EXPECT_FALSE(Sees("EventTime"));
-    TapAndSettle("Wobbly Wilma");
+    TapAndWait("Wobbly Wilma");
     See("Last Team Used");
     GoBack();
-    TapAndSettle("EventRewards");
+    TapAndWait("EventRewards");
     EXPECT_THAT(Tiers(), ElementsAre("1-3*"));
     EXPECT_FALSE(In(UiId::LeaderboardRewardDialog, "Timer").active());
 }
@@ -131,7 +131,7 @@ TEST_F(LeaderboardScreensTest, ClosedWhileItLoadsOrFillsItLeavesNothingBehind) {
 TEST_F(LeaderboardScreensTest, SpinnerStopsWhenTheGatewayIsGone) {
     BeginAt(WednesdayNoon, NewPlayer().Level(4));
     gateway->Stop();
-    TapAndSettle("LeaderboardButton");
+    TapAndWait("LeaderboardButton");
     EXPECT_EQ(Topmost(), UiId::ConnectionError);
     EXPECT_FALSE(In(UiId::LeaderboardDialog, "Spinner").active());
     EXPECT_THAT(failures.Take(), Contains(HasSubstr("connect")));

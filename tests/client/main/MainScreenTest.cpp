@@ -76,7 +76,7 @@ TEST_F(MainScreenTest, ClosedFeaturesSayWhenTheyOpen) {
                                                            {"LeaderboardButton", "Leaderboard unlocked at level 4!"},
                                                            {"GachaButton", "Coming Soon"}};
     for (const auto& [button, answer] : answers) {
-        TapAndSettle(button);
+        TapAndWait(button);
         ASSERT_TRUE(Sees(answer)) << answer;
         EXPECT_LE(Find(answer)->WorldCorners()[2].x, 1920) << answer << " is cut off";
         EXPECT_EQ(Topmost(), UiId::MainScreen);
@@ -125,16 +125,16 @@ TEST_F(MainScreenTest, ShopStaysClosedWithoutAConnection) {
     gateway->Stop();
     DoubleTap("ShopButton");
     See("Network Error!");
-    TapAndSettle("OK");
+    TapAndWait("OK");
     EXPECT_EQ(Topmost(), UiId::MainScreen);
 }
 
 TEST_F(MainScreenTest, HidesWhileAnIslandIsUnlocked) {
     Begin();
     auto& isUnlocking = GetService<LabyrinthService>().IsUnlockIslandAnimation;
-    TapAndSettle("Energy");
+    TapAndWait("Energy");
     isUnlocking.Set(true);
-    TapAndSettle("Close"); // uncovering a screen shows it again
+    TapAndWait("Close"); // uncovering a screen shows it again
     EXPECT_FALSE(Sees("PlayButton"));
     isUnlocking.Set(false);
     See("PlayButton");

@@ -17,9 +17,9 @@ struct ProfileTest : HubTest {
         return heroes;
     }
     void Rename(const std::string& name) {
-        TapAndSettle("Rename");
+        TapAndWait("Rename");
         Type(name);
-        TapAndSettle("Confirm");
+        TapAndWait("Confirm");
     }
 };
 
@@ -33,19 +33,19 @@ TEST_F(ProfileTest, ShowsTheTeamAndRenamesBothHeaders) {
 
     Rename("Al");
     See("That name is not allowed!");
-    TapAndSettle("OK");
+    TapAndWait("OK");
     Rename("Early Bird");
     EXPECT_EQ(Text("Header/Name"), "Early Bird");
     EXPECT_EQ(HudText("ProfileButton/Name"), "Early Bird");
     EXPECT_THAT(Team(), ElementsAre("Bram", "Fenna", "Mogga")); // filled several times by now
 
-    TapAndSettle("Close");
+    TapAndWait("Close");
     EXPECT_EQ(Topmost(), UiId::MainScreen);
 }
 
 TEST_F(ProfileTest, NewNameShowsAlsoIfTheReplyIsLost) {
     Begin();
-    TapAndSettle("ProfileButton");
+    TapAndWait("ProfileButton");
     gateway->Rewrite("player/profile/name", [](auto) { return ""; });
     Rename("Early Bird");
     EXPECT_EQ(Topmost(), UiId::PlayerProfileDialog);
@@ -54,8 +54,8 @@ TEST_F(ProfileTest, NewNameShowsAlsoIfTheReplyIsLost) {
 
 TEST_F(ProfileTest, NewNameShowsAlsoIfItsDialogWasClosedMeanwhile) {
     Begin();
-    TapAndSettle("ProfileButton");
-    TapAndSettle("Rename");
+    TapAndWait("ProfileButton");
+    TapAndWait("Rename");
     Tap("TextField");
     Type("Early Bird");
     const vec2 confirm = TapPoint("Confirm");
@@ -84,7 +84,7 @@ TEST_F(ProfileTest, AvatarFollowsTheTeam) {
 TEST_F(ProfileTest, LostGatewayOpensTheConnectionDialog) {
     Begin();
     gateway->Stop();
-    TapAndSettle("ProfileButton");
+    TapAndWait("ProfileButton");
     EXPECT_EQ(Topmost(), UiId::ConnectionError);
     EXPECT_THAT(failures.Take(), Contains(HasSubstr("connect")));
 }
@@ -121,8 +121,7 @@ TEST_F(LevelUpTest, EachNewLevelGetsItsDialog) {
         std::vector<std::string> rewards;
         for (const auto& label : dialog.Find("Rewards")->GetAllInChildren<Label>()) rewards.push_back(label->text);
         EXPECT_THAT(rewards, ElementsAre("200", "5", "5"));
-        Touch(Touch::Phase::Began, ScreenCenter(*dialog.Find("Ok")));
-        Touch(Touch::Phase::Ended, ScreenCenter(*dialog.Find("Ok")));
+        TapAt(ScreenCenter(*dialog.Find("Ok")));
         Wait(0.5);
     }
     EXPECT_EQ(Topmost(), UiId::MainScreen);

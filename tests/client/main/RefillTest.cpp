@@ -21,17 +21,17 @@ TEST_F(RefillTest, PriceRisesUntilThePlayerCannotPay) {
     EXPECT_EQ(Topmost(), UiId::MainScreen);
     EXPECT_THAT(Counters(), ElementsAre("101/51", "500", "40"));
 
-    TapAndSettle("Energy");
+    TapAndWait("Energy");
     EXPECT_EQ(Text("Buy/Amount"), "40");
     EXPECT_TRUE(LooksActive());
-    TapAndSettle("Buy");
+    TapAndWait("Buy");
     EXPECT_THAT(Counters(), ElementsAre("151/51", "500", "0"));
 
-    TapAndSettle("Energy");
+    TapAndWait("Energy");
     EXPECT_FALSE(LooksActive());
-    TapAndSettle("Buy");
+    TapAndWait("Buy");
     EXPECT_EQ(CountPurchases(), 2);
-    EXPECT_FALSE(ui().GetById(UiId::ResourceRefillDialog));
+    EXPECT_FALSE(IsOpen(UiId::ResourceRefillDialog));
     Wait(1);
     ASSERT_EQ(Topmost(), UiId::ShopScreen);
     TapPoint("SunbeadsStall"); // fails if it is out of view
@@ -40,10 +40,10 @@ TEST_F(RefillTest, PriceRisesUntilThePlayerCannotPay) {
 TEST_F(RefillTest, UsedUpExchangeSellsAgainAfterMidnight) {
     Begin(NewPlayer().Has("currency_hard", 400));
     for (int refill = 0; refill < 5; ++refill) {
-        TapAndSettle("Energy");
-        TapAndSettle("Buy");
+        TapAndWait("Energy");
+        TapAndWait("Buy");
     }
-    TapAndSettle("Energy");
+    TapAndWait("Energy");
     EXPECT_EQ(Text("Title"), "More refills available tomorrow!");
     EXPECT_EQ(Text("Buy/Amount"), "-");
     EXPECT_FALSE(LooksActive());
@@ -52,13 +52,13 @@ TEST_F(RefillTest, UsedUpExchangeSellsAgainAfterMidnight) {
     Wait(0.2);
     EXPECT_EQ(Text("Title"), "More Breakfast?");
     EXPECT_EQ(Text("Buy/Amount"), "20");
-    TapAndSettle("Buy");
+    TapAndWait("Buy");
     EXPECT_EQ(Counters()[2], "80");
 }
 
 TEST_F(RefillTest, SlowPurchaseIsPaidOnceAndBlocksOtherSpending) {
     Begin();
-    TapAndSettle("Energy");
+    TapAndWait("Energy");
     {
         StalledReply slow(*this, "purchase/energy_campaign/using/currency_hard");
         const vec2 buy = TapPoint("Buy"), close = TapPoint("Close");
@@ -67,7 +67,7 @@ TEST_F(RefillTest, SlowPurchaseIsPaidOnceAndBlocksOtherSpending) {
         slow.Tap(buy);
         slow.Tap(close);
         slow.GoBack();
-        EXPECT_TRUE(ui().GetById(UiId::ResourceRefillDialog));
+        EXPECT_TRUE(IsOpen(UiId::ResourceRefillDialog));
     }
     Wait(2);
     EXPECT_EQ(Topmost(), UiId::MainScreen);
@@ -77,9 +77,9 @@ TEST_F(RefillTest, SlowPurchaseIsPaidOnceAndBlocksOtherSpending) {
 
 TEST_F(RefillTest, LostGatewayTakesNothing) {
     Begin();
-    TapAndSettle("SoftCurrency");
+    TapAndWait("SoftCurrency");
     gateway->Stop();
-    TapAndSettle("Buy");
+    TapAndWait("Buy");
     EXPECT_EQ(Topmost(), UiId::ConnectionError);
     EXPECT_THAT(Counters(), ElementsAre("51/51", "500", "60"));
     EXPECT_THAT(failures.Take(), Contains(HasSubstr("connect")));

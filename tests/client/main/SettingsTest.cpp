@@ -15,11 +15,7 @@ static HttpResponse Fetch(const std::string& url) { return HttpTransport(url, st
 
 struct SettingsTest : HubTest {
     SceneObject& Row(std::string_view name) { return *ui().Current()->object().Find(name); }
-    void TapSwitch(std::string_view row) {
-        const vec2 position = ScreenCenter(*Row(row).Find("Switch"));
-        Touch(Touch::Phase::Began, position);
-        Touch(Touch::Phase::Ended, position);
-    }
+    void TapSwitch(std::string_view row) { TapAt(ScreenCenter(*Row(row).Find("Switch"))); }
     /// The switch and the slider.
     std::pair<bool, float> Shown(std::string_view row) {
         return {Row(row).GetInChildren<ToggleButton>()->IsOn(), Row(row).GetInChildren<Slider>()->value()};
@@ -39,7 +35,7 @@ struct SettingsTest : HubTest {
 
 TEST_F(SettingsTest, SliderIsHeardAtEachStepAndWrittenWhenItIsLetGo) {
     Begin();
-    TapAndSettle("SettingsButton");
+    TapAndWait("SettingsButton");
     const auto corners = Row("Music").Find("Slider")->WorldCorners();
     const auto at = [&](float volume) { return vec2(glm::mix(corners[0].x, corners[2].x, volume), corners[0].y + 40); };
     const auto before = Stored();
@@ -88,8 +84,8 @@ TEST_F(SettingsTest, SwitchAndSliderFollowEachOther) {
     DragFrom(ScreenCenter(*Row("Effects").Find("Slider")), {0, 0});
     EXPECT_THAT(Shown("Effects"), Pair(true, FloatNear(0.5f, 0.01f)));
 
-    TapAndSettle("Close");
-    TapAndSettle("SettingsButton");
+    TapAndWait("Close");
+    TapAndWait("SettingsButton");
     EXPECT_THAT(Shown("Effects"), Pair(true, FloatNear(0.5f, 0.01f)));
 }
 
@@ -110,10 +106,10 @@ TEST_F(SettingsTest, GearReturnsHoweverTheDialogEnds) {
 TEST_F(SettingsTest, EveryLinkOpensItsOwnPage) {
     BeginWith({.featureGates = {{"GoodbyeMessage", FeatureGateState::Unlocked}}});
     for (const auto* link : {"MoreInfo", "Transfer"}) ExpectLinkAnswers(link);
-    TapAndSettle("Close");
-    TapAndSettle("SettingsButton");
+    TapAndWait("Close");
+    TapAndWait("SettingsButton");
     for (const auto* link : {"Chat", "Videos", "Friends", "Support"}) ExpectLinkAnswers(link);
-    TapAndSettle("Rights");
+    TapAndWait("Rights");
     for (const auto* link : {"Privacy", "Licence", "OpenSource"}) ExpectLinkAnswers(link);
     Press(Key::Escape);
     Wait(0.5);
@@ -126,7 +122,7 @@ TEST_F(SettingsTest, EveryLinkOpensItsOwnPage) {
 TEST_F(SettingsTest, FarewellComesOnceInARun) {
     BeginWith({.featureGates = {{"GoodbyeMessage", FeatureGateState::Unlocked}}});
     EXPECT_EQ(Topmost(), UiId::GoodbyeMessageDialog);
-    TapAndSettle("Close");
+    TapAndWait("Close");
     GetService<ISceneService>().LoadScene(SceneNames::Main);
     Wait(2);
     EXPECT_EQ(Topmost(), UiId::MainScreen);

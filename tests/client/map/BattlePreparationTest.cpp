@@ -95,7 +95,7 @@ TEST_F(BattlePreparationTest, SwappedHeroesKeepTheirPortraits) {
 
 TEST_F(BattlePreparationTest, LeaderWithoutALandingSkillEmptiesTheSkillPanel) {
     Begin();
-    const auto fenna = GetService<ICharacterService>().GetByCharacterId(AsGuid("Fenna"));
+    const auto fenna = Hero("Fenna");
     const_cast<Guid&>(fenna->Blueprint->LandingAbilityId) = {}; // the gateway's data check allows no such hero
     Open(UiId::BattlePreparation, "meadow_01");
     EXPECT_THAT(TextOf("SkillText"), HasSubstr("Good Morning!"));
@@ -150,7 +150,7 @@ TEST_F(BattlePreparationTest, TeamWithoutALeaderHasAnEmptySkillPanel) {
 
 TEST_F(BattlePreparationTest, RequiredHeroCannotBeMoved) {
     BeginWithRequirements(R"("AllRequiredTagsForAllHeroes": ["Event_Cook"])");
-    const auto bram = GetService<ICharacterService>().GetByCharacterId(AsGuid("Bram"))->Blueprint;
+    const auto bram = Hero("Bram")->Blueprint;
     std::const_pointer_cast<Character>(bram)->Tags->push_back("Event_Cook"); // the game's data has no such tag
     Open(UiId::BattlePreparation, "socks_10");
     See("Required Hero");

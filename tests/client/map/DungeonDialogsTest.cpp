@@ -87,7 +87,7 @@ TEST_F(DungeonInfoTest, BothButtonsOfferARefillWithoutEnoughEnergy) {
     for (const auto* button : {"Start", "AutoBattle"}) {
         Tap(button);
         Wait(0.5);
-        EXPECT_EQ(GetService<IUiService>().Current()->Blueprint().Id, UiId::ResourceRefillDialog) << button;
+        EXPECT_EQ(Topmost(), UiId::ResourceRefillDialog) << button;
         Press(Key::Escape);
         Wait(0.5);
     }
@@ -176,7 +176,7 @@ TEST_F(AutoBattleTest, NothingChangesWhenTheGatewayIsGone) {
     Tap("Fight");
     WaitFor(UiId::ConnectionError);
     EXPECT_THAT(failures.Take(), Not(IsEmpty()));
-    EXPECT_EQ(GetService<IUiService>().Current()->Blueprint().Id, UiId::ConnectionError);
+    EXPECT_EQ(Topmost(), UiId::ConnectionError);
     EXPECT_FALSE(IsOpen(UiId::ShortSpinnerOverlay) || IsOpen(UiId::RewardsScreen));
     EXPECT_EQ(Has("energy_campaign"), energy);
     EXPECT_EQ(Has("currency_soft"), coins);

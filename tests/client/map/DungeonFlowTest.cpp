@@ -1,6 +1,7 @@
 #include "client/foundation/text/Presentation.h"
 #include "client/heroes/rewards/items/RewardItem.h"
 #include "client/map/daily_limit/DungeonDailyLimitView.h"
+#include "client/services/resources/IResourceFacade.h"
 #include "client/services/resources/ResourceAssets.h"
 #include "tests/client/HandPlayer.h"
 #include "tests/client/map/DungeonUiTest.h"
@@ -95,7 +96,7 @@ TEST_F(DungeonFlowTest, BadgeOnTheMapFollowsAutomaticBattles) {
     EXPECT_EQ(badge->object().GetInChildren<Label>()->text, "2");
     See("+9");
     Wait(2); // the stars fly
-    EXPECT_EQ(GetService<IUiService>().Current()->Blueprint().Id, UiId::MainScreen);
+    EXPECT_EQ(Topmost(), UiId::MainScreen);
 }
 
 TEST_F(DungeonFlowTest, TapsWhileTheNewDaysCountsLoadOpenOneDialog) {

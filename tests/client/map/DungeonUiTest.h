@@ -2,7 +2,6 @@
 #include "client/foundation/screens/IUiService.h"
 #include "client/foundation/state/GlobalStateService.h"
 #include "client/services/nodes/MapNodeService.h"
-#include "client/services/resources/IResourceFacade.h"
 #include "combat_engine/recording/CombatResult.h"
 #include "engine/ui/controls/Button.h"
 #include "tests/client/Game.h"
@@ -27,11 +26,6 @@ struct DungeonUiTest : GameplayTest {
         GetService<IUiService>().CreateAndShow(id);
         Wait(0.7);
     }
-    /// Taps where it is, even if something covers it.
-    void TapAt(vec2 pixel) {
-        Touch(Touch::Phase::Began, pixel);
-        Touch(Touch::Phase::Ended, pixel);
-    }
     void DoubleTap(std::string_view what, double pause = 0) {
         const vec2 pixel = TapPoint(what);
         TapAt(pixel);
@@ -39,16 +33,12 @@ struct DungeonUiTest : GameplayTest {
         TapAt(pixel);
     }
 
-    static bool IsOpen(UiId id) { return bool(GetService<IUiService>().GetById(id)); }
     /// An object of the topmost screen or dialog.
     static SceneObject& OnTop(std::string_view path) {
         return *GetService<IUiService>().Current()->object().Find(path);
     }
     static std::string TextOf(std::string_view path) { return OnTop(path).Get<Label>()->text; }
     static bool IsEnabled(std::string_view path) { return OnTop(path).Get<Button>()->interactable; }
-    static std::int64_t Has(const std::string& resourceId) {
-        return GetService<IResourceFacade>().Get(resourceId).Amount();
-    }
     static int PlaysLeft(const std::string& nodeId) {
         return *GetService<MapNodeService>().Get(nodeId)->RemainingDailyCount.Value();
     }

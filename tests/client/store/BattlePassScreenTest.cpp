@@ -24,11 +24,11 @@ TEST_F(BattlePassScreenTest, StarsOfABattleFoughtByHandLightTheButton) {
     EXPECT_EQ(HudText("PassButton/Progress/Text"), "27/30");
     EXPECT_FALSE(Shows("Pip") || Shows("Highlight"));
 
-    TapAndSettle("PlayButton");
+    TapAndWait("PlayButton");
     Wait(2);
-    TapAndSettle("meadow_04");
-    for (int line = 0; line < 10 && Topmost() == UiId::DungeonStoryDialog; ++line) TapAndSettle("GoOn");
-    TapAndSettle("Start");
+    TapAndWait("meadow_04");
+    for (int line = 0; line < 10 && Topmost() == UiId::DungeonStoryDialog; ++line) TapAndWait("GoOn");
+    TapAndWait("Start");
     Tap("Ready");
     WaitFor(UiId::CombatHybrid);
     const HandPlayer hand{*this};
@@ -37,8 +37,8 @@ TEST_F(BattlePassScreenTest, StarsOfABattleFoughtByHandLightTheButton) {
     WaitFor(UiId::StarCounterOverlay);
     See("+3");
     Wait(1.7);
-    EXPECT_FALSE(ui().GetById(UiId::StarCounterOverlay));
-    TapAndSettle("IslandHomeButton");
+    EXPECT_FALSE(IsOpen(UiId::StarCounterOverlay));
+    TapAndWait("IslandHomeButton");
     Wait(2);
     EXPECT_EQ(HudText("PassButton/Progress/Text"), "30/30");
     EXPECT_TRUE(Shows("Pip") && Shows("Highlight"));
@@ -49,7 +49,7 @@ TEST_F(BattlePassScreenTest, StarsOpenTheFreeRewardAndThePassThePremiumOne) {
     WinThirtyStars();
     EXPECT_TRUE(Shows("Pip"));
     const auto buttons = Has("currency_soft"), cocoa = Has("item_xp_potion");
-    TapAndSettle("PassButton");
+    TapAndWait("PassButton");
     TapOn(PassReward(0, "Free"), 2);
     CloseRewards();
     EXPECT_EQ(Has("currency_soft"), buttons + 200);
@@ -71,7 +71,7 @@ TEST_F(BattlePassScreenTest, StarsOpenTheFreeRewardAndThePassThePremiumOne) {
                 testing::ElementsAre(fmt::format("0 free 30 currency_soft 200 {}", buttons),
                                      fmt::format("0 premium 30 item_xp_potion 15 {}", buttons + 200)));
 
-    TapAndSettle("PassButton");
+    TapAndWait("PassButton");
     Pass(std::chrono::days(31));
     EXPECT_TRUE(TextOf(UiId::BattlePass, "Remaining/Time").starts_with("27d 23h"));
     See("Activate");
@@ -86,7 +86,7 @@ TEST_F(BattlePassScreenTest, ButtonCompletesWithTheLastRewardThatExists) {
         { "ScoreRequired": 6, "FreeReward": { "currency_soft": 5 } } ] })",
                   Veteran());
     WinAutomatically("meadow_01", 2);
-    TapAndSettle("PassButton");
+    TapAndWait("PassButton");
     EXPECT_FALSE(PassReward(0, "Free").active());
     TapOn(PassReward(1, "Free"));
     CloseRewards();
@@ -96,7 +96,7 @@ TEST_F(BattlePassScreenTest, ButtonCompletesWithTheLastRewardThatExists) {
 
     OpenShop("Pass"); // an owner has one more reward to claim
     TapOn(Tile("Pass", 0));
-    TapAndSettle("Buy");
+    TapAndWait("Buy");
     EXPECT_FALSE(Sees("PassTab"));
     GoBack();
     EXPECT_TRUE(Shows("Pip") && Shows("Progress"));
@@ -106,12 +106,12 @@ TEST_F(BattlePassScreenTest, ButtonCompletesWithTheLastRewardThatExists) {
 TEST_F(BattlePassScreenTest, MonthWithoutAPassLocksTheButtonAndSellsNone) {
     Begin(Veteran());
     WinThirtyStars();
-    TapAndSettle("PassButton");
+    TapAndWait("PassButton");
     Pass(std::chrono::days(62)); // the client knows two months
     EXPECT_EQ(Topmost(), UiId::MainScreen);
     EXPECT_TRUE(Shows("NoPass"));
     EXPECT_FALSE(Shows("Pip") || Shows("Details"));
-    TapAndSettle("PassButton");
+    TapAndWait("PassButton");
     EXPECT_EQ(Topmost(), UiId::MainScreen);
     OpenShop("Offers");
     EXPECT_FALSE(Sees("PassTab"));

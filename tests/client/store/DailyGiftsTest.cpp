@@ -37,7 +37,7 @@ TEST_F(DailyGiftsTest, OpenOneAfterTheOtherAndStartAgainAtMidnight) {
                 testing::ElementsAre("1 Breakfast-10", "2 Buttons-100"));
     GoTo("Gacha");
     TapOn(Tile("Gacha", 0));
-    TapAndSettle("Buy");
+    TapAndWait("Buy");
     EXPECT_EQ(TimesHeard("UI_Shop_Door"), 1);
     CloseRewards();
     EXPECT_EQ(Has("currency_soft"), 0);

@@ -1,4 +1,5 @@
 #include "client/services/payment/PaymentService.h"
+#include "client/services/resources/IResourceFacade.h"
 #include "client/store/offers/OfferPromotionDialogView.h"
 #include "client/store/offers/OfferPromotionLoader.h"
 #include "tests/client/store/ShopTest.h"
@@ -22,20 +23,20 @@ TEST_F(ServicesTest, PromotionSellsOnceAndThenTheStartOffersThePass) {
         run.EnterHub();
         run.WaitFor(UiId::OfferPromotionDialog);
         EXPECT_EQ(HubTest::TextOf(UiId::OfferPromotionDialog, "Remaining/Time"), "06d 23h 59m");
-        const auto cocoa = ShopTest::Has("item_xp_potion");
+        const auto cocoa = run.Has("item_xp_potion");
         run.Tap("Buy");
         run.Wait(1);
-        EXPECT_EQ(ShopTest::Has("currency_hard"), 260);
-        EXPECT_EQ(ShopTest::Has("item_xp_potion"), cocoa + 30);
-        EXPECT_EQ(ShopTest::Has("token_tilly"), 20);
-        EXPECT_EQ(HubTest::Topmost(), UiId::MainScreen);
+        EXPECT_EQ(run.Has("currency_hard"), 260);
+        EXPECT_EQ(run.Has("item_xp_potion"), cocoa + 30);
+        EXPECT_EQ(run.Has("token_tilly"), 20);
+        EXPECT_EQ(run.Topmost(), UiId::MainScreen);
         run.See("200 × Sunbeads, 30 × Cocoa, 20 × Tilly Stokes Token");
     }
     ShopRun run(data, gateway);
     run.WaitUntil("a popup opens", [&] { return run.Sees("Accept") || run.Sees("Buy"); });
     if (run.Sees("Accept")) run.EnterHub();
     run.WaitFor(UiId::BattlePassPurchaseDialog);
-    EXPECT_FALSE(HubTest::ui().GetById(UiId::OfferPromotionDialog));
+    EXPECT_FALSE(run.IsOpen(UiId::OfferPromotionDialog));
 }
 
 TEST_F(ShopTest, PromotedOfferEndsAfterSevenDays) {
@@ -58,7 +59,7 @@ TEST_F(ShopTest, PromotionComesOnceInARunAndStaysOpenAfterAFailedPurchase) {
     Begin();
     WaitFor(UiId::OfferPromotionDialog);
     gateway->Fail("platform/payment/1/purchase", {.status = 403});
-    TapAndSettle("Buy");
+    TapAndWait("Buy");
     EXPECT_EQ(failures.Take().size(), 1);
     EXPECT_EQ(Topmost(), UiId::OfferPromotionDialog);
     GoBack();
@@ -72,7 +73,7 @@ TEST_F(ShopTest, PromotionWaitsUntilNewLevelsHaveBeenSeen) {
     Wait(3);
     for (int level = 3; level > 1; --level) {
         EXPECT_EQ(Topmost(), UiId::PlayerLevelUp);
-        EXPECT_FALSE(ui().GetById(UiId::OfferPromotionDialog));
+        EXPECT_FALSE(IsOpen(UiId::OfferPromotionDialog));
         GoBack();
     }
     WaitFor(UiId::OfferPromotionDialog);

@@ -21,7 +21,7 @@ struct ShopScreenTest : ShopTest {
     }
     void Confirm() {
         DoubleTap("Buy");
-        EXPECT_FALSE(ui().GetById(UiId::ShortSpinnerOverlay));
+        EXPECT_FALSE(IsOpen(UiId::ShortSpinnerOverlay));
     }
 };
 
@@ -33,9 +33,9 @@ TEST_F(ShopScreenTest, GachaSendsNothingUntilItCanBePaidAndIsUnlocked) {
     TapOn(Tile("Gacha", 1));
     Confirm();
     See("Find resources playing dungeons or find sweet deals in the shop!");
-    TapAndSettle("OK");
+    TapAndWait("OK");
 
-    TapAndSettle("HardCurrency"); // its plus leads to the Sunbeads of this same screen
+    TapAndWait("HardCurrency"); // its plus leads to the Sunbeads of this same screen
     TapOn(Tile("Sunbeads", 0), 2);
     EXPECT_EQ(Has("currency_hard"), 140);
     GoTo("Gacha");
@@ -265,7 +265,7 @@ TEST_F(ShopScreenTest, PipGoesOutOnceTheOffersAreSeen) {
 
 TEST_F(ShopScreenTest, GachaScreenShowsChancesAndDraws) {
     Begin(NewPlayer().Level(10).Finished("harbour_12").Has("currency_hard", 200));
-    TapAndSettle("GachaButton");
+    TapAndWait("GachaButton");
     TapOn(In(UiId::GachasMainScreen, "DrawerGacha/Info"));
     See("Cocoa: 10%");
     TapOn(In(UiId::GachasMainScreen, "WardrobeGacha/Info"));

@@ -1,6 +1,5 @@
 #pragma once
 #include "client/map/auto_battle/AutoBattleCommands.h"
-#include "client/services/resources/IResourceFacade.h"
 #include "engine/audio/SoundEngine.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/controls/Button.h"
@@ -10,9 +9,6 @@
 namespace Korvane::Client {
 
 struct ShopTest : HubTest {
-    static std::int64_t Has(const std::string& resourceId) {
-        return GetService<IResourceFacade>().Get(resourceId).Amount();
-    }
     /// An object of an open screen.
     static SceneObject& In(UiId screen, std::string_view path) { return *ui().GetById(screen)->object().Find(path); }
     static SceneObject& Tile(const std::string& stall, std::size_t index) {
@@ -25,7 +21,7 @@ struct ShopTest : HubTest {
     static SceneObject& PassReward(int tier, const char* track) {
         return In(UiId::BattlePass, "Tiers").children()[tier + 1].Find(track)->children()[0];
     }
-    static bool HasSpinner() { return ui().GetById(UiId::ShortSpinnerOverlay) || ui().GetById(UiId::SpinnerOverlay); }
+    static bool HasSpinner() { return IsOpen(UiId::ShortSpinnerOverlay) || IsOpen(UiId::SpinnerOverlay); }
     static auto TimesHeard(const std::string& event) {
         return std::ranges::count_if(SoundEngine::Get().logEntries(),
                                      [&](const auto& line) { return line.starts_with(event + " on"); });
@@ -77,7 +73,7 @@ struct ShopTest : HubTest {
         Wait(0.5);
         GoTo(stall);
     }
-    void GoTo(const std::string& stall) { TapAndSettle(stall + "Tab"); }
+    void GoTo(const std::string& stall) { TapAndWait(stall + "Tab"); }
 
     /// Taps where the object is, without letting the game answer between the taps.
     void TapOn(SceneObject& object, int times = 1) {

@@ -58,7 +58,7 @@ static constexpr StoreButton StoreButtons[] = {
      true},
     {"PassReward", [](ShopTest& game) -> Transaction {
          game.WinThirtyStars();
-         game.TapAndSettle("PassButton");
+         game.TapAndWait("PassButton");
          return {game.PassReward(0, "Free"), "GET battle-pass/rewards/free/0/claim", "currency_soft", 200};
      }}};
 
@@ -81,8 +81,8 @@ static constexpr StoreButton ButtonsThatTakeMoney[] = {
          return {game.Find("Buy"), PlatformPurchase, "currency_hard", 200};
      }},
     {"Pass", [](ShopTest& game) -> Transaction {
-         game.TapAndSettle("PassButton");
-         game.TapAndSettle("Activate");
+         game.TapAndWait("PassButton");
+         game.TapAndWait("Activate");
          return {game.Find("Buy"), PlatformPurchase, "currency_hard", 0};
      }}};
 
@@ -101,7 +101,7 @@ struct StoreButtonTest : ShopTest, testing::WithParamInterface<StoreButton> {
         EXPECT_EQ(CountRequests(transaction.request), 1);
         EXPECT_EQ(Has(transaction.resourceId), balance + transaction.change);
         EXPECT_EQ(GetService<BattlePassService>().OwnsBattlePass(), GetParam().name == std::string("Pass"));
-        EXPECT_FALSE(ui().GetById(UiId::ConnectionError));
+        EXPECT_FALSE(IsOpen(UiId::ConnectionError));
         EXPECT_FALSE(HasSpinner());
         for (int press = 0; press < 4; ++press) GoBack();
         EXPECT_EQ(Topmost(), UiId::MainScreen);
@@ -127,8 +127,7 @@ TEST_P(StoreButtonTest, SecondTapAndBackKeyChangeNothingWhileTheGatewayIsSlow) {
 TEST_P(StoreButtonTest, DoubleTapCountsOnceAlthoughTheGatewayAnswersInBetween) {
     const vec2 pixel = ScreenCenter(*transaction.button);
     for (int tap = 0; tap < 2; ++tap) {
-        Touch(Touch::Phase::Began, pixel);
-        Touch(Touch::Phase::Ended, pixel);
+        TapAt(pixel);
         Wait(0.25);
     }
     ExpectDoneOnce();
@@ -221,7 +220,7 @@ TEST_F(ServicesTest, PurchaseCutOffBeforeDeliveryArrivesOnceAtTheNextStart) {
         }
         game.gateway->Stop(); // after the platform's answer, and before the frame that asks for the goods
         game.WaitUntil("the spinner closes", [] { return !ShopTest::HasSpinner(); });
-        EXPECT_EQ(ShopTest::Has("currency_hard"), 60);
+        EXPECT_EQ(game.Has("currency_hard"), 60);
         EXPECT_FALSE(game.failures.Take().empty());
     }
     const Sandbox::LocalGateway gateway({.stateFile = stateFile});
@@ -252,7 +251,7 @@ TEST_F(ShopTest, OfferThatIsPaidWithoutAReplyIsDeliveredWhenTheShopOpensAgain) {
     OpenShop("Offers");
     TapOn(Tile("Offers", 0));
     gateway->Rewrite("platform/payment/1/purchase", [](auto) { return ""; });
-    TapAndSettle("Buy");
+    TapAndWait("Buy");
     gateway->Rewrite("platform/payment/1/purchase", nullptr);
     See("Network Error!");
     EXPECT_FALSE(failures.Take().empty());

@@ -10,16 +10,16 @@ TEST_F(ShopTest, ScreensAreUsableFromNarrowToWide) {
         SetScreenSize(size);
         OpenShop("Wicker");
         TapOn(Tile("Wicker", 5));
-        if (Topmost() != UiId::ShopScreen) TapAndSettle("Close");
+        if (Topmost() != UiId::ShopScreen) TapAndWait("Close");
         Picture(std::string("shop_") + shape);
-        TapAndSettle("HomeButton");
+        TapAndWait("HomeButton");
 
-        TapAndSettle("PassButton");
+        TapAndWait("PassButton");
         Picture(std::string("battle_pass_") + shape);
-        TapAndSettle("Activate");
+        TapAndWait("Activate");
         EXPECT_EQ(Topmost(), UiId::BattlePassPurchaseDialog);
-        TapAndSettle("Close");
-        TapAndSettle("BackButton");
+        TapAndWait("Close");
+        TapAndWait("BackButton");
         EXPECT_EQ(Topmost(), UiId::MainScreen);
     }
 }

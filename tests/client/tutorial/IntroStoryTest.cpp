@@ -42,7 +42,7 @@ TEST_F(IntroStoryTest, PagesBothWaysAndAdvancesTheTutorialOnce) {
     }
     EXPECT_EQ(CurrentIndex(), 0);
     const auto door = TapPoint("Open the door");
-    for (int tap = 0; tap < 2; ++tap) Touch(Touch::Phase::Began, door), Touch(Touch::Phase::Ended, door);
+    for (int tap = 0; tap < 2; ++tap) TapAt(door);
     EXPECT_EQ(CurrentIndex(), 1);
     See("KitchenDoor");
 }

@@ -37,7 +37,7 @@ struct KitchenDoorTest : ScriptedScenesTest {
         WaitFor("The draught went that way. Four islands, and we start with the nearest.", 5);
         EXPECT_EQ(CurrentStep(), "map");
         EXPECT_TRUE(GetService<LabyrinthService>().IsOnExhibitionMode.Value());
-        EXPECT_EQ(GetService<IUiService>().Current()->Blueprint().Id, UiId::MainScreen);
+        EXPECT_EQ(Topmost(), UiId::MainScreen);
     }
 };
 

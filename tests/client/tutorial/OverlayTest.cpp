@@ -1,5 +1,6 @@
 #include "client/foundation/input/InputBlock.h"
 #include "client/foundation/scenes/ISceneService.h"
+#include "client/foundation/screens/IUiService.h"
 #include "client/heroes/collection/HeroCollectionListItem.h"
 #include "client/map/labyrinth/LabyrinthService.h"
 #include "client/services/resources/PlayerResourceService.h"
@@ -36,7 +37,6 @@ struct OverlayTest : TutorialTest {
         tutorial().Advance(*tutorial().GetCurrentStepBehaviour());
         Wait(seconds);
     }
-    static bool IsOpen(UiId id) { return HandPlayer::IsOpen(id); }
     static vec2 PixelOf(const std::string& tag) { return ScreenRectOf(GetObjectByTag(tag)).center(); }
     static bool CanReach(const std::string& tag) {
         const auto hit = HitTest(PixelOf(tag)).object;
@@ -248,8 +248,7 @@ TEST_F(OverlayTest, TagsTheHeroCardThatIsShownAndThePoolForgetsIt) {
     hidden.MakePersistent();
     hidden.SetFirstSibling();
     hidden.SetActive(false);
-    hidden.Add<HeroCollectionListItem>().CharacterModel =
-        GetService<ICharacterService>().GetByCharacterId(AsGuid("Mogga"));
+    hidden.Add<HeroCollectionListItem>().CharacterModel = Hero("Mogga");
     Tap("HeroesButton");
     WaitFor(UiId::HeroCollectionScreen);
     GoOn();

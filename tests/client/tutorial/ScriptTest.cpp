@@ -1,5 +1,6 @@
 #include "client/foundation/scenes/ISceneService.h"
 #include "client/foundation/scenes/LoadingOverlays.h"
+#include "client/foundation/screens/IUiService.h"
 #include "client/foundation/state/GlobalStateService.h"
 #include "client/services/dungeons/DungeonService.h"
 #include "client/services/islands/IslandService.h"
@@ -286,7 +287,7 @@ TEST_F(ScriptTest, DawnWaitsForTheWinAfterALeftAndALostBattle) {
 
     run.StartBattle("meadow_01");
     while (run.hand.WaitForMove() && !HasFailure()) run.hand.DragCard(0, 1); // spends a move and harms nobody
-    ASSERT_TRUE(HandPlayer::IsOpen(UiId::DefeatScreen));
+    ASSERT_TRUE(App::IsOpen(UiId::DefeatScreen));
     run.hand.LeaveEndScreens();
     expectFreeMap();
 
@@ -301,7 +302,7 @@ TEST_F(ScriptTest, GatewayAwayAtTheJumpShowsTheErrorAndTheNextStartGoesOn) {
         TutorialRun run(data, *gateway);
         run.player.PlayUntil([&] { return run.Sees("Open the door"); });
         gateway->Fail(path, {.status = 503, .times = 100});
-        run.player.PlayUntil([] { return HandPlayer::IsOpen(UiId::ConnectionError); });
+        run.player.PlayUntil([] { return App::IsOpen(UiId::ConnectionError); });
         run.Wait(1);
         const auto dialog = GetService<IUiService>().Current();
         EXPECT_EQ(dialog->Blueprint().Id, UiId::ConnectionError);

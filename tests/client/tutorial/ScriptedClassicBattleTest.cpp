@@ -1,6 +1,7 @@
 #include "client/combat/classic/CombatClassicScreen.h"
 #include "client/combat/hud/classic/AbilityButton.h"
 #include "client/combat/hud/turn_order/TurnOrderPresenter.h"
+#include "client/foundation/screens/IUiService.h"
 #include "client/foundation/state/GlobalStateService.h"
 #include "client/presentation/heroes/IconLoaders.h"
 #include "client/services/roster/ICharacterService.h"
@@ -83,10 +84,7 @@ TEST_F(ScriptedClassicBattleTest, ShowsItsScriptUpToRewardsThatAreNotPaid) {
     See("7");
     EXPECT_FALSE(Sees("Back") || Sees("Speed"));
     const auto waiting = CurrentIndex();
-    for (const auto* other : {"Ability0", "Ability2", "Ability3"}) {
-        const auto pixel = ScreenCenter(*Find(other));
-        Touch(Touch::Phase::Began, pixel), Touch(Touch::Phase::Ended, pixel);
-    }
+    for (const auto* other : {"Ability0", "Ability2", "Ability3"}) TapAt(ScreenCenter(*Find(other)));
     EXPECT_EQ(CurrentIndex(), waiting);
 
     Tap("Ability1");

@@ -138,7 +138,7 @@ TEST_F(ScriptedHybridBattleTest, FailedStartEndsInTheConnectionError) {
     Begin(script);
     WaitFor(UiId::ConnectionError);
     EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("a battle")));
-    EXPECT_EQ(GetService<IUiService>().Current()->Blueprint().Id, UiId::ConnectionError);
+    EXPECT_EQ(Topmost(), UiId::ConnectionError);
 }
 
 TEST_F(ScriptedHybridBattleTest, BackKeyAsksNothing) {

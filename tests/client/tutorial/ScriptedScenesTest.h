@@ -13,7 +13,6 @@ namespace Korvane::Client {
 struct ScriptedScenesTest : TutorialTest {
     HandPlayer hand{*this};
 
-    static bool IsOpen(UiId id) { return HandPlayer::IsOpen(id); }
     static bool IsLoaded(const std::string& scene) { return GetService<ISceneService>().IsSceneLoaded(scene); }
     /// Ends the `Dummy` at which a test's script pauses, and runs to the next one.
     void GoOn() {

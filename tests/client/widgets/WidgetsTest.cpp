@@ -61,9 +61,9 @@ TEST_F(WidgetsTest, CostButtonFollowsTheBalance) {
     view->Set(Balance("currency_hard"), 61);
     SetBalance("currency_soft", 61);
     EXPECT_EQ(Text(button, "Amount"), "60 of 61");
-    TapAndSettle("Cost");
+    TapAndWait("Cost");
     EXPECT_EQ(Topmost(), UiId::GenericDialog);
-    TapAndSettle("First");
+    TapAndWait("First");
 
     SetBalance("currency_hard", 61);
     EXPECT_EQ(Text(button, "Amount"), "61");
@@ -256,12 +256,12 @@ TEST_F(WidgetsTest, ExpandableListReturnsToItsSizeAlsoWhenInterrupted) {
     const auto closed = viewport->WorldCorners();
     Tap("More");
     Tap("More");
-    TapAndSettle("More");
+    TapAndWait("More");
     EXPECT_NEAR(viewport->WorldCorners()[0].y, closed[0].y, 0.01f);
     EXPECT_GT(viewport->WorldCorners()[1].y, closed[1].y + 100);
     Drag("Viewport", {0, 150});
     EXPECT_LT(viewport->Get<ScrollView>()->positionY(), 0.9f);
-    TapAndSettle("More");
+    TapAndWait("More");
     EXPECT_EQ(viewport->WorldCorners(), closed);
     EXPECT_NEAR(viewport->Get<ScrollView>()->positionY(), 1, 0.001f);
     EXPECT_THAT(changes, ElementsAre(true, false, true, false));

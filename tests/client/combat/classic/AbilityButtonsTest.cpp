@@ -36,8 +36,7 @@ TEST_F(AbilityButtonsTest, HeldButtonExplainsAndDoubleTapActsOnce) {
     EXPECT_TRUE(Actions().empty());
 
     const auto first = TapPoint("Ability0");
-    for (const auto phase : {Touch::Phase::Began, Touch::Phase::Ended, Touch::Phase::Began, Touch::Phase::Ended})
-        Touch(phase, first);
+    for (int tap = 0; tap < 2; ++tap) TapAt(first);
     Wait(0.3);
     EXPECT_EQ(Actions().size(), 1u);
     WaitForChoice();

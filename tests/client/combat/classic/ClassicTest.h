@@ -46,7 +46,6 @@ struct ClassicTest : BattlefieldTest {
         return Battle().Dungeon.CurrentWave()->Npcs.Combatants.at(index);
     }
     std::vector<Combat::Classic::CombatAction> Actions() { return Combat::Classic::GetCombatActions(Battle()); }
-    static bool IsOpen(UiId id) { return bool(GetService<IUiService>().GetById(id)); }
     static bool IsWon() { return IsOpen(UiId::VictoryScreen); }
     static AutoCombatModel& AutoCombat() { return *GetService<GlobalStateService>().AutoCombatModelState.TryGet(); }
 

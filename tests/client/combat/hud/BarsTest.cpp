@@ -148,7 +148,7 @@ TEST_F(BarsTest, LandingOverlayTakesAColourlessHeroAndClosesItself) {
     Wait(0.5);
     See("Hello");
     Wait(0.7);
-    EXPECT_FALSE(ui.GetById(UiId::LandingSkillOverlay));
+    EXPECT_FALSE(IsOpen(UiId::LandingSkillOverlay));
 }
 
 } // namespace Korvane::Client

@@ -9,7 +9,7 @@ namespace Korvane::Client {
 struct CardViewTest : BattlefieldTest {
     static auto CreatePool(std::span<const char* const> names) {
         CharacterModels heroes;
-        for (const auto* name : names) heroes.push_back(GetService<ICharacterService>().GetByCharacterId(AsGuid(name)));
+        for (const auto* name : names) heroes.push_back(App::Hero(name));
         return GetService<CardViewPoolAdapterFactory>().Create(Resources::Load<CardView>("UI/Cards/Card"), heroes);
     }
 };
@@ -19,8 +19,7 @@ TEST_F(CardViewTest, EveryActiveAbilityOfAHeroHasItsOwnPose) {
     const auto pool = CreatePool(Heroes);
     std::set<const Texture*> poses;
     for (const auto* name : Heroes)
-        for (const auto& id :
-             GetService<ICharacterService>().GetByCharacterId(AsGuid(name))->Blueprint->ActiveAbilityIds)
+        for (const auto& id : App::Hero(name)->Blueprint->ActiveAbilityIds)
             poses.insert(pool->GetCharacterPose(id).Base.get());
     EXPECT_EQ(poses.size(), 48u);
 }

@@ -2,7 +2,6 @@
 #include "client/combat/hud/end/DefeatScreen.h"
 #include "client/combat/hud/end/VictoryRenderEnvironment.h"
 #include "client/platform/adapters/IAdsAdapter.h"
-#include "client/services/resources/IResourceFacade.h"
 #include "engine/assets/Content.h"
 #include "engine/audio/SoundEngine.h"
 #include "engine/ui/controls/Button.h"
@@ -11,9 +10,6 @@
 namespace Korvane::Client {
 
 struct EndScreensTest : HandTest {
-    static std::int64_t Has(const std::string& resource) {
-        return GetService<IResourceFacade>().Get(resource).Amount();
-    }
     std::ptrdiff_t LitStars() {
         return std::ranges::count_if(world.FindAll<BannerStar>(), [](const auto& star) {
             const auto image = star->object().Find("Image")->template Get<Image>();
@@ -40,7 +36,7 @@ TEST_F(EndScreensTest, NewPlayerWinsTheFirstDungeonByTaps) {
     EXPECT_EQ(Pips(), "*..");
     See("/3");
     hand.PlayToTheEnd();
-    ASSERT_TRUE(hand.IsOpen(UiId::VictoryScreen));
+    ASSERT_TRUE(IsOpen(UiId::VictoryScreen));
     EXPECT_EQ(Has("energy_campaign"), breakfast - 6);
     EXPECT_EQ(Has("currency_soft"), buttons + 110);
 
@@ -66,9 +62,9 @@ TEST_F(EndScreensTest, BattlefieldStaysCoveredFromTheVictoryToTheHub) {
         return ui && ui->object().EffectiveAlpha() == 1;
     };
     for (const auto screen : {UiId::VictoryScreen, UiId::RewardsScreen}) {
-        ASSERT_TRUE(hand.IsOpen(screen));
+        ASSERT_TRUE(IsOpen(screen));
         Press(Key::Escape);
-        for (int frame = 0; frame < 15 && !hand.IsOpen(UiId::MainScreen); ++frame, Frame())
+        for (int frame = 0; frame < 15 && !IsOpen(UiId::MainScreen); ++frame, Frame())
             ASSERT_TRUE(isOpaque(UiId::RewardsScreen) || isOpaque(UiId::LoadingOverlay)) << frame;
     }
     WaitFor(UiId::MainScreen);
@@ -89,7 +85,7 @@ TEST_F(EndScreensTest, DefeatLeadsToTheMapAndCostsNothing) {
     const auto breakfast = Has("energy_campaign");
     for (auto& hero : State().Players.Combatants) SetStat(hero, Stat::Health, 1);
     for (int turn = 0; turn < 20 && hand.WaitForMove(); ++turn) Tap("SkipButton");
-    ASSERT_TRUE(hand.IsOpen(UiId::DefeatScreen));
+    ASSERT_TRUE(IsOpen(UiId::DefeatScreen));
     See("Your last hero fell to Dust Bunny.");
     Wait(1.5);
     EXPECT_FALSE(Sees("Tap to continue"));

@@ -169,7 +169,7 @@ TEST_F(HandTest, PressThatEndsWithoutAClickIsNoLongTap) {
 TEST_F(HandTest, DoubleTapAndTwoFingersPlayOneCard) {
     BeginBattle();
     const auto first = hand.PixelOf(2);
-    for (const auto phase : {Phase::Began, Phase::Ended, Phase::Began, Phase::Ended}) Touch(phase, first);
+    for (int tap = 0; tap < 2; ++tap) TapAt(first);
     hand.WaitForMove();
     EXPECT_EQ(Pips(), "p*.");
 
@@ -267,10 +267,7 @@ TEST_F(HandTest, DeckEndsUpRaisedWhenTurnsChangeDuringAnAnimation) {
 TEST_F(HandTest, HeldFighterShowsItsDetailsUntilEscape) {
     BeginBattle("b/b");
     const auto hold = [&](const Combat::CombatantState& fighter) {
-        const auto pixel = ScreenCenter(*ViewOf(fighter).Locators().HeadAnchor);
-        Touch(Phase::Began, pixel);
-        Wait(0.6);
-        Touch(Phase::Ended, pixel);
+        TapAt(ScreenCenter(*ViewOf(fighter).Locators().HeadAnchor), 0.6);
         Wait(0.5);
         See(fighter.Character->Name);
     };
@@ -280,7 +277,7 @@ TEST_F(HandTest, HeldFighterShowsItsDetailsUntilEscape) {
     EXPECT_EQ(Pips(), "*..");
     Press(Key::Escape);
     Wait(0.5);
-    EXPECT_FALSE(hand.IsOpen(UiId::DetailsDialog) || hand.IsOpen(UiId::GenericDialog));
+    EXPECT_FALSE(IsOpen(UiId::DetailsDialog) || IsOpen(UiId::GenericDialog));
     hold(Enemy(0));
     Press(Key::Escape);
     Wait(0.5);
@@ -329,8 +326,7 @@ TEST_F(HandTest, ReshuffleSweepsTheOldCardsOff) {
 TEST_F(HandTest, ChosenEnemyMarksTheCardsThatHurtItMoreForItsColour) {
     BeginBattle("bt");
     Deal({{Bram, "Solid Thwack"}, {Bram, "Stand Behind Me"}, {Fenna, "Solid Thwack"}, {Bram, "Solid Thwack", 2}});
-    const auto toastling = Camera::Main()->WorldToScreen(ViewOf(Enemy(1)).object().WorldPosition() + vec3(0, 0.6f, 0));
-    for (const auto phase : {Phase::Began, Phase::Ended}) Touch(phase, toastling);
+    TapAt(Camera::Main()->WorldToScreen(ViewOf(Enemy(1)).object().WorldPosition() + vec3(0, 0.6f, 0))); // the toastling
     std::vector<bool> sparkles;
     for (const auto& card : hand.Cards()) sparkles.push_back(card->object().Find("Advantage")->active());
     EXPECT_EQ(sparkles, (std::vector{true, false, false, true}));

@@ -55,7 +55,7 @@ static void PlayThroughBattle(MapSession& game) {
     const HandPlayer hand{game};
     hand.PlayToTheEnd();
     hand.LeaveEndScreens();
-    game.WaitUntil("the hub is back", [] { return HandPlayer::IsOpen(UiId::MainScreen); });
+    game.WaitUntil("the hub is back", [] { return App::IsOpen(UiId::MainScreen); });
 }
 
 TEST_F(LabyrinthTest, NewPlayerWinsTheFirstPlaceAndTheRoadGrowsOn) {
@@ -138,7 +138,7 @@ TEST_F(LabyrinthTest, NewIslandOpensWithoutTakingInputAndBecomesHome) {
         ASSERT_TRUE(game.Map().IsUnlockIslandAnimation);
         game.WaitUntil("the sequence ends", [&] { return !game.Map().IsUnlockIslandAnimation; }, 3);
         game.Wait(1);
-        EXPECT_EQ(game.TopScreen(), UiId::MainScreen);
+        EXPECT_EQ(game.Topmost(), UiId::MainScreen);
         EXPECT_EQ(game.CurrentIsland(), "harbour");
         EXPECT_FALSE(game.Sees("Fireworks"));
         EXPECT_TRUE(game.IsAimedAt("harbour_01"));
@@ -210,7 +210,7 @@ TEST_F(LabyrinthTest, LockedPlacesDoNothingAndUnbuiltOnesSayComingSoon) {
     }
     game.TapAndWait("TravelButton");
     game.TapAndWait("meadow_02");
-    EXPECT_EQ(game.TopScreen(), UiId::MainScreen);
+    EXPECT_EQ(game.Topmost(), UiId::MainScreen);
 }
 
 TEST_F(LabyrinthTest, UsedUpNodeOffersAResetUntilMidnight) {
@@ -223,17 +223,17 @@ TEST_F(LabyrinthTest, UsedUpNodeOffersAResetUntilMidnight) {
     EXPECT_EQ(game.Object("meadow_02/Plays").Get<Label>()->text, "0");
     EXPECT_EQ(LookOf(game, "meadow_02"), "3");
     game.TapAndWait("meadow_02");
-    EXPECT_EQ(game.TopScreen(), UiId::ResetDailyLimitDialog);
+    EXPECT_EQ(game.Topmost(), UiId::ResetDailyLimitDialog);
     ui.CloseUntilRoot();
     game.Wait(1);
 
     game.clock.Advance(std::chrono::hours(24));
     game.TapAndWait("meadow_02");
-    EXPECT_EQ(game.TopScreen(), UiId::DungeonInfoDialog);
+    EXPECT_EQ(game.Topmost(), UiId::DungeonInfoDialog);
     EXPECT_EQ(GetService<GlobalStateService>().CurrentDungeonIdState.Get(), "meadow_02");
     ui.CloseCurrent();
     game.Wait(1);
-    EXPECT_EQ(game.TopScreen(), UiId::MainScreen);
+    EXPECT_EQ(game.Topmost(), UiId::MainScreen);
     EXPECT_EQ(game.Object("meadow_02/Plays").Get<Label>()->text, "5");
     EXPECT_EQ(LookOf(game, "harbour_01"), "hidden");
 }

@@ -116,11 +116,11 @@ TEST_F(MapCameraTest, DragIsNoTapAndNothingMovesAtHomeOrUnderADialog) {
     EXPECT_EQ(game.CurrentIsland(), "");
     game.TapAndWait("TravelButton");
     dragAndRest("meadow_02");
-    EXPECT_EQ(game.TopScreen(), UiId::MainScreen);
+    EXPECT_EQ(game.Topmost(), UiId::MainScreen);
 
     game.TapAndWait("meadow_02");
     expectNoMovement();
-    EXPECT_EQ(game.TopScreen(), UiId::DungeonInfoDialog);
+    EXPECT_EQ(game.Topmost(), UiId::DungeonInfoDialog);
 }
 
 TEST_F(MapCameraTest, LoadsIslandsAsTheyComeIntoViewAndFadesTheFog) {

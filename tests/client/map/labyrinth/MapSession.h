@@ -24,7 +24,6 @@ struct MapSession : PlaySession {
 
     static LabyrinthService& Map() { return GetService<LabyrinthService>(); }
     static std::string CurrentIsland() { return Map().CurrentIslandId; }
-    static UiId TopScreen() { return GetService<IUiService>().Current()->Blueprint().Id; }
 
     /// How many of the events that the map's views follow have a subscriber.
     static int SubscribedMapEvents() {
@@ -35,14 +34,7 @@ struct MapSession : PlaySession {
                      GetService<MapNodeService>().GetAll().front()->RemainingDailyCount.Changed);
     }
 
-    void TapAndWait(std::string_view what) {
-        Tap(what);
-        Wait(Arrival);
-    }
-    void TapAt(vec2 pixel) {
-        Touch(Touch::Phase::Began, pixel);
-        Touch(Touch::Phase::Ended, pixel);
-    }
+    void TapAndWait(std::string_view what) { PlaySession::TapAndWait(what, Arrival); }
 
     /// Loads "Main" as the end of a battle does, and returns when the main screen exists.
     void ReturnFromBattle(const std::string& nodeId, bool won) {
@@ -55,7 +47,7 @@ struct MapSession : PlaySession {
         GetService<GlobalStateService>().CurrentDungeonIdState.Update(nodeId);
         GetService<GlobalStateService>().CombatResultState.Update(result);
         LeaveFor(SceneNames::Main);
-        WaitUntil("the hub is back", [] { return bool(GetService<IUiService>().GetById(UiId::MainScreen)); });
+        WaitUntil("the hub is back", [] { return IsOpen(UiId::MainScreen); });
     }
     void LeaveFor(const std::string& scene) {
         GetService<GlobalStateService>().PlayerTeamIdState.Update(
