@@ -25,10 +25,14 @@ void App::Start(const TempFolder& data, const Sandbox::LocalGateway& gateway) {
     GetService<StorePopups>().IsEnabled = showsOffers;
 }
 
-void App::EnterHub() {
+void App::AcceptTerms() {
     WaitFor("Accept");
     Wait(0.6);
     Tap("Accept");
+}
+
+void App::EnterHub() {
+    AcceptTerms();
     WaitFor("MainScreen");
     Wait(1); // the loading screen closes
 }

@@ -32,7 +32,9 @@ struct App : Engine::Player {
     void TestBody() override {}
 
     void Start(const TempFolder& data, const Sandbox::LocalGateway& gateway);
-    /// Accepts the terms as a new player and waits for the hub.
+    /// A new player is asked for it.
+    void AcceptTerms();
+    /// Accepts the terms and waits for the hub.
     void EnterHub();
     using Player::WaitFor;
     void WaitFor(UiId id);

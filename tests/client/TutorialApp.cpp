@@ -19,12 +19,6 @@ void TutorialApp::StartTutorial(const TempFolder& data, const Sandbox::LocalGate
     Start(data, gateway);
 }
 
-void TutorialApp::AcceptTerms() {
-    WaitFor("Accept");
-    Wait(0.6);
-    Tap("Accept");
-}
-
 bool TutorialApp::IsIn(const std::string& scene) {
     return GetService<ISceneService>().IsSceneLoaded(scene) && !IsLoadingOverlayOpen(GetService<IUiService>());
 }

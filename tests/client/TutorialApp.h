@@ -8,8 +8,6 @@ namespace Korvane::Client {
 struct TutorialApp : App {
     /// Starts the game. `steps`, a JSON array as in "Ftue/FtueSteps", replaces the game's own script.
     void StartTutorial(const TempFolder& data, const Sandbox::LocalGateway& gateway, std::string_view steps = {});
-    /// A player who has completed no step is asked for it.
-    void AcceptTerms();
     /// Whether the scene is loaded and no loading overlay covers it.
     static bool IsIn(const std::string& scene);
     /// Waits until the game is in the scene, and then for its opening animations.

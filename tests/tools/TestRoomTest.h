@@ -21,9 +21,7 @@ struct TestRoomTest : BattlefieldTest {
         const auto provider = Content::Get().Template("scenes/TestRoom").GetInChildren<DebugSceneContextProviderBase>();
         world.Singleton<DebugStart>() = {"TestRoom", provider};
         Start(data, gateway.emplace());
-        WaitFor("Accept");
-        Wait(0.6);
-        Tap("Accept");
+        AcceptTerms();
         WaitFor("Portrait");
         Wait(1); // the characters arrive
     }

@@ -61,9 +61,7 @@ TEST_F(AssetSources, FailedFileIsTriedAgainAndThenThePlayerIsAsked) {
     gateway->Fail("platform/files/bagpipefrog3d", {.status = 503, .times = 1});
     gateway->Fail("platform/files/sign", {.status = 503, .times = 2});
     Start(data, *gateway);
-    WaitFor("Accept");
-    Wait(0.6);
-    Tap("Accept");
+    AcceptTerms();
     WaitFor("Some files could not be downloaded.");
     Wait(0.6);
     Picture("start-download");
@@ -78,9 +76,7 @@ TEST_F(AssetSources, PlayerIsAskedWhenThePlatformListsNoFiles) {
     gateway.emplace(Sandbox::GatewayOptions{.seed = 1, .assetFolder = archives});
     gateway->Rewrite("platform/zephrin/2/assets", [](auto) { return "[]"; });
     Start(data, *gateway);
-    WaitFor("Accept");
-    Wait(0.6);
-    Tap("Accept");
+    AcceptTerms();
     WaitFor("Some files could not be downloaded.");
     gateway->Rewrite("platform/zephrin/2/assets", nullptr);
     failures.Take();
