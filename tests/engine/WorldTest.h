@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/frame/World.h"
+#include "engine/math/Color.h"
 #include <gmock/gmock.h>
 
 // What a failure shows in place of bytes.

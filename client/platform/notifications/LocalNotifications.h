@@ -65,3 +65,14 @@ public:
 };
 
 } // namespace Korvane::Client
+
+/// The file of pending notifications holds the type as a number.
+template <> struct Common::JsonCodec<Korvane::Client::LocalNotificationType> {
+    using Type = Korvane::Client::LocalNotificationType;
+    static void Read(const json::value& from, Type& to, const JsonLocation& location) {
+        int number = 0;
+        ReadJson(from, number, location);
+        to = Type(number);
+    }
+    static bool Write(const Type& from, json::value& to) { return WriteJson(int(from), to); }
+};

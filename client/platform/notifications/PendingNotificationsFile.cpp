@@ -3,17 +3,6 @@
 #include "common/errors/Log.h"
 #include "engine/device/Folders.h"
 
-/// The file holds the type as a number.
-template <> struct Common::JsonCodec<Korvane::Client::LocalNotificationType> {
-    using Type = Korvane::Client::LocalNotificationType;
-    static void Read(const json::value& from, Type& to, const JsonLocation& location) {
-        int number = 0;
-        ReadJson(from, number, location);
-        to = Type(number);
-    }
-    static bool Write(const Type& from, json::value& to) { return WriteJson(int(from), to); }
-};
-
 namespace Korvane::Client {
 
 std::string PendingNotificationsFile::Path() { return Engine::Folders::Data().string() + "notifications.txt"; }
