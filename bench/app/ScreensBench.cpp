@@ -28,7 +28,7 @@ void MeasureScreen(benchmark::State& state, const Route& route) {
     MeasureLongestFrame(state, game, [&] {
         for (const auto& path : route.taps) Navigator{game}.Tap(path), game.Wait(1);
     });
-    EXPECT_EQ(Navigator::Topmost(), route.screen) << "The screen did not open.";
+    EXPECT_EQ(App::Topmost(), route.screen) << "The screen did not open.";
     MeasureIdleFrames(state, game);
 }
 
@@ -60,7 +60,7 @@ void MeasurePopup(benchmark::State& state, const Popup& popup) {
     Hub game;
     GetService<GlobalStateService>().CurrentDungeonIdState.Update("meadow_01");
     MeasureOpening(state, game, [&] { GetService<IUiService>().CreateAndShow(popup.id, popup.state); }, 0.5);
-    EXPECT_EQ(Navigator::Topmost(), popup.id) << "It did not open.";
+    EXPECT_EQ(App::Topmost(), popup.id) << "It did not open.";
     MeasureFrames(state, game, [&] { game.Wait(1); });
 }
 
@@ -96,7 +96,7 @@ SCENARIO(OfferPromotionDialog) {
     Hub game;
     GetService<StorePopups>().IsEnabled = true;
     MeasureOpening(state, game, [] { GetService<StorePopups>().ShowAsync(false); });
-    EXPECT_EQ(Navigator::Topmost(), UiId::OfferPromotionDialog) << "It did not open.";
+    EXPECT_EQ(App::Topmost(), UiId::OfferPromotionDialog) << "It did not open.";
     MeasureIdleFrames(state, game);
 }
 

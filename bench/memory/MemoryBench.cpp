@@ -70,7 +70,7 @@ static void DrawSomeFrames(App& game, Mixer& mixer) {
             DrawUntilSettled(world);
             due[top] = world.realTime + 45;
         }
-        framesOnTop = std::exchange(top, Navigator::Topmost()) == Navigator::Topmost() ? framesOnTop + 1 : 0;
+        framesOnTop = std::exchange(top, App::Topmost()) == App::Topmost() ? framesOnTop + 1 : 0;
     };
 }
 

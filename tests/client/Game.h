@@ -32,7 +32,7 @@ struct App : Engine::Player {
     void TestBody() override {}
 
     void Start(const TempFolder& data, const Sandbox::LocalGateway& gateway);
-    /// A new player is asked for it.
+    /// Only a new player is asked to.
     void AcceptTerms();
     /// Accepts the terms and waits for the hub.
     void EnterHub();

@@ -113,7 +113,7 @@ SCENARIO(BattleToDefeat) {
         while (hand.WaitForMove()) battle.Tap("SkipButton");
         battle.Wait(2);
     });
-    EXPECT_TRUE(HandPlayer::IsOpen(UiId::DefeatScreen));
+    EXPECT_TRUE(App::IsOpen(UiId::DefeatScreen));
 }
 
 SCENARIO(BattleReturnsToHub) {
