@@ -14,6 +14,7 @@
 #include "bench/balance/HeroWorth.h"
 #include "sandbox/rules/player/Heroes.h"
 #include <fmt/format.h>
+#include <ranges>
 
 namespace Korvane::Sandbox {
 
