@@ -66,7 +66,7 @@ TEST_F(HeroCardTest, NewHeroIsCelebratedUntilATapAndThenTheCardGetsItsColours) {
     EXPECT_TRUE(Hero("Drubb")->IsUnlocked());
     Wait(3);
     See("Drubb Netley");
-    See(Hero("Drubb")->Blueprint->Description);
+    See("Hits them all.");
     EXPECT_EQ(Burn(0), 0.8f);
 
     Tap("Continue");
