@@ -1,5 +1,6 @@
 #include "tests/app/monkey/Monkey.h"
 #include "client/platform/VantorSettings.h"
+#include "client/services/payment/PaymentService.h"
 #include "client/services/resources/PlayerResourceService.h"
 #include "client/services/tutorial/FtueSteps.h"
 #include "client/start/CoreInstaller.h"
@@ -63,6 +64,8 @@ void ExpectGatewaysBalances(App& app) {
             AmountsOf(GetService<PlayerResourceService>().GetAll()));
     };
     if (!agree()) app.Wait(2); // the client shows recharged Breakfast up to a second late
+    // As the shop does when it opens: a purchase that was delivered during an outage is seen only then.
+    if (!agree()) app.Await(GetService<IPaymentService>().GetProductsAsync());
     EXPECT_THAT(AmountsOf(GetService<PlayerResourceService>().GetAll()),
                 ContainerEq(AmountsOf(gateway.PlayerResources().GetPlayerResources())));
 }
