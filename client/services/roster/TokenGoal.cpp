@@ -1,4 +1,5 @@
 #include "client/services/roster/TokenGoal.h"
+#include "client/foundation/text/Presentation.h"
 #include "client/services/progression/Promotion.h"
 #include "client/services/roster/ICharacterService.h"
 #include <fmt/format.h>
@@ -20,7 +21,8 @@ std::string DescribeReached(const std::optional<TokenGoal>& goal, std::int64_t a
 }
 
 std::string FormatProgress(std::int64_t amount, const std::optional<TokenGoal>& goal) {
-    return goal ? fmt::format("{0} of {1}", amount, goal->Tokens) : std::to_string(amount);
+    const auto shown = ToPresentation(amount);
+    return goal ? fmt::format("{0} of {1}", shown, goal->Tokens) : shown;
 }
 
 } // namespace Korvane::Client

@@ -201,14 +201,13 @@ TEST_F(WidgetsTest, ParticleEffectReturnsToItsPoolWhenItHasPlayed) {
 
 TEST_F(WidgetsTest, ShopItemCanBeTappedUntilItIsSold) {
     const auto item = std::make_shared<PlayerMerchantItem>();
-    item->ResourceQuantity = {"item_xp_potion", 4};
+    item->ResourceQuantity = {"item_xp_potion", 60};
     auto& tile = MerchantShopProductViewFactory(GetService<IDiContainerAdapter>(), GetService<IResourceFacade>(),
                                                 "UI/Shop/ShopItem")
                      .Create(ui().Current()->object(), item, "currency_soft");
     Frame();
-    EXPECT_EQ(Text(tile.object(), "Quantity"), "x 4");
-    EXPECT_EQ(Text(tile.object(), "Amount"),
-              std::to_string(4 * Balance("item_xp_potion").Blueprint->GetCostInCurrency("currency_soft")));
+    EXPECT_EQ(Text(tile.object(), "Quantity"), "x 60");
+    EXPECT_EQ(Text(tile.object(), "Amount"), "1 200");
     See("You own: <color=#BAFFFD>10</color>");
     int taps = 0;
     tile.OnClick = [&](ShopItemView& view, const auto& tapped) {
@@ -218,7 +217,7 @@ TEST_F(WidgetsTest, ShopItemCanBeTappedUntilItIsSold) {
     Tap("Cocoa");
     Tap("Cocoa");
     EXPECT_EQ(taps, 1);
-    EXPECT_FALSE(Sees("x 4"));
+    EXPECT_FALSE(Sees("x 60"));
 }
 
 TEST_F(WidgetsTest, OlderShopScreenSelectsTabsByButtonId) {
