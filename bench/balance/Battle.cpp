@@ -1,5 +1,4 @@
 #include "bench/balance/Battle.h"
-#include "bench/balance/Lookahead.h"
 #include "combat_engine/creation/CombatStateFactory.h"
 #include "combat_engine/hybrid/AiInputStrategy.h"
 #include "combat_engine/hybrid/HandController.h"

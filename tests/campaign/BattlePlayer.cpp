@@ -1,6 +1,11 @@
 #include "tests/campaign/BattlePlayer.h"
 #include "client/combat/characters/CharacterPresentation.h"
 #include "client/combat/scene/CombatSceneBase.h"
+#include "client/foundation/state/GlobalStateService.h"
+#include "client/services/dungeons/DungeonService.h"
+#include "combat_engine/creation/CombatStateFactory.h"
+#include "gateway/ApiGatewayClient.h"
+#include "gateway/clients/CombatClients.h"
 #include "tests/client/HandPlayer.h"
 #include "tests/strategy/CardPlay.h"
 
@@ -17,15 +22,32 @@ static void TapFighter(App& app, const CombatantState& fighter) {
     app.TapAt(Camera::Main()->WorldToScreen(chest));
 }
 
-static void MakeMove(App& app, const HandPlayer& hand) {
-    const auto move = Combat::Hybrid::ChooseMove(StateAccess::Get(), [&](auto card) { return hand.IsLocked(card); });
-    if (move.worth == 0) return app.Tap("SkipButton");
-    if (move.place) return hand.DragCard(move.card, *move.place);
-    if (move.target) TapFighter(app, *move.target);
-    hand.TapCard(move.card);
+/// Begins the same battle again, without a screen.
+static Combat::Hybrid::RunningBattle Restart(const CombatState& state, int seed) {
+    const auto& gateway = GetService<Gateway::ApiGatewayClient>();
+    const auto dungeonId = GetService<GlobalStateService>().CurrentDungeonIdState.TryGet();
+    std::vector<std::shared_ptr<const Combatant>> heroes;
+    for (const auto& hero : state.Players.Combatants) heroes.push_back(hero.Combatant);
+    Combat::Hybrid::RunningBattle battle{
+        gateway.Combat().CreateCombatManager(),
+        gateway.CombatStateFactory().Create(GetService<DungeonService>().Get(dungeonId)->Blueprint, heroes, seed)};
+    battle.manager->Initialize(battle.state);
+    return battle;
 }
 
-bool PlayBattle(const Navigator& navigator) {
+static void MakeMove(App& app, const HandPlayer& hand, int seed) {
+    auto& state = StateAccess::Get();
+    const auto action = Combat::Hybrid::ChooseByLookahead(state, [&] { return Restart(state, seed); });
+    const auto& cards = state.Players.Hand;
+    const auto card = std::size_t(std::ranges::find(cards, action.CardId, &Combat::Hybrid::Card::Id) - cards.begin());
+    if (card == cards.size() || hand.IsLocked(card)) return app.Tap("SkipButton");
+    if (action.Position) return hand.DragCard(card, *action.Position);
+    for (const auto* enemy : Combat::Hybrid::GetTargetableEnemies(state))
+        if (std::ranges::count(*action.SelectedCombatantIds, enemy->Combatant->Id)) TapFighter(app, *enemy);
+    hand.TapCard(card);
+}
+
+bool PlayBattle(const Navigator& navigator, const std::atomic<int>& seed) {
     const HandPlayer hand{navigator.app};
     for (int moves = 0;; ++moves) {
         navigator.Await("the hand takes input", [] { return HandPlayer::CanAct() || HandPlayer::IsOver(); }, 120);
@@ -35,7 +57,7 @@ bool PlayBattle(const Navigator& navigator) {
             navigator.Await("the controls are free", [] { return App::Topmost() == UiId::CombatHybrid; });
             for (int taps = 0; taps < 2 && !navigator.Find("Speed/4X"); ++taps) navigator.Tap("Speed");
         }
-        MakeMove(navigator.app, hand);
+        MakeMove(navigator.app, hand, seed);
     }
     const bool isWon = App::IsOpen(UiId::VictoryScreen);
     navigator.app.Wait(2.6);

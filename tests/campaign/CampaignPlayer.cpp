@@ -45,6 +45,10 @@ CampaignPlayer::CampaignPlayer(TutorialTest& game, int seed) : _game(game) {
     game.showsOffers = true;
     const GameDataScope gameData;
     game.gateway.emplace(Sandbox::GatewayOptions{.seed = seed});
+    game.gateway->Rewrite("combat/start", [this](std::string body) {
+        _battleSeed = int(boost::json::parse(body).at("Seed").as_int64());
+        return body;
+    });
     game.StartTutorial(game.data, *game.gateway);
     TutorialPlayer(game).PlayToTheEnd();
 }
@@ -90,7 +94,7 @@ bool CampaignPlayer::Fight(const Island& island, const std::string& dungeonId) {
     }
     AssembleTeam(_navigator, ChooseTeam(dungeonId));
     _navigator.Tap("Ready");
-    const bool isWon = PlayBattle(_navigator);
+    const bool isWon = PlayBattle(_navigator, _battleSeed);
     _navigator.ReturnTo(UiId::MainScreen);
     if (isWon && !Nodes().Get(dungeonId)->Resolved) throw std::runtime_error("The win of " + dungeonId + " was lost.");
     _victories.back() += isWon;

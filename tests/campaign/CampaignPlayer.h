@@ -42,6 +42,7 @@ private:
     TutorialTest& _game;
     const Navigator _navigator{_game};
     std::vector<int> _victories{0};
+    std::atomic<int> _battleSeed = 0; // of the battle that was started last
 };
 
 } // namespace Korvane::Client

@@ -1,10 +1,9 @@
 #include "tests/strategy/CardPlay.h"
+#include "combat_engine/hybrid/AiInputStrategy.h"
 #include "combat_engine/hybrid/HandController.h"
 #include "model/heroes/ElementalAffinities.h"
 
 namespace Korvane::Combat::Hybrid {
-
-static constexpr double MergeWorth = 1.1, UltimateWorth = 10;
 
 double GetColorFactor(CharacterColor attacker, CharacterColor target) {
     const auto affinity = ElementalAffinities::Get(attacker);
@@ -17,49 +16,86 @@ CombatantList GetTargetableEnemies(CombatState& state) {
     return GetTargetable(enemies);
 }
 
-static bool CanMerge(const Card& a, const Card& b) {
-    return a.Ability == b.Ability && a.Level == b.Level && a.Level < 3 && a.Ability->Type != AbilityType::Special;
-}
+// ---- looking ahead
 
-/// The enemy that the hero's colour hurts most, and of those the one with the least health.
-static const CombatantState* ChooseTarget(const CombatantList& enemies, const CombatantState& hero) {
-    return std::ranges::min(enemies, {}, [&](const CombatantState* enemy) {
-        return std::pair(-GetColorFactor(hero.Combatant->Color, enemy->Combatant->Color), enemy->Health());
+// More of either plays better, and takes longer.
+static constexpr int TurnsAhead = 4, Rollouts = 2;
+
+static bool NeedsTarget(const Ability& ability) {
+    return std::ranges::any_of(ability.Nodes, [](const AbilityNode& node) {
+        return node.Controller == "TriggerAbility" || // the others aim at the same enemy
+               (node.AssignedValue && node.AssignedValue->Value == "SelectedEnemy");
     });
 }
 
-static Move RateCard(CombatState& state, const CombatantList& enemies, std::size_t index) {
-    const auto& cards = state.Players.Hand;
-    const auto& card = cards[index];
-    const auto& hero = *card.Owner;
-    const bool isAnyoneHurt = std::ranges::any_of(state.Players.Combatants, [](const CombatantState& each) {
-        return each.IsAlive() && each.HealthAsPercentage() < FixedPoint(3) / 5;
-    });
-
-    Move move{.card = index};
-    if (card.Ability->SubType == AbilitySubType::Heal)
-        move.worth = isAnyoneHurt ? 1.5 : 0.1;
-    else if (card.Ability->SubType == AbilitySubType::Defensive)
-        move.worth = 0.9;
-    else {
-        move.target = ChooseTarget(enemies, hero);
-        move.worth = GetColorFactor(hero.Combatant->Color, move.target->Combatant->Color);
-    }
-    move.worth *= card.Ability->Type == AbilityType::Special ? UltimateWorth : card.Level;
-    if (index > 0 && index + 1 < cards.size() && CanMerge(cards[index - 1], cards[index + 1])) move.worth += MergeWorth;
-    return move;
-}
-
-Move ChooseMove(CombatState& state, const std::function<bool(std::size_t card)>& isLocked) {
+static std::vector<CombatAction> GetPossibleActions(CombatState& state) {
+    std::vector<CombatAction> actions;
     const auto& cards = state.Players.Hand;
     const auto enemies = GetTargetableEnemies(state);
-    Move best;
-    const auto consider = [&](const Move& move) { best = move.worth > best.worth ? move : best; };
-    for (std::size_t card = 0; card < cards.size(); ++card) {
-        if (!CanPlay(cards[card]) || (isLocked && isLocked(card))) continue;
-        consider(RateCard(state, enemies, card));
-        for (std::size_t twin = card + 2; twin < cards.size(); ++twin)
-            if (CanMerge(cards[card], cards[twin])) consider({.worth = MergeWorth, .card = card, .place = twin - 1});
+    for (std::size_t i = 0; i < cards.size(); ++i) {
+        const auto& card = cards[i];
+        const auto isSame = [&](const Card& other) {
+            return other.Ability == card.Ability && other.Level == card.Level && other.Owner == card.Owner;
+        };
+        const auto twin = std::find_if(cards.begin() + std::ptrdiff_t(i) + 1, cards.end(), isSame);
+        if (twin != cards.end()) {
+            // Beside its twin it merges; and of two equal cards, the last one is enough to try.
+            if (card.Level < 3 && card.Ability->Type != AbilityType::Special)
+                actions.push_back({.CardId = card.Id, .Position = int(twin - cards.begin()) - 1});
+            continue;
+        }
+        if (!CanPlay(card)) continue;
+        for (const auto* enemy : enemies) {
+            actions.push_back({.CardId = card.Id, .SelectedCombatantIds = TargetIds{enemy->Combatant->Id}});
+            if (!NeedsTarget(*card.Ability)) break;
+        }
+    }
+    return actions;
+}
+
+/// The share that is left of a side's health. Who still stands counts half of it, for only they can fight.
+static double GetStrength(const std::vector<const TeamState*>& teams) {
+    double left = 0, all = 0;
+    for (const auto* team : teams)
+        for (const auto& fighter : team->Combatants) {
+            const auto health = double(fighter.CurrentStats.InitialStats.Health);
+            all += health;
+            if (fighter.IsAlive()) left += health * (1 + double(fighter.HealthAsPercentage())) / 2;
+        }
+    return left / all;
+}
+
+/// Who is ahead in the whole battle, from -1 to 1.
+static double Rate(const CombatState& state) {
+    std::vector<const TeamState*> enemies;
+    for (const auto& wave : state.Dungeon.AllWaves) enemies.push_back(&wave.Npcs);
+    return GetStrength({&state.Players}) - GetStrength(enemies);
+}
+
+static double Try(const CombatAction& action, const std::vector<CombatAction>& past, RunningBattle battle, int luck) {
+    auto& [manager, state] = battle;
+    for (const auto& each : past) manager->Execute(each);
+    manager->EnsureTurnInProcess();
+    state->Random = MT64RandomFactory::Instance.Create(luck);
+    state->CurrentTurnOrder.Random = state->Random.get();
+
+    int turns = 0;
+    const auto started = manager->TurnStarted.Subscribe([&](const auto&) { ++turns; });
+    manager->Execute(action);
+    for (manager->EnsureTurnInProcess(); !state->IsCompleted() && turns < TurnsAhead; manager->EnsureTurnInProcess())
+        manager->Execute(AiInputStrategy().Execute(*state));
+    return Rate(*state);
+}
+
+CombatAction ChooseByLookahead(CombatState& state, const std::function<RunningBattle()>& restart) {
+    const auto actions = GetPossibleActions(state);
+    const auto past = GetCombatActions(state);
+    CombatAction best;
+    double bestWorth = std::numeric_limits<double>::lowest();
+    for (const auto& action : actions) {
+        double worth = 0;
+        for (int i = 0; i < Rollouts; ++i) worth += Try(action, past, restart(), int(past.size()) * 10 + i);
+        if (worth > bestWorth) best = action, bestWorth = worth;
     }
     return best;
 }
