@@ -42,6 +42,14 @@ private:
 };
 } // namespace
 
+bool MayEnter(const GameData& data, const Dungeon& dungeon, const PlayerCombatant& hero) {
+    const auto& tags = *data.Characters.Get(hero.CharacterId)->Tags;
+    return std::ranges::all_of(dungeon.EntryRequirementsIds.value_or(std::vector<std::string>()), [&](const auto& id) {
+        return std::ranges::all_of(*data.Requirements.Get(id)->AllRequiredTagsForAllHeroes,
+                                   [&](const auto& tag) { return std::ranges::count(tags, tag) > 0; });
+    });
+}
+
 Outcome Fight(const GameData& data, const Heroes& heroes, const std::string& dungeonId, int seed, Play play,
               bool hasLeader, const ActionWatcher& watch) {
     static constexpr int maxActions = 1000; // the gateway takes no longer recording

@@ -24,6 +24,9 @@ struct Outcome {
 using ActionWatcher =
     std::function<void(const Combat::CombatState& state, int turn, const Combat::Hybrid::CombatAction& action)>;
 
+/// Some dungeons of events are for one race only.
+bool MayEnter(const GameData& data, const Dungeon& dungeon, const PlayerCombatant& hero);
+
 Outcome Fight(const GameData& data, const Heroes& heroes, const std::string& dungeonId, int seed, Play play,
               bool hasLeader = true, const ActionWatcher& watch = {});
 

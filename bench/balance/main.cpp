@@ -1,5 +1,8 @@
 // How far a player comes who pays nothing, and the odds of its own team in each dungeon:
 //     balance [PLAYERS [FIRST_SEED]]
+// The first DAYS of a player who comes `once` or `thrice` a day, takes the first `offer` of Breakfast for Sunbeads on
+// each day or all `offers`, or plays only `events`:
+//     balance month [KIND [PLAYERS [FIRST_SEED [DAYS]]]]
 // What each hero, and its skill as a leader, is worth to a team at equal levels:
 //     balance heroes [BATTLES [FIRST_SEED]]
 // The best teams of four at equal levels, in a late dungeon:
@@ -12,6 +15,7 @@
 #include "bench/balance/FreePlayer.h"
 #include "bench/balance/Hands.h"
 #include "bench/balance/HeroWorth.h"
+#include "bench/balance/Pace.h"
 #include "sandbox/rules/player/Heroes.h"
 #include <fmt/format.h>
 #include <ranges>
@@ -19,30 +23,6 @@
 namespace Korvane::Sandbox {
 
 static constexpr int BattlesForOdds = 300, MaxDays = 30;
-
-static void PrintPace(const GameData& data, const std::vector<FreePlayer::Campaign>& campaigns) {
-    const auto range = [](std::vector<int> values) {
-        std::ranges::sort(values);
-        return fmt::format("{} to {}, mostly {}", values.front(), values.back(), values[values.size() / 2]);
-    };
-    for (const auto& island : data.Islands.GetAll()) {
-        std::vector<int> days;
-        for (const auto& campaign : campaigns)
-            for (const auto& attempt : campaign.attempts)
-                if (attempt.dungeonId == island->MapNodeIds.back() && attempt.wonOnDay)
-                    days.push_back(attempt.wonOnDay);
-        if (!days.empty()) fmt::print("{:28} won on day {}\n", island->Name, range(days));
-    }
-    std::vector<int> victories, levels;
-    for (const auto& campaign : campaigns) // without the first day, and the last one, which ends with the campaign
-        for (std::size_t day = 1; day + 1 < campaign.days.size(); ++day) {
-            victories.push_back(campaign.days[day].victories);
-            levels.push_back(campaign.days[day].levels);
-        }
-    if (!victories.empty())
-        fmt::print("victories on a day           {}\nnew levels on a day          {}\n", range(victories),
-                   range(levels));
-}
 
 static void PrintOdds(const GameData& data, const std::vector<FreePlayer::Campaign>& campaigns, int firstSeed) {
     fmt::print("\nvictories in %, at the first attempt with the player's own team; and the greatest part of a hero's\n"
@@ -122,16 +102,10 @@ static void PrintHands(const GameData& data, int firstSeed, int battles) {
 }
 
 static Heroes GetRaisedTeam(const GameData& data, const Dungeon& dungeon, int level) {
-    const auto mayEnter = [&](const std::string& requirementId, const PlayerCombatant& hero) {
-        const auto requirements = data.Requirements.Get(requirementId);
-        const auto character = data.Characters.Get(hero.CharacterId);
-        return std::ranges::all_of(*requirements->AllRequiredTagsForAllHeroes,
-                                   [&](const auto& tag) { return std::ranges::count(*character->Tags, tag) > 0; });
-    };
     auto team = GetAllHeroes(data, level, 1 + level / 10);
     std::size_t size = TeamSize;
-    for (const auto& id : dungeon.EntryRequirementsIds.value_or(std::vector<std::string>())) {
-        std::erase_if(team, [&](const auto& hero) { return !mayEnter(id, *hero); });
+    if (dungeon.EntryRequirementsIds) {
+        std::erase_if(team, [&](const auto& hero) { return !MayEnter(data, dungeon, *hero); });
         size = 2; // few players have more that fit
     }
     team.resize(std::min(team.size(), size));
@@ -161,6 +135,11 @@ int main(int count, char** arguments) {
     const auto* folder = std::getenv("DATA");
     const auto data = LoadGameData(folder ? folder : "sandbox/data");
     const auto number = [&](int at, int otherwise) { return count > at ? std::atoi(arguments[at]) : otherwise; };
+    if (count > 1 && arguments[1] == std::string("month")) {
+        const auto habits = GetHabits(count > 2 ? arguments[2] : "once");
+        PrintMonth(*data, habits, number(3, 10), number(4, 1), number(5, MaxDays));
+        return 0;
+    }
     if (count > 1 && arguments[1] == std::string("heroes")) {
         PrintHeroes(*data, number(3, 1), number(2, 6000));
         return 0;
