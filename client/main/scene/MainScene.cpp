@@ -8,6 +8,7 @@
 #include "client/main/goodbye/GoodbyeMessage.h"
 #include "client/map/labyrinth/LabyrinthService.h"
 #include "client/map/labyrinth/LabyrinthView.h"
+#include "client/map/labyrinth/items/DungeonWonView.h"
 #include "client/services/profile/IPlayerProfileService.h"
 #include "client/services/tutorial/FtueService.h"
 #include "client/store/battlepass/hud/StarCounterView.h"
@@ -49,8 +50,10 @@ Routine MainScene::Initialize(std::shared_ptr<MainSceneContext>) {
     _quality->EnableSleepTimeout();
     ResumeTutorial();
     co_await CloseCover();
-    if (const auto result = _globalState->CombatResultState.Get(); result && result->Rating.value_or(0) != 0)
+    if (const auto result = _globalState->CombatResultState.Get(); result && result->Rating.value_or(0) != 0) {
         co_await TryAwait(ShowStarCounterView(*result->Rating), "[MainScene] The star counter failed");
+        co_await ShowChangedIsland(result);
+    }
 
     if (!_labyrinthService->IsUnlockIslandAnimation) co_await CheckPlayerProgress();
     if (_ftueService->IsFtueDone()) co_await ShowFirstPopup();
@@ -95,6 +98,13 @@ Routine MainScene::ShowFirstPopup() {
 
 Task<> MainScene::ShowStarCounterView(int rating) {
     co_await _uiService->CreateAndShow(UiId::StarCounterOverlay, StarCounterState{.StarCounter = rating}).Closed();
+}
+
+Routine MainScene::ShowChangedIsland(std::shared_ptr<const Combat::CombatResult> result) const {
+    const auto* island = _labyrinthService->TryGetLoadedIslandContent(_labyrinthService->GetExhibitionIslandId());
+    if (!island || result->RatingDelta != result->Rating) co_return; // won before
+    for (const auto& view : island->Scene->GetAllInChildren<DungeonWonView>())
+        if (view->DungeonId() == result->DungeonId) co_await Seconds{3};
 }
 
 void MainScene::OnRewardScreenClose(const OnRewardCloseSignal& signal) {

@@ -9,6 +9,10 @@ class Camera;
 class IDiContainerAdapter;
 } // namespace Engine
 
+namespace Korvane::Combat {
+struct CombatResult;
+}
+
 namespace Korvane::Client {
 class EventService;
 class FtueService;
@@ -54,6 +58,8 @@ protected:
 private:
     Routine ResumeTutorialAfter(Task<> levelUpClosed);
     Task<> ShowStarCounterView(int rating);
+    /// Waits while the player looks at what the first victory in a dungeon has changed on the island.
+    Routine ShowChangedIsland(std::shared_ptr<const Combat::CombatResult> result) const;
     /// Shows at most one popup.
     Routine ShowFirstPopup();
     void OnRewardScreenClose(const OnRewardCloseSignal& signal);

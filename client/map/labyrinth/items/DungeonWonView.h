@@ -7,6 +7,7 @@ using namespace Engine;
 /// Something that looks different from the day on which a dungeon was won.
 class DungeonWonView : public Component {
 public:
+    const std::string& DungeonId() const { return _dungeonId; }
     BOOST_DESCRIBE_CLASS(DungeonWonView, (Component), (), (), (_dungeonId, _before, _after))
 
 private:

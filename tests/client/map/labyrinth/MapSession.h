@@ -42,7 +42,8 @@ struct MapSession : PlaySession {
         if (won) {
             Win(nodeId);
             result = std::make_shared<Combat::CombatResult>();
-            result->Rating = 3;
+            result->DungeonId = nodeId;
+            result->Rating = result->RatingDelta = 3;
         }
         GetService<GlobalStateService>().CurrentDungeonIdState.Update(nodeId);
         GetService<GlobalStateService>().CombatResultState.Update(result);
