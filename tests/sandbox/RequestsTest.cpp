@@ -166,7 +166,7 @@ TEST_F(Requests, EachEndpointReturnsItsResult) {
         {CALL(pass.OwnsBattlePass), "false"},
         {CALL(pass.GetAllClaimed, false), "[]"},
 
-        {CALL(nodes.GlobalLeaderboard.GetCurrentPlayer), "{'Rank':41,'Score':12}"},
+        {CALL(nodes.GlobalLeaderboard.GetCurrentPlayer), "{'Rank':44,'Score':12}"},
         {CALL(nodes.GlobalLeaderboard.GetContestants, 0, 2), "[{'Rank':1},{'Rank':2}]"},
         {CALL(nodes.GlobalLeaderboard.GetContestant, rival), "{'Score':0}"},
         {CALL(nodes.GlobalLeaderboard.GetContestantCount), "51"},

@@ -64,7 +64,7 @@ static std::vector<LeaderboardEntry> Rank(const Player& player, double score, do
     return entries;
 }
 
-static constexpr double BestEventScore = 6000, BestStars = 140;
+static constexpr double BestEventScore = 6000;
 
 static std::int64_t GetScoringBalance(const Player& player, const std::string& eventId) {
     return GetBalance(player, GetNonNull(player.Data->Events, eventId)->ScoringResourceId)->Amount;
@@ -90,7 +90,8 @@ std::vector<LeaderboardEntry> GetLeaderboard(const Player& player, const std::st
     if (boardId != "lb_global_stars") throw NotFound("Leaderboard", boardId);
     double stars = 0;
     for (const auto& [id, node] : player.Nodes) stars += node.Rating;
-    return Rank(player, stars, BestStars);
+    const auto all = player.Data->MapNodes.GetAll().size() * Dungeon::MaxRating;
+    return Rank(player, stars, double(all)); // so that only who has them all comes first
 }
 
 // ---- end-of-event rewards -----------------------------------------------------------------------------------------

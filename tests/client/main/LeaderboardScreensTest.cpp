@@ -44,8 +44,8 @@ TEST_F(LeaderboardScreensTest, RanksThePlayerByStarsAndOffersNothingMoreOutsideA
         return TextIn(row, "Rank") + " " + TextIn(row, "Name") + " " + TextIn(row, "Score") +
                (row.Find("You")->active() ? " you" : "");
     };
-    EXPECT_EQ(describe(0), "1. Wobbly Wilma 140");
-    EXPECT_THAT(describe(30), MatchesRegex("31\\. .* 36 you"));
+    EXPECT_EQ(describe(0), "1. Wobbly Wilma 207");
+    EXPECT_THAT(describe(35), MatchesRegex("36\\. .* 36 you"));
     EXPECT_FALSE(Sees("EventRewards") || Sees("EventTime") || Sees("Spinner"));
     TapAndWait("Wobbly Wilma");
     EXPECT_EQ(Topmost(), UiId::LeaderboardDialog);
@@ -60,7 +60,7 @@ TEST_F(LeaderboardScreensTest, EventsTimerProfilesAndRewardsLastFromItsBattleToT
     OpenBoard();
     See("Ends in: 1d 23h");
     DoubleTap("Wobbly Wilma");
-    EXPECT_EQ(TextOf(UiId::PublicPlayerProfileDialog, "Score"), "140");
+    EXPECT_EQ(TextOf(UiId::PublicPlayerProfileDialog, "Score"), "207");
     EXPECT_TRUE(Sees("Current Team") && Sees("They won't say."));
     GoBack();
 
