@@ -1,4 +1,5 @@
 #include "bench/balance/Hands.h"
+#include "combat_engine/abilities/AbilityGraph.h"
 #include "combat_engine/hybrid/CombatAction.h"
 #include "combat_engine/state/CombatState.h"
 #include <map>
@@ -9,9 +10,8 @@ using namespace Combat;
 
 /// Directly, or by letting others attack.
 static bool HurtsEnemies(const Ability& ability) {
-    return std::ranges::any_of(ability.Nodes, [](const auto& node) {
-        return node.Controller.starts_with("Damage") || node.Controller == "TriggerAbility";
-    });
+    return DealsDamage(ability) ||
+           std::ranges::any_of(ability.Nodes, [](const auto& node) { return node.Controller == "TriggerAbility"; });
 }
 
 namespace {

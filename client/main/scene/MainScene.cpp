@@ -103,8 +103,8 @@ Task<> MainScene::ShowStarCounterView(int rating) {
 Routine MainScene::ShowChangedIsland(std::shared_ptr<const Combat::CombatResult> result) const {
     const auto* island = _labyrinthService->TryGetLoadedIslandContent(_labyrinthService->GetExhibitionIslandId());
     if (!island || result->RatingDelta != result->Rating) co_return; // won before
-    for (const auto& view : island->Scene->GetAllInChildren<DungeonWonView>())
-        if (view->DungeonId() == result->DungeonId) co_await Seconds{3};
+    const auto isChanged = [&](const auto& view) { return view->DungeonId() == result->DungeonId; };
+    if (std::ranges::any_of(island->Scene->GetAllInChildren<DungeonWonView>(), isChanged)) co_await Seconds{3};
 }
 
 void MainScene::OnRewardScreenClose(const OnRewardCloseSignal& signal) {
