@@ -28,11 +28,9 @@ struct Tally {
     double Percent() const { return 100.0 * won / std::max(1, +battles); }
 };
 struct Tallies {
-    explicit Tallies(std::size_t heroes)
-        : members(heroes), leaders(heroes), withoutSkill(heroes), pairs(heroes * heroes) {}
+    explicit Tallies(std::size_t heroes) : members(heroes), leaders(heroes), withoutSkill(heroes) {}
     Tally all;
     std::vector<Tally> members, leaders, withoutSkill;
-    std::vector<Tally> pairs; // a row for each hero
 };
 } // namespace
 
@@ -59,10 +57,7 @@ static void FightWithRandomTeams(const GameData& data, const Heroes& heroes, con
         tallies.all.Add(isWon);
         tallies.leaders[places.front()].Add(isWon);
         tallies.withoutSkill[places.front()].Add(Fight(data, team, dungeonId, seed, Play::Sensible, false).isWon);
-        for (const auto place : places) {
-            tallies.members[place].Add(isWon);
-            for (const auto other : places) tallies.pairs[place * heroes.size() + other].Add(isWon);
-        }
+        for (const auto place : places) tallies.members[place].Add(isWon);
     });
 }
 
@@ -108,20 +103,70 @@ std::vector<HeroWorth> GetHeroWorths(const GameData& data, int firstSeed, int ba
     for (const auto* dungeonId : Dungeons)
         FightWithRandomTeams(data, GetHeroesWithEvenOdds(data, dungeonId, firstSeed), dungeonId, firstSeed,
                              battles / int(std::size(Dungeons)), tallies);
-    const auto inTeam = [&](std::size_t i) { return tallies.members[i].Percent() - tallies.all.Percent(); };
     std::vector<HeroWorth> worths;
-    for (const auto& hero : heroes) worths.push_back({data.Characters.Get(hero->CharacterId)->AssetId});
-    for (std::size_t i = 0; i < heroes.size(); ++i) {
-        auto& [name, worth, leadersSkill, partners] = worths[i];
-        worth = inTeam(i);
-        leadersSkill = tallies.leaders[i].Percent() - tallies.withoutSkill[i].Percent();
-        for (std::size_t other = 0; other < heroes.size(); ++other)
-            if (other != i)
-                partners.emplace_back(worths[other].name, tallies.pairs[i * heroes.size() + other].Percent() -
-                                                              tallies.all.Percent() - inTeam(i) - inTeam(other));
-        std::ranges::sort(partners, std::greater(), [](const auto& partner) { return partner.second; });
-    }
+    for (std::size_t i = 0; i < heroes.size(); ++i)
+        worths.push_back({data.Characters.Get(heroes[i]->CharacterId)->AssetId,
+                          tallies.members[i].Percent() - tallies.all.Percent(),
+                          tallies.leaders[i].Percent() - tallies.withoutSkill[i].Percent()});
     return worths;
+}
+
+namespace {
+/// What each pair of heroes has won in teams with both, with one, and with none of them.
+class PairTallies {
+public:
+    explicit PairTallies(std::size_t heroes) : _heroes(heroes), _tallies(heroes * heroes * 4) {}
+    void Add(const std::vector<bool>& isIn, bool isWon) {
+        for (std::size_t i = 0; i < _heroes; ++i)
+            for (std::size_t j = 0; j < _heroes; ++j) Get(i, j, isIn[i], isIn[j]).Add(isWon);
+    }
+    /// How much more one of the two adds to a team that has the other, and the standard error of that.
+    Partner Compare(std::size_t i, std::size_t j) {
+        Partner partner;
+        double variance = 0;
+        for (const bool first : {false, true})
+            for (const bool second : {false, true}) {
+                const auto& tally = Get(i, j, first, second);
+                const auto percent = tally.Percent();
+                partner.together += first == second ? percent : -percent;
+                variance += percent * (100 - percent) / std::max(1, +tally.battles);
+            }
+        partner.error = std::sqrt(variance);
+        return partner;
+    }
+
+private:
+    Tally& Get(std::size_t i, std::size_t j, bool hasFirst, bool hasSecond) {
+        return _tallies[((i * _heroes + j) * 2 + hasFirst) * 2 + hasSecond];
+    }
+    std::size_t _heroes;
+    std::vector<Tally> _tallies;
+};
+} // namespace
+
+std::vector<HeroPartners> GetPartners(const GameData& data, int firstSeed, int rounds) {
+    const auto count = GetAllHeroes(data, 1, HeroStars).size();
+    PairTallies tallies(count);
+    for (const auto* dungeonId : Dungeons) {
+        const auto heroes = GetHeroesWithEvenOdds(data, dungeonId, firstSeed);
+        const auto teams = GetAllTeams(heroes);
+        ForEachSeed(firstSeed, rounds * int(teams.size()), [&](int seed) {
+            auto team = teams[std::size_t(seed) % teams.size()];
+            std::vector<bool> isIn;
+            for (const auto& hero : heroes) isIn.push_back(std::ranges::count(team, hero) > 0);
+            std::ranges::shuffle(team, std::mt19937(unsigned(seed))); // anybody may lead
+            tallies.Add(isIn, Fight(data, team, dungeonId, seed, Play::Sensible).isWon);
+        });
+    }
+    std::vector<HeroPartners> all;
+    for (const auto& character : data.Characters.GetAll())
+        if (character->HeroAttributes) all.push_back({character->AssetId});
+    for (std::size_t i = 0; i < count; ++i) {
+        for (std::size_t j = 0; j < count; ++j)
+            if (i != j) (all[i].partners.emplace_back(tallies.Compare(i, j))).name = all[j].name;
+        std::ranges::sort(all[i].partners, std::greater(), &Partner::together);
+    }
+    return all;
 }
 
 } // namespace Korvane::Sandbox

@@ -11,8 +11,16 @@ std::vector<Heroes> GetAllTeams(const Heroes& heroes);
 struct HeroWorth {
     std::string name;
     double inTeam = 0, leadersSkill = 0;
-    /// The others, the best partner first, with what the two add together beyond their own worths.
-    std::vector<std::pair<std::string, double>> partners;
+};
+
+struct Partner {
+    std::string name;
+    /// How many points more a hero adds to a team that has this partner, and the standard error of that.
+    double together = 0, error = 0;
+};
+struct HeroPartners {
+    std::string name;
+    std::vector<Partner> partners; // all others, the best first
 };
 
 struct TeamWorth {
@@ -25,5 +33,8 @@ std::vector<TeamWorth> GetBestTeams(const GameData& data, const std::string& dun
 
 /// Plays that many battles at equal levels, over several dungeons. The levels are those that win about half of them.
 std::vector<HeroWorth> GetHeroWorths(const GameData& data, int firstSeed, int battles);
+
+/// In each round every team of four fights once in several dungeons, at equal levels.
+std::vector<HeroPartners> GetPartners(const GameData& data, int firstSeed, int rounds);
 
 } // namespace Korvane::Sandbox

@@ -5,6 +5,8 @@
 //     balance month [KIND [PLAYERS [FIRST_SEED [DAYS]]]]
 // What each hero, and its skill as a leader, is worth to a team at equal levels:
 //     balance heroes [BATTLES [FIRST_SEED]]
+// With whom each hero does better than the two apart would:
+//     balance partners [ROUNDS [FIRST_SEED]]
 // The best teams of four at equal levels, in a late dungeon:
 //     balance teams [DUNGEON [FIRST_SEED]]
 // How often a hand holds no attack, and how often each card is played:
@@ -54,13 +56,19 @@ static void PrintOdds(const GameData& data, const std::vector<FreePlayer::Campai
 
 static void PrintHeroes(const GameData& data, int firstSeed, int battles) {
     fmt::print("points of the victories of random teams: with the hero in them, above the average;\n"
-               "what its skill adds where it leads; and with whom it does better than the two alone would\n"
-               "{:10}{:>8}{:>16}  partners\n",
+               "and what its skill adds where it leads\n"
+               "{:10}{:>8}{:>16}\n",
                "hero", "in team", "leader's skill");
-    for (const auto& [name, inTeam, leadersSkill, partners] : GetHeroWorths(data, firstSeed, battles)) {
-        fmt::print("{:10}{:+8.1f}{:+16.1f}", name, inTeam, leadersSkill);
-        for (const auto& [partner, together] : partners | std::views::take(4))
-            fmt::print("  {} {:+.1f}", partner, together);
+    for (const auto& [name, inTeam, leadersSkill] : GetHeroWorths(data, firstSeed, battles))
+        fmt::print("{:10}{:+8.1f}{:+16.1f}\n", name, inTeam, leadersSkill);
+}
+
+static void PrintPartners(const GameData& data, int firstSeed, int rounds) {
+    fmt::print("how many points more a hero adds to a team that has the partner, and their standard error\n");
+    for (const auto& [name, partners] : GetPartners(data, firstSeed, rounds)) {
+        fmt::print("{:10}", name);
+        for (const auto& partner : partners)
+            fmt::print("  {} {:+.1f} ({:.1f})", partner.name, partner.together, partner.error);
         fmt::print("\n");
     }
 }
@@ -142,6 +150,10 @@ int main(int count, char** arguments) {
     }
     if (count > 1 && arguments[1] == std::string("heroes")) {
         PrintHeroes(*data, number(3, 1), number(2, 6000));
+        return 0;
+    }
+    if (count > 1 && arguments[1] == std::string("partners")) {
+        PrintPartners(*data, number(3, 1), number(2, 10));
         return 0;
     }
     if (count > 1 && arguments[1] == std::string("teams")) {
