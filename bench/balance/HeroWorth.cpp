@@ -88,7 +88,7 @@ std::vector<TeamWorth> GetBestTeams(const GameData& data, const std::string& dun
         teams.push_back({std::move(team)});
 
     // The fewer are left, the more exactly they are measured.
-    for (const auto& [battles, left] : {std::pair(16, 60), std::pair(64, 16), std::pair(300, 16)}) {
+    for (const auto& [battles, left] : {std::pair(16, 60), std::pair(64, 16), std::pair(1000, 16)}) {
         for (auto& team : teams)
             team.won = GetOdds(data, {team.heroes}, dungeonId, Play::Sensible, firstSeed += battles, battles).won;
         std::ranges::stable_sort(teams, std::greater(), &TeamWorth::won);
