@@ -373,7 +373,7 @@ TEST_F(FightersTest, HeroesArriveAfterALandingThatDoesNothingAndWithoutOne) {
 TEST_F(FightersTest, EveryHeroLeadsAndEveryEnemyAppearsWithBarsInStepWithTheEngine) {
     const char* environments[] = {"Meadow", "Harbour", "ToastedHills", "PillowPeaks", "SockShore",
                                   "Pantry", "Cellar",  "Attic",        "CloudNine"};
-    const char* waves[] = {"bm/O", "pt/A", "cF/S", "H/Mm", "Dtt/b", "OAFS/c"};
+    const char* waves[] = {"bm/O", "pt/A", "cF/S", "H/Mu", "Dtt/b", "OAFS/c"};
     std::vector<Arena> arenas;
     for (std::size_t i = 0; i < std::size(Heroes); ++i)
         arenas.push_back({waves[i % 6], environments[i % std::size(environments)]});
