@@ -275,6 +275,10 @@ TEST_F(HeroScreenTest, HeldCardIsDescribedAtTheChosenLevel) {
     Tap("Gold");
     EXPECT_THAT(read("Slot2"), testing::AllOf(HasSubstr("30% of Health"), testing::Ne(bronze)));
     EXPECT_EQ(read("Slot4"), ultimate);
+    const vec2 card = TapPoint("Slot2");
+    Touch(Touch::Phase::Began, card);
+    See("Stand Behind Me");
+    Touch(Touch::Phase::Ended, card);
     EXPECT_EQ(read("ColorCard"), "The color of the character: Blue");
     EXPECT_TRUE(OnTop("Slot3/Level3").active() && OnTop("Slot4/Ultimate").active());
     EXPECT_NEAR(ScreenCenter(OnTop("Marker")).x, ScreenCenter(OnTop("Gold")).x, 1);

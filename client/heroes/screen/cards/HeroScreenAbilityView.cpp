@@ -10,8 +10,14 @@ void HeroScreenAbilityView::Init(const Guid& cardId) {
     CurrentCardLevel = 1;
 }
 
+std::shared_ptr<const Model::Ability> HeroScreenAbilityView::Ability() const {
+    return _gateway->Blueprints().AbilityRepository->Get(_cardId);
+}
+
+std::string HeroScreenAbilityView::Title() const { return Ability()->Name; }
+
 std::string HeroScreenAbilityView::Description() const {
-    const auto ability = _gateway->Blueprints().AbilityRepository->Get(_cardId);
+    const auto ability = Ability();
     const auto& descriptions = ability->LevelDescriptions;
     if (descriptions.empty()) return {};
     return descriptions[std::clamp(CurrentCardLevel, 1, int(descriptions.size())) - 1];

@@ -6,6 +6,10 @@ namespace Korvane::Gateway {
 class ApiGatewayClient;
 }
 
+namespace Korvane::Model {
+struct Ability;
+}
+
 namespace Korvane::Client {
 
 /// Lies over an ability card, and describes the ability while pressed.
@@ -19,6 +23,8 @@ public:
     BOOST_DESCRIBE_CLASS(HeroScreenAbilityView, (HeroScreenInfoTarget), (), (), ())
 
 private:
+    std::shared_ptr<const Model::Ability> Ability() const;
+    std::string Title() const override;
     std::string Description() const override;
 
     const Gateway::ApiGatewayClient* _gateway = nullptr;

@@ -3,6 +3,12 @@
 
 namespace Korvane::Client {
 
+void HeroScreenInfoPopup::Set(std::string title, std::string description) const {
+    _title->object().SetActive(!title.empty());
+    _title->text = std::move(title);
+    _description->text = std::move(description);
+}
+
 bool HeroScreenInfoTarget::Handles(PointerEventType type) const {
     return type == PointerEventType::Down || type == PointerEventType::Up;
 }
@@ -10,7 +16,7 @@ bool HeroScreenInfoTarget::Handles(PointerEventType type) const {
 void HeroScreenInfoTarget::OnPointer(PointerEventType type, const PointerEvent&) {
     const bool isPressed = type == PointerEventType::Down;
     if (isPressed) {
-        _infoPopup->Set(Description());
+        _infoPopup->Set(Title(), Description());
         AudioWrapper::Instance().PostEvent("UI_Default_Button");
     }
     _infoPopup->object().SetActive(isPressed);

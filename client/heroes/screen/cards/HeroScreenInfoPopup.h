@@ -7,11 +7,12 @@ using namespace Engine;
 
 class HeroScreenInfoPopup : public Component {
 public:
-    void Set(std::string description) const { _description->text = std::move(description); }
-    BOOST_DESCRIBE_CLASS(HeroScreenInfoPopup, (Component), (), (), (_description))
+    /// An empty title takes no room.
+    void Set(std::string title, std::string description) const;
+    BOOST_DESCRIBE_CLASS(HeroScreenInfoPopup, (Component), (), (), (_title, _description))
 
 private:
-    Ref<Label> _description;
+    Ref<Label> _title, _description;
 };
 
 /// Shows a description in its popup for as long as it is pressed.
@@ -22,6 +23,7 @@ public:
     BOOST_DESCRIBE_CLASS(HeroScreenInfoTarget, (PointerHandler), (), (), (_infoPopup))
 
 private:
+    virtual std::string Title() const { return {}; }
     virtual std::string Description() const = 0;
     void Disabled() override;
 
