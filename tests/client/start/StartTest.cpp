@@ -45,6 +45,19 @@ TEST_F(Start, ReturningPlayerIsNotAskedForTheTermsAgain) {
     EXPECT_FALSE(app.Sees("Accept"));
 }
 
+TEST_F(Start, TheSunIsUpOnTheLoadingScreenOnceTheStoryIsOver) {
+    const Sandbox::LocalGateway end{{.player = Sandbox::NewPlayer().Finished("breakfast_01")}};
+    for (const bool isKnown : {false, true}) {
+        App app(data, end);
+        app.WaitFor("Authenticating...");
+        EXPECT_EQ(app.Sees("Awake"), isKnown);
+        EXPECT_EQ(app.Sees("Asleep"), !isKnown);
+        app.Wait(0.9);
+        app.Picture("start-sun");
+        isKnown ? app.WaitFor(UiId::MainScreen) : app.EnterHub();
+    }
+}
+
 TEST_F(Start, SendsRequestsInDependencyOrder) {
     const std::vector<std::string> order{"POST platform/session/1/sessions/register",
                                          "POST auth",

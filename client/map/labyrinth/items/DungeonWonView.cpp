@@ -1,14 +1,25 @@
 #include "client/map/labyrinth/items/DungeonWonView.h"
 #include "client/services/nodes/MapNodeService.h"
 #include "common/container/ServiceLocator.h"
+#include "engine/device/Preferences.h"
 
 namespace Korvane::Client {
 
+/// Until the player's map is loaded, as on the loading screen, it is as it was when it was last known.
+bool DungeonWonView::IsWon() const {
+    const auto key = "Won." + _dungeonId;
+    const bool wasWon = Preferences::Number(key) != 0;
+    const auto* nodes = ServiceLocator<MapNodeService>::Find();
+    const auto node = nodes ? nodes->Find(_dungeonId) : nullptr;
+    if (!node) return wasWon;
+    const bool isWon = bool(node->Resolved);
+    if (isWon != wasWon) Preferences::Set(key, isWon);
+    return isWon;
+}
+
 /// Nobody sees it while the dungeon is won, so the look needs no update.
 void DungeonWonView::Created() {
-    const auto* nodes = ServiceLocator<MapNodeService>::Find(); // an environment is also shown without a player's map
-    const auto node = nodes ? nodes->Find(_dungeonId) : nullptr;
-    const bool isWon = node && node->Resolved;
+    const bool isWon = IsWon();
     _before->SetActive(!isWon);
     _after->SetActive(isWon);
 }

@@ -11,6 +11,7 @@ public:
     BOOST_DESCRIBE_CLASS(DungeonWonView, (Component), (), (), (_dungeonId, _before, _after))
 
 private:
+    bool IsWon() const;
     void Created() override;
 
     std::string _dungeonId;
