@@ -23,11 +23,15 @@ SceneObject& InstantiateEffectShared::CreateInstance(const SceneObject& owner, c
 }
 
 std::unique_ptr<ClipBehaviour> InstantiateEffectAsset::Make(const ClipContext& context) const {
+    const auto caster = context.owner.GetInParents<TargetView>();
+    const auto isOnSide = [&](const TargetView& target) {
+        return Side == Sides::Both || !caster || target.IsAllyOf(*caster) == (Side == Sides::Own);
+    };
     Behaviours behaviours;
     if (Template && !UseTargetAnchor) CreateInstance(context.owner, context.Resolve(Parent), behaviours);
     if (Template && UseTargetAnchor)
         for (const auto& target : GetAbilityTargets(context.owner))
-            if (target) CreateInstance(context.owner, target->EffectParent(), behaviours);
+            if (target && isOnSide(*target)) CreateInstance(context.owner, target->EffectParent(), behaviours);
     return Combine(std::move(behaviours));
 }
 

@@ -18,13 +18,17 @@ protected:
     SceneObject& CreateInstance(const SceneObject& owner, const Ref<SceneObject>& parent, Behaviours& behaviours) const;
 };
 
-/// Shows an effect under `Parent`, or with `UseTargetAnchor` one on each of the ability's targets.
+/// Shows an effect under `Parent`, or with `UseTargetAnchor` one on each of the ability's targets on `Side`.
 struct InstantiateEffectAsset : InstantiateEffectShared, IClipAssetWithExposedReferences {
+    enum class Sides { Both, Own, Other }; // as the caster sees them
+    DESCRIBE_NESTED_ENUM(Sides, Both, Own, Other)
+
     Exposed<> Parent;
     bool UseTargetAnchor = false;
+    Sides Side = Sides::Both;
     std::unique_ptr<ClipBehaviour> Make(const ClipContext& context) const override;
     std::vector<std::string> GetExposedReferencesNames() const override { return {Parent.name}; }
-    BOOST_DESCRIBE_CLASS(InstantiateEffectAsset, (InstantiateEffectShared), (Parent, UseTargetAnchor), (), ())
+    BOOST_DESCRIBE_CLASS(InstantiateEffectAsset, (InstantiateEffectShared), (Parent, UseTargetAnchor, Side), (), ())
 };
 
 /// The templates that the timeline's effect and projectile clips spawn, for which its character needs pools.

@@ -46,6 +46,8 @@ public:
     virtual SceneObject& EffectParent() const = 0;
     /// Where projectiles and beams hit.
     virtual SceneObject& ParticleHitPosition() const = 0;
+    /// Whether both fight on the same side. The enemies' views are mirrored.
+    bool IsAllyOf(const TargetView& other) const { return (object().scale.x < 0) == (other.object().scale.x < 0); }
     /// Mirrors the directions of the particle systems, for the enemies' side.
     void FlipParticleSystems() const;
     BOOST_DESCRIBE_CLASS(TargetView, (Component), (), (_data), ())

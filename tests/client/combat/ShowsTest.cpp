@@ -156,6 +156,21 @@ TEST_F(ShowsTest, CameraAndFlashKeepStepWithTheCombatClock) {
     }
 }
 
+TEST_F(ShowsTest, SeedsBecomeDaisiesOnHeroesAndThistlesOnEnemies) {
+    const GameDataScope gameData;
+    BeginIn({{"bO"}});
+    EnterHarmless("arena0", {"Mogga", "Bram"});
+    WaitForTurn();
+    Play(Hero(0), "Wild Seeds");
+    WaitForShowTime(Hero(0), 0.7);
+    for (const int i : {0, 1})
+        for (const auto* each : {&Hero(i), &Enemy(i)}) {
+            const auto& view = ViewOf(*each).object();
+            EXPECT_EQ(bool(view.Find("Daisies")), each == &Hero(i)) << view.name;
+            EXPECT_EQ(bool(view.Find("Thistles")), each == &Enemy(i)) << view.name;
+        }
+}
+
 TEST_F(ShowsTest, SceneryAnswersTheHeroesArrival) {
     BeginIn({{"b"}, {"b", "Attic"}});
     Enter("arena0");
