@@ -17,6 +17,10 @@ void VisualStatusEffectUpdater::RemoveEnded(const StatusEffectsSnapshot& snapsho
         if (auto* presentation = FindPresentation(*combatant))
             for (const auto& assetsId : auto(presentation->Buffs()))
                 if (!snapshot.Has(*combatant, assetsId)) presentation->RemoveBuff(assetsId);
+    for (const auto& effect : snapshot.Effects)
+        if (auto* presentation = FindPresentation(*effect.Target))
+            if (presentation->Buffs().contains(effect.AssetsId))
+                presentation->ShowBuff(effect.AssetsId, effect.RemainingDuration());
 }
 
 } // namespace Korvane::Client

@@ -13,7 +13,7 @@ struct VisualStatusEffectUpdater {
     /// Removes the effects that have ended, and calls `show` for the others.
     static void Update(const CachedStatusEffects& statusEffects, const CharacterStatusEffectUpdateDelegate& show);
     /// Removes what the snapshot's combatants show but no longer have. The engine doesn't report every end: an effect
-    /// may run out between two results, or be renewed under another asset id.
+    /// may run out between two results, or be renewed under another asset id. Effects whose icons had no room get it.
     static void RemoveEnded(const StatusEffectsSnapshot& snapshot);
 };
 

@@ -3,6 +3,7 @@
 #include "client/combat/hud/overlays/RoomIndicatorView.h"
 #include "client/foundation/log/ILog.h"
 #include "client/presentation/cards/CardEffectFactory.h"
+#include "client/presentation/heroes/IconLoaders.h"
 #include "client/presentation/timelines/TimelineChooser.h"
 #include "client/presentation/triggers/AnimationMessages.h"
 #include "client/services/time/ITimekeeperAdapter.h"
@@ -289,6 +290,27 @@ TEST_F(FightersTest, SoupThatAlsoHitsAnEnemyIsPouredOverTheHealedHero) {
     Play(Hero(0), "Warm Soup");
     Wait(0.3);
     EXPECT_EQ(ViewOf(Hero(0)).AbilityResult->SelectedTargetView().get(), &ViewOf(Hero(2)));
+}
+
+TEST_F(FightersTest, FourthStatusIconAppearsOnceAnotherIsGone) {
+    const GameDataScope gameData;
+    BeginIn({{"O"}});
+    EnterAndWait({"Mogga", "Jory", "Grunda"}); // everybody sprouts
+    const auto hasIcon = [&](const char* effect) {
+        const auto sprite = ServiceLocator<IStatusEffectsIconLoader>::Service().Load(effect);
+        return std::ranges::any_of(BarOf(Hero(1)).object().GetAllInChildren<Image>(),
+                                   [&](const auto& image) { return image->sprite == sprite; });
+    };
+    Play(Hero(1), "Laundry Basket");
+    WaitForTurn();
+    Play(Hero(2), "Everybody Duck");
+    WaitForTurn();
+    EXPECT_TRUE(hasIcon("Sprout") && hasIcon("Stealth") && hasIcon("CriticalUp"));
+    EXPECT_FALSE(hasIcon("Evade"));
+    Play(Hero(1), "Handful of Gravel"); // gives him away
+    WaitForTurn();
+    EXPECT_FALSE(hasIcon("Stealth"));
+    EXPECT_TRUE(hasIcon("Evade"));
 }
 
 TEST_F(FightersTest, HeroWhoAttacksFromHidingIsNoTarget) {
