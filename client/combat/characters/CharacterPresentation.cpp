@@ -20,7 +20,7 @@
 
 namespace Korvane::Client {
 
-static constexpr const char* ExhaustionFlag = "KeepIncapacitatedBool";
+static constexpr const char *ExhaustionFlag = "KeepIncapacitatedBool", *SleepFlag = "SleepBool";
 static constexpr std::string_view StealthAssetsId = "Stealth", FooterAssetsId = "Taunt";
 
 static bool HasNoVisuals(std::string_view assetId) { return assetId.empty() || assetId == "None"; }
@@ -122,6 +122,7 @@ void CharacterPresentation::PlayReviveAnimation() {
 }
 
 void CharacterPresentation::PlayExhaustionAnimation() const {
+    _view->SetBoolOnAnimator(SleepFlag, _buffs.contains("Sleep") && !_buffs.contains("Stun"));
     _view->SetBoolOnAnimator(ExhaustionFlag, true);
     _view->TriggerAnimation("IncapacitatedTrigger");
 }
@@ -218,7 +219,8 @@ void CharacterPresentation::RemoveBuff(const std::string& assetId) {
     if (HasNoVisuals(assetId) || !_view) return;
     _buffs.erase(assetId);
     if (assetId == FooterAssetsId) return HealthBar->HideBuffFooter();
-    if (IsExhaustion(assetId) && std::ranges::none_of(_buffs, IsExhaustion)) ExitExhaustionAnimation();
+    if (IsExhaustion(assetId))
+        std::ranges::any_of(_buffs, IsExhaustion) ? PlayExhaustionAnimation() : ExitExhaustionAnimation();
     if (assetId == StealthAssetsId) DisableStealth();
     HealthBar->RemoveBuff(assetId);
 }

@@ -338,7 +338,7 @@ TEST_F(FightersTest, HeroWhoseShieldIsEatenByADeadlyBlowStaysDown) {
     Picture("moth-hole");
 }
 
-TEST_F(FightersTest, SleeperReelsWithLockedCardsUntilAHitOrTheEndOfItsTurn) {
+TEST_F(FightersTest, SleeperDozesWithLockedCardsUntilAHitOrTheEndOfItsTurn) {
     BeginIn({{"O"}});
     EnterAndWait();
     auto& bram = Hero(0);
@@ -352,19 +352,19 @@ TEST_F(FightersTest, SleeperReelsWithLockedCardsUntilAHitOrTheEndOfItsTurn) {
             EndTurn("Hush-a-Bye");
             WaitForLongTurn();
         }
-        EXPECT_EQ(MotionOf(bram), "Incapacitated");
+        EXPECT_EQ(MotionOf(bram), "Doze");
         EXPECT_THAT(locked, testing::UnorderedElementsAreArray(bram.Character->ActiveAbilityIds));
     };
     const auto expectAwake = [&] {
         Wait(0.6);
-        EXPECT_NE(MotionOf(bram), "Incapacitated");
+        EXPECT_NE(MotionOf(bram), "Doze");
         EXPECT_THAT(locked, IsEmpty());
     };
 
     fallAsleep();
     GetPresentation(bram).PlayHurtAnimation();
     Wait(0.6);
-    EXPECT_EQ(MotionOf(bram), "Incapacitated"); // back to it after flinching
+    EXPECT_EQ(MotionOf(bram), "Doze"); // back to it after flinching
     EndTurn();
     WaitFor("Enemy turn");
     expectAwake();
