@@ -30,20 +30,21 @@ void TurnStartedDirectorBase::StartTurn() { _context.MarkersSubDirector.TurnStar
 
 // ---- Hybrid
 
+/// The banner covers the counter of the turn that has ended until the new one is shown.
 Task<> HybridTurnStartedDirector::ExecuteAsync() {
-    const auto banner = ShowBanner();
+    if (!_showTurnBanner) co_return co_await ShowTurnStart();
+    auto& banner = _context.Services.UiService.Create<TurnBanner>(UiId::TurnBannerOverlay);
+    const UiBaseDisplay shown(_context.Services.UiService, banner);
+    const auto played = banner.PlayAsync(_currentTeamType);
+    co_await ShowTurnStart();
+    co_await played;
+}
+
+Task<> HybridTurnStartedDirector::ShowTurnStart() {
     _cardSubDirector.ResolveCardEvents();
     CardLockEffectHandler(_cardSubDirector).ApplyCardLocks(_context.AllStatusEffects);
     CharacterUltimateChargeHandler(_context.Combatants).SetAllUltimateCharge(*_context.AbilityResult);
     co_await TurnStartedDirectorBase::ExecuteAsync();
-    co_await banner;
-}
-
-Task<> HybridTurnStartedDirector::ShowBanner() {
-    if (!_showTurnBanner) co_return;
-    auto& banner = _context.Services.UiService.Create<TurnBanner>(UiId::TurnBannerOverlay);
-    const UiBaseDisplay shown(_context.Services.UiService, banner);
-    co_await banner.PlayAsync(_currentTeamType);
 }
 
 void HybridTurnStartedDirector::StartTurn() {

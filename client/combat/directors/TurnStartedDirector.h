@@ -58,7 +58,7 @@ protected:
     void StartTurn() override;
 
 private:
-    Task<> ShowBanner();
+    Task<> ShowTurnStart();
 
     CardSubDirector& _cardSubDirector;
     const CombatantType _currentTeamType;

@@ -292,6 +292,18 @@ TEST_F(FightersTest, SoupThatAlsoHitsAnEnemyIsPouredOverTheHealedHero) {
     EXPECT_EQ(ViewOf(Hero(0)).AbilityResult->SelectedTargetView().get(), &ViewOf(Hero(2)));
 }
 
+TEST_F(FightersTest, BannerCoversTheOldTurnUntilItsOwnStarts) {
+    const GameDataScope gameData;
+    BeginIn({{"O"}});
+    EnterAndWait({"Mogga", "Bram", "Fenna", "Drubb"}); // everybody sprouts, and heals one after another
+    for (auto& hero : State().Players.Combatants) SetStat(hero, Stat::Health, 100);
+    EndTurn();
+    WaitUntil("the heroes heal", [&] { return Hero(0).Health() > 100; });
+    Wait(0.1);
+    for (; !Model().CanPlayCard; Frame())
+        EXPECT_TRUE(IsOpen(UiId::TurnBannerOverlay) || Model().CurrentCombatantType.Value() == CombatantType::Player);
+}
+
 TEST_F(FightersTest, FourthStatusIconAppearsOnceAnotherIsGone) {
     const GameDataScope gameData;
     BeginIn({{"O"}});
