@@ -54,7 +54,7 @@ TEST_F(Start, TheSunIsUpOnTheLoadingScreenOnceTheStoryIsOver) {
         EXPECT_EQ(app.Sees("Asleep"), !isKnown);
         app.Wait(0.9);
         app.Picture("start-sun");
-        isKnown ? app.WaitFor(UiId::MainScreen) : app.EnterHub();
+        if (!isKnown) app.EnterHub();
     }
 }
 

@@ -5,7 +5,7 @@
 
 namespace Korvane::Client {
 
-/// Until the player's map is loaded, as on the loading screen, it is as it was when it was last known.
+/// Before the player's map is loaded, as on the loading screen, the last known answer counts.
 bool DungeonWonView::IsWon() const {
     const auto key = "Won." + _dungeonId;
     const bool wasWon = Preferences::Number(key) != 0;
