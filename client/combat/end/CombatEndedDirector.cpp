@@ -77,7 +77,7 @@ static std::string DescribeBlow(const Combat::CombatantState& attacker, std::str
     const bool hitsBack = std::ranges::any_of(attacker.StatusEffects, [](const auto& effect) {
         return effect->IsActive() && effect->AssetsId == "Counterattack";
     });
-    const char* cause = controller.contains("OverTime") ? "Your last hero fell to what {} left behind."
+    const char* cause = controller.contains("OverTime") ? "Your last hero fell to {}'s poison."
                         : hitsBack                      ? "Your last hero fell to {}, who hits back."
                                                         : "Your last hero fell to {}.";
     return fmt::format(fmt::runtime(cause), attacker.Character->Name);

@@ -40,7 +40,7 @@ TEST_F(StoryTest, StoryOfTwoDungeonsEndsWithTheFirstWin) {
     Begin(NewPlayer().Finished("meadow_11"));
     const auto& stories = GetService<DungeonStoryDialogService>();
     EXPECT_TRUE(stories.CheckIfAnyDialogMeetConditions("meadow_12"));
-    auto& story = Resources::Load<DungeonStoryDialog>("StoryDialog/StoryDialogs")->DungeonStoryDialogs.at(2);
+    auto& story = Resources::Load<DungeonStoryDialog>("StoryDialog/StoryDialogs")->DungeonStoryDialogs.at(3);
     ASSERT_EQ(story.Id, "office_hours");
     story.ConditionList.push_back({"meadow_11"}); // the shipped stories have one dungeon each
     EXPECT_FALSE(stories.CheckIfAnyDialogMeetConditions("meadow_12"));
