@@ -163,6 +163,11 @@ TEST_F(UiTest, LabelIsSizedToItsText) {
     const Text longWord("a 0123456789 b", {.size = label.size, .wrapWidth = 150});
     EXPECT_LE(longWord.size().x, 150);
     EXPECT_FLOAT_EQ(longWord.size().y, 3 * plain.y);
+
+    // Centred lines are of similar widths, and keep their words whole.
+    const TextStyle centred{.size = 20, .wrapWidth = Text("aa aa aa aa", {.size = 20}).size().x};
+    EXPECT_FLOAT_EQ(Text("aa aa aa aa aa aa", centred).size().x, Text("aa aa aa", centred).size().x);
+    EXPECT_FLOAT_EQ(Text("aaaaaaaa a a a", centred).size().x, Text("aaaaaaaa", centred).size().x);
 }
 
 TEST_F(UiTest, ToggleReportsEachChangeOnce) {

@@ -75,14 +75,17 @@ static std::size_t CountFitting(std::span<const Grapheme> word, float pixels, fl
     return count;
 }
 
+static auto EndOfWord(std::span<const Grapheme> graphemes, std::span<const Grapheme>::iterator word) {
+    return std::find_if(word, graphemes.end(), [](const auto& each) { return each.isSpace() || each.isNewline(); });
+}
+
 /// Breaks the text at newlines, and at spaces where a line would exceed `wrapWidth`. A word that is longer than a line,
 /// such as a path in an error message, is broken anywhere.
 static std::vector<Line> BreakLines(std::span<const Grapheme> graphemes, float pixels, float wrapWidth) {
     std::vector<Line> lines;
     auto begin = graphemes.begin();
     for (auto word = begin; word != graphemes.end();) {
-        const auto end =
-            std::find_if(word, graphemes.end(), [](const auto& each) { return each.isSpace() || each.isNewline(); });
+        const auto end = EndOfWord(graphemes, word);
         while (wrapWidth > 0 && end - begin > 1 && Width(MergeRuns({begin, end}), pixels) > wrapWidth) {
             const bool atSpace = word > begin;
             const auto next = atSpace ? word : begin + CountFitting({begin, end}, pixels, wrapWidth);
@@ -99,9 +102,52 @@ static std::vector<Line> BreakLines(std::span<const Grapheme> graphemes, float p
     return lines;
 }
 
+struct Word {
+    float width;
+    bool endsLine;
+};
+
+static std::size_t CountLines(std::span<const Word> words, float space, float wrapWidth) {
+    std::size_t count = 1;
+    float x = 0;
+    for (const auto& word : words) {
+        if (x > 0 && x + word.width > wrapWidth) ++count, x = 0;
+        x += word.width + space;
+        if (word.endsLine) ++count, x = 0;
+    }
+    return count;
+}
+
+/// The least width at which the text needs no more than `count` lines, and no word is broken.
+static float FindEvenWidth(std::span<const Grapheme> graphemes, float pixels, float wrapWidth, std::size_t count) {
+    std::vector<Word> words;
+    float narrow = 0, wide = wrapWidth;
+    for (auto word = graphemes.begin(); word != graphemes.end();) {
+        const auto end = EndOfWord(graphemes, word);
+        words.push_back({Width(MergeRuns({word, end}), pixels), end != graphemes.end() && end->isNewline()});
+        narrow = std::max(narrow, words.back().width);
+        word = end == graphemes.end() ? end : end + 1;
+    }
+    const float space = Fonts::Measure(" ", graphemes.front().face, pixels).x;
+    while (wide - narrow > 1) {
+        const float width = (narrow + wide) / 2;
+        (CountLines(words, space, width) > count ? narrow : wide) = width;
+    }
+    return wide;
+}
+
+/// Lines of similar widths, so that the last one isn't left with a single word.
+static std::vector<Line> BreakEvenly(std::span<const Grapheme> graphemes, float pixels, float wrapWidth) {
+    auto lines = BreakLines(graphemes, pixels, wrapWidth);
+    if (wrapWidth == 0 || lines.size() == 1) return lines;
+    auto even = BreakLines(graphemes, pixels, FindEvenWidth(graphemes, pixels, wrapWidth, lines.size()));
+    return even.size() == lines.size() ? even : lines;
+}
+
 Text::Text(std::string text, const TextStyle& style) : _text(std::move(text)), _style(style) {
-    _lines =
-        BreakLines(SplitGraphemes(_text, style.heavy ? Typeface::Heavy : Typeface::Bold), style.size, style.wrapWidth);
+    const auto graphemes = SplitGraphemes(_text, style.heavy ? Typeface::Heavy : Typeface::Bold);
+    const bool isCentred = style.align == 0.5f;
+    _lines = (isCentred ? BreakEvenly : BreakLines)(graphemes, style.size, style.wrapWidth);
     for (const auto& line : _lines) _size.x = std::max(_size.x, Width(line, style.size));
     _size.y = _lines.size() * style.size * Fonts::LineHeight;
 }
