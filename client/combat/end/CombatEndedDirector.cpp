@@ -2,7 +2,6 @@
 #include "client/combat/CombatStateExtension.h"
 #include "client/combat/characters/CharacterPresentation.h"
 #include "client/combat/end/CombatValidationDirector.h"
-#include "client/combat/hud/end/DefeatScreen.h"
 #include "client/combat/hud/end/VictoryScreenView.h"
 #include "client/foundation/audio/IAudioWrapper.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
@@ -61,7 +60,7 @@ Task<> CombatEndedDirector::ShowDefeatScreen() {
     _services.LevelAnalytics.LogLevelFinished(false, LevelStateEventOutCome::Lose, 0);
     DefeatScreenState state{.AdsAdapter = _services.VantorService.AdsAdapter(),
                             .FtueService = &_services.FtueService,
-                            .Cause = _defeatCause};
+                            .Reason = _defeatReason};
     return _services.UiService.CreateAndShow(UiId::DefeatScreen, state).Closed();
 }
 
@@ -73,14 +72,15 @@ Task<> HybridCombatEndedDirector::ExecuteAsync() {
 
 // ---- factory
 
-static std::string DescribeBlow(const Combat::CombatantState& attacker, std::string_view controller) {
+static DefeatReason DescribeBlow(const Combat::CombatantState& attacker, std::string_view controller) {
+    const auto& name = attacker.Character->Name;
+    if (controller.contains("OverTime"))
+        return {.Cause = fmt::format("Your last hero fell to {}'s poison.", name),
+                .Advice = "Aim first at whoever spreads poison, and level up your heroes."};
     const bool hitsBack = std::ranges::any_of(attacker.StatusEffects, [](const auto& effect) {
         return effect->IsActive() && effect->AssetsId == "Counterattack";
     });
-    const char* cause = controller.contains("OverTime") ? "Your last hero fell to {}'s poison."
-                        : hitsBack                      ? "Your last hero fell to {}, who hits back."
-                                                        : "Your last hero fell to {}.";
-    return fmt::format(fmt::runtime(cause), attacker.Character->Name);
+    return {.Cause = fmt::format("Your last hero fell to {}{}.", name, hitsBack ? ", who hits back" : "")};
 }
 
 template <class TDirector>
@@ -90,7 +90,7 @@ CombatEndedDirectorFactory<TDirector>::CombatEndedDirectorFactory(Combat::Combat
     : _services(services), _statsModified(combatManager.StatsModified.Subscribe([this](const auto& blow) {
           if (blow.Stat == Model::Stat::Health && blow.Delta < 0 && !blow.Target->IsNpc() && blow.Origin &&
               blow.Origin->IsNpc())
-              _defeatCause = DescribeBlow(*blow.Origin, blow.Controller);
+              _defeatReason = DescribeBlow(*blow.Origin, blow.Controller);
       })) {
     Listen(combatManager.CombatCompleted, [this, createValidation = std::move(createValidation)](auto& combatState) {
         DirectorCreated(std::make_shared<CombatValidationDirector>(createValidation(combatState)));
@@ -101,7 +101,7 @@ CombatEndedDirectorFactory<TDirector>::CombatEndedDirectorFactory(Combat::Combat
 
 template <class TDirector>
 void CombatEndedDirectorFactory<TDirector>::CreateEndedDirector(const Combat::CombatState& combatState) {
-    _endedDirector = std::make_shared<TDirector>(_services, TryGetRating(combatState), _defeatCause);
+    _endedDirector = std::make_shared<TDirector>(_services, TryGetRating(combatState), _defeatReason);
     DirectorCreated(_endedDirector);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "client/combat/CombatServices.h"
 #include "client/combat/directors/CombatDirectorFactoryBase.h"
+#include "client/combat/hud/end/DefeatScreen.h"
 
 namespace Korvane::Client {
 class CombatValidation;
@@ -11,9 +12,9 @@ struct HybridCombatEndedSignal {};
 /// Shows the battle's outcome and returns to the map.
 class CombatEndedDirector : public ICombatDirector {
 public:
-    /// No rating means a defeat, of which `defeatCause` tells the player.
-    CombatEndedDirector(const CombatServices& services, std::optional<int> combatRating, std::string defeatCause = "")
-        : _services(services), _combatRating(combatRating), _defeatCause(std::move(defeatCause)) {}
+    /// No rating means a defeat.
+    CombatEndedDirector(const CombatServices& services, std::optional<int> combatRating, DefeatReason defeatReason = {})
+        : _services(services), _combatRating(combatRating), _defeatReason(std::move(defeatReason)) {}
     Task<> ExecuteAsync() override;
 
 protected:
@@ -24,7 +25,7 @@ private:
     Task<> ShowRewards();
     Task<> ShowDefeatScreen();
     const std::optional<int> _combatRating;
-    const std::string _defeatCause;
+    const DefeatReason _defeatReason;
 };
 
 /// The Hybrid variant: it starts the end screens without blocking the director queue.
@@ -46,7 +47,7 @@ private:
     void CreateEndedDirector(const Combat::CombatState& combatState);
     const CombatServices& _services;
     Subscription _statsModified;
-    std::string _defeatCause;                        // as of the last blow to a hero
+    DefeatReason _defeatReason;                      // as of the last blow to a hero
     std::shared_ptr<ICombatDirector> _endedDirector; // may keep running after it has left the queue
 };
 

@@ -12,7 +12,9 @@ static constexpr double ContinueTextFadeSeconds = 0.3;
 
 void DefeatScreen::InitializeInternal() {
     AudioWrapper::Instance().PostEvent("UI_LoseScreen");
-    _cause->text = State().Cause;
+    const auto& reason = State().Reason;
+    _cause->text = reason.Cause;
+    if (!reason.Advice.empty()) _advice->text = reason.Advice;
     _continueButton->interactable = false;
     _continueText->alpha = 0;
     PulseContinueText(*_continueText);

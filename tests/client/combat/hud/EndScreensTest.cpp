@@ -86,13 +86,24 @@ TEST_F(EndScreensTest, DefeatLeadsToTheMapAndCostsNothing) {
     for (auto& hero : State().Players.Combatants) SetStat(hero, Stat::Health, 1);
     for (int turn = 0; turn < 20 && hand.WaitForMove(); ++turn) Tap("SkipButton");
     ASSERT_TRUE(IsOpen(UiId::DefeatScreen));
-    See("Your last hero fell to Dust Bunny.");
     Wait(1.5);
+    See("Your last hero fell to Dust Bunny.");
     EXPECT_FALSE(Sees("Tap to continue"));
     EXPECT_EQ(CountPosts("UI_LoseScreen"), 1);
     hand.LeaveEndScreens();
     WaitFor(UiId::MainScreen);
     EXPECT_EQ(Has("energy_campaign"), breakfast);
+}
+
+TEST_F(EndScreensTest, DefeatByPoisonTellsWhomToAimAt) {
+    BeginBattle("M");
+    SetStat(Enemy(0), Stat::Attack, 50);
+    for (auto& hero : State().Players.Combatants) SetStat(hero, Stat::Health, 1);
+    EndTurn("Damp Patch");
+    WaitFor(UiId::DefeatScreen);
+    Wait(1);
+    See("Your last hero fell to Mayor Mildew's poison.");
+    See("Aim first at whoever spreads poison, and level up your heroes.");
 }
 
 TEST_F(EndScreensTest, TheSunIsUpAfterTheStory) {
