@@ -20,12 +20,16 @@ static EventInstances ReadInstances(const Gateway::ApiGatewayClient& gateway) {
 }
 
 Task<> EventService::UpdateAllEventInstancesAsync() {
+    const auto day = _clock.CurrentUtcTime().Date();
     _instances = co_await RunOnWorker([this] { return ReadInstances(_gateway); });
+    _dayOfInstances = day;
 }
 
 Task<> EventService::RefreshAsync() {
+    const auto day = _clock.CurrentUtcTime().Date();
     try {
         _instances = co_await _httpClient.RunInBackground([this] { return ReadInstances(_gateway); });
+        _dayOfInstances = day;
     } catch (...) {
         LogFailure("[EventService] The events could not be read", std::current_exception());
     }

@@ -38,6 +38,8 @@ public:
     std::shared_ptr<const Model::EventInstance> GetEventInstance(const std::string& eventId) const;
     const std::vector<std::shared_ptr<const Model::Event>>& GetAll() const { return _events; }
     const EventInstances& GetAllEventInstances() const { return _instances; }
+    /// The UTC day on which the instances were last read.
+    DateTime DayOfInstances() const { return _dayOfInstances; }
     /// The instances that are ongoing now.
     EventInstances GetAllCurrentEventInstances() const;
 
@@ -56,6 +58,7 @@ private:
     const IDateTimeService& _clock;
     std::vector<std::shared_ptr<const Model::Event>> _events;
     EventInstances _instances;
+    DateTime _dayOfInstances;
 };
 
 } // namespace Korvane::Client

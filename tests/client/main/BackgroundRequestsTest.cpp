@@ -35,7 +35,9 @@ static constexpr BackgroundRequest BackgroundRequests[] = {
          GetService<GlobalStateService>().CurrentDungeonIdState.Update("meadow_01");
          ShopTest::ui().CreateAndShow(UiId::BattlePreparation);
      },
-     [](ShopTest& game) { game.clock.Advance(24h); }}};
+     [](ShopTest& game) { game.clock.Advance(24h); }},
+    {"GiftsForTheBadge", "gifts/daily/claimed", Nothing, [](ShopTest& game) { game.clock.Advance(24h); }},
+    {"EventsOfTheNewDay", "events/instances", Nothing, [](ShopTest& game) { game.clock.Advance(24h); }}};
 
 struct BackgroundRequestTest : ShopTest, testing::WithParamInterface<BackgroundRequest> {};
 

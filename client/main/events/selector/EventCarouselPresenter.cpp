@@ -5,6 +5,8 @@
 #include "client/main/events/selector/EventCarouselView.h"
 #include "client/main/events/selector/EventSelectorView.h"
 #include "client/services/time/ITimekeeperAdapter.h"
+#include "common/tasks/ScopedFlag.h"
+#include "common/tasks/Waits.h"
 #include <algorithm>
 #include <cmath>
 
@@ -12,7 +14,6 @@ namespace Korvane::Client {
 
 void EventCarouselPresenter::Initialize(EventCarouselView& view) {
     _view = view;
-    _day = _dateTimeService.CurrentUtcTime().Date();
     ShowEvents();
 }
 
@@ -32,8 +33,11 @@ void EventCarouselPresenter::ShowEvents() {
 
 /// An event's next run is only known after the last one has ended, whose results the player may look at until midnight.
 Task<> EventCarouselPresenter::LoadEventsOfNewDay() {
-    const auto today = _dateTimeService.CurrentUtcTime().Date();
-    if (std::exchange(_day, today) != today) co_await _eventService.RefreshAsync();
+    const auto isCurrent = [this] { return _eventService.DayOfInstances() == _dateTimeService.CurrentUtcTime().Date(); };
+    if (isCurrent() || _isLoading) co_return;
+    const ScopedFlag loading(_isLoading);
+    co_await _eventService.RefreshAsync();
+    if (!isCurrent()) co_await RealTimeDelay(RetryDelay);
 }
 
 void EventCarouselPresenter::InitializeListItem(EventSelectorItemView& view, const IslandEvent& islandEvent) {

@@ -26,8 +26,10 @@ public:
 
 private:
     static constexpr float RefreshTimeThreshold = 1, SwitchCategoryThreshold = 5; // seconds
+    static constexpr TimeSpan RetryDelay = std::chrono::seconds(30);
 
     void ShowEvents();
+    /// Does nothing while a request runs, or for a while after one has failed.
     Task<> LoadEventsOfNewDay();
     void EnterEventSelection(const IslandEvent& islandEvent) const;
     void RefreshTimers();
@@ -46,7 +48,7 @@ private:
     std::vector<Ref<EventSelectorItemView>> _itemViews; // in the order of `_events`
     float _time = 0, _switchCategoryTime = 0;           // since the last timer refresh and page change
     int _currentItemIndex = 0;                          // where the next automatic change goes
-    DateTime _day;                                      // when the runs were loaded
+    bool _isLoading = false;
 };
 
 } // namespace Korvane::Client

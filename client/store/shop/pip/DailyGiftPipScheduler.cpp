@@ -7,10 +7,18 @@ namespace Korvane::Client {
 
 Task<> DailyGiftPipScheduler::ScheduleDailyGiftUpdate(std::optional<DateTime> nextUnlockTime,
                                                       std::function<void()> action) {
-    std::exchange(_wait, {}).Cancel();
     const auto midnight = _dailyGiftService.NextDailyResetTime();
     const auto wakeTime = std::min(nextUnlockTime.value_or(midnight), midnight);
-    co_await RealTimeDelay(std::chrono::ceil<std::chrono::seconds>(wakeTime - _profile.LocalTime()), _wait.token());
+    return Schedule(std::chrono::ceil<std::chrono::seconds>(wakeTime - _profile.LocalTime()), std::move(action));
+}
+
+Task<> DailyGiftPipScheduler::ScheduleRetry(std::function<void()> action) {
+    return Schedule(std::chrono::seconds(30), std::move(action));
+}
+
+Task<> DailyGiftPipScheduler::Schedule(TimeSpan delay, std::function<void()> action) {
+    std::exchange(_wait, {}).Cancel();
+    co_await RealTimeDelay(delay, _wait.token());
     action();
 }
 

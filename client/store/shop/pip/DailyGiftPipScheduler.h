@@ -14,8 +14,12 @@ public:
 
     /// Calls the action once, when the pending gift opens or at midnight, whichever is first. Replaces an earlier wait.
     Task<> ScheduleDailyGiftUpdate(std::optional<DateTime> nextUnlockTime, std::function<void()> action);
+    /// The same half a minute from now, after the gifts could not be read.
+    Task<> ScheduleRetry(std::function<void()> action);
 
 private:
+    Task<> Schedule(TimeSpan delay, std::function<void()> action);
+
     const IDailyGiftService& _dailyGiftService;
     const IPlayerProfileService& _profile;
     CancelSource _wait;

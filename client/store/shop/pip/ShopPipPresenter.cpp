@@ -11,10 +11,16 @@ void ShopPipPresenter::Initialize(Ref<IPipView> view) {
 }
 
 Task<> ShopPipPresenter::ReadGiftStates() {
-    const auto [states, nextUnlockTime] = co_await _dailyGiftService.GetGiftStates();
-    _hasCollectableGift = std::ranges::count(states, DailyGiftState::Collectable) > 0;
-    PipPresenterBase::UpdateStatus();
-    _scheduler->ScheduleDailyGiftUpdate(nextUnlockTime, [this] { UpdateStatus(); });
+    const auto update = [this] { UpdateStatus(); };
+    try {
+        const auto [states, nextUnlockTime] = co_await _dailyGiftService.GetGiftStates();
+        _hasCollectableGift = std::ranges::count(states, DailyGiftState::Collectable) > 0;
+        PipPresenterBase::UpdateStatus();
+        _scheduler->ScheduleDailyGiftUpdate(nextUnlockTime, update);
+    } catch (...) {
+        LogFailure("[ShopPipPresenter] The gifts could not be read", std::current_exception());
+        _scheduler->ScheduleRetry(update);
+    }
 }
 
 bool ShopPipPresenter::ShouldEnablePip() {
