@@ -32,6 +32,7 @@ class TurnStartedDirectorBase : public ICombatDirector {
 public:
     explicit TurnStartedDirectorBase(TurnStartedDirectorContext context);
     Task<> ExecuteAsync() override;
+    void Terminate() override { _statusEffectResultHandler.EndCoroutines(); }
 
 protected:
     virtual bool ShouldStartTurn() const { return !_context.IsWaveCompleted; }

@@ -304,6 +304,19 @@ TEST_F(FightersTest, BannerCoversTheOldTurnUntilItsOwnStarts) {
         EXPECT_TRUE(IsOpen(UiId::TurnBannerOverlay) || Model().CurrentCombatantType.Value() == CombatantType::Player);
 }
 
+TEST_F(FightersTest, NobodyHealsAfterTheBattleIsLeft) {
+    const GameDataScope gameData;
+    BeginIn({{"O"}});
+    for (int frame = 0; frame < 25; ++frame) { // the next hero's turn to heal comes after 21
+        EnterAndWait({"Mogga", "Bram", "Fenna", "Drubb"});
+        for (auto& hero : State().Players.Combatants) SetStat(hero, Stat::Health, 100);
+        EndTurn();
+        WaitUntil("the heroes heal", [&] { return Hero(0).Health() > 100; });
+        Wait(frame / 60.);
+        Leave();
+    }
+}
+
 TEST_F(FightersTest, FourthStatusIconAppearsOnceAnotherIsGone) {
     const GameDataScope gameData;
     BeginIn({{"O"}});

@@ -33,7 +33,9 @@ void EventCarouselPresenter::ShowEvents() {
 
 /// An event's next run is only known after the last one has ended, whose results the player may look at until midnight.
 Task<> EventCarouselPresenter::LoadEventsOfNewDay() {
-    const auto isCurrent = [this] { return _eventService.DayOfInstances() == _dateTimeService.CurrentUtcTime().Date(); };
+    const auto isCurrent = [this] {
+        return _eventService.DayOfInstances() == _dateTimeService.CurrentUtcTime().Date();
+    };
     if (isCurrent() || _isLoading) co_return;
     const ScopedFlag loading(_isLoading);
     co_await _eventService.RefreshAsync();
