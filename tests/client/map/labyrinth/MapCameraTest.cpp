@@ -72,6 +72,22 @@ TEST_F(MapCameraTest, ReachesEveryPlaceInEveryShapeOverASeaWithoutEdges) {
     }
 }
 
+TEST_F(MapCameraTest, FollowsTheFingerFromEveryIsland) {
+    const LocalGateway gateway{{.player = NewPlayer().Level(20).Finished("pillow_12")}};
+    MapSession game(data, gateway);
+    for (const auto& island : GetService<IIslandService>().GetCampaignIslands()) {
+        game.Map().SetExhibitionIslandId(island->Id);
+        game.TapAndWait("HomeMapButton");
+        for (const vec2 delta : {vec2(60, 0), vec2(-60, 0), vec2(0, 40), vec2(0, -40)}) {
+            const vec2 from(960, 60);
+            const vec3 grabbed = game.GroundUnder(from);
+            game.DragFrom(from, delta);
+            EXPECT_LT(glm::distance(game.GroundUnder(from + delta), grabbed), 0.11f) << island->Id << " by " << delta.x << ", " << delta.y;
+        }
+        game.TapAndWait("MapHomeButton");
+    }
+}
+
 TEST_F(MapCameraTest, KeepsTheWholeRoadInViewFromBothOfItsEnds) {
     const LocalGateway gateway{{.player = NewPlayer().Level(20).Finished("pillow_12")}};
     MapSession game(data, gateway);
