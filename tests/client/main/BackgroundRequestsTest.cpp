@@ -36,6 +36,7 @@ static constexpr BackgroundRequest BackgroundRequests[] = {
          ShopTest::ui().CreateAndShow(UiId::BattlePreparation);
      },
      [](ShopTest& game) { game.clock.Advance(24h); }},
+    {"QuestsOfTheNewDay", "quests/daily/status", Nothing, [](ShopTest& game) { game.clock.Advance(24h); }},
     {"GiftsForTheBadge", "gifts/daily/claimed", Nothing, [](ShopTest& game) { game.clock.Advance(24h); }},
     {"EventsOfTheNewDay", "events/instances", Nothing, [](ShopTest& game) { game.clock.Advance(24h); }}};
 

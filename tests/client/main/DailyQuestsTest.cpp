@@ -219,6 +219,15 @@ TEST_F(DailyQuestsTest, NoRewardIsShownWhenTheGatewayIsGone) {
     EXPECT_THAT(failures.Take(), Contains(HasSubstr("connect")));
 }
 
+TEST_F(DailyQuestsTest, LastCollectedQuestOffersTheBigRewardAlsoWhenTheProgressCannotBeRead) {
+    BeginWithAllQuestsDone();
+    for (int quest = 0; quest < 6; ++quest) CollectFirst();
+    gateway->Fail("quests/daily/status", {.status = 503});
+    CollectFirst();
+    EXPECT_FALSE(failures.Take().empty());
+    EXPECT_THAT(MegaStates(), ElementsAre("CollectAll"));
+}
+
 TEST_F(DailyQuestsTest, HubAsksOnlyAfterASignalAndGoesOnAfterAFailure) {
     BeginAt(ThursdayNoon, NewPlayer().Level(10));
     const auto gameRequests = [this] {

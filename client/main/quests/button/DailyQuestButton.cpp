@@ -7,7 +7,7 @@ namespace Korvane::Client {
 void DailyQuestButtonPresenter::Initialize(DailyQuestButtonView& view) {
     _view = view;
     _statusUpdated = _dailyQuestService.StatusUpdated.Subscribe([this] { UpdateView(); });
-    _signals->Add<DailyQuestEndDaySignal>([this](const auto&) { LoadDayAsync(); });
+    _signals->Add<DailyQuestEndDaySignal>([this](const auto&) { LoadNewDay(); });
     _signals->Add<DailyQuestUpdateSignal>([this](const auto&) { _shouldUpdateStatus = true; });
     // Draws, purchases and upgrades all spend something. What only grows back counts for no quest.
     _signals->Add<PlayerResourceChangedSignal>([this](const PlayerResourceChangedSignal& change) {
@@ -27,6 +27,12 @@ Task<> DailyQuestButtonPresenter::VerifyUpdateStatusAsync() {
             TryAgainLater();
         co_await RealTimeDelay(UpdateInterval, _cancellation.token());
     }
+}
+
+Task<> DailyQuestButtonPresenter::LoadNewDay() {
+    if (co_await TryAwait(LoadDayAsync(), "[DailyQuestButton] The new day could not be read")) co_return;
+    UpdateView(); // yesterday's progress no longer counts
+    TryAgainLater();
 }
 
 Task<> DailyQuestButtonPresenter::TryAgainLater() {

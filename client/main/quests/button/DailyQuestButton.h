@@ -21,6 +21,7 @@ public:
 
 private:
     Task<> VerifyUpdateStatusAsync();
+    Task<> LoadNewDay();
     Task<> TryAgainLater();
 
     Ref<DailyQuestButtonView> _view;

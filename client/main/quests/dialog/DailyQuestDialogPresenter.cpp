@@ -1,6 +1,7 @@
 #include "client/main/quests/dialog/DailyQuestDialogPresenter.h"
 #include "client/main/quests/dialog/DailyQuestView.h"
 #include "common/errors/Finally.h"
+#include "common/tasks/Waits.h"
 
 namespace Korvane::Client {
 
@@ -29,7 +30,7 @@ Task<> DailyQuestDialogPresenter::ClaimDailyMegaQuest() {
 }
 
 Task<> DailyQuestDialogPresenter::ReloadAsync() {
-    co_await LoadDayAsync();
+    co_await TryAwait(LoadDayAsync(), "[DailyQuestDialog] The quests could not be read");
     if (_view) UpdateView();
 }
 

@@ -82,7 +82,8 @@ TEST_F(MapCameraTest, FollowsTheFingerFromEveryIsland) {
             const vec2 from(960, 60);
             const vec3 grabbed = game.GroundUnder(from);
             game.DragFrom(from, delta);
-            EXPECT_LT(glm::distance(game.GroundUnder(from + delta), grabbed), 0.11f) << island->Id << " by " << delta.x << ", " << delta.y;
+            EXPECT_LT(glm::distance(game.GroundUnder(from + delta), grabbed), 0.11f)
+                << island->Id << " by " << delta.x << ", " << delta.y;
         }
         game.TapAndWait("MapHomeButton");
     }
