@@ -134,7 +134,7 @@ void Monkey::Pause() {
     const bool isWaiting = _network.mode() == Network::HoldsReplies;
     const auto span = isWaiting ? 1s : OneOf<std::chrono::seconds>({1s, 1min, 20min, 3h, 25h, 24h * 9});
     Record(fmt::format("pause for {} s", span.count()));
-    if (!isWaiting) Wait(0.2);
+    if (!isWaiting) Wait(1.5); // for the replies to all queued requests
     _app.world.Paused();
     _app.clock.Advance(span);
     _app.world.Resumed();
