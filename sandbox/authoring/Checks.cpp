@@ -1,6 +1,8 @@
 #include "sandbox/authoring/Checks.h"
 #include "combat_engine/abilities/AbilityGraph.h"
+#include "combat_engine/hybrid/HybridCombatConfig.h"
 #include "sandbox/authoring/Readers.h"
+#include "sandbox/rules/player/Heroes.h"
 #include <set>
 
 namespace Korvane::Sandbox::Authoring {
@@ -215,6 +217,27 @@ static void CheckLevels(const GameData& data, GameDataBuilder& builder) {
             level.Level == 1 || !level.Rewards.empty(), "level " + std::to_string(level.Level) + " needs a reward");
 }
 
+static void CheckHand(const GameData& data, GameDataBuilder& builder) {
+    using Combat::Hybrid::HybridCombatConfig;
+    constexpr int MaxCards = 10; // fit on the screen
+    const auto draws = data.Configs.Get<HybridCombatConfig>()->CardDrawSettings;
+    const auto cardsOf = [&](std::int64_t heroes) { return draws->BaseHandSize + heroes * draws->ExtraCardsPerHero; };
+    ItemValidator{builder, "configs", HybridCombatConfig::ConfigKey}.Require(
+        draws && cardsOf(1) > 0 && cardsOf(TeamSize) > 0 && cardsOf(TeamSize) <= MaxCards,
+        "CardDrawSettings must give a team 1 to " + std::to_string(MaxCards) + " cards");
+}
+
+static void CheckStarters(const GameData& data, GameDataBuilder& builder) {
+    const auto starters = data.Configs.Get<PlayerTeamConfig>()->DefaultCharacterIds;
+    const auto isHero = [&](const Guid& id) {
+        const auto character = data.Characters.Get(id);
+        return character && character->HeroAttributes && std::ranges::count(starters, id) == 1;
+    };
+    ItemValidator{builder, "configs", PlayerTeamConfig::ConfigKey}.Require(
+        !starters.empty() && starters.size() <= TeamSize && std::ranges::all_of(starters, isHero),
+        "a player starts with 1 to " + std::to_string(TeamSize) + " different heroes");
+}
+
 static bool IsEmpty(const json::value& value) {
     return (value.is_array() && value.get_array().empty()) || (value.is_object() && value.get_object().empty());
 }
@@ -227,7 +250,9 @@ void CheckConfigs(const GameData& data, GameDataBuilder& builder) {
     for (const auto key : GetConfigKeys())
         if (!data.ConfigItems.Get(std::string(key)))
             return builder.AddError("configs/" + std::string(key) + ".json is missing");
-    for (const auto check : {CheckStars, CheckAscension, CheckGifts, CheckQuests, CheckLevels}) check(data, builder);
+    for (const auto check :
+         {CheckStars, CheckAscension, CheckGifts, CheckQuests, CheckLevels, CheckHand, CheckStarters})
+        check(data, builder);
 }
 
 } // namespace Korvane::Sandbox::Authoring

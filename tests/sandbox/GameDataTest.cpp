@@ -83,6 +83,12 @@ TEST(GameData, ReportsAllErrorsWithFileAndLine) {
         {"configs/DailyQuests.json",
          "{ 'GachaClaimed': { 'Id': 'GachaClaimed' } }",
          {"1: OtherQuestsCompleted is missing or disabled"}},
+        {"configs/HybridCombatConfig.json",
+         "{ 'CardDrawSettings': { 'BaseHandSize': 11 } }",
+         {"1: CardDrawSettings must give a team 1 to 10 cards"}},
+        {"configs/PlayerTeamConfig.json",
+         "{ 'DefaultCharacterIds': ['Bram', 'Dust Bunny'] }",
+         {"1: a player starts with 1 to 4 different heroes"}},
         {"products.json", "{ 'Name': 'Nothing', 'Icon': 'hole', 'Category': 'Offer' }", {"1: an Offer needs a cap"}},
         {"merchants.json",
          "{ 'Id': 'moth', 'RefreshResourceId': 'token_of_the_month',\n"
