@@ -164,10 +164,15 @@ TEST_F(UiTest, LabelIsSizedToItsText) {
     EXPECT_LE(longWord.size().x, 150);
     EXPECT_FLOAT_EQ(longWord.size().y, 3 * plain.y);
 
-    // Centred lines are of similar widths, and keep their words whole.
-    const TextStyle centred{.size = 20, .wrapWidth = Text("aa aa aa aa", {.size = 20}).size().x};
-    EXPECT_FLOAT_EQ(Text("aa aa aa aa aa aa", centred).size().x, Text("aa aa aa", centred).size().x);
-    EXPECT_FLOAT_EQ(Text("aaaaaaaa a a a", centred).size().x, Text("aaaaaaaa", centred).size().x);
+    // Lines are of similar widths, and keep their words whole. Of two such lines, the first is the longer one.
+    const TextStyle wrapped{.size = 20, .wrapWidth = Text("aa aa aa aa", {.size = 20}).size().x};
+    EXPECT_FLOAT_EQ(Text("aa aa aa aa aa aa", wrapped).size().x, Text("aa aa aa", wrapped).size().x);
+    EXPECT_FLOAT_EQ(Text("aaaaaaaa a a a", wrapped).size().x, Text("aaaaaaaa", wrapped).size().x);
+    const TextStyle kerned{.size = 46, .heavy = true, .wrapWidth = 680};
+    EXPECT_FLOAT_EQ(Text("Office hours are over. They always are.", kerned).size().x,
+                    Text("Office hours are over.", kerned).size().x);
+    const TextStyle narrow{.size = 26, .heavy = true, .wrapWidth = 232};
+    EXPECT_FLOAT_EQ(Text("Grunda Bellows Token", narrow).size().x, Text("Grunda Bellows", narrow).size().x);
 }
 
 TEST_F(UiTest, ToggleReportsEachChangeOnce) {

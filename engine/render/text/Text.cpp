@@ -140,14 +140,15 @@ static float FindEvenWidth(std::span<const Grapheme> graphemes, float pixels, fl
 static std::vector<Line> BreakEvenly(std::span<const Grapheme> graphemes, float pixels, float wrapWidth) {
     auto lines = BreakLines(graphemes, pixels, wrapWidth);
     if (wrapWidth == 0 || lines.size() == 1) return lines;
-    auto even = BreakLines(graphemes, pixels, FindEvenWidth(graphemes, pixels, wrapWidth, lines.size()));
+    // Wider by about a letter and a space, for the kerning, and so that of two similar lines the first is longer.
+    const float width = FindEvenWidth(graphemes, pixels, wrapWidth, lines.size()) + 0.7f * pixels;
+    auto even = BreakLines(graphemes, pixels, std::min(width, wrapWidth));
     return even.size() == lines.size() ? even : lines;
 }
 
 Text::Text(std::string text, const TextStyle& style) : _text(std::move(text)), _style(style) {
     const auto graphemes = SplitGraphemes(_text, style.heavy ? Typeface::Heavy : Typeface::Bold);
-    const bool isCentred = style.align == 0.5f;
-    _lines = (isCentred ? BreakEvenly : BreakLines)(graphemes, style.size, style.wrapWidth);
+    _lines = BreakEvenly(graphemes, style.size, style.wrapWidth);
     for (const auto& line : _lines) _size.x = std::max(_size.x, Width(line, style.size));
     _size.y = _lines.size() * style.size * Fonts::LineHeight;
 }
