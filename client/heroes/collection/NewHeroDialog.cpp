@@ -10,6 +10,8 @@ void NewHeroDialog::InitializeInternal() {
     _ground->sprite = _art->GetItemBackground(hero.BaseColor);
     _heroName->text = hero.Name;
     _description->text = hero.Description;
+    auto& width = _description->object().size.x;
+    width = _description->PreferredSize(width).x; // so that the plate is as wide as the lines
     _characterViewPresenter->Initialize(PhotoStudioType::Hero);
     RegisterCloseButton(*_closeButton);
     Start(ShowHero());

@@ -34,7 +34,7 @@ struct KitchenDoorTest : ScriptedScenesTest {
     }
     void ExpectMapLessonFromItsStart() {
         WaitForScene(SceneNames::Main);
-        WaitFor("The draught went that way. Four islands, and we start with the nearest.", 5);
+        WaitFor("The draught went that way.\nFour islands, and we start with the nearest.", 5);
         EXPECT_EQ(CurrentStep(), "map");
         EXPECT_TRUE(GetService<LabyrinthService>().IsOnExhibitionMode.Value());
         EXPECT_EQ(Topmost(), UiId::MainScreen);
