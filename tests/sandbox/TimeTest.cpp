@@ -175,7 +175,14 @@ TEST_F(Time, EndedEventRollsOverToNextWeek) {
     EXPECT_EQ(board.GetCurrentPlayer(first.Id).Score, 20);
 
     clock.Advance(days(4));
-    EXPECT_EQ(board.GetCurrentPlayer(first.Id).Score, 0);
+    const auto expectFinalRank = [&] {
+        const auto entry = board.GetCurrentPlayer(first.Id);
+        EXPECT_EQ(entry.Score, 20);
+        EXPECT_EQ(entry.Rank, 50);
+    };
+    expectFinalRank();
+    const Session settled(gateway);
+    expectFinalRank();
     const auto next = *instances().front();
     EXPECT_EQ(next.Id, first.Id);
     EXPECT_EQ(next.Start, DateTime(2026, 3, 9));
@@ -184,6 +191,7 @@ TEST_F(Time, EndedEventRollsOverToNextWeek) {
     Gateway::DebugClient(session.http).PlayDungeons({"socks_01"});
     clock.Advance(days(2));
     EXPECT_EQ(board.GetCurrentPlayer(first.Id).Score, 0); // won before the run has begun
+    EXPECT_EQ(board.GetCurrentPlayer(first.Id).Rank, 51);
 }
 
 TEST_F(Time, EventLevelsCanBePlayedForAnHourAfterTheEnd) {

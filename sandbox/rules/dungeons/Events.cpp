@@ -51,13 +51,13 @@ std::vector<PublicPlayerProfile> GetRivals(const GameData& data) {
     return rivals;
 }
 
-/// Ranks the player among the rivals, whose scores fall off from `best`.
-static std::vector<LeaderboardEntry> Rank(const Player& player, double score, double best) {
+/// Ranks the player among the rivals, whose scores fall off from `best` to no less than `least`.
+static std::vector<LeaderboardEntry> Rank(const Player& player, double score, double best, double least = 0) {
     const auto rivals = GetRivals(*player.Data);
     std::vector<LeaderboardEntry> entries{{player.Profile.Id, {}, score}};
     for (std::size_t i = 0; i < rivals.size(); ++i) {
         const auto strength = double(rivals.size() - i) / double(rivals.size());
-        entries.push_back({rivals[i].Id, {}, std::floor(best * std::pow(strength, 1.5))});
+        entries.push_back({rivals[i].Id, {}, std::max(least, std::floor(best * std::pow(strength, 1.5)))});
     }
     std::ranges::stable_sort(entries, std::greater(), &LeaderboardEntry::Score);
     for (std::size_t i = 0; i < entries.size(); ++i) entries[i].Rank = double(i + 1);
@@ -70,15 +70,25 @@ static std::int64_t GetScoringBalance(const Player& player, const std::string& e
     return GetBalance(player, GetNonNull(player.Data->Events, eventId)->ScoringResourceId)->Amount;
 }
 
+static std::string KeyOf(const std::string& eventId, DateTime start) { return eventId + " " + start.DateText(); }
+
+/// What the player has won in that run of the event.
+static std::int64_t GetScore(const Player& player, const std::string& eventId, DateTime start) {
+    if (const auto* current = player.Events.Get(eventId); current && current->Run == start)
+        return GetScoringBalance(player, eventId) - current->Balance;
+    const auto* left = player.LeftEvents.Get(KeyOf(eventId, start));
+    return left ? left->Score : 0;
+}
+
 std::vector<LeaderboardEntry> GetLeaderboard(const Player& player, const Guid& instanceId) {
+    const auto now = DateTimeProvider::UtcNow();
     const auto instances = GetEventInstances(player);
     const auto& instance = Find(instances, instanceId, "Event run");
-    const std::chrono::duration<double> passed = DateTimeProvider::UtcNow() - instance.Start,
-                                        whole = instance.End - instance.Start;
-    const auto* start = player.Events.Get(instance.EventId);
-    const auto score =
-        start && start->Run == instance.Start ? GetScoringBalance(player, instance.EventId) - start->Balance : 0;
-    return Rank(player, double(score), BestEventScore * std::clamp(passed / whole, 0.0, 1.0));
+    const auto start = now < instance.Start ? instance.Start - days(7) : instance.Start;
+    const std::chrono::duration<double> passed = now - start, whole = instance.End - instance.Start;
+    const auto score = GetScore(player, instance.EventId, start);
+    const double leastOfRivals = 1; // so that who never fights comes last, also when the run has just begun
+    return Rank(player, double(score), BestEventScore * std::clamp(passed / whole, 0.0, 1.0), leastOfRivals);
 }
 
 std::vector<LeaderboardEntry> GetLeaderboard(const Player& player, const Combat::CombatEventContext& battle) {
@@ -103,8 +113,6 @@ static void GrantReward(Player& player, const std::string& eventId, std::int64_t
         if (rank >= tier.Interval.LowerBound && rank <= tier.Interval.UpperBound)
             GrantLoot(player, {}, tier.LootTableId);
 }
-
-static std::string KeyOf(const std::string& eventId, DateTime start) { return eventId + " " + start.DateText(); }
 
 /// Makes the instance the current one of its event, with what was won in it earlier.
 static void Enter(Player& player, const EventInstance& instance) {

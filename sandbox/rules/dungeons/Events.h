@@ -18,6 +18,7 @@ std::vector<PublicPlayerProfile> GetRivals(const GameData& data);
 
 // ---- leaderboards: that of an event's run, of a shared battle, or of all players by their stars -------------------
 
+/// Between two runs, how the last one has ended.
 std::vector<LeaderboardEntry> GetLeaderboard(const Player& player, const Guid& instanceId);
 std::vector<LeaderboardEntry> GetLeaderboard(const Player& player, const Combat::CombatEventContext& battle);
 std::vector<LeaderboardEntry> GetLeaderboard(const Player& player, const std::string& boardId);

@@ -52,7 +52,7 @@ TEST_F(EventsTest, EventMovesOnToItsNextInstance) {
     EXPECT_EQ(next->Start, DateTime(2030, 2, 4));
     EXPECT_EQ(board.GetCurrentEventInstanceEndDateTime(), next->End);
     EXPECT_EQ(board.GetRewards().size(), 4u);
-    EXPECT_EQ(score(), 0);
+    EXPECT_EQ(score(), 20); // the last run's until the next one begins
 
     auto& shared = GetService<MultiplayerLeaderboardService>();
     GetService<GlobalStateService>().CurrentDungeonIdState.Update("socks_01");
@@ -70,6 +70,7 @@ TEST_F(EventsTest, EventMovesOnToItsNextInstance) {
     EXPECT_FALSE(events.IsAvailable(*next));
     game.clock.Advance(days(1));
     EXPECT_TRUE(events.IsAvailable(*next));
+    EXPECT_EQ(score(), 0);
 }
 
 } // namespace Korvane::Client

@@ -81,7 +81,7 @@ TEST_F(LeaderboardScreensTest, EventsTimerProfilesAndRewardsLastFromItsBattleToT
     EXPECT_FALSE(Sees("EventRewards"));
 }
 
-TEST_F(LeaderboardScreensTest, RewardsOfARunThatHasEndedStillOpen) {
+TEST_F(LeaderboardScreensTest, RewardsOfARunThatHasEndedMarkTheFinalRank) {
     BeginAt(FridayNoon - 10min, NewPlayer().Level(4));
     OpenLevels();
     for (const auto* button : {"BATTLE", "HomeButton"}) TapAndWait(button);
@@ -89,7 +89,7 @@ TEST_F(LeaderboardScreensTest, RewardsOfARunThatHasEndedStillOpen) {
     OpenBoard();
     See("Event Finished");
     TapAndWait("EventRewards");
-    EXPECT_EQ(Topmost(), UiId::LeaderboardRewardDialog);
+    EXPECT_THAT(Tiers(), ElementsAre("1", "2-5", "6-15", "16-51*"));
 }
 
 TEST_F(LeaderboardScreensTest, SharedDungeonOutsideAnEventHasItsOwnRewardsAndNoTimer) {
