@@ -1,5 +1,6 @@
 #include "client/heroes/collection/HeroCollectionListItem.h"
 #include "client/foundation/audio/IAudioWrapper.h"
+#include "client/foundation/dialogs/overlays/SpinnerOverlay.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/foundation/screens/UiId.h"
 #include "client/foundation/text/Presentation.h"
@@ -91,7 +92,8 @@ void HeroCollectionListItem::OnItemClicked() {
 /// The request belongs to the service, so the hero is unlocked even if this routine is stopped.
 Routine HeroCollectionListItem::Unlock() {
     _unlockingHero = CharacterModel;
-    co_await TryAwait(_characterService->Unlocking().Unlock(CharacterModel), "[HeroCollectionListItem] Unlock");
+    co_await TryAwait(AwaitBehindSpinner(_characterService->Unlocking().Unlock(CharacterModel)),
+                      "[HeroCollectionListItem] Unlock");
     if (_unlockingHero->IsUnlocked()) {
         co_await _uiService->CreateAndShow<NewHeroDialog>(UiId::NewHeroDialog, {.Hero = _unlockingHero}).Closed();
         AudioWrapper::Instance().PostEvent("UI_Upgrade");

@@ -5,6 +5,7 @@
 #include "engine/ui/controls/ScrollView.h"
 #include "tests/client/HandPlayer.h"
 #include "tests/client/heroes/HeroScreensTest.h"
+#include "tests/client/store/StalledReply.h"
 #include <gmock/gmock.h>
 
 namespace Korvane::Client {
@@ -105,6 +106,20 @@ TEST_F(HeroCollectionTest, SecondTapWhileAHeroOpensIsIgnored) {
     EXPECT_EQ(TextOf("HeroName"), "Bram Ladle");
     TapAndWait("BackButton");
     EXPECT_FALSE(IsOpen(UiId::HeroScreen));
+}
+
+TEST_F(HeroCollectionTest, SlowUnlockKeepsTheScreenOpenForTheCelebration) {
+    Begin(NewPlayer().Has("token_drubb", 20));
+    OpenCollection();
+    const vec2 card = ScreenCenter(Card("Drubb"));
+    {
+        StalledReply reply(*this, "characters/*/unlock");
+        reply.Tap(card);
+        reply.WaitForRequest();
+        reply.GoBack();
+    }
+    WaitFor(UiId::NewHeroDialog);
+    EXPECT_TRUE(IsOpen(UiId::HeroCollectionScreen));
 }
 
 TEST_F(HeroCollectionTest, WonTokensRaiseThePipAndUnlockDrubbForTheNextBattle) {
