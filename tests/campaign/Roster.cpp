@@ -105,7 +105,6 @@ void UpgradeHeroes(const Navigator& navigator, const std::string& dungeonId) {
         TapCardOf(navigator, hero);
         navigator.Await("the hero is celebrated", [] { return App::Topmost() == UiId::NewHeroDialog; });
         navigator.ReturnTo(UiId::HeroCollectionScreen);
-        navigator.app.Wait(1); // the card takes no tap during its animation
     }
     const auto team = ChooseTeam(dungeonId);
     const auto canUpgrade = [&](const Hero& hero) { return !FindUpgrade(hero, team).empty(); };

@@ -82,11 +82,10 @@ void HeroCollectionListItem::Disabled() {
 }
 
 void HeroCollectionListItem::OnItemClicked() {
-    if (_unlockingHero) return;
-    if (_isUnlockable)
-        Start(Unlock());
-    else
+    if (CharacterModel->IsUnlocked() || !_isUnlockable)
         Clicked(std::shared_ptr(CharacterModel)); // a listener may return this card to its pool
+    else if (!_unlockingHero)
+        Start(Unlock());
 }
 
 /// The request belongs to the service, so the hero is unlocked even if this routine is stopped.

@@ -76,7 +76,7 @@ TEST_F(HeroCardTest, NewHeroIsCelebratedUntilATapAndThenTheCardGetsItsColours) {
     Wait(1);
     EXPECT_EQ(Burn(0), 0);
     EXPECT_TRUE(Card(0).Find("Power")->active() && !Card(0).Find("Unlock")->active());
-    EXPECT_TRUE(clicked.empty());
+    EXPECT_THAT(clicked, ElementsAre("Drubb")); // a player wants to see the new hero at once
     EXPECT_EQ(Tokens(0).text, "0/15");
     EXPECT_EQ(CountRequests("GET " + unlockPath), 1);
 }
