@@ -49,6 +49,8 @@ EventInstances EventService::GetAllCurrentEventInstances() const {
     return Model::EventInstanceHelper::Ongoing(_instances, _clock.CurrentUtcTime());
 }
 
+bool EventService::HasBegun(const EventInstance& instance) const { return instance.Start <= _clock.CurrentUtcTime(); }
+
 bool EventService::IsAvailable(const EventInstance& instance) const {
     return FindOrNull(GetAllCurrentEventInstances(), instance.Id, &EventInstance::Id) != nullptr;
 }

@@ -43,6 +43,7 @@ public:
     /// The instances that are ongoing now.
     EventInstances GetAllCurrentEventInstances() const;
 
+    bool HasBegun(const Model::EventInstance& instance) const;
     /// Whether the player can enter now.
     bool IsAvailable(const Model::EventInstance& instance) const;
     EventInstances GetComingSoonEvents() const;

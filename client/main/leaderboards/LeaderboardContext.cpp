@@ -1,5 +1,6 @@
 #include "client/main/leaderboards/LeaderboardContext.h"
 #include "client/foundation/state/GlobalStateService.h"
+#include "client/main/events/EventService.h"
 #include "client/services/dungeons/DungeonService.h"
 #include "client/services/islands/IslandService.h"
 
@@ -20,7 +21,9 @@ LeaderboardContext LeaderboardContextResolver::Resolve() const {
         _eventBoard.Initialize(run->Id);
         context.Board = &_eventBoard;
     }
-    if (run) context.EndTime = context.Board->GetCurrentEventInstanceEndDateTime();
+    // Once the run that the player entered has ended, the event's next one may be known already.
+    if (run)
+        context.EndTime = _events.HasBegun(*run) ? context.Board->GetCurrentEventInstanceEndDateTime() : DateTime();
     return context;
 }
 

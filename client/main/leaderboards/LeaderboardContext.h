@@ -7,7 +7,7 @@ namespace Korvane::Client {
 struct LeaderboardContext {
     bool IsEvent = false, IsRaidBoss = false;
     IEventLeaderboardService* Board = nullptr; // whose rewards apply; null for an event without a run
-    std::optional<DateTime> EndTime;           // of the event's run
+    std::optional<DateTime> EndTime;           // of the event's run; the earliest date if only the next one is known
 };
 
 class LeaderboardContextResolver {

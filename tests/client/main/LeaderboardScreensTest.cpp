@@ -1,3 +1,4 @@
+#include "client/main/events/EventService.h"
 #include "client/main/leaderboards/dialogs/LeaderboardPlayerEntry.h"
 #include "client/main/leaderboards/dialogs/LeaderboardRewardEntry.h"
 #include "client/presentation/heroes/IconLoaders.h"
@@ -90,6 +91,11 @@ TEST_F(LeaderboardScreensTest, RewardsOfARunThatHasEndedMarkTheFinalRank) {
     See("Event Finished");
     TapAndWait("EventRewards");
     EXPECT_THAT(Tiers(), ElementsAre("1", "2-5", "6-15", "16-51*"));
+
+    GoBackTo(UiId::MainScreen);
+    Await(GetService<EventService>().RefreshAsync()); // the next run is known
+    OpenBoard();
+    See("Event Finished");
 }
 
 TEST_F(LeaderboardScreensTest, SharedDungeonOutsideAnEventHasItsOwnRewardsAndNoTimer) {
