@@ -145,8 +145,10 @@ private:
 } // namespace
 
 std::vector<HeroPartners> GetPartners(const GameData& data, int firstSeed, int rounds) {
-    const auto count = GetAllHeroes(data, 1, HeroStars).size();
-    PairTallies tallies(count);
+    std::vector<HeroPartners> all;
+    for (const auto& hero : GetAllHeroes(data, 1, HeroStars))
+        all.push_back({data.Characters.Get(hero->CharacterId)->AssetId});
+    PairTallies tallies(all.size());
     for (const auto* dungeonId : Dungeons) {
         const auto heroes = GetHeroesWithEvenOdds(data, dungeonId, firstSeed);
         const auto teams = GetAllTeams(heroes);
@@ -158,11 +160,8 @@ std::vector<HeroPartners> GetPartners(const GameData& data, int firstSeed, int r
             tallies.Add(isIn, Fight(data, team, dungeonId, seed, Play::Sensible).isWon);
         });
     }
-    std::vector<HeroPartners> all;
-    for (const auto& character : data.Characters.GetAll())
-        if (character->HeroAttributes) all.push_back({character->AssetId});
-    for (std::size_t i = 0; i < count; ++i) {
-        for (std::size_t j = 0; j < count; ++j)
+    for (std::size_t i = 0; i < all.size(); ++i) {
+        for (std::size_t j = 0; j < all.size(); ++j)
             if (i != j) (all[i].partners.emplace_back(tallies.Compare(i, j))).name = all[j].name;
         std::ranges::sort(all[i].partners, std::greater(), &Partner::together);
     }

@@ -10,30 +10,25 @@ namespace Korvane::Client {
 
 /// Run by docs/make-pictures.
 struct ReadmePictures : HeroScreensTest {
-    using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
     const GameDataScope gameData;
 
-    static Surface NewSurface(int width, int height) {
-        return {SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGB888), SDL_FreeSurface};
-    }
-    /// Copies a part of the screen.
-    static void Copy(SDL_Rect from, SDL_Surface& to, SDL_Rect at) {
-        auto picture = Screen::Get().Capture();
-        const Surface screen(SDL_CreateRGBSurfaceWithFormatFrom(picture.pixels().data(), picture.width(),
-                                                                picture.height(), 32, picture.width() * 4,
-                                                                SDL_PIXELFORMAT_RGB888),
-                             SDL_FreeSurface);
-        EXPECT_EQ(SDL_BlitSurface(screen.get(), &from, &to, &at), 0) << SDL_GetError();
-    }
-    static void SaveJpg(SDL_Surface& picture, const std::string& name) {
+    static void Save(Texture picture, const std::string& name) {
         constexpr int Quality = 70;
-        EXPECT_EQ(IMG_SaveJPG(&picture, ("docs/pictures/" + name + ".jpg").c_str(), Quality), 0) << SDL_GetError();
+        auto* surface = SDL_CreateRGBSurfaceWithFormatFrom(picture.pixels().data(), picture.width(), picture.height(),
+                                                           32, picture.width() * 4, SDL_PIXELFORMAT_RGB888);
+        EXPECT_EQ(IMG_SaveJPG(surface, ("docs/pictures/" + name + ".jpg").c_str(), Quality), 0) << SDL_GetError();
+        SDL_FreeSurface(surface);
     }
     void Save(const std::string& name) {
         Wait(2);
-        const auto picture = NewSurface(960, 540);
-        Copy({0, 0, 960, 540}, *picture, {});
-        SaveJpg(*picture, name);
+        Save(Screen::Get().Capture(), name);
+    }
+    /// Copies a part of the screen.
+    static void Copy(const SDL_Rect& from, Texture& to, int x, int y) {
+        auto screen = Screen::Get().Capture();
+        for (int row = 0; row < from.h; ++row)
+            std::ranges::copy(screen.pixels().subspan((from.y + row) * screen.width() + from.x, from.w),
+                              to.pixels().subspan((y + row) * to.width() + x).begin());
     }
 };
 
@@ -63,23 +58,23 @@ TEST_F(ReadmePictures, DISABLED_ShowEachCard) {
     NewPlayer player;
     for (const auto* hero : BattlefieldTest::Heroes) player.Owns(hero);
     Begin(player);
-    const auto page = NewSurface(Columns * (Width + Gap) - Gap, Rows * (Height + Gap) - Gap);
-    SDL_FillRect(page.get(), nullptr, 0x1E183C);
+    Texture page(Columns * (Width + Gap) - Gap, Rows * (Height + Gap) - Gap);
+    std::ranges::fill(page.pixels(), 0x1E183C);
     for (int i = 0; i < int(std::size(BattlefieldTest::Heroes)); ++i) {
         const int x = i % Columns * (Width + Gap), y = i / Columns * (Height + Gap);
         OpenHero(BattlefieldTest::Heroes[i]);
-        Copy(Cards, *page, {x, y + (Height - Cards.h) / 2});
+        Copy(Cards, page, x, y + (Height - Cards.h) / 2);
         for (int slot = 0; slot < 4; ++slot) {
             const vec2 card = TapPoint("Slot" + std::to_string(slot + 1));
             Touch(Touch::Phase::Began, card);
             Wait(0.1);
-            Copy(slot < 2 ? Text : LowerText, *page, {x + Cards.w + slot % 2 * Text.w, y + slot / 2 * Text.h});
+            Copy(slot < 2 ? Text : LowerText, page, x + Cards.w + slot % 2 * Text.w, y + slot / 2 * Text.h);
             Touch(Touch::Phase::Ended, card);
         }
         Press(Key::Escape);
         Wait(1);
     }
-    SaveJpg(*page, "cards");
+    Save(std::move(page), "cards");
 }
 
 } // namespace Korvane::Client

@@ -139,7 +139,8 @@ static float FindEvenWidth(std::span<const Grapheme> graphemes, float pixels, fl
 /// Lines of similar widths, so that the last one isn't left with a single word.
 static std::vector<Line> BreakEvenly(std::span<const Grapheme> graphemes, float pixels, float wrapWidth) {
     auto lines = BreakLines(graphemes, pixels, wrapWidth);
-    if (wrapWidth == 0 || lines.size() == 1) return lines;
+    const auto newlines = std::ranges::count_if(graphemes, &Grapheme::isNewline);
+    if (std::ssize(lines) <= newlines + 1) return lines; // none was too long
     // Wider by about a letter and a space, for the kerning, and so that of two similar lines the first is longer.
     const float width = FindEvenWidth(graphemes, pixels, wrapWidth, lines.size()) + 0.7f * pixels;
     auto even = BreakLines(graphemes, pixels, std::min(width, wrapWidth));
