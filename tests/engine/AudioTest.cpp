@@ -2,7 +2,11 @@
 #include "engine/audio/SoundEngine.h"
 #include "tests/engine/ContentTest.h"
 #include <SDL2/SDL.h>
+#include <csignal>
 #include <cstdlib>
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
 
 using namespace Engine;
 
@@ -207,11 +211,15 @@ TEST_F(AudioTest, PlaysThroughSdl) {
 
 TEST_F(AudioTest, LostOutputIsOpenedAgain) {
     const TempFolder folder;
-    const auto recording = folder.path / "sound.raw";
+    const auto pipe = folder.path / "sound.pipe", recording = folder.path / "sound.raw";
+    std::signal(SIGPIPE, SIG_IGN);
+    ASSERT_EQ(mkfifo(pipe.c_str(), 0600), 0);
+    const int reader = open(pipe.c_str(), O_RDONLY | O_NONBLOCK);
     SDL_QuitSubSystem(SDL_INIT_AUDIO); // an earlier test may have chosen another driver
     setenv("SDL_AUDIODRIVER", "disk", 1);
-    setenv("SDL_DISKAUDIOFILE", "/dev/full", 1); // the output is lost with the first sound that it gets
+    setenv("SDL_DISKAUDIOFILE", pipe.c_str(), 1);
     sounds.SetDevice(SoundDevice::Open());
+    close(reader); // so the next write fails
     setenv("SDL_DISKAUDIOFILE", recording.c_str(), 1);
     const auto isHeard = [&] { return exists(recording) && file_size(recording) > 0; };
     for (int tries = 0; tries < 1000 && !isHeard(); ++tries) {
