@@ -104,7 +104,8 @@ foreach(folder tests bench)
 endforeach()
 target_include_directories(testing INTERFACE ${CMAKE_BINARY_DIR}/include/testing)
 target_link_libraries(testing INTERFACE common gmock gtest)
-target_compile_options(testing INTERFACE "SHELL:-include tests/Printing.h")
+target_compile_options(testing INTERFACE "SHELL:-include tests/Printing.h" -fmacro-prefix-map=../../=
+                       -fmacro-prefix-map=include/testing/=) # a failure names its file as seen from the root
 
 # add_fixtures(<name> <folder> <what they link>...): the sources directly in a folder, which several programs share.
 function(add_fixtures name folder)

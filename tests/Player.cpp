@@ -35,10 +35,13 @@ void Player::Touch(Touch::Phase phase, vec2 pixel, int finger) {
     Frame();
 }
 
-void Player::Tap(std::string_view what, double seconds) { TapAt(TapPoint(what), seconds); }
+void Player::Tap(std::string_view what, double seconds, Caller at) {
+    const testing::ScopedTrace caller(at.file_name(), int(at.line()), "this tap");
+    TapAt(TapPoint(what), seconds);
+}
 
-void Player::TapAndWait(std::string_view what, double seconds) {
-    Tap(what);
+void Player::TapAndWait(std::string_view what, double seconds, Caller at) {
+    Tap(what, 0.05, at);
     Wait(seconds);
 }
 

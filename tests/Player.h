@@ -4,6 +4,7 @@
 #include "engine/render/textures/Texture.h"
 #include "engine/scene/SceneObject.h"
 #include "tests/engine/WorldTest.h"
+#include <source_location>
 
 namespace Engine {
 
@@ -18,6 +19,8 @@ namespace Engine {
 ///
 /// Time advances in fixed frames, and never while a worker is busy.
 struct Player : WorldTest {
+    using Caller = std::source_location; // a failure names the line of the test
+
     ManualClock clock{DateTime(2030, 1, 1)};
     ClockScope clockScope{clock};
     int pointer = 0;                              // the finger that taps and drags
@@ -43,9 +46,9 @@ struct Player : WorldTest {
     /// Reports a touch event and runs one frame.
     void Touch(Touch::Phase phase, vec2 pixel) { Touch(phase, pixel, pointer); }
     void Touch(Touch::Phase phase, vec2 pixel, int finger);
-    void Tap(std::string_view what, double seconds = 0.05);
+    void Tap(std::string_view what, double seconds = 0.05, Caller at = Caller::current());
     /// Taps, and waits until what it opens or closes stands still.
-    void TapAndWait(std::string_view what, double seconds = 0.7);
+    void TapAndWait(std::string_view what, double seconds = 0.7, Caller at = Caller::current());
     /// Taps whatever is there.
     void TapAt(vec2 pixel, double seconds = 0);
     void Drag(std::string_view what, vec2 delta, double seconds = 0.2);

@@ -208,6 +208,13 @@ TEST_F(ReferencesTest, EveryStepThatChangesHealthHasAColour) {
     EXPECT_EQ(Search({"content/parts/combat"}, {"\"Controller\""}, R"re("Controller": "(\w+)")re"), steps);
 }
 
+TEST_F(ReferencesTest, EveryStatusEffectIsExplained) {
+    const Names known = Search({"content/resources/Settings"}, {"AssetId"}, R"re("AssetId": "(\w+)", "Name")re");
+    for (const auto& ability : Sandbox::LoadGameData("sandbox/data")->Abilities.GetAll())
+        for (const auto& id : StatusEffectsOf(*ability))
+            EXPECT_TRUE(known.contains(id)) << id << " of " << ability->Name;
+}
+
 TEST_F(ReferencesTest, EveryPathThatCodeOrDataNamesExists) {
     Names paths = PathsInCode();
     paths.merge(PathsInContent());

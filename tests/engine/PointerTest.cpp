@@ -130,6 +130,16 @@ TEST_F(PointerTest, ReleaseOutsideTheTargetDoesNotClick) {
     EXPECT_THAT(TakeReceived(), ElementsAre("Button-d", "Button-x", "Button-u"));
 }
 
+TEST_F(PointerTest, FingerThatComesBackToTheTargetClicks) {
+    Make("Button", canvas, {200, 100}, "ducx");
+    Frame();
+    const vec2 at = TapPoint("Button");
+    Touch(Touch::Phase::Began, at);
+    for (const vec2 place : {at + vec2(300, 0), at}) Touch(Touch::Phase::Moved, place);
+    Touch(Touch::Phase::Ended, at);
+    EXPECT_THAT(TakeReceived(), ElementsAre("Button-d", "Button-x", "Button-u", "Button-c"));
+}
+
 TEST_F(PointerTest, LosingThePressedTargetSendsExitAndNoClick) {
     auto& button = Make("Button", canvas, {200, 100}, "ducx");
     Frame();

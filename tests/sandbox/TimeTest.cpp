@@ -194,6 +194,15 @@ TEST_F(Time, EndedEventRollsOverToNextWeek) {
     EXPECT_EQ(board.GetCurrentPlayer(first.Id).Rank, 51);
 }
 
+TEST_F(Time, VictoryCountsForARunThatBeganSinceTheSignIn) {
+    const LocalGateway gateway;
+    Session session(gateway);
+    clock.Advance(days(2));
+    Gateway::DebugClient(session.http).PlayDungeons({"socks_01"});
+    const auto run = session.client.Blueprints().EventInstanceRepository->GetAll().front();
+    EXPECT_EQ(session.client.EventLeaderboard().GetCurrentPlayer(run->Id).Score, 20);
+}
+
 TEST_F(Time, EventLevelsCanBePlayedForAnHourAfterTheEnd) {
     const LocalGateway gateway{{.player = NewPlayer().Finished("socks_01")}};
     clock.Advance(days(5) + hours(12) + minutes(59));

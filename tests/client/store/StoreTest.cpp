@@ -196,6 +196,8 @@ TEST_F(StoreTest, SecondTryGrantsWhatWasPaidAlthoughRepliesWereLost) {
         EXPECT_EQ(buy(), Vantor::PurchaseStatus::Succeeded);
         EXPECT_EQ(game.Has("currency_hard"), hardCurrency + 80);
         EXPECT_EQ(std::ranges::count(gateway.Requests(), "POST platform/payment/1/purchase"), 1);
+        buy(); // is a new one
+        EXPECT_EQ(game.Has("currency_hard"), hardCurrency + 160);
     }
 }
 
