@@ -167,7 +167,7 @@ Task<> Bootstrapper::LoadOffers() {
     co_await GetService<GachaService>().CacheAllAsync();
     GetService<DungeonStoryDialogService>().LoadStoryDialogsFromFile();
     co_await GetService<DailyQuestService>().LoadAllDailyQuestAsync();
-    co_await GetService<DailyQuestService>().LoadDailyQuestClaimedAsync();
+    co_await TryAwait(GetService<DailyQuestService>().LoadDailyQuestClaimedAsync(), "the claimed quests");
     co_await GetService<BattlePassService>().LoadAsync();
     _messenger.Publish(LoadingEventMessage("Downloading Content..."));
     CoroutineHelper::StartCoroutine(GetService<IAssetsDownloader>().SyncRemoteAssetsAsync(),

@@ -118,13 +118,15 @@ Task<std::optional<std::vector<Billing::IConsumable>>> PaymentService::FindUndel
 
 Task<bool> PaymentService::Consume(Billing::IConsumable purchase, std::string kind) {
     // A purchase that isn't granted is tried again, so a failure must not end the session.
-    const Gateway::TemporaryErrorHandlingHttpClientSignalDisabler silent(_httpClient);
     const auto id = purchase.PurchaseId;
     const bool isRepeated = Contains(_unconfirmed, id);
     if (!isRepeated) _unconfirmed.push_back(purchase);
     bool isAnswered = false;
     try {
-        _balances.UpdateWithResults(co_await _gateway.Payments().ConsumeAsync(id), AnalyticsEventSource::Shop);
+        _balances.UpdateWithResults(
+            co_await _httpClient.RunInBackground(
+                [&client = _gateway.Payments(), purchase = id] { return client.Consume(purchase); }),
+            AnalyticsEventSource::Shop);
         isAnswered = true;
     } catch (...) {
         LogFailure("[PaymentService] failed to consume " + kind + " " + id, std::current_exception());

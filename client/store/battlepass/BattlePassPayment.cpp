@@ -13,6 +13,8 @@ Task<IProduct> BattlePassPayment::Resolve() {
 
 Task<Vantor::PurchaseStatus> BattlePassPayment::PurchaseBattlePass(Guid productId) {
     VerifyNotEmpty(productId, "Id");
+    // The gateway grants the pass of its own month. To a clock that is ahead the player never owns it.
+    if (co_await _gateway.BattlePass().OwnsBattlePassAsync()) co_return Vantor::PurchaseStatus::Canceled;
     const auto status = co_await _payment.PurchaseProductAsync(productId);
     if (status == Vantor::PurchaseStatus::Succeeded &&
         !co_await TryAwait(_profile.UpdatePlayerProfileAsync(), "[BattlePassPayment] The profile could not be read")) {
