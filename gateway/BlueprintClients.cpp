@@ -14,6 +14,7 @@ namespace Korvane::Gateway {
 
 struct BattlePasses : BlueprintClientRepository<BattlePass, std::string>, IReadOnlyBattlePassRepository {
     using BlueprintClientRepository::BlueprintClientRepository;
+    void Update() const override { Reload(); }
 };
 
 struct EventInstances : BlueprintClientRepository<EventInstance, Guid>, IReadOnlyEventInstanceRepository {

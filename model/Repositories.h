@@ -53,6 +53,8 @@ public:
     using IBlueprintRepository::Get;
     /// The pass of the date's month, or null.
     std::shared_ptr<const BattlePass> Get(DateTime date) const;
+    /// Fetches changes, since months begin while the app runs.
+    virtual void Update() const = 0;
 };
 
 using IAbilityRepository = IWritableBlueprintRepository<Ability, Guid>;

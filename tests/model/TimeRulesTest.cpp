@@ -92,6 +92,7 @@ TEST(BalanceUpdater, UpdatesBalancesInThePlayersLocalTime) {
 TEST(BattlePass, IsFoundByMonth) {
     struct Passes : GameData<BattlePass>, IReadOnlyBattlePassRepository {
         using GameData::GameData;
+        void Update() const override {}
     };
     const Passes data(R"([{"Id":"a","ValidFor":{"Year":2024,"Month":1}},{"Id":"b","ValidFor":{"Year":2024,"Month":2}},
         {"Id":"c","ValidFor":{"Year":2025,"Month":2}},{"Id":"d","ValidFor":{"Year":2024,"Month":2}}])");

@@ -57,7 +57,9 @@ Task<> BattlePassService::NotifyScoreChanged() {
     const auto month = Month();
     if (const auto known = _seasons.find(month); known != _seasons.end()) known->second.isOutdated = true;
     try {
-        _seasons[month] = co_await _httpClient.RunInBackground([&client = _gateway.BattlePass(), month] {
+        _seasons[month] = co_await _httpClient.RunInBackground([this, &client = _gateway.BattlePass(), month] {
+            const auto& passes = *_gateway.Blueprints().BattlePassRepository;
+            if (!passes.Get(month)) passes.Update(); // the gateway lists only some months
             return Season{client.GetScore(month), client.GetAllClaimed(false, month),
                           client.GetAllClaimed(true, month)};
         });
