@@ -79,6 +79,7 @@ TEST_F(SoundBankTest, EventsAreAsLoudAsTheirGroup) {
           "UI_Tutorial_Pop", "UI_Shop_Gift"},
          Loudest,
          -21},
+        {{"UI_Target_Select"}, Loudest, -25},                                           // after every card
         {{""}, [](const Signal& frames) { return Loudest(WithoutBass(frames)); }, -17}, // blows and other effects
     };
     constexpr double Tolerance = 3;
