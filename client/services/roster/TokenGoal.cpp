@@ -1,5 +1,4 @@
 #include "client/services/roster/TokenGoal.h"
-#include "client/foundation/text/Presentation.h"
 #include "client/services/progression/Promotion.h"
 #include "client/services/roster/ICharacterService.h"
 #include <fmt/format.h>
@@ -21,7 +20,7 @@ std::string DescribeReached(const std::optional<TokenGoal>& goal, std::int64_t a
 }
 
 std::string FormatProgress(std::int64_t amount, const std::optional<TokenGoal>& goal) {
-    const auto shown = ToPresentation(amount);
+    const auto shown = std::to_string(amount);
     return goal ? fmt::format("{0} of {1}", shown, goal->Tokens) : shown;
 }
 

@@ -1,6 +1,5 @@
 #include "client/widgets/resources/ResourceCostView.h"
 #include "client/foundation/dialogs/GenericDialogHandlerBase.h"
-#include "client/foundation/text/Presentation.h"
 #include "client/foundation/text/TextFormat.h"
 
 namespace Korvane::Client {
@@ -25,7 +24,7 @@ void ResourceCostView::SetAmountText(const std::string&) {
     if (!_text) return;
     const bool isAffordable = OwnedAmount() >= _expectedAmount;
     _text->text = FormatText(isAffordable ? _defaultFormat : _unavailableFormat,
-                             {ToPresentation(OwnedAmount()), ToPresentation(_expectedAmount)});
+                             {std::to_string(OwnedAmount()), std::to_string(_expectedAmount)});
     _text->color = isAffordable ? _defaultColor : _notEnoughResourceColor;
 }
 

@@ -1,5 +1,4 @@
 #include "client/widgets/shop/ShopItemView.h"
-#include "client/foundation/text/Presentation.h"
 #include "model/store/Merchant.h"
 #include <fmt/format.h>
 
@@ -24,11 +23,11 @@ void ShopItemView::SetItem(std::shared_ptr<Model::PlayerMerchantItem> playerMerc
     _name->text = std::move(name);
     _quantity->text = fmt::format("x {0}", quantity);
     _costIcon->sprite = std::move(costIcon);
-    _costValue->text = ToPresentation(cost);
+    _costValue->text = std::to_string(cost);
     _costValue->color = hasResources ? _costColor : _notEnoughResourceColor;
     SetState(PlayerMerchantItem->Consumed);
     _ownText->object().SetActive(ownValue && !PlayerMerchantItem->Consumed);
-    if (ownValue) _ownText->text = FormatOwnedAmount(ToPresentation(*ownValue));
+    if (ownValue) _ownText->text = FormatOwnedAmount(std::to_string(*ownValue));
 }
 
 void ShopItemView::SetState(bool purchased) {

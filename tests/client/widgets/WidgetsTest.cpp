@@ -207,7 +207,7 @@ TEST_F(WidgetsTest, ShopItemCanBeTappedUntilItIsSold) {
                      .Create(ui().Current()->object(), item, "currency_soft");
     Frame();
     EXPECT_EQ(Text(tile.object(), "Quantity"), "x 60");
-    EXPECT_EQ(Text(tile.object(), "Amount"), "1 200");
+    EXPECT_EQ(Text(tile.object(), "Amount"), "1200");
     See("You own: <color=#BAFFFD>10</color>");
     int taps = 0;
     tile.OnClick = [&](ShopItemView& view, const auto& tapped) {

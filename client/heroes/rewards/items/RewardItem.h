@@ -1,5 +1,4 @@
 #pragma once
-#include "client/foundation/text/Presentation.h"
 #include "engine/input/Pointer.h"
 #include "engine/ui/Graphic.h"
 #include "model/resources/Resource.h"
@@ -28,7 +27,7 @@ private:
 
 class AmountRewardItem : public RewardItemBase {
 public:
-    void SetAmount(int amount) { _amountText->text = ToPresentation(amount); }
+    void SetAmount(int amount) { _amountText->text = std::to_string(amount); }
     BOOST_DESCRIBE_CLASS(AmountRewardItem, (RewardItemBase), (), (), (_amountText))
 
 private:

@@ -1,7 +1,6 @@
 #include "client/main/leaderboards/dialogs/LeaderboardPlayerEntry.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/foundation/screens/UiId.h"
-#include "client/foundation/text/Presentation.h"
 #include "client/main/leaderboards/dialogs/LeaderboardPresenter.h"
 #include "client/main/leaderboards/dialogs/LeaderboardPublicPlayerProfileDialog.h"
 #include "client/presentation/heroes/IconLoaders.h"
@@ -29,7 +28,7 @@ void LeaderboardPlayerEntry::Initialize(const CompositeLeaderboardEntry& composi
     _localPlayerMark->SetActive(leaderboardPresenter.IsLocalPlayer(entry.ContestantId));
     _playerName->text = profile.Name;
     _guildName->text = playerGuild;
-    _playerScore->text = ToPresentation(std::int64_t(entry.Score.value_or(0)));
+    _playerScore->text = std::to_string(std::int64_t(entry.Score.value_or(0)));
 }
 
 Task<> LeaderboardPlayerEntry::LoadAvatar(std::string assetId) {

@@ -1,5 +1,4 @@
 #include "client/main/leaderboards/dialogs/LeaderboardRewardEntry.h"
-#include "client/foundation/text/Presentation.h"
 #include "client/services/resources/ResourceAssets.h"
 #include <fmt/format.h>
 
@@ -13,7 +12,7 @@ std::string LeaderboardRewardTier::RankText() const {
 
 void LeaderboardReward::Initialize(const std::string& gameResourceIconId, std::int64_t amount) {
     _icon->sprite = LoadResourceIcon(gameResourceIconId);
-    _amount->text = ToPresentation(amount);
+    _amount->text = std::to_string(amount);
 }
 
 void LeaderboardRewardEntry::Initialize(LeaderboardRewardTier tier) {

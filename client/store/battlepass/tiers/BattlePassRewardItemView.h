@@ -1,6 +1,5 @@
 #pragma once
 #include "client/foundation/objects/ViewFactory.h"
-#include "client/foundation/text/Presentation.h"
 #include "client/store/battlepass/tiers/BattlePassRewardItemPresenter.h"
 #include "engine/animation/timeline/TimelinePlayer.h"
 #include "engine/ui/Graphic.h"
@@ -19,7 +18,7 @@ public:
     void Initialize(const BattlePassRewardData& data) { _presenter->Initialize(*this, data); }
 
     void Show(bool value) override { object().SetActive(value); }
-    void SetAmount(int rewardQuantity) override { _amount->text = ToPresentation(rewardQuantity); }
+    void SetAmount(int rewardQuantity) override { _amount->text = std::to_string(rewardQuantity); }
     void SetIcon(const std::string& iconAssetPath) override;
     void SetBackgroundActive(bool active) override { _background->object().SetActive(active); }
     void SetBackground(bool premium, bool hasBeenClaimed) override;

@@ -1,5 +1,4 @@
 #pragma once
-#include "client/foundation/text/Presentation.h"
 #include "client/store/merchant/confirmation/ShopMerchantPurchaseConfirmationDialogPresenter.h"
 #include "client/store/shop/confirmation/OfferPurchaseConfirmationDialogViewBase.h"
 
@@ -22,7 +21,7 @@ public:
     void SetDescription(const std::string& description) { _description->text = description; }
     void SetOwnedAmount(const std::string& ownedAmount) { _youOwnText->text = ownedAmount; }
     void SetCostIcon(std::shared_ptr<const Sprite> icon) { _costIcon->sprite = std::move(icon); }
-    void SetCost(std::int64_t cost) { _cost->text = ToPresentation(cost); }
+    void SetCost(std::int64_t cost) { _cost->text = std::to_string(cost); }
     BOOST_DESCRIBE_CLASS(ShopMerchantPurchaseConfirmationDialogView, (PurchaseDialogViewBase), (), (),
                          (_name, _quantity, _youOwnText, _description, _cost, _icon, _costIcon))
 

@@ -1,5 +1,4 @@
 #include "client/store/shop/confirmation/ShopOfferPurchaseConfirmationDialogPresenter.h"
-#include "client/foundation/text/Presentation.h"
 #include "client/services/loot/LootTableService.h"
 #include "client/services/resources/IResourceFacade.h"
 #include "client/services/resources/ResourceAssets.h"
@@ -28,7 +27,7 @@ void ShopOfferPurchaseConfirmationDialogPresenter::Setup(const IProduct& product
 
 void ShopOfferPurchaseConfirmationDialogPresenter::Setup(const Gacha& gacha) const {
     View->SetTitle(gacha.Name);
-    View->SetPrice(ToPresentation(gacha.Cost.Amount));
+    View->SetPrice(std::to_string(gacha.Cost.Amount));
     View->HidePurchaseCap();
     View->SetIcon(gacha.IconAssetPath.value_or(""));
     SetRewards(CalculateGachaRewards(gacha.LootTableId));
@@ -71,7 +70,7 @@ void ShopOfferPurchaseConfirmationDialogPresenter::SetRewards(std::vector<Amount
     for (const auto& [id, min, max] : rewards)
         if (max > 0)
             View->AddResource(_resourceFacade.Get(id).Blueprint->IconAssetPath,
-                              min.value_or(max) < max ? fmt::format("{}-{}", *min, max) : ToPresentation(max));
+                              min.value_or(max) < max ? fmt::format("{}-{}", *min, max) : std::to_string(max));
 }
 
 } // namespace Korvane::Client
