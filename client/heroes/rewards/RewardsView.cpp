@@ -55,10 +55,7 @@ void RewardsView::SetHighlightedRewardButtonEnabled(bool enabled) {
     _highlightedRewardButton->object().SetActive(enabled);
 }
 
-void RewardsView::SetCounterValue(int remaining) {
-    _remainingRewardsCounter->text = std::to_string(remaining);
-    _counter->SetActive(remaining > 0);
-}
+void RewardsView::SetCounterValue(int remaining) { _remainingRewardsCounter->text = std::to_string(remaining); }
 
 void RewardsView::SetResultTitleEnabled(bool enabled) { _resultTitle->SetActive(enabled); }
 

@@ -66,17 +66,18 @@ TEST_F(RewardsTest, ShowsOneRewardAfterAnotherAndCountsUpToTheBalance) {
     EXPECT_THAT(closeSignals, ElementsAre(true));
 }
 
-TEST_F(RewardsTest, TokensSayHowFarTheyLead) {
+TEST_F(RewardsTest, TokensSayWhenTheySuffice) {
     Open({.Rewards = {{"token_orlo", 3}, {"token_tilly", 8}, {"currency_soft", 50}}});
     Wait(2);
-    EXPECT_EQ(TextOf("Owned") + " " + TextOf("Needed"), "10 of 40");
+    EXPECT_EQ(TextOf("Owned"), "10");
     EXPECT_FALSE(Sees("GoalReached"));
     Tap("NextReward");
     Wait(2);
     See("Tilly Stokes can join you now!");
     Tap("NextReward");
     Wait(2);
-    EXPECT_FALSE(Sees("Needed") || Sees("GoalReached"));
+    EXPECT_FALSE(Sees("GoalReached"));
+    EXPECT_EQ(TextOf("Remaining"), "0");
     Tap("SkipRewards");
     Wait(0.7);
     See("Tilly Stokes can join you now!");
@@ -98,7 +99,7 @@ TEST_F(RewardsTest, LeavesOutWhatCannotBeShown) {
     Open({.Rewards = {{"currency_soft", 0}, {"no_such_resource", 1}, {potion->Id, 1}, {"currency_hard", 2}}});
     EXPECT_EQ(failures.Take().size(), 1u);
     See("+2");
-    EXPECT_FALSE(Sees("Remaining"));
+    EXPECT_EQ(TextOf("Remaining"), "0");
     Tap("NextReward");
     EXPECT_THAT(SummaryRows(), ElementsAre(1));
     Press(Key::Escape);
@@ -162,7 +163,7 @@ TEST_F(RewardsTest, FactoriesCheckTheirArgumentsBeforeTheyCreateAnything) {
     EXPECT_THROW(GetService<DungeonRewardItemFactory>().Create(parent, "currency_soft", {}), ArgumentNullException);
     EXPECT_TRUE(parent.children().empty());
 
-    EXPECT_EQ(offers.Create("currency_soft", 1200, parent).object().Find("Amount")->Get<Label>()->text, "1 200");
+    EXPECT_EQ(offers.Create("currency_soft", 1200, parent).object().Find("Amount")->Get<Label>()->text, "1200");
     EXPECT_EQ(shop.Create("currency_soft", "2-5", parent).object().Find("Amount")->Get<Label>()->text, "2-5");
     const auto& epic = GetService<RewardItemFactory>().Create("currency_soft", ResourceRarity::Epic, 5).object();
     for (const auto& frame : epic.Find("Frames")->children()) EXPECT_EQ(frame.active(), frame.name == "Epic");

@@ -1,4 +1,3 @@
-#include "client/foundation/text/Presentation.h"
 #include "client/heroes/rewards/items/RewardItem.h"
 #include "client/map/daily_limit/DungeonDailyLimitView.h"
 #include "client/services/resources/IResourceFacade.h"
@@ -35,7 +34,7 @@ struct DungeonFlowTest : DungeonUiTest {
             Wait(1.5);
             const auto name = rewards.emplace_back(TextOf("Name"), TextOf("Amount")).first;
             const auto resource = std::ranges::find(resources, name, [](auto& each) { return each.Blueprint->Name; });
-            EXPECT_EQ(TextOf("Owned"), ToPresentation(Has(resource->Blueprint->Id))) << name;
+            EXPECT_EQ(TextOf("Owned"), std::to_string(Has(resource->Blueprint->Id))) << name;
         }
         Wait(0.5);
         Tap("Continue");

@@ -32,8 +32,6 @@ void HighlightedRewardItemPresenter::SetupCountUpSequence() const {
 
 void HighlightedRewardItemPresenter::SetupTokenGoal() const {
     const auto goal = GetTokenGoal(_characters, _info.ResourcesModel.Blueprint->Id);
-    if (!goal) return;
-    _view.SetNeededAmount(goal->Tokens);
     const auto news = DescribeReached(goal, _info.ResourcesModel.Amount());
     if (!news.empty()) _view.SetGoalReached(news);
 }

@@ -10,11 +10,6 @@ void HighlightedRewardItemView::Construct(HighlightedRewardItemInfo& info, const
         .Setup();
 }
 
-void HighlightedRewardItemView::SetNeededAmount(std::int64_t value) {
-    _neededAmountText->text = "of " + std::to_string(value);
-    _neededAmountText->object().SetActive(true);
-}
-
 void HighlightedRewardItemView::SetGoalReached(std::string text) {
     _goalReachedText->text = std::move(text);
     _goalReached->SetActive(true);

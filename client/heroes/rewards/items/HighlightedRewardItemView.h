@@ -1,5 +1,4 @@
 #pragma once
-#include "client/foundation/text/Presentation.h"
 #include "client/heroes/rewards/items/HighlightedRewardItemPresenter.h"
 #include "client/heroes/rewards/items/RewardItem.h"
 
@@ -15,11 +14,9 @@ public:
     void Construct(HighlightedRewardItemInfo& info, const ICharacterService& characters);
 
     void SetTitle(std::string title) { _title->text = std::move(title); }
-    void SetAmount(int amount) { _amountText->text = "+" + ToPresentation(amount); }
+    void SetAmount(int amount) { _amountText->text = "+" + std::to_string(amount); }
     void SetSmallIcon(std::shared_ptr<const Sprite> sprite) { _smallIcon->sprite = std::move(sprite); }
-    void SetPreviousAmount(std::int64_t value) { _previousAmountText->text = ToPresentation(value); }
-    /// Stands behind the balance: "of 40".
-    void SetNeededAmount(std::int64_t value);
+    void SetPreviousAmount(std::int64_t value) { _previousAmountText->text = std::to_string(value); }
     /// Says what the balance now suffices for.
     void SetGoalReached(std::string text);
     void SetRarityFrame(ResourceRarity rarity) { ShowRarityFrames(_frames, rarity); }
@@ -28,14 +25,13 @@ public:
 
     BOOST_DESCRIBE_CLASS(HighlightedRewardItemView, (RewardItemBase), (), (),
                          (_title, _amountText, _smallIcon, _previousAmountText, _frames, _countUpDelayInSeconds,
-                          _countUpDurationInSeconds, _numberOfCountUpSteps, _neededAmountText, _goalReached,
-                          _goalReachedText))
+                          _countUpDurationInSeconds, _numberOfCountUpSteps, _goalReached, _goalReachedText))
 
 private:
     void Created() override;
     Routine CountUp(float delay, std::int64_t amount);
 
-    Ref<Label> _title, _amountText, _previousAmountText, _neededAmountText, _goalReachedText;
+    Ref<Label> _title, _amountText, _previousAmountText, _goalReachedText;
     Ref<Image> _smallIcon;
     Ref<SceneObject> _goalReached;
     std::vector<RarityFrame> _frames;
