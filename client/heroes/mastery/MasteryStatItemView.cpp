@@ -5,11 +5,10 @@
 
 namespace Korvane::Client {
 
-void MasteryStatItemView::SetValue(int value, int predictedResult, const std::string& unit) {
-    _value->text = std::to_string(value) + unit;
+void MasteryStatItemView::SetValue(int value, int predictedResult) {
+    _value->text = std::to_string(value);
     if (value < predictedResult)
-        _value->text +=
-            fmt::format(" <color=#{0}>+{1}{2}</color>", _statChangeColor.ToHex(), predictedResult - value, unit);
+        _value->text += fmt::format(" <color=#{0}>+{1}</color>", _statChangeColor.ToHex(), predictedResult - value);
 }
 
 void MasteryStatItemView::SetIcon(const std::string& title) {
@@ -18,14 +17,14 @@ void MasteryStatItemView::SetIcon(const std::string& title) {
 }
 
 IMasteryStatItemView& MasteryStatItemViewFactory::Create(SceneObject& parent, const std::string& stat, int value,
-                                                         int predictedResult, const std::string& unit) const {
+                                                         int predictedResult) const {
     VerifyNotEmpty(stat, "stat");
     auto& view = _diContainerAdapter.InstantiateTemplateResourceForComponent<MasteryStatItemView>(
         "Common/MasteryStatItem", parent);
     view.SetTitle(stat);
     view.SetIcon(stat);
     view.SetFadeEnabled(value != predictedResult);
-    view.SetValue(value, predictedResult, unit);
+    view.SetValue(value, predictedResult);
     return view;
 }
 

@@ -10,7 +10,7 @@ using namespace Engine;
 
 struct IMasteryStatItemView {
     virtual ~IMasteryStatItemView() = default;
-    virtual void SetValue(int value, int predictedResult, const std::string& unit) = 0;
+    virtual void SetValue(int value, int predictedResult) = 0;
     virtual void SetTitle(std::string title) = 0;
     /// A title without an icon shows none.
     virtual void SetIcon(const std::string& title) = 0;
@@ -27,7 +27,7 @@ BOOST_DESCRIBE_STRUCT(StatSprite, (), (Stat, Sprite))
 /// A stat of the mastery dialog, with what the next tier adds to it.
 class MasteryStatItemView : public Component, public IMasteryStatItemView {
 public:
-    void SetValue(int value, int predictedResult, const std::string& unit) override;
+    void SetValue(int value, int predictedResult) override;
     void SetTitle(std::string title) override { _title->text = std::move(title); }
     void SetIcon(const std::string& title) override;
     void SetFadeEnabled(bool isEnabled) override { _fade->SetActive(isEnabled); }
@@ -47,8 +47,7 @@ public:
     explicit MasteryStatItemViewFactory(const IDiContainerAdapter& diContainerAdapter)
         : _diContainerAdapter(diContainerAdapter) {}
     /// Throws an ArgumentException for an empty `stat`.
-    IMasteryStatItemView& Create(SceneObject& parent, const std::string& stat, int value, int predictedResult,
-                                 const std::string& unit = "") const;
+    IMasteryStatItemView& Create(SceneObject& parent, const std::string& stat, int value, int predictedResult) const;
 
 private:
     const IDiContainerAdapter& _diContainerAdapter;

@@ -45,8 +45,7 @@ void MasteryView::PopulateStatsContainer(const Stats& current, const Stats& pred
         {"Crit Chance", Stat::Critical}, {"Counter", std::nullopt}};
     for (const auto& [title, stat] : Rows)
         _masteryStatItemViewFactory->Create(*_statsContainer, title, stat ? int(Model::Get(current, *stat)) : 0,
-                                            stat ? int(Model::Get(predicted, *stat)) : 0,
-                                            stat == Stat::Critical ? "%" : "");
+                                            stat ? int(Model::Get(predicted, *stat)) : 0);
 }
 
 void MasteryView::SetRankUpButtonEnabled(bool isEnabled) {

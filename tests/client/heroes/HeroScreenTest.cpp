@@ -126,7 +126,7 @@ TEST_F(HeroScreenTest, MasteryPaysOnceAndIsCelebratedWhenTheHeroIsBack) {
     OpenHero("Bram");
     TapAndWait("MasteryButton");
     EXPECT_THAT(Labels("Stats", "Value"),
-                ElementsAre("60", "0 <color=#23742FFF>+200</color>", "40", "0", "900", "0", "5%", "0"));
+                ElementsAre("60", "0 <color=#23742FFF>+200</color>", "40", "0", "900", "0", "5", "0"));
     Tap("InformationButton");
     EXPECT_TRUE(Sees("InformationPage") && !Sees("Lv.1"));
     Press(Key::Escape);
