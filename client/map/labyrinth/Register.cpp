@@ -4,6 +4,7 @@
 #include "client/map/labyrinth/Install.h"
 #include "client/map/labyrinth/LabyrinthView.h"
 #include "client/map/labyrinth/island/LabyrinthPlayerAvatarView.h"
+#include "client/map/labyrinth/items/AvatarStandIn.h"
 #include "client/map/labyrinth/items/DungeonWonView.h"
 #include "client/map/labyrinth/items/LabyrinthItemViews.h"
 #include "client/map/labyrinth/layout/IslandSettings.h"
@@ -24,6 +25,7 @@ namespace Korvane::Client {
 
 void RegisterLabyrinth() {
     AssetTypes::Add<CameraSettings>();
+    ComponentTypes::Add<AvatarStandIn>();
     ComponentTypes::Add<CameraDistanceFade>();
     ComponentTypes::Add<DungeonWonView>();
     ComponentTypes::Add<IslandSettings>();

@@ -341,8 +341,8 @@ TEST_F(LabyrinthTest, TheSunSleepsUntilTheStoryIsOver) {
         const TempFolder save;
         const LocalGateway gateway{{.player = NewPlayer().Finished(isOver ? "breakfast_01" : "pillow_12")}};
         MapSession game{save, gateway};
-        EXPECT_EQ(game.IsShown("Sun/Bed"), !isOver);
-        EXPECT_EQ(game.IsShown("Sun/Table"), isOver);
+        EXPECT_EQ(game.IsShown("Sun/Asleep"), !isOver);
+        EXPECT_EQ(game.IsShown("Sun/Awake"), isOver);
     }
 }
 
