@@ -4,6 +4,7 @@
 #include "engine/audio/SoundEngine.h"
 #include "tests/Loudness.h"
 #include "tests/campaign/CampaignPlayer.h"
+#include "tests/client/map/LastBattle.h"
 #include <cmath>
 #include <fmt/os.h>
 #include <fstream>
@@ -116,6 +117,19 @@ SCENARIO(TenMinutesOfSound) {
     try {
         CampaignPlayer player(game, 1);
         for (const auto& island : GetService<IIslandService>().GetCampaignIslands()) player.WinIsland(*island);
+    } catch (const SoundRecorder::Ended&) {
+    }
+    recorder.Report(state);
+}
+
+/// From the last victory until its stars have been counted.
+SCENARIO(SoundOfTheEnding) {
+    DungeonUiTest game;
+    WinLastBattle(game);
+    SoundRecorder recorder(game, 45);
+    try {
+        HandPlayer{game}.LeaveEndScreens();
+        game.Wait(60);
     } catch (const SoundRecorder::Ended&) {
     }
     recorder.Report(state);

@@ -139,8 +139,8 @@ struct ReferencesTest : WorldTest {
 TEST_F(ReferencesTest, EveryAudioEventIsInABankAndEveryOneInABankIsUsed) {
     Names named = ThemeEvents();
     named.merge(Search({"client", "tools"}, {"PostEvent(", "PlaySound("}, R"re("(\w+)")re"));
-    named.merge(Search({"content"}, {"PlaySound", "\"event\"", "ambienceEmitter"},
-                       R"re("(?:PlaySound", "argument|event|ambienceEmitter)": "(?:\$\w+:)?(\w+_\w+)")re"));
+    named.merge(Search({"content"}, {"PlaySound", "PlayMusic", "\"event\"", "ambienceEmitter"},
+                       R"re("(?:Play(?:Sound|Music)", "argument|event|ambienceEmitter)": "(?:\$\w+:)?(\w+_\w+)")re"));
     named.merge(Search({"content"}, {"Ability_"}, R"re([":](Ability_[A-Z]\w+)")re")); // passed as parameters
     Names inBanks;
     for (const auto& file : content.Files("banks"))

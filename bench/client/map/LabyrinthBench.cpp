@@ -53,6 +53,16 @@ SCENARIO(IslandsStreamIn) {
     EXPECT_GT(game.world.Scenes().size(), scenesBefore) << "No island was loaded.";
 }
 
+SCENARIO(Ending) {
+    Campaign campaign;
+    auto& game = campaign.game;
+    game.TapAndWait("PlayButton");
+    campaign.DrawFrames();
+    game.ReturnFromBattle("breakfast_01", true);
+    game.Wait(1);
+    MeasureLongestFrame(state, game, [&] { game.WaitUntil("it ends", [&] { return !game.Find("Ending"); }); });
+}
+
 SCENARIO(TwentyReturnsToMain) {
     Campaign campaign;
     auto& game = campaign.game;

@@ -8,7 +8,6 @@
 #include "client/main/goodbye/GoodbyeMessage.h"
 #include "client/map/labyrinth/LabyrinthService.h"
 #include "client/map/labyrinth/LabyrinthView.h"
-#include "client/map/labyrinth/items/DungeonWonView.h"
 #include "client/services/profile/IPlayerProfileService.h"
 #include "client/services/tutorial/FtueService.h"
 #include "client/store/battlepass/hud/StarCounterView.h"
@@ -50,10 +49,9 @@ Routine MainScene::Initialize(std::shared_ptr<MainSceneContext>) {
     _quality->EnableSleepTimeout();
     ResumeTutorial();
     co_await CloseCover();
-    if (const auto result = _globalState->CombatResultState.Get(); result && result->Rating.value_or(0) != 0) {
+    if (_labyrinthView) co_await _labyrinthView->PlayCutscene();
+    if (const auto result = _globalState->CombatResultState.Get(); result && result->Rating.value_or(0) != 0)
         co_await TryAwait(ShowStarCounterView(*result->Rating), "[MainScene] The star counter failed");
-        co_await ShowChangedIsland(result);
-    }
 
     if (!_labyrinthService->IsUnlockIslandAnimation) co_await CheckPlayerProgress();
     if (_ftueService->IsFtueDone()) co_await ShowFirstPopup();
@@ -100,13 +98,6 @@ Task<> MainScene::ShowStarCounterView(int rating) {
     co_await _uiService->CreateAndShow(UiId::StarCounterOverlay, StarCounterState{.StarCounter = rating}).Closed();
 }
 
-Routine MainScene::ShowChangedIsland(std::shared_ptr<const Combat::CombatResult> result) const {
-    const auto* island = _labyrinthService->TryGetLoadedIslandContent(_labyrinthService->GetExhibitionIslandId());
-    if (!island || result->RatingDelta != result->Rating) co_return; // won before
-    const auto isChanged = [&](const auto& view) { return view->DungeonId() == result->DungeonId; };
-    if (std::ranges::any_of(island->Scene->GetAllInChildren<DungeonWonView>(), isChanged)) co_await Seconds{3};
-}
-
 void MainScene::OnRewardScreenClose(const OnRewardCloseSignal& signal) {
     if (signal.HasExperienceAsReward) Start(CheckPlayerProgress());
 }
@@ -114,6 +105,7 @@ void MainScene::OnRewardScreenClose(const OnRewardCloseSignal& signal) {
 Routine MainScene::BuildLabyrinth() {
     auto& labyrinth = _diContainerAdapter->InstantiateTemplateResourceForComponent<LabyrinthView>(
         LabyrinthView::ResourcePath, object());
+    _labyrinthView = labyrinth;
     labyrinth.Setup(*_activeCamera);
     co_await labyrinth.LoadLabyrinthScenesAsync();
     co_await NextFrame(); // an unlock sequence has raised its flag by then

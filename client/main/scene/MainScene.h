@@ -20,6 +20,7 @@ class GoodbyeMessageLoader;
 class IPlayerProfileService;
 class IUiService;
 class LabyrinthService;
+class LabyrinthView;
 class QualitySettingsService;
 class StorePopups;
 struct GlobalStateService;
@@ -58,14 +59,13 @@ protected:
 private:
     Routine ResumeTutorialAfter(Task<> levelUpClosed);
     Task<> ShowStarCounterView(int rating);
-    /// Waits while the player looks at what the first victory in a dungeon has changed on the island.
-    Routine ShowChangedIsland(std::shared_ptr<const Combat::CombatResult> result) const;
     /// Shows at most one popup.
     Routine ShowFirstPopup();
     void OnRewardScreenClose(const OnRewardCloseSignal& signal);
 
     std::shared_ptr<const MainSceneListItemPoolInitializer> _mainSceneListItemPoolInitializer;
     Ref<Camera> _activeCamera;
+    Ref<LabyrinthView> _labyrinthView;
     IDiContainerAdapter* _diContainerAdapter = nullptr;
     ISignalBusAdapter* _signalBusAdapter = nullptr;
     EventService* _events = nullptr;

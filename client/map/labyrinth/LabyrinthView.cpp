@@ -5,9 +5,11 @@
 #include "client/map/camera/MoveCameraView.h"
 #include "client/map/labyrinth/LabyrinthPresenter.h"
 #include "client/map/labyrinth/island/LabyrinthIslandView.h"
+#include "client/map/labyrinth/items/DungeonWonView.h"
 #include "client/map/labyrinth/layout/IslandSettings.h"
 #include "client/map/labyrinth/pins/LabyrinthIslandNodeView.h"
 #include "client/map/labyrinth/sea/LabyrinthBoatView.h"
+#include "client/map/story/Cutscene.h"
 #include "client/presentation/cameras/CameraComponents.h"
 #include "client/services/islands/IslandService.h"
 #include "combat_engine/recording/CombatResult.h"
@@ -75,7 +77,11 @@ Task<> LabyrinthView::Build() {
     CreateExhibitionCamera();
     _boat = _diContainerAdapter->InstantiateTemplateResourceForComponent<LabyrinthBoatView>(BoatPrefabPath, object(),
                                                                                             _labyrinthIslandViews);
-    TryPlayUnlockAnimation();
+    _cutscene = CreateCutscene(*shown);
+    if (_cutscene)
+        _labyrinthService->IsUnlockIslandAnimation.Set(true); // keeps the player's hands off the map
+    else
+        TryPlayUnlockAnimation();
 }
 
 void LabyrinthView::SetNodes() {
@@ -113,6 +119,30 @@ Ref<LabyrinthIslandView> LabyrinthView::FindIslandView(const std::string& island
 LabyrinthIslandView& LabyrinthView::HomeIslandView() const {
     const auto home = FindIslandView(_labyrinthService->GetExhibitionIslandId());
     return home ? *home : *_labyrinthIslandViews.at(0);
+}
+
+// ---- the story
+
+/// Only the first victory in a dungeon changes anything.
+Ref<Cutscene> LabyrinthView::CreateCutscene(const LabyrinthIslandView& island) const {
+    const auto result = _globalStateService->CombatResultState.Get();
+    const auto* content = _labyrinthService->TryGetLoadedIslandContent(island.IslandId);
+    if (!content || !result || result->Rating.value_or(0) == 0 || result->RatingDelta != result->Rating) return nullptr;
+    for (const auto& changed : content->Scene->GetAllInChildren<DungeonWonView>())
+        if (changed->DungeonId() == result->DungeonId && changed->CutsceneTemplate())
+            return Copy(*changed->CutsceneTemplate(), object()).Get<Cutscene>();
+    return nullptr;
+}
+
+Routine LabyrinthView::PlayCutscene() {
+    if (!_cutscene) co_return;
+    bool hasEnded = false;
+    const auto ended = _cutscene->Ended.Subscribe([&] { hasEnded = true; });
+    _cutscene->Play();
+    co_await Until{[&] { return hasEnded; }};
+    _cutscene->object().Destroy();
+    _labyrinthService->IsUnlockIslandAnimation.Set(false);
+    TryPlayUnlockAnimation();
 }
 
 // ---- the home camera

@@ -11,6 +11,7 @@ class TimelinePlayer;
 } // namespace Engine
 
 namespace Korvane::Client {
+class Cutscene;
 struct CameraSettings;
 struct GlobalStateService;
 class LabyrinthBoatView;
@@ -33,6 +34,9 @@ public:
     /// Builds the map with the current or home island on it, and starts the unlock sequence if one is due. A failure is
     /// logged, and the map stays as far as it was built.
     Task<> LoadLabyrinthScenesAsync();
+    /// Tells what the victory that was just won has changed, if there is a cutscene about it, and opens the islands
+    /// that have waited for its end.
+    Routine PlayCutscene();
 
     void SetIslandsToUnlock(std::deque<std::string> islandIds) { _islandsToUnlock = std::move(islandIds); }
     /// Plays the unlock sequence for each queued island in turn. Returns false if none of them is on the map.
@@ -52,6 +56,8 @@ private:
     void AddIsland(const LabyrinthNode& pin);
     Ref<LabyrinthIslandView> FindIslandView(const std::string& islandId) const;
     LabyrinthIslandView& HomeIslandView() const;
+
+    Ref<Cutscene> CreateCutscene(const LabyrinthIslandView& island) const;
 
     void CreateExhibitionCamera();
     void PlaceExhibitionCamera();
@@ -83,6 +89,7 @@ private:
     std::vector<Ref<LabyrinthIslandView>> _labyrinthIslandViews; // in campaign order
     Ref<LabyrinthBoatView> _boat;
 
+    Ref<Cutscene> _cutscene; // covers the map until its end
     std::deque<std::string> _islandsToUnlock;
     Ref<LabyrinthIslandView> _islandUnlockingView;
     Ref<SceneObject> _unlockIslandFireworks;

@@ -14,6 +14,7 @@
 #include "client/map/labyrinth/sea/LabyrinthBoatView.h"
 #include "client/map/labyrinth/sea/LabyrinthWaterController.h"
 #include "client/map/labyrinth/sea/SetInstancedColorProperty.h"
+#include "client/map/story/Cutscene.h"
 #include "client/presentation/fighter_effects/RecolorableEffect.h"
 #include "engine/animation/animator/Animator.h"
 #include "engine/animation/timeline/Signals.h"
@@ -27,6 +28,7 @@ void RegisterLabyrinth() {
     AssetTypes::Add<CameraSettings>();
     ComponentTypes::Add<AvatarStandIn>();
     ComponentTypes::Add<CameraDistanceFade>();
+    ComponentTypes::Add<Cutscene>();
     ComponentTypes::Add<DungeonWonView>();
     ComponentTypes::Add<IslandSettings>();
     ComponentTypes::Add<LabyrinthNodesConfiguration>();

@@ -17,6 +17,12 @@ void EditorBankLoader::LoadEditorBank() { AudioWrapper::Instance().LoadBank(data
 
 void AnimationAudioHandler::PlaySound(const std::string& audioEvent) { AudioWrapper::Instance().PostEvent(audioEvent); }
 
+void AnimationAudioHandler::PlayMusic(const std::string& audioEvent) {
+    constexpr float FadeOut = 600; // milliseconds
+    AudioWrapper::Instance().StopMusic(FadeOut);
+    AudioWrapper::Instance().PlayMusic(audioEvent);
+}
+
 void AnimationAudioHandler::PlayVictoryStars(int star) {
     AudioWrapper::Instance().SetSwitch("SG_Battle_Star", "Star_" + std::to_string(star));
     PlaySound("UI_Battle_Star");

@@ -50,8 +50,10 @@ public:
 class AnimationAudioHandler : public Engine::Component {
 public:
     void PlaySound(const std::string& audioEvent);
+    /// Fades over from the music that plays.
+    void PlayMusic(const std::string& audioEvent);
     void PlayVictoryStars(int star);
-    BOOST_DESCRIBE_CLASS(AnimationAudioHandler, (Component), (PlaySound, PlayVictoryStars), (), ())
+    BOOST_DESCRIBE_CLASS(AnimationAudioHandler, (Component), (PlaySound, PlayMusic, PlayVictoryStars), (), ())
 };
 
 } // namespace Korvane::Client

@@ -1,14 +1,17 @@
 #pragma once
+#include "engine/assets/Asset.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Korvane::Client {
 using namespace Engine;
 
-/// Something that looks different from the day on which a dungeon was won.
+/// Something that looks different from the day on which a dungeon was won. A cutscene may tell how that came about.
 class DungeonWonView : public Component {
 public:
     const std::string& DungeonId() const { return _dungeonId; }
-    BOOST_DESCRIBE_CLASS(DungeonWonView, (Component), (), (), (_dungeonId, _before, _after))
+    /// Absent if there is none.
+    const Template<SceneObject>& CutsceneTemplate() const { return _cutscene; }
+    BOOST_DESCRIBE_CLASS(DungeonWonView, (Component), (), (), (_dungeonId, _before, _after, _cutscene))
 
 private:
     bool IsWon() const;
@@ -16,6 +19,7 @@ private:
 
     std::string _dungeonId;
     Ref<SceneObject> _before, _after;
+    Template<SceneObject> _cutscene;
 };
 
 } // namespace Korvane::Client

@@ -351,10 +351,9 @@ TEST_F(LabyrinthTest, TheStoryEndsBeforeANewLevelIsCelebrated) {
         {.player = NewPlayer().Level(2).Finished("pillow_12").Has("collectable_player_xp", 135)}};
     MapSession game{data, gateway};
     game.ReturnFromBattle("breakfast_01", true);
-    game.WaitFor(UiId::StarCounterOverlay);
-    game.WaitFor(UiId::MainScreen);
     game.Wait(2);
     EXPECT_EQ(game.Topmost(), UiId::MainScreen);
+    game.WaitFor(UiId::StarCounterOverlay);
     game.WaitFor(UiId::PlayerLevelUp);
 }
 

@@ -37,13 +37,14 @@ struct MapSession : PlaySession {
     void TapAndWait(std::string_view what) { PlaySession::TapAndWait(what, Arrival); }
 
     /// Loads "Main" as the end of a battle does, and returns when the main screen exists.
-    void ReturnFromBattle(const std::string& nodeId, bool won) {
+    void ReturnFromBattle(const std::string& nodeId, bool won, int newStars = 3) {
         std::shared_ptr<Combat::CombatResult> result;
         if (won) {
             Win(nodeId);
             result = std::make_shared<Combat::CombatResult>();
             result->DungeonId = nodeId;
-            result->Rating = result->RatingDelta = 3;
+            result->Rating = 3;
+            result->RatingDelta = newStars;
         }
         GetService<GlobalStateService>().CurrentDungeonIdState.Update(nodeId);
         GetService<GlobalStateService>().CombatResultState.Update(result);
