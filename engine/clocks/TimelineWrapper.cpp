@@ -22,15 +22,9 @@ void TimelineWrapper::Terminate() {
 }
 
 void TimelineWrapper::RunAt(float scale) {
-    _timeScale = scale;
     if (_animator) _animator->speed = scale;
     if (_timelinePlayer) _timelinePlayer->speed = scale;
     if (_particleSystem) _particleSystem->timeScale = rewindable ? scale : std::max(scale, 0.f);
-}
-
-float TimeScaleAt(const SceneObject& object) {
-    const auto wrapper = object.GetInParents<TimelineWrapper>();
-    return wrapper ? wrapper->timeScale() : 1;
 }
 
 } // namespace Engine

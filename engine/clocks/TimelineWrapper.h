@@ -10,7 +10,7 @@ class ParticleSystem;
 class ScaledClock;
 class TimelinePlayer;
 
-/// Runs an object's animator, timeline player and particles at a clock's time scale.
+/// Runs an object's animator, timeline player and particles at a clock's time scale. Nothing else follows the clock.
 class TimelineWrapper : public Component {
 public:
     enum class Mode { Global, Local };
@@ -20,8 +20,6 @@ public:
     std::string globalClockKey = "Combat";
     bool rewindable = false; // otherwise particles stand still while the clock runs backwards
 
-    /// The scale at which it runs; 1 without a clock.
-    float timeScale() const { return _timeScale; }
     void RunAt(float scale);
     /// Takes it off its clock, back to normal speed.
     void Terminate();
@@ -41,10 +39,6 @@ private:
     Ref<Animator> _animator;
     Ref<ParticleSystem> _particleSystem;
     Ref<ScaledClock> _clock;
-    float _timeScale = 1;
 };
-
-/// The time scale of the nearest `TimelineWrapper` at or above the object; 1 without one.
-float TimeScaleAt(const SceneObject& object);
 
 } // namespace Engine

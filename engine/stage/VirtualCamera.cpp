@@ -1,7 +1,6 @@
 #include "engine/stage/VirtualCamera.h"
 #include "engine/animation/Ease.h"
 #include "engine/animation/tween/Interpolator.h"
-#include "engine/clocks/TimelineWrapper.h"
 #include "engine/frame/RunningComponents.h"
 #include <glm/gtc/quaternion.hpp>
 
@@ -22,8 +21,6 @@ void CameraBrain::AdvanceAll(World& world) {
     RunningComponents<CameraBrain>::ForEach([&](CameraBrain& brain) {
         if (!brain.object().Get<Camera>()) return;
         if (const auto pose = std::exchange(brain._unmodifiedPose, std::nullopt)) brain.SetPose(*pose);
-        // A blend runs at the clock of the camera that it leads to.
-        if (best) brain._start -= world.deltaTime * (TimeScaleAt(best->object()) - 1);
         brain.Follow(best, world.time);
         brain.ApplyOverrideAndOffsets();
     });

@@ -3,7 +3,6 @@
 #include "client/combat/CombatStateExtension.h"
 #include "client/combat/characters/CharacterPresentation.h"
 #include "client/combat/characters/CombatPresentationTeamsLoader.h"
-#include "client/combat/clocks/CombatTaskDelayer.h"
 #include "client/combat/scene/EnvironmentPresentation.h"
 #include "client/combat/targets/MarkersSubDirector.h"
 #include "client/foundation/scenes/LoadingOverlays.h"
@@ -11,17 +10,18 @@
 #include "client/foundation/screens/UiId.h"
 #include "client/presentation/cameras/CameraMessages.h"
 #include "client/presentation/triggers/AnimationMessages.h"
-#include "client/services/time/ITimekeeperAdapter.h"
 #include "common/errors/Finally.h"
 #include "common/events/SignalBus.h"
+#include "common/tasks/Waits.h"
 #include "model/map/Dungeon.h"
 
 namespace Korvane::Client {
+using namespace std::chrono_literals;
 
-// In seconds of the battle's clock, so that its speed button shortens them.
-static constexpr float DelayToRun = 0.2f, DelayToShowTransition = 0.4f;
-static constexpr float WaitTransitionTime = 0.7f, WaitTransitionOutTime = 0.5f; // the overlay's sweeps
-static constexpr float FirstRoomTime = 2;                                       // for a first look at the enemies
+static constexpr auto DelayToRun = 1s;
+static constexpr auto DelayToShowTransition = 500ms;
+static constexpr auto WaitTransitionTime = 1s;
+static constexpr auto WaitTransitionOutTime = 2s;
 
 WaveStartedDirectorBase::WaveStartedDirectorBase(WaveStartedDirectorContext context)
     : _context(std::move(context)), _livingHeroes(GetAllAlive(_context.PlayerCombatants)) {}
@@ -33,12 +33,8 @@ Task<> WaveStartedDirectorBase::ExecuteAsync() {
         EnterFirstRoom();
     else
         co_await RunToNextRoom();
-    co_await Wait(isFirstWave ? FirstRoomTime : WaitTransitionOutTime);
+    co_await RealTimeDelay(WaitTransitionOutTime);
     co_await ShowRoomIndicatorAsync(_context.CurrentWaveIndex, _context.NumWaves);
-}
-
-Task<> WaveStartedDirectorBase::Wait(float seconds) const {
-    return CombatTaskDelayer(_context.Services.Timekeeper.GetCombatClock()).WaitForAsync(seconds);
 }
 
 void WaveStartedDirectorBase::EnterFirstRoom() {
@@ -47,7 +43,7 @@ void WaveStartedDirectorBase::EnterFirstRoom() {
 }
 
 Task<> WaveStartedDirectorBase::RunToNextRoom() {
-    co_await Wait(DelayToRun);
+    co_await RealTimeDelay(DelayToRun);
     for (const auto* enemy : _context.PreviousEnemyCombatants) GetPresentation(*enemy).HideHealthBar();
     for (const auto* hero : _context.PlayerCombatants) {
         auto& presentation = GetPresentation(*hero);
@@ -55,9 +51,9 @@ Task<> WaveStartedDirectorBase::RunToNextRoom() {
         std::ranges::count(_livingHeroes, hero) ? presentation.PlayRun() : presentation.DisableCharacter();
     }
     _context.EnvironmentPresentation.RunPlayerSpawnPoints();
-    co_await Wait(DelayToShowTransition);
+    co_await RealTimeDelay(DelayToShowTransition);
     const UiBaseDisplay transition(UiId::WaveTransitionOverlay);
-    co_await Wait(WaitTransitionTime);
+    co_await RealTimeDelay(WaitTransitionTime);
     _context.MarkerSubDirector.HideAllMarkers();
     SwitchRoom(_context.HideHeroes);
 }
@@ -66,7 +62,8 @@ void WaveStartedDirectorBase::SwitchRoom(bool hideHeroes) {
     for (const auto* enemy : _context.PreviousEnemyCombatants) GetPresentation(*enemy).Terminate();
     _context.EnvironmentPresentation.SetRoom(_context.EnvironmentId);
     _context.CombatPresentationTeamsLoader.LoadEnemies(_context.EnemyCombatants);
-    PublishFromAnimation(TriggerCameraEventMessage(CameraEventType::CameraIntroTrigger, WaitTransitionOutTime));
+    const float introSeconds = std::chrono::duration<float>(WaitTransitionOutTime).count();
+    PublishFromAnimation(TriggerCameraEventMessage(CameraEventType::CameraIntroTrigger, introSeconds));
     for (const auto* hero : _livingHeroes) {
         auto& presentation = GetPresentation(*hero);
         if (hideHeroes) {

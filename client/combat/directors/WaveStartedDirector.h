@@ -23,7 +23,8 @@ struct WaveStartedDirectorContext {
     bool HideHeroes = true; // until a landing brings them in; otherwise the living arrive at once
 };
 
-/// Takes the heroes to a wave's room and places its enemies; the first wave's director lifts the loading overlay.
+/// Takes the heroes to a wave's room and places its enemies; the first wave's director lifts the loading overlay. It
+/// runs in real time, regardless of the combat speed.
 class WaveStartedDirectorBase : public ICombatDirector {
 public:
     explicit WaveStartedDirectorBase(WaveStartedDirectorContext context);
@@ -38,7 +39,6 @@ protected:
 private:
     void EnterFirstRoom();
     Task<> RunToNextRoom();
-    Task<> Wait(float seconds) const;
 
     const Combat::CombatantList _livingHeroes; // when the wave started; the engine may be turns ahead
 };

@@ -2,7 +2,6 @@
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/presentation/triggers/AnimationMessages.h"
 #include "engine/animation/tween/Interpolator.h"
-#include "engine/clocks/TimelineWrapper.h"
 #include "engine/frame/World.h"
 
 namespace Korvane::Client {
@@ -28,9 +27,8 @@ void CameraFollow::SetNewFollowTarget(const SetCameraFollowTargetMessage& messag
     Start(_target ? FollowTarget(1) : ReturnToNormal());
 }
 
-float CameraFollow::NextProgress(float progress, float duration) const {
-    const float seconds = World::Get().deltaTime * TimeScaleAt(object());
-    return duration > 0 ? Clamp01(progress + seconds / duration) : 1;
+static float NextProgress(float progress, float duration) {
+    return duration > 0 ? Clamp01(progress + World::Get().deltaTime / duration) : 1;
 }
 
 Routine CameraFollow::FollowTarget(float power) {

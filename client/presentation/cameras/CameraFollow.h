@@ -7,8 +7,8 @@ namespace Korvane::Client {
 using namespace Engine;
 class ITinyMessengerService;
 
-/// Leans its camera towards the target of a `SetCameraFollowTargetMessage`, and back. It runs at the speed of the
-/// nearest `TimelineWrapper` above it. When disabled it is put back at once.
+/// Leans its camera towards the target of a `SetCameraFollowTargetMessage`, and back. When disabled it is put back at
+/// once.
 class CameraFollow : public Component {
 public:
     void Construct(ITinyMessengerService& messenger) { _messenger = &messenger; }
@@ -24,7 +24,6 @@ protected:
 private:
     Routine FollowTarget(float power);
     Routine ReturnToNormal();
-    float NextProgress(float progress, float duration) const;
 
     // How far it goes, from 0 to 1: turning towards the target, moving towards its depth, and towards its height.
     float _scaledRotationalMovement = 0, _scaledTransationalXMovement = 0, _scaledTransationalYMovement = 0;

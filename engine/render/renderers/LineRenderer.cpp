@@ -1,5 +1,4 @@
 #include "engine/render/renderers/LineRenderer.h"
-#include "engine/clocks/TimelineWrapper.h"
 #include "engine/frame/World.h"
 #include "engine/render/Painter.h"
 #include <glm/geometric.hpp>
@@ -64,7 +63,7 @@ void LineRenderer::Draw(Painter& painter, const mat4& toWorld) {
 }
 
 void TrailRenderer::LateUpdated() {
-    const float seconds = World::Get().deltaTime * std::abs(TimeScaleAt(object()));
+    const float seconds = World::Get().deltaTime;
     for (auto& sample : _samples) sample.age += seconds;
     std::erase_if(_samples, [&](const auto& sample) { return sample.age > lifetime; });
     if (seconds > 0 || _samples.empty()) _samples.push_back({object().WorldPosition(), 0});

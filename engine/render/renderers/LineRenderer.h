@@ -31,7 +31,7 @@ private:
 class TrailRenderer : public Renderer {
 public:
     TrailRenderer() { grouped = false; }
-    float lifetime = 0.4f;      // in seconds of the object's clock
+    float lifetime = 0.4f;      // in seconds
     float width = 0.3f;         // at the object; tapers to zero
     Color endColor{1, 1, 1, 0}; // `color` turns into it with age
     /// Removes the trail. Call it after teleporting the object.

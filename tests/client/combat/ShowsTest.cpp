@@ -1,8 +1,10 @@
 #include "client/combat/camera/CombatCameraMovement.h"
+#include "client/combat/directors/WaveStartedDirector.h"
 #include "client/combat/scene/DungeonSettings.h"
 #include "client/foundation/log/ILog.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/messages/Messages.h"
+#include "client/foundation/messages/TemporaryListeners.h"
 #include "client/foundation/objects/GameObjectPool.h"
 #include "client/presentation/effects/ProjectileEffect.h"
 #include "client/presentation/timelines/TimelineChooser.h"
@@ -129,7 +131,7 @@ TEST_F(ShowsTest, EveryLandingHasAShortFormForLaterRooms) {
     }
 }
 
-TEST_F(ShowsTest, CameraAndFlashKeepStepWithTheCombatClock) {
+TEST_F(ShowsTest, CameraBlendsAndFlashesRunAsFastAtDoubleSpeed) {
     BeginIn({{"OO"}});
     EnterHarmless("arena0", {"Fenna", "Bram"});
     const auto secondsUntil = [&](auto condition) {
@@ -137,23 +139,40 @@ TEST_F(ShowsTest, CameraAndFlashKeepStepWithTheCombatClock) {
         WaitUntil("it has ended", condition, 5);
         return world.time - start;
     };
-    for (const float speed : {1.f, 1.8f}) {
-        WaitForTurn();
-        GetService<ITimekeeperAdapter>().SetCombatTimeScale(speed);
-        Wait(1.5);
-        auto& other = *world.Find<CombatCameraMovementView>()->object().Find("Enemy");
-        other.SetActive(true);
-        const auto arrived = [&] { return glm::distance(CameraPosition(), other.WorldPosition()) < 1e-4; };
-        EXPECT_NEAR(secondsUntil(arrived), 1 / speed, 0.1);
-        other.SetActive(false);
+    WaitForTurn();
+    GetService<ITimekeeperAdapter>().SetCombatTimeScale(1.8f);
+    Wait(1.5);
+    auto& other = *world.Find<CombatCameraMovementView>()->object().Find("Enemy");
+    other.SetActive(true);
+    const auto arrived = [&] { return glm::distance(CameraPosition(), other.WorldPosition()) < 1e-4; };
+    EXPECT_NEAR(secondsUntil(arrived), 1, 0.1);
+    other.SetActive(false);
 
-        Play(Hero(0), "A Hundred Needles");
-        const auto light = world.root().Find("FlashCanvas")->Find("Light");
-        WaitUntil("it flashes", [&] { return light->active(); }, 5);
-        EXPECT_NEAR(secondsUntil([&] { return !light->active(); }), 0.3 / speed + 0.04, 0.05);
-        WaitForTurn();
-        PassTurn();
-    }
+    Play(Hero(0), "A Hundred Needles");
+    const auto light = world.root().Find("FlashCanvas")->Find("Light");
+    WaitUntil("it flashes", [&] { return light->active(); }, 5);
+    EXPECT_NEAR(secondsUntil([&] { return !light->active(); }), 0.34, 0.05);
+}
+
+TEST_F(ShowsTest, HeroesChangeRoomsAsFastAtDoubleSpeedAndArriveTogether) {
+    BeginIn({{"b/O"}});
+    EnterHarmless("arena0", {"Fenna", "Bram", "Mogga"});
+    WaitForTurn();
+    GetService<ITimekeeperAdapter>().SetCombatTimeScale(1.8f);
+    double waveStart = 0;
+    const TemporarySignalListener<WaveStartedSignal> waves(GetService<SignalBus>(),
+                                                           [&](auto&) { waveStart = world.realTime; });
+    SetStat(Enemy(0), Stat::Health, 1);
+    Play(Hero(0), "Solid Thwack");
+    WaitUntil("the leader lands", [] { return IsOpen(UiId::LandingSkillOverlay); });
+    EXPECT_NEAR(world.realTime - waveStart, 4.5, 0.1);
+
+    const auto hasArrived = [&](int hero) { return GetPresentation(Hero(hero)).IsVisible(); };
+    WaitUntil("a hero arrives", [&] { return hasArrived(1); });
+    EXPECT_TRUE(hasArrived(2));
+    const double arrival = world.realTime;
+    WaitUntil("the turn begins", [] { return IsOpen(UiId::TurnBannerOverlay); });
+    EXPECT_NEAR(world.realTime - arrival, 2.25, 0.1);
 }
 
 TEST_F(ShowsTest, SeedsBecomeDaisiesOnHeroesAndThistlesOnEnemies) {

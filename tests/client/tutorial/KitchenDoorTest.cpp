@@ -110,7 +110,7 @@ TEST_F(KitchenDoorTest, SkipDuringTheChangeOfWaves) {
     Enter();
     player.PlayUntil([&] { return MaySkip() && IsShowing<FtueWaveStartedDirectorBlueprint>(); });
     AskToSkip();
-    Wait(1); // the sweep over the screen passes
+    Wait(2.8); // the sweep over the screen passes
     ASSERT_TRUE(IsShowing<FtueWaveStartedDirectorBlueprint>());
     Tap("Yes");
     ExpectMapLessonFromItsStart();

@@ -29,32 +29,18 @@ void LandingAbilitySubDirector::Execute() {
     for (const auto* enemy : _enemyCombatants) GetPresentation(*enemy).ShowHealthBar();
 }
 
-Task<> LandingAbilitySubDirector::HeroArrivalTask() {
-    if (!_heroArrival) _heroArrival = PlayHeroArrivalAsync();
-    return *_heroArrival;
-}
-
 /// Waits on the system timer, scaled by the global time scale.
 static Task<> ScaledDelay(double seconds) {
     if (const float scale = World::Get().timeScale; scale > 0) seconds /= scale;
     return RealTimeDelay(std::chrono::round<std::chrono::milliseconds>(std::chrono::duration<double>(seconds)));
 }
 
-Task<> LandingAbilitySubDirector::PlayHeroArrivalAsync() {
-    constexpr double ArrivalSeconds = 1, SecondsBetweenHeroes = 0.12;
-    const auto arrival = ScaledDelay(ArrivalSeconds);
-    for (const auto* hero : _livingHeroes) {
-        auto& presentation = GetPresentation(*hero);
-        if (presentation.IsVisible()) continue;
-        presentation.PlayArrival();
-        co_await ScaledDelay(SecondsBetweenHeroes);
-    }
-    co_await arrival;
-}
-
-void LandingAbilitySubDirector::Terminate() {
-    _animationTriggered = {};
-    EndCoroutines();
+Task<> LandingAbilitySubDirector::HeroArrivalTask() {
+    constexpr double ArrivalSeconds = 2.25;
+    if (_heroArrival) return *_heroArrival;
+    for (const auto* hero : _livingHeroes)
+        if (auto& presentation = GetPresentation(*hero); !presentation.IsVisible()) presentation.PlayArrival();
+    return _heroArrival.emplace(ScaledDelay(ArrivalSeconds));
 }
 
 } // namespace Korvane::Client

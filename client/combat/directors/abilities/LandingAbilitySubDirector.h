@@ -8,22 +8,19 @@ namespace Korvane::Client {
 using namespace Common;
 
 /// What happens around a landing ability: its banner, and the arrival of the other heroes.
-class LandingAbilitySubDirector : public CoroutineOwner {
+class LandingAbilitySubDirector {
 public:
     /// The heroes who are alive now will arrive.
     LandingAbilitySubDirector(const CombatServices& services, const Combat::CombatantList& playerCombatants,
                               Combat::CombatantList enemyCombatants, const Combat::CombatantState& leader);
-    ~LandingAbilitySubDirector() override { EndCoroutines(); }
 
     /// Shows the banner and the enemies' bars. From now on the animation trigger "HeroesArrival" starts the arrival.
     void Execute();
     /// Starts the arrival unless it has started; the task ends when it is over.
     Task<> HeroArrivalTask();
-    void Terminate();
+    void Terminate() { _animationTriggered = {}; }
 
 private:
-    Task<> PlayHeroArrivalAsync();
-
     const CombatServices& _services;
     const Combat::CombatantList _livingHeroes, _enemyCombatants;
     const Combat::CombatantState& _leader;

@@ -1,5 +1,4 @@
 #include "client/foundation/dialogs/overlays/FullScreenFlash.h"
-#include "engine/clocks/TimelineWrapper.h"
 #include "engine/frame/World.h"
 
 namespace Korvane::Client {
@@ -18,8 +17,7 @@ Routine FullScreenFlash::PlayFlash(FlashScreenMessage message) {
     _image->object().SetActive(true);
     for (float time = 0; time < 1;) {
         co_await NextFrame();
-        const float seconds = World::Get().deltaTime * TimeScaleAt(object());
-        time = message.Duration > 0 ? Clamp01(time + seconds / message.Duration) : 1;
+        time = message.Duration > 0 ? Clamp01(time + World::Get().deltaTime / message.Duration) : 1;
         _image->color.a = message.Curve.At(time) * message.Color.a;
     }
     co_await NextFrame();
