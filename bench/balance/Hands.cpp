@@ -1,5 +1,4 @@
 #include "bench/balance/Hands.h"
-#include "combat_engine/abilities/AbilityGraph.h"
 #include "combat_engine/hybrid/CombatAction.h"
 #include "combat_engine/state/CombatState.h"
 #include <map>
@@ -8,10 +7,12 @@
 namespace Korvane::Sandbox {
 using namespace Combat;
 
-/// Directly, or by letting others attack.
+/// At once, over time, or by letting others attack.
 static bool HurtsEnemies(const Ability& ability) {
-    return DealsDamage(ability) ||
-           std::ranges::any_of(ability.Nodes, [](const auto& node) { return node.Controller == "TriggerAbility"; });
+    return std::ranges::any_of(ability.Nodes, [](const auto& node) {
+        return node.Controller == "Damage" || node.Controller == "DamageOverTime" ||
+               node.Controller == "TriggerAbility";
+    });
 }
 
 namespace {

@@ -86,12 +86,6 @@ std::shared_ptr<const AbilityGraph> PrepareAbility(std::shared_ptr<const Model::
     return graph;
 }
 
-bool DealsDamage(const Model::Ability& ability) {
-    return std::ranges::any_of(ability.Nodes, [](const AbilityNode& node) {
-        return node.Controller == "Damage" || node.Controller == "DamageOverTime";
-    });
-}
-
 const ExecutionResult& GetExecutionResult(const AbilityState& ability, const Guid& nodeId) {
     if (ability.WasExecuted) {
         const auto& ids = ability.Graph->ResultIds;

@@ -39,9 +39,6 @@ struct AbilityGraph {
 /// Compiles an ability, once for all battles. Never throws: errors in the graph are thrown when it runs.
 std::shared_ptr<const AbilityGraph> PrepareAbility(std::shared_ptr<const Model::Ability> ability);
 
-/// Whether it has a node that deals damage, at once or over time.
-bool DealsDamage(const Model::Ability& ability);
-
 /// The result in a slot, during or after an execution.
 inline const ExecutionResult& GetSlot(const AbilityState& ability, std::size_t slot) {
     const auto& constants = ability.Graph->Constants;

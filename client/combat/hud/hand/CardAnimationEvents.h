@@ -14,7 +14,6 @@ struct AddCardAnimationEvent {
 struct RemoveCardUseAnimationEvent {
     Common::Guid RemoveCard;
 };
-/// Consecutive ones are played together.
 struct RemoveCardCharacterDieAnimationEvent {
     Common::Guid RemoveCard;
 };

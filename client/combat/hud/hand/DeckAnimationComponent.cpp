@@ -1,44 +1,30 @@
 #include "client/combat/hud/hand/DeckAnimationComponent.h"
 #include "client/foundation/tasks/TaskHelper.h"
-#include "client/presentation/cards/CardAnimationComponent.h"
 #include "client/presentation/cards/CardView.h"
-#include "common/tasks/Waits.h"
 
 namespace Korvane::Client {
 
 static constexpr double CardSlideSeconds = 0.25, CardSweepSeconds = 0.3, CardSweepStagger = 0.03;
-static constexpr std::chrono::milliseconds CardDieStagger(40);
 static constexpr float CardSweepAngle = -25;
 
-Task<> DeckAnimationComponent::PlayTweenAnimation(CardViews cards, std::vector<vec3> positions, float speed) {
+Task<> DeckAnimationComponent::PlayTweenAnimation(CardViews cards, std::vector<vec3> positions) {
     std::vector<Task<>> slides;
     for (std::size_t i = 0; i < cards.size(); ++i) {
         auto& card = cards[i]->object();
         KillTweens(card);
         if (card.position == positions[i]) continue;
         slides.push_back(
-            Tween::To(card, &Transform::position, positions[i], CardSlideSeconds / speed, {.ease = Ease::OutCubic})
-                .Ended());
+            Tween::To(card, &Transform::position, positions[i], CardSlideSeconds, {.ease = Ease::OutCubic}).Ended());
     }
     for (const auto& slide : slides) co_await slide;
 }
 
-Task<> DeckAnimationComponent::PlayMergeAnimation(CardView& left, CardView& right, CardView& merged, float speed) {
+Task<> DeckAnimationComponent::PlayMergeAnimation(CardView& left, CardView& right, CardView& merged) {
     for (std::size_t track = 0; auto* card : {&left, &right, &merged})
         _playableDirector->Bind(*_cardMergeAnimation->tracks.at(track++), card->object());
     _playableDirector->timeline = _cardMergeAnimation;
-    _playableDirector->speed = speed;
     _playableDirector->Apply(*_cardMergeAnimation, 0);
     return PlayAsync(*_playableDirector);
-}
-
-Task<> DeckAnimationComponent::PlayDieAnimation(CardViews cards) {
-    std::vector<Task<>> deaths;
-    for (const auto& card : cards) {
-        if (!deaths.empty()) co_await RealTimeDelay(CardDieStagger);
-        deaths.push_back(card->CardAnimationComponent().PlayDieAnimation());
-    }
-    for (const auto& death : deaths) co_await death;
 }
 
 Task<> DeckAnimationComponent::PlaySweepAnimation(CardViews cards, float distance) {

@@ -11,10 +11,8 @@ public:
     using CardViews = std::vector<Ref<CardView>>;
 
     /// Slides each card to the position of its index. Takes no time if all are there.
-    Task<> PlayTweenAnimation(CardViews cards, std::vector<vec3> positions, float speed);
-    Task<> PlayMergeAnimation(CardView& left, CardView& right, CardView& merged, float speed);
-    /// Plays the cards' death timelines, each starting a little after the last.
-    Task<> PlayDieAnimation(CardViews cards);
+    Task<> PlayTweenAnimation(CardViews cards, std::vector<vec3> positions);
+    Task<> PlayMergeAnimation(CardView& left, CardView& right, CardView& merged);
     /// Sweeps the cards off to the right, that far.
     Task<> PlaySweepAnimation(CardViews cards, float distance);
     BOOST_DESCRIBE_CLASS(DeckAnimationComponent, (Component), (), (), (_playableDirector, _cardMergeAnimation))

@@ -9,7 +9,6 @@
 #include "client/presentation/cards/CardView.h"
 #include "client/presentation/cards/input/TapHandler.h"
 #include "client/presentation/heroes/CharacterExtensions.h"
-#include "combat_engine/abilities/AbilityGraph.h"
 #include "model/heroes/ElementalAffinities.h"
 #include <fmt/format.h>
 
@@ -101,8 +100,7 @@ void DeckPresenter::SetAbilityDisabled(const Guid& abilityId, bool isDisabled) {
 void DeckPresenter::OnSelectEnemyTarget(const Combatant& enemy) const {
     for (const auto& [card, state] : _cardStates) {
         const auto color = _heroColorProvider.GetHeroColor(card.Ability->Id);
-        if (ElementalAffinities::Get(color).StrongTo == enemy.Color && Combat::DealsDamage(*card.Ability))
-            _deckView->ShowCardAdvantage(card);
+        if (ElementalAffinities::Get(color).StrongTo == enemy.Color) _deckView->ShowCardAdvantage(card);
     }
 }
 

@@ -23,10 +23,6 @@ using Combat::Hybrid::CardLostReason;
 
 static constexpr const char* CardTemplatePath = "UI/Cards/Card";
 static constexpr double NeighborMoveSeconds = 0.2;
-/// How long the cards slide before the next deal or merge starts.
-static constexpr std::chrono::duration<float> DealInterval(0.09f), MergeInterval(0.14f);
-/// The deal at a turn's start speeds up with each merge or loss in it, so that it ends with the turn banner.
-static constexpr float SpeedPerChange = 0.7f, MaxAnimationSpeed = 3;
 
 static int IndexOfCard(const std::vector<Ref<CardView>>& cards, const Guid& cardId) {
     return int(std::ranges::find(cards, cardId, [](const auto& card) { return card->CardId; }) - cards.begin());
@@ -53,7 +49,6 @@ void DeckView::Destroyed() {
 }
 
 void DeckView::Updated() {
-    _playableDirector->speed = AnimationSpeed();
     const auto isLocked = [](const auto& card) { return !card->IsInteractable(); };
     const bool canPlay = _isDeckUp && AcceptsInput();
     _skipHint->SetActive(canPlay && !_cards.empty() && std::ranges::all_of(_cards, isLocked));
@@ -206,19 +201,10 @@ void DeckView::MoveDeckDown(bool isInputAvailable) {
     ExecuteAnimationQueue();
 }
 
-static float GetTurnStartSpeed(const std::deque<CardAnimationEvent>& events) {
-    const auto changes = std::ranges::count_if(events, [](const auto& event) {
-        return holds_alternative<MergeCardAnimationEvent>(event) ||
-               holds_alternative<RemoveCardCharacterDieAnimationEvent>(event);
-    });
-    return std::min(1 + SpeedPerChange * changes, MaxAnimationSpeed);
-}
-
 void DeckView::MoveDeckUp() {
     _shouldQueueAnimation = false;
     std::erase_if(_animationEvents, [](auto& event) { return holds_alternative<MoveDeckDownAnimationEvent>(event); });
     _animationEvents.push_front(MoveDeckUpAnimationEvent());
-    _turnStartSpeed = GetTurnStartSpeed(_animationEvents);
     ExecuteAnimationQueue();
     SetForceDisableInput(false);
 }
@@ -226,24 +212,6 @@ void DeckView::MoveDeckUp() {
 void DeckView::Enqueue(CardAnimationEvent event) {
     _animationEvents.push_back(std::move(event));
     if (!_shouldQueueAnimation) ExecuteAnimationQueue();
-}
-
-template <class Event> bool DeckView::IsNext() const {
-    return !_animationEvents.empty() && holds_alternative<Event>(_animationEvents.front());
-}
-
-/// Takes the card of this removal and those of the same kind of removal at the head of the queue.
-template <class Event> DeckView::CardViews DeckView::TakeConsecutiveCards(const Event& first) {
-    CardViews views{TakeCard(first.RemoveCard)};
-    for (; IsNext<Event>(); _animationEvents.pop_front())
-        views.push_back(TakeCard(std::get<Event>(_animationEvents.front()).RemoveCard));
-    std::erase(views, nullptr);
-    return views;
-}
-
-float DeckView::AnimationSpeed() const {
-    if (!_turnStartSpeed) return 1;
-    return _combatService->CanHaveUserInteraction() ? MaxAnimationSpeed : *_turnStartSpeed; // the battle is waiting
 }
 
 /// Does nothing while it is running. An animation that fails is logged and skipped.
@@ -254,23 +222,13 @@ Task<> DeckView::ExecuteAnimationQueue() {
         const auto next = std::move(_animationEvents.front());
         _animationEvents.pop_front();
         co_await TryAwait(std::visit([this](const auto& event) { return Play(event); }, next), "a card animation");
-        co_await SlideCardsUntilNextEvent();
+        co_await SlideCards();
     }
-    _turnStartSpeed.reset();
     SetIsOnCardAnimation(false);
 }
 
 Task<> DeckView::SlideCards() const {
-    return _deckAnimationComponent->PlayTweenAnimation(_cards, Grid().GetAllSlotPositions(_cards.size()),
-                                                       AnimationSpeed());
-}
-
-/// A deal or a merge starts while the cards still slide.
-Task<> DeckView::SlideCardsUntilNextEvent() const {
-    const auto slide = SlideCards();
-    const bool dealsNext = IsNext<AddCardAnimationEvent>();
-    if (slide.done() || !(dealsNext || IsNext<MergeCardAnimationEvent>())) return slide;
-    return RealTimeDelay(std::chrono::round<TimeSpan>((dealsNext ? DealInterval : MergeInterval) / AnimationSpeed()));
+    return _deckAnimationComponent->PlayTweenAnimation(_cards, Grid().GetAllSlotPositions(_cards.size()));
 }
 
 Task<> DeckView::Play(SlideCardsAnimationEvent) { co_return; }
@@ -283,22 +241,30 @@ Task<> DeckView::Play(AddCardAnimationEvent event) {
 }
 
 Task<> DeckView::Play(RemoveCardUseAnimationEvent event) {
-    const auto view = TakeCard(event.RemoveCard);
-    if (!view) co_return;
-    view->object().SetLastSibling();
-    co_await view->CardAnimationComponent().PlayUseAnimation();
-    _cardPool->Return(*view);
+    return RemoveAfter(&CardAnimationComponent::PlayUseAnimation, event.RemoveCard);
 }
 
 Task<> DeckView::Play(RemoveCardCharacterDieAnimationEvent event) {
-    const auto views = TakeConsecutiveCards(event);
-    co_await _deckAnimationComponent->PlayDieAnimation(views);
-    for (const auto& view : views) _cardPool->Return(*view);
+    return RemoveAfter(&CardAnimationComponent::PlayDieAnimation, event.RemoveCard);
+}
+
+Task<> DeckView::RemoveAfter(Task<> (CardAnimationComponent::*animation)(), Guid cardId) {
+    const auto view = TakeCard(cardId);
+    if (!view) co_return;
+    view->object().SetLastSibling();
+    co_await (view->CardAnimationComponent().*animation)();
+    _cardPool->Return(*view);
 }
 
 Task<> DeckView::Play(RemoveCardAnimationEvent event) {
     co_await NextFrame(); // by then the rest of the reshuffle is queued
-    const auto views = TakeConsecutiveCards(event);
+    CardViews views{TakeCard(event.RemoveCard)};
+    const auto isNext = [this] {
+        return !_animationEvents.empty() && holds_alternative<RemoveCardAnimationEvent>(_animationEvents.front());
+    };
+    for (; isNext(); _animationEvents.pop_front())
+        views.push_back(TakeCard(std::get<RemoveCardAnimationEvent>(_animationEvents.front()).RemoveCard));
+    std::erase(views, nullptr);
     co_await _deckAnimationComponent->PlaySweepAnimation(views, DistanceToOutside());
     for (const auto& view : views) _cardPool->Return(*view);
 }
@@ -312,7 +278,8 @@ Task<> DeckView::Play(MergeCardAnimationEvent event) {
     auto& merged = InsertCard(index, event.NewCard, false);
     Log::Instance().Info(
         fmt::format("Merge Card {0} + {1} = {2}", rightId.ToString(), leftId.ToString(), merged.CardId.ToString()));
-    co_await _deckAnimationComponent->PlayMergeAnimation(*left, *right, merged, AnimationSpeed());
+    co_await _deckAnimationComponent->PlayMergeAnimation(*left, *right, merged);
+    co_await SlideCards();
     _cardPool->Return(*left);
     _cardPool->Return(*right);
 }
@@ -341,14 +308,12 @@ void DeckView::OnStartDraggingCard(CardView& card) {
     _presenter->StartDragging(card);
 }
 
-/// Whoever drags a card to the battlefield wants to play it there, not to move it: the cards go back to their places.
 void DeckView::OnDraggingCard(CardView& card, vec2 delta, bool isNearHand) {
     const float unitsPerPixel = object().GetInParents<Canvas>()->object().rect().size.x / Screen::Get().size().x;
     float& x = card.object().position.x; // it stays in its row
     x += delta.x * unitsPerPixel;
     int index = IndexOfCard(_draggingCards, card.CardId);
-    const int target = isNearHand ? Grid().GetIndexWhenDragging(index, x, delta.x, _draggingCards.size())
-                                  : IndexOfCard(_cards, card.CardId);
+    const int target = Grid().GetIndexWhenDragging(index, x, delta.x, _draggingCards.size());
     for (const int step = target > index ? 1 : -1; index != target; index += step)
         SwapDraggingCards(index, index + step);
     _tapHint->SetActive(!isNearHand);

@@ -7,6 +7,7 @@
 #include <deque>
 
 namespace Korvane::Client {
+class CardAnimationComponent;
 class CombatService;
 class DeckAnimationComponent;
 class DragHandler;
@@ -66,11 +67,7 @@ private:
 
     void Enqueue(CardAnimationEvent event);
     Task<> ExecuteAnimationQueue();
-    template <class Event> bool IsNext() const;
-    template <class Event> CardViews TakeConsecutiveCards(const Event& first);
-    float AnimationSpeed() const;
     Task<> SlideCards() const;
-    Task<> SlideCardsUntilNextEvent() const;
     Task<> Play(SlideCardsAnimationEvent);
     Task<> Play(AddCardAnimationEvent event);
     Task<> Play(RemoveCardUseAnimationEvent event);
@@ -79,6 +76,7 @@ private:
     Task<> Play(MergeCardAnimationEvent event);
     Task<> Play(MoveDeckUpAnimationEvent);
     Task<> Play(MoveDeckDownAnimationEvent event);
+    Task<> RemoveAfter(Task<> (CardAnimationComponent::*animation)(), Guid cardId);
     Task<> PlayDeckAnimation(bool isUp, std::shared_ptr<const Timeline> timeline);
 
     void OnStartDraggingCard(CardView& card);
@@ -110,8 +108,7 @@ private:
     CardViews _draggingCards;          // their order during a drag
     bool _shouldQueueAnimation = true; // changes of the hand don't start the queue
     bool _isDeckUp = false;
-    std::vector<Guid> _pendingLocks;      // of cards that were locked while the deck was down
-    std::optional<float> _turnStartSpeed; // set until the changes of the turn's start have been shown
+    std::vector<Guid> _pendingLocks; // of cards that were locked while the deck was down
     bool _isOnCardAnimation = false, _forceDisableInput = true, _isExecutingAbility = false;
 };
 

@@ -64,23 +64,19 @@ TEST_F(HandTest, DragShowsTheHintMergesAndCostsAMove) {
     ExpectHandOfTheEngine();
 }
 
-TEST_F(HandTest, DealWithMergesAndLossesEndsWithTheTurnBanner) {
-    BeginBattle("b");
-    int merges = 0;
-    const auto merged = Model().OnCardMerge.Subscribe([&](auto&) { ++merges; });
-    for (int turn = 0; turn < 12; ++turn) {
-        const bool losesCards = turn == 11;
-        Deal({{Bram, "Solid Thwack"}, {Fenna, "Solid Thwack", 2}, {Fenna, "Itching Powder"}});
-        if (losesCards) SetStat(Hero(Fenna), Stat::Health, 0);
-        const int mergesBefore = merges;
-        EndTurn();
-        WaitForTurn();
-        const double bannerEnd = world.time;
-        hand.WaitForMove();
-        EXPECT_LT(world.time - bannerEnd, losesCards ? 0.35 : 0.15) << merges - mergesBefore << " merges";
-        ExpectHandOfTheEngine();
-    }
-    EXPECT_GT(merges, 0);
+TEST_F(HandTest, DealsAndLossesAreShownOneByOne) {
+    BeginBattle();
+    Deal({});
+    const double start = world.time;
+    Deal({{Bram, "Solid Thwack"}, {Fenna, "Solid Thwack"}, {Fenna, "Itching Powder"}});
+    EXPECT_NEAR(world.time - start, 3 * 0.25, 0.1);
+    for (const int index : {1, 2})
+        GetService<CombatService>().RemoveCard(
+            {State().Players.Hand[index], Combat::Hybrid::CardLostReason::CharacterDied});
+    Wait(0.1);
+    EXPECT_EQ(hand.Cards().size(), 2u);
+    hand.WaitForMove();
+    EXPECT_EQ(hand.Cards().size(), 1u);
 }
 
 // ---- gestures
@@ -136,21 +132,19 @@ TEST_F(HandTest, HoldThatEndsWithoutAClickLeavesNothingSelected) {
     });
 }
 
-TEST_F(HandTest, CardDraggedToTheBattlefieldReturnsAndCostsNoMove) {
+TEST_F(HandTest, DropAboveTheHandMovesTheCardToo) {
     BeginBattle();
     Deal({{Bram, "Solid Thwack"}, {Mogga, "Warm Soup"}, {Fenna, "Solid Thwack"}, {Bram, "Solid Thwack"}});
-    const auto onEnemy = Camera::Main()->WorldToScreen(ViewOf(Enemy(1)).object().WorldPosition() + vec3(0, 0.6f, 0));
-    for (const bool isCanceled : {true, false}) {
-        const vec2 twin = hand.PixelOf(0), place = isCanceled ? twin : vec2(onEnemy);
+    for (const auto end : {Phase::Canceled, Phase::Ended}) {
+        const vec2 aboveTwin = hand.PixelOf(0) + vec2(0, 300);
         Touch(Phase::Began, hand.PixelOf(3));
-        Touch(Phase::Moved, twin);
-        See("MergeHint");
-        Touch(Phase::Moved, place);
-        EXPECT_EQ(Sees("MergeHint"), isCanceled);
-        Touch(isCanceled ? Phase::Canceled : Phase::Ended, place);
+        Touch(Phase::Moved, aboveTwin);
+        EXPECT_TRUE(Sees("MergeHint") && Sees("TapHint"));
+        Touch(end, aboveTwin);
+        hand.WaitForMove();
         Wait(0.5);
-        EXPECT_EQ(Pips(), "*..");
-        EXPECT_EQ(Sees("TapHint"), !isCanceled);
+        EXPECT_EQ(Frames(), end == Phase::Ended ? "211" : "1111");
+        EXPECT_EQ(Pips(), end == Phase::Ended ? "s*." : "*..");
         ExpectHandOfTheEngine();
     }
 }
@@ -323,13 +317,13 @@ TEST_F(HandTest, ReshuffleSweepsTheOldCardsOff) {
 
 // ---- the state of the fighters
 
-TEST_F(HandTest, ChosenEnemyMarksTheCardsThatHurtItMoreForItsColour) {
+TEST_F(HandTest, ChosenEnemyMarksTheCardsOfHeroesWhoseColourBeatsIt) {
     BeginBattle("bt");
     Deal({{Bram, "Solid Thwack"}, {Bram, "Stand Behind Me"}, {Fenna, "Solid Thwack"}, {Bram, "Solid Thwack", 2}});
     TapAt(Camera::Main()->WorldToScreen(ViewOf(Enemy(1)).object().WorldPosition() + vec3(0, 0.6f, 0))); // the toastling
     std::vector<bool> sparkles;
     for (const auto& card : hand.Cards()) sparkles.push_back(card->object().Find("Advantage")->active());
-    EXPECT_EQ(sparkles, (std::vector{true, false, false, true}));
+    EXPECT_EQ(sparkles, (std::vector{true, true, false, true}));
 }
 
 TEST_F(HandTest, SleepersCardsAreLockedAlsoWhenDealtLater) {
