@@ -68,9 +68,8 @@ void CharacterBar::SetSegmentation(float maxValue) {
 }
 
 void CharacterBar::SetCurrentHealthBar(float amount, bool animate) {
-    constexpr float LeastFraction = 0.07f; // the living never have an empty bar
     _currentHealth = amount;
-    SetWidth(*_currentHealthBar, amount > 0 ? std::max(amount, LeastFraction * _maxBarSize) : 0, animate);
+    SetWidth(*_currentHealthBar, amount, animate);
     _fillHealthBar->color = _healthBarGradient.At(ColorFillLevel());
 }
 
