@@ -31,6 +31,7 @@ void DetailsDialog::InitializeInternal() {
     _abilityViewPools->AddAbilityViewPools(); // the hub may not have run yet
     _characterBar->Initialize({});
     for (int index = 0; const auto& tab : _tabs) tab->Set(index++, [this](int selected) { SetTab(selected); });
+    SetTab(0);
     _tooltipPresenter->Initialize();
 }
 
@@ -48,11 +49,10 @@ void DetailsDialog::SetTab(int index) {
 }
 
 void DetailsDialog::SetCombatant(const Combat::CombatantState& combatant) {
-    const bool isRefresh = std::exchange(_combatantState, &combatant) == &combatant;
+    _combatantState = &combatant;
     ShowHeader();
     ShowStatusEffects();
     for (const auto& container : _abilityContainers) ShowAbilities(*container);
-    if (!isRefresh) SetTab(_listStatusEffectsDetails.empty() ? 1 : 0);
 }
 
 void DetailsDialog::ShowHeader() {

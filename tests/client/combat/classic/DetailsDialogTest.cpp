@@ -25,15 +25,17 @@ TEST_F(DetailsDialogTest, ShowsAHeroWithItsEffectsAndAbilities) {
     OpenDetails(Hero(0));
     See("Hedda Purl");
     See(fmt::format("350 / {}", int(Hero(0).CurrentStats.InitialStats.Health) + 100));
+    Tap("EffectsTab");
+    Wait(0.1);
     EXPECT_FALSE(Sees("NoEffects"));
     const auto row = [&](const char* name) { return Find(name)->parent(); };
-    EXPECT_TRUE(row("Poisoned")->Find("Down")->active());
+    EXPECT_TRUE(row("Poison")->Find("Down")->active());
     EXPECT_FALSE(row("Hiccups")->Find("Icon")->active());
     EXPECT_EQ(row("Hiccups")->Find("Turns")->Get<Label>()->text, "2");
 
     See("Feels green, and loses Health at the start of each turn.");
     for (int hold = 0; hold < 2; ++hold) {
-        Press(TapPoint("Poisoned"), 0.5, [&] { See("Tooltip"); });
+        Press(TapPoint("Poison"), 0.5, [&] { See("Tooltip"); });
         EXPECT_FALSE(Sees("Tooltip"));
     }
 
@@ -88,7 +90,7 @@ TEST_F(DetailsDialogTest, StaysOverARoomChangeAndClosesForTheVictory) {
     ASSERT_TRUE(IsOpen(UiId::DetailsDialog));
     WaitForChoice();
     ASSERT_EQ(Battle().Dungeon.CurrentWaveIndex, 1);
-    Tap("AbilitiesTab"); // nothing covers it
+    Tap("EffectsTab"); // nothing covers it
     AutoCombat().InputMode.Set(PlayerInputMode::Auto);
     WaitFor(UiId::VictoryScreen);
     EXPECT_FALSE(IsOpen(UiId::DetailsDialog));
@@ -106,7 +108,8 @@ TEST_F(DetailsDialogTest, DISABLED_PicturesInThreeShapes) {
     };
     inThreeShapes("turn", "Ability3");
     OpenDetails(Hero(0));
-    inThreeShapes("effects", "Poisoned");
+    Tap("EffectsTab");
+    inThreeShapes("effects", "Poison");
     Tap("AbilitiesTab");
     inThreeShapes("abilities", "ActiveAbility");
     Tap("Exit");
