@@ -175,7 +175,7 @@ TEST(GameData, EveryAbilityRunsInBattle) {
 }
 
 /// The game shows a dungeon's toughest enemy by this order, and tells the colour that beats it.
-TEST(GameData, HardestWaveComesLastAndItsStrongestEnemyFirst) {
+TEST(GameData, HardestWaveComesLastWithItsStrongestEnemyFirstOrABossSecond) {
     const auto getStrength = [](std::span<const Enemy> enemies) {
         FixedPoint health, attack;
         for (const auto& enemy : enemies) {
@@ -188,8 +188,11 @@ TEST(GameData, HardestWaveComesLastAndItsStrongestEnemyFirst) {
         const std::span last = dungeon->Waves->back().Enemies;
         for (const auto& wave : *dungeon->Waves)
             EXPECT_LE(getStrength(wave.Enemies), getStrength(last)) << dungeon->Id << ", wave " << wave.Index;
-        for (std::size_t i = 1; i < last.size(); ++i)
-            EXPECT_LE(getStrength(last.subspan(i, 1)), getStrength(last.first(1))) << dungeon->Id;
+        const auto strongest =
+            std::ranges::max_element(last, {}, [&](const auto& enemy) { return getStrength({&enemy, 1}); });
+        const auto& attributes = Data().Characters.Get(strongest->NpcId)->NpcAttributes;
+        const bool isBoss = attributes && attributes->Type >= NpcType::Miniboss;
+        EXPECT_EQ(strongest - last.begin(), isBoss ? 1 : 0) << dungeon->Id;
     }
 }
 

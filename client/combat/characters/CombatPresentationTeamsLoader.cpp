@@ -14,17 +14,6 @@ static void SetPlayerTeamFormationBySize(Presentations heroes, std::vector<Ref<S
     for (std::size_t i = 0; i < heroes.size(); ++i) heroes[i]->SetParent(spawns[i]);
 }
 
-/// A boss changes places with whoever stands furthest back, so that it hides nobody.
-static void MoveBossToTheBack(const Presentations& enemies, const std::vector<Ref<SceneObject>>& spawns) {
-    constexpr float BossSize = 3;
-    const auto boss = std::ranges::find_if(enemies, [](const auto& enemy) { return enemy->GetSize() >= BossSize; });
-    if (boss == enemies.end()) return;
-    const auto back = std::ranges::max_element(spawns, {}, [](const auto& spawn) { return spawn->WorldPosition().z; });
-    if (const auto index = back - spawns.begin(); index < std::ssize(enemies))
-        enemies[index]->SetParent(spawns[boss - enemies.begin()]);
-    (*boss)->SetParent(*back);
-}
-
 Presentations CombatPresentationTeamsLoaderBase::LoadPlayers(const CombatantList& players) {
     const auto& spawns = _dungeonSettings->PlayerSpawnPoints->SpawnPoints;
     auto heroes = LoadTeam(players, spawns, true);
@@ -33,10 +22,7 @@ Presentations CombatPresentationTeamsLoaderBase::LoadPlayers(const CombatantList
 }
 
 Presentations CombatPresentationTeamsLoaderBase::LoadEnemies(const CombatantList& npcs) {
-    const auto& spawns = _dungeonSettings->EnemySpawnPoints->SpawnPoints;
-    auto enemies = LoadTeam(npcs, spawns, false);
-    MoveBossToTheBack(enemies, spawns);
-    return enemies;
+    return LoadTeam(npcs, _dungeonSettings->EnemySpawnPoints->SpawnPoints, false);
 }
 
 Presentations CombatPresentationTeamsLoaderBase::LoadAll(const CombatantList& players, const CombatantList& npcs) {

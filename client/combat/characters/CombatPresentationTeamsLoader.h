@@ -21,7 +21,7 @@ public:
     // All throw if there are too few spawn points, or if a combatant has been loaded before.
     /// The largest hero stands in front.
     Presentations LoadPlayers(const Combat::CombatantList& players);
-    /// In list order, except that a boss stands furthest back.
+    /// In list order.
     Presentations LoadEnemies(const Combat::CombatantList& npcs);
     Presentations LoadAll(const Combat::CombatantList& players, const Combat::CombatantList& npcs);
 

@@ -497,7 +497,7 @@ TEST_F(FightersTest, MissingPicturesStopNothing) {
 }
 
 TEST_F(FightersTest, AllFightersAndBarsAreInViewAtEveryShapeAndNoEnemyHidesAnother) {
-    BeginIn({{"OAOS"}, {"Dtt"}});
+    BeginIn({{"OAOS"}, {"tDt"}});
     for (const auto* arena : {"arena0", "arena1"}) {
         Enter(arena, {"Ismene", "Ugmar", "Orlo", "Grunda"});
         WaitForTurn();
@@ -527,9 +527,9 @@ TEST_F(FightersTest, AllFightersAndBarsAreInViewAtEveryShapeAndNoEnemyHidesAnoth
                 for (std::size_t i = 1; i < enemies.size(); ++i)
                     EXPECT_LT(enemies[i - 1].y - enemies[i].x, 0.15f * (enemies[i].y - enemies[i].x));
             }
-        if (Enemy(0).Character->Name == "Baron Draught")
-            for (const int minion : {1, 2})
-                EXPECT_GT(ViewOf(Enemy(0)).object().WorldPosition().z,
+        if (Enemy(1).Character->Name == "Baron Draught")
+            for (const int minion : {0, 2})
+                EXPECT_GT(ViewOf(Enemy(1)).object().WorldPosition().z,
                           ViewOf(Enemy(minion)).object().WorldPosition().z);
         Leave();
     }
