@@ -14,9 +14,7 @@ static IAudioWrapper& Audio() { return AudioWrapper::Instance(); }
 // ---- battles
 
 static void OnCombat(const CombatStateAudioEventArgs& args) {
-    if (!args.OnExit) return;
-    Audio().SetState("Pause_Game", "Unpaused");
-    Audio().SetSwitch("SG_Music_Progression", "A"); // where the next battle begins
+    if (args.OnExit) Audio().SetState("Pause_Game", "Unpaused");
 }
 
 static void OnMusicIntensityAdvance(const OnEnemyCountAudioEventArgs& args) {

@@ -93,9 +93,7 @@ TEST_F(AudioTest, MusicIntensityFollowsTheEnemyCount) {
         audio().PostEventArgs("OnEnemyCountAudioEvent", OnEnemyCountAudioEventArgs{battle});
         EXPECT_EQ(Switch("SG_Music_Progression"), stage) << living;
     }
-    audio().PostEventArgs("OnEnemyCountAudioEvent", OnEnemyCountAudioEventArgs{BattleAgainst(1, 0)});
     audio().PostEventArgs("OnCombatAudioEvent", CombatStateAudioEventArgs{.OnExit = true});
-    EXPECT_EQ(Switch("SG_Music_Progression"), "A");
     EXPECT_EQ(sounds.State("Pause_Game"), "Unpaused");
 }
 
