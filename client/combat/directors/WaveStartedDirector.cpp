@@ -43,6 +43,7 @@ void WaveStartedDirectorBase::EnterFirstRoom() {
 }
 
 Task<> WaveStartedDirectorBase::RunToNextRoom() {
+    for (const auto* hero : _livingHeroes) GetPresentation(*hero).PlayVictoryAnimation();
     co_await RealTimeDelay(DelayToRun);
     for (const auto* enemy : _context.PreviousEnemyCombatants) GetPresentation(*enemy).HideHealthBar();
     for (const auto* hero : _context.PlayerCombatants) {

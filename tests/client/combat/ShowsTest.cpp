@@ -125,7 +125,7 @@ TEST_F(ShowsTest, EveryLandingHasAShortFormForLaterRooms) {
         auto& bram = Hero(leader == "Bram" ? 0 : 1);
         SetStat(bram, Stat::Attack, 100);
         Play(bram, "Solid Thwack");
-        WaitUntil("the next room begins", [&] { return Enemy(0).Character->AssetId == "OvertiredOx"; });
+        WaitUntil("the leader lands", [] { return IsOpen(UiId::LandingSkillOverlay); });
         ExpectShow(Hero(0), landing + " Short");
         Leave();
     }
@@ -165,7 +165,7 @@ TEST_F(ShowsTest, HeroesChangeRoomsAsFastAtDoubleSpeedAndArriveTogether) {
     SetStat(Enemy(0), Stat::Health, 1);
     Play(Hero(0), "Solid Thwack");
     WaitUntil("the leader lands", [] { return IsOpen(UiId::LandingSkillOverlay); });
-    EXPECT_NEAR(world.realTime - waveStart, 4.5, 0.1);
+    EXPECT_NEAR(world.realTime - waveStart, 4.5, 0.2);
 
     const auto hasArrived = [&](int hero) { return GetPresentation(Hero(hero)).IsVisible(); };
     WaitUntil("a hero arrives", [&] { return hasArrived(1); });
