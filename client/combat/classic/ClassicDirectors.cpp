@@ -13,11 +13,6 @@ namespace Korvane::Client {
 
 // ---- waves
 
-Task<> ClassicWaveStartedDirector::ExecuteAsync() {
-    _context.MarkerSubDirector.HideAllMarkers(); // or the ground marker would stay behind as the heroes run off
-    return WaveStartedDirectorBase::ExecuteAsync();
-}
-
 Task<> ClassicWaveStartedDirector::ShowRoomIndicatorAsync(int currentWaveIndex, int numWaves) {
     auto& indicator = _context.Services.UiService.Create<RoomIndicator>(UiId::RoomIndicator);
     const UiBaseDisplay shown(_context.Services.UiService, indicator);
@@ -45,19 +40,8 @@ ClassicTurnStartedDirector::ClassicTurnStartedDirector(TurnStartedDirectorContex
 }
 
 Task<> ClassicTurnStartedDirector::ExecuteAsync() {
-    if (_commands) co_await ShowDeathsAsync();
     _context.MarkersSubDirector.SetActiveCharacterMarker(_currentCombatant);
-    co_await TurnStartedDirectorBase::ExecuteAsync();
-}
-
-/// The fallen are crossed out before the turn starts, or the strip would still show the last turn during this one.
-Task<> ClassicTurnStartedDirector::ShowDeathsAsync() {
-    const auto isDeath = [](const auto& command) { return command.Type == TurnOrderMovementCommandType::Die; };
-    const TurnOrderMovementCommands deaths(_commands->begin(), std::ranges::find_if_not(*_commands, isDeath));
-    if (deaths.empty()) co_return;
-    _commands->erase(_commands->begin(), _commands->begin() + std::ssize(deaths));
-    _screen.TurnOrder().Refresh(deaths);
-    co_await _context.TaskDelayer.WaitForAsync(float(double(deaths.size()) * TurnOrderCharacterIcon::DeathSeconds));
+    return TurnStartedDirectorBase::ExecuteAsync();
 }
 
 void ClassicTurnStartedDirector::StartTurn() {

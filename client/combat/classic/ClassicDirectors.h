@@ -13,7 +13,6 @@ class ClassicWaveStartedDirector : public WaveStartedDirectorBase {
 public:
     ClassicWaveStartedDirector(WaveStartedDirectorContext context, CombatClassicScreen& screen)
         : WaveStartedDirectorBase(std::move(context)), _screen(screen) {}
-    Task<> ExecuteAsync() override;
 
 private:
     Task<> ShowRoomIndicatorAsync(int currentWaveIndex, int numWaves) override;
@@ -48,11 +47,10 @@ private:
     bool ShouldStartTurn() const override { return _commands.has_value(); }
     CombatantType GetCurrentCombatantType() const override { return _currentCombatant.Type; }
     void StartTurn() override;
-    Task<> ShowDeathsAsync();
 
     CombatClassicScreen& _screen;
     const Combat::CombatantState& _currentCombatant;
-    std::optional<TurnOrderMovementCommands> _commands; // those that the strip has not got yet
+    const std::optional<TurnOrderMovementCommands> _commands;
     const bool _offersAbilities;
 };
 

@@ -36,7 +36,7 @@ void MarkersSubDirector::OnTargetingStrategyChanged() {
     if (IsAutomatic())
         UpdatePlayerMarkers();
     else if (!_manualInteractionAllowed)
-        _markers.Hide(MarkerType::SelectedEnemy); // a turn that is about to begin has its other marker already
+        HideAllMarkers();
 }
 
 void MarkersSubDirector::UpdatePlayerMarkers() {

@@ -9,7 +9,7 @@ using namespace Engine;
 /// that ends last.
 class TurnOrderCharacterIcon : public Component {
 public:
-    static constexpr double MoveSeconds = 0.17, CrossSeconds = 0.42, DeathSeconds = CrossSeconds + MoveSeconds;
+    static constexpr double MoveSeconds = 0.17, CrossSeconds = 0.42;
 
     /// Stops its animations and waits, invisible, at `place`.
     void Clear(const SceneObject& place);

@@ -6,13 +6,11 @@ namespace Korvane::Client {
 
 void TurnOrderPresenter::Refresh(const TurnOrderMovementCommands& commands) {
     object().SetActive(true);
-    _overdueCommands = _movementCommands.size();
     _movementCommands.insert(_movementCommands.end(), commands.begin(), commands.end());
 }
 
 void TurnOrderPresenter::Clear() {
     _movementCommands.clear();
-    _overdueCommands = 0;
     for (const auto& icon : _icons) icon->Clear(*_startPosition);
     _inactiveIcons = _icons;
     _activeIcons.assign(_targetPositions.size(), {});
@@ -20,11 +18,9 @@ void TurnOrderPresenter::Clear() {
 }
 
 void TurnOrderPresenter::Updated() {
-    if (_movementCommands.empty() || (_running.running() && _overdueCommands == 0)) return;
-    if (_overdueCommands > 0) --_overdueCommands;
+    if (_movementCommands.empty() || _running.running()) return;
     const auto command = _movementCommands.front();
     _movementCommands.pop_front();
-    _running.Complete();
     _running = Play(command);
 }
 

@@ -11,8 +11,7 @@ class TurnOrderPresenter : public Component {
 public:
     void Construct(const CharacterAvatarIconLoader& avatars) { _avatars = &avatars; }
     int NumSlots() const { return int(_targetPositions.size()); }
-    /// Shows the strip and queues the commands. Those left from earlier turns are finished in a hurry, so that the
-    /// strip keeps up with a fast battle.
+    /// Shows the strip and queues the commands.
     void Refresh(const TurnOrderMovementCommands& commands);
     /// Ends all commands, and empties and hides the strip. Call it once before the first `Refresh`.
     void Clear();
@@ -34,7 +33,6 @@ private:
 
     std::vector<Ref<TurnOrderCharacterIcon>> _activeIcons, _inactiveIcons;
     std::deque<TurnOrderMovementCommand> _movementCommands;
-    std::size_t _overdueCommands = 0; // at the front of the queue; they don't wait for each other
     Tween _running;
 };
 

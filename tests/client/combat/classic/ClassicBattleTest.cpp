@@ -167,24 +167,22 @@ TEST_F(ClassicBattleTest, AutoTakesOverTheTurnAndGivesTheButtonsBack) {
     EXPECT_EQ(Actions().back().AbilityId, chosen);
 }
 
-TEST_F(ClassicBattleTest, RingStaysWhenAutoIsSwitchedOffAsATurnBegins) {
+TEST_F(ClassicBattleTest, SwitchingAutoOffBetweenTurnsHidesAllMarkers) {
     BeginAgainst("M", {"Mogga", "Bram", "Fenna"});
     while (Current().Character->Name != Hero(0).Character->Name) Choose(0);
     Choose(2); // Second Helping heals as each turn begins, which takes a moment
     ASSERT_TRUE(Current().IsPlayer());
     const auto ring = world.Find<TurnMarkerView>();
-    for (int turn = 0; turn < 2; ++turn) {
-        const auto* before = &Current();
-        AutoCombat().InputMode.Set(PlayerInputMode::Auto);
-        WaitUntil("the next hero's turn begins", [&] {
-            return &Current() != before && Current().IsPlayer() &&
-                   ring->object().WorldPosition() == GetPresentation(Current()).Transform().WorldPosition();
-        });
-        AutoCombat().InputMode.Set(PlayerInputMode::Manual);
-        ASSERT_TRUE(WaitForChoice());
-        EXPECT_TRUE(ring->object().active());
-        Picture("ring" + std::to_string(turn));
-    }
+    const auto* before = &Current();
+    AutoCombat().InputMode.Set(PlayerInputMode::Auto);
+    WaitUntil("the next hero's turn begins", [&] {
+        return &Current() != before && Current().IsPlayer() &&
+               ring->object().WorldPosition() == GetPresentation(Current()).Transform().WorldPosition();
+    });
+    EXPECT_TRUE(ring->object().active());
+    AutoCombat().InputMode.Set(PlayerInputMode::Manual);
+    EXPECT_FALSE(ring->object().active() || Sees("TargetMarker"));
+    EXPECT_TRUE(WaitForChoice());
 }
 
 TEST_F(ClassicBattleTest, StyleAndSpeedCarryOverToTheNextBattle) {
