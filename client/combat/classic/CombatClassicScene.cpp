@@ -65,10 +65,8 @@ Task<> CombatClassicScene::PlayTurn() {
     const auto action = co_await _inputController->WaitForInputAsync();
     if (!ShouldRunCombat()) co_return;
     Screen().HideCombatantInfo();
-    const auto& actor = *state().CurrentTurnOrder.CurrentCombatant;
     co_await ExecuteOnWorker([manager = _combatManager, action] { manager->Execute(action); });
     _markersSubDirector->EndTurn();
-    _markersSubDirector->SetActiveCharacterMarker(actor); // its action has yet to be shown
 }
 
 } // namespace Korvane::Client
