@@ -343,6 +343,9 @@ TEST_F(LabyrinthTest, TheSunSleepsUntilTheStoryIsOver) {
         MapSession game{save, gateway};
         EXPECT_EQ(game.IsShown("Sun/Asleep"), !isOver);
         EXPECT_EQ(game.IsShown("Sun/Awake"), isOver);
+        EXPECT_TRUE(game.IsShown("Cook/Bram"));
+        game.TapAndWait("PlayButton");
+        EXPECT_FALSE(game.IsShown("Cook/Bram")) << "The avatar is there, and is Bram as well.";
     }
 }
 
