@@ -14,11 +14,14 @@ Player::Player() {
     Device::SetUrlOpener([this](const std::string& address) { return openedUrls.push_back(address), true; });
 }
 
-void Player::Frame() {
-    constexpr double Seconds = 1 / 30.;
+static TimeSpan ToSpan(double seconds) {
+    return std::chrono::duration_cast<TimeSpan>(std::chrono::duration<double>(seconds));
+}
+
+void Player::Frame(double seconds) {
     MainQueue::Current().WaitForWorkers();
-    clock.Advance(std::chrono::duration_cast<TimeSpan>(std::chrono::duration<double>(Seconds)));
-    runFrame ? runFrame(Seconds) : world.Frame(Seconds);
+    clock.Advance(ToSpan(seconds));
+    runFrame ? runFrame(seconds) : world.Frame(seconds);
     MainQueue::Current().WaitForWorkers(); // the test may now read what they write, such as a battle's state
 }
 
@@ -49,6 +52,15 @@ void Player::TapAt(vec2 pixel, double seconds) {
     Touch(Touch::Phase::Began, pixel);
     Wait(seconds);
     Touch(Touch::Phase::Ended, pixel);
+}
+
+void Player::TapDuringSlowFrames(vec2 pixel, int times, double pause) {
+    for (int i = 0; i < times; ++i)
+        for (const auto& [phase, seconds] : {std::pair(Touch::Phase::Began, 0.05), {Touch::Phase::Ended, pause}}) {
+            Input::Get().Report({pointer, phase, pixel});
+            clock.Advance(ToSpan(seconds));
+        }
+    for (int i = 0; i < times * 2; ++i) Frame(1.2); // each delivers one press or release
 }
 
 void Player::Drag(std::string_view what, vec2 delta, double seconds) { DragFrom(TapPoint(what), delta, seconds); }

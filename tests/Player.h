@@ -28,7 +28,7 @@ struct Player : WorldTest {
     std::function<void(double seconds)> runFrame; // in place of `World::Frame`, for a benchmark that times it
 
     Player();
-    void Frame();
+    void Frame(double seconds = 1 / 30.);
     void Wait(double seconds);
     /// Runs frames until the condition holds; fails after the timeout.
     template <std::predicate F> void WaitUntil(std::string_view what, F condition, double seconds = 120) {
@@ -51,6 +51,8 @@ struct Player : WorldTest {
     void TapAndWait(std::string_view what, double seconds = 0.7, Caller at = Caller::current());
     /// Taps whatever is there.
     void TapAt(vec2 pixel, double seconds = 0);
+    /// Taps while the machine is so busy that each frame takes more than a second.
+    void TapDuringSlowFrames(vec2 pixel, int times = 1, double pause = 0.1);
     void Drag(std::string_view what, vec2 delta, double seconds = 0.2);
     void DragFrom(vec2 pixel, vec2 delta, double seconds = 0.2);
     /// Moves two fingers, side by side around `center`, from one distance between them to another. With the mouse the

@@ -6,7 +6,7 @@
 #include "client/services/tutorial/FtueService.h"
 #include "common/container/ServiceLocator.h"
 #include "common/tasks/ScopedFlag.h"
-#include "engine/frame/World.h"
+#include "engine/input/Input.h"
 #include <fmt/ranges.h>
 #include <ranges>
 
@@ -55,10 +55,10 @@ void FtueViewBehaviourBase::StartDestroyingObject(Callback action, double delay)
     Delay::Seconds(delay, std::move(action));
 }
 
-void FtueViewBehaviourBase::RestartTapGuard() { _tapGuardStart = World::Get().realTime; }
+void FtueViewBehaviourBase::RestartTapGuard() { _tapGuardStart = Input::Get().time; }
 
 bool FtueViewBehaviourBase::AcceptsTap(double guardSeconds) const {
-    return World::Get().realTime - _tapGuardStart > guardSeconds;
+    return Input::Get().time - _tapGuardStart > guardSeconds;
 }
 
 } // namespace Korvane::Client

@@ -82,7 +82,7 @@ protected:
     bool AcceptsTap(double guardSeconds = 0.25) const;
 
 private:
-    double _tapGuardStart = 0; // real time, which no change of the device's clock affects
+    double _tapGuardStart = 0; // by `Input::time`
 };
 
 } // namespace Korvane::Client

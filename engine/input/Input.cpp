@@ -1,4 +1,5 @@
 #include "engine/input/Input.h"
+#include "common/tasks/Clock.h"
 #include "engine/frame/World.h"
 #include <algorithm>
 #include <utility>
@@ -14,6 +15,13 @@ bool Input::Pressed(Key key) const { return std::ranges::find(keys, key) != keys
 static bool HasEnded(const Touch& touch) { return touch.phase == Phase::Ended || touch.phase == Phase::Canceled; }
 
 static bool IsLetter(Key key) { return int(key) >= 'a' && int(key) <= 'z'; }
+
+double Input::Now() { return std::chrono::duration<double>(Common::DateTimeProvider::Current().Elapsed()).count(); }
+
+void Input::Report(Touch touch, double age) {
+    touch.time = Now() - age;
+    _pendingTouches.push_back(touch);
+}
 
 void Input::Advance() {
     keys.clear();
@@ -39,6 +47,9 @@ void Input::Advance() {
             *touch = next;
         }
     }
+    time = _pendingTouches.empty() ? Now() : _pendingTouches.front().time;
+    for (auto& touch : touches)
+        if (touch.phase == Phase::Stationary) touch.time = time;
 
     const auto mouseTouch = findTouch(MouseFinger);
     if (mouseTouch != touches.end()) mouse.position = mouseTouch->position;

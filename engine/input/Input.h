@@ -12,6 +12,7 @@ struct Touch {
     int finger = 0;
     Phase phase = Phase::Began;
     vec2 position{0};
+    double time = 0; // when it happened, by `Input::time`
     bool operator==(const Touch&) const = default;
 };
 
@@ -36,8 +37,15 @@ public:
     std::string typedText;
     bool Pressed(Key key) const;
 
+    /// Measures holds and the pauses between presses, in seconds, however late a frame delivers them: when the event
+    /// that is being delivered happened, and otherwise the time up to which all events have been delivered.
+    double time = 0;
+    /// The current time on that scale.
+    static double Now();
+
     // ---- events from the system or a test; they take effect in the next frame
-    void Report(const Touch& touch) { _pendingTouches.push_back(touch); }
+    /// The touch happened `age` seconds ago.
+    void Report(Touch touch, double age = 0);
     void Report(Key key) { _pendingKeys.push_back(key); }
     void ReportText(const std::string& text) { _pendingText += text; }
     void ReportWheel(float notches) { _pendingWheel += notches; }

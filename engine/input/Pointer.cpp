@@ -127,7 +127,9 @@ void DeliverInput(World& world) {
     auto& input = Input::Get();
     input.Advance();
     auto& presses = world.Singleton<std::vector<Press>>();
-    for (const auto& [finger, phase, position] : input.touches) {
+    const double delivered = input.time;
+    for (const auto& [finger, phase, position, time] : input.touches) {
+        input.time = time;
         if (phase == Touch::Phase::Began) {
             Press press{finger, HitTest(position), position, position};
             if (IsDoubleTapOnOpened(press.hit.object.get(), position)) continue;
@@ -145,6 +147,7 @@ void DeliverInput(World& world) {
         if (phase == Touch::Phase::Ended) press->Release(position);
         if (phase == Touch::Phase::Ended || phase == Touch::Phase::Canceled) presses.erase(press);
     }
+    input.time = delivered;
 }
 
 } // namespace Engine

@@ -1,5 +1,6 @@
 #include "engine/input/SystemEvents.h"
 #include "engine/frame/World.h"
+#include "engine/input/EventAges.h"
 #include "engine/input/Input.h"
 #include "engine/render/Screen.h"
 #include <SDL2/SDL_events.h>
@@ -10,22 +11,22 @@ namespace Engine {
 using Phase = Touch::Phase;
 
 /// A press on the bars beside a letterboxed picture is dropped, and with it the rest of that touch.
-static void ReportTouch(Input& input, const Touch& touch) {
+static void ReportTouch(Input& input, const Touch& touch, double age) {
     const bool isOnABar = touch.position.y < 0 || touch.position.y > Screen::Get().size().y;
-    if (touch.phase != Phase::Began || !isOnABar) input.Report(touch);
+    if (touch.phase != Phase::Began || !isOnABar) input.Report(touch, age);
 }
 
 /// SDL reports the mouse in window coordinates, from the upper left corner.
-static void ReportMouse(Input& input, Phase phase, int x, int y) {
+static void ReportMouse(Input& input, Phase phase, int x, int y, double age) {
     const auto& screen = Screen::Get();
     input.mouse.position = vec2(x * screen.density(), screen.windowSize().y - y * screen.density()) - screen.origin();
-    ReportTouch(input, {Input::MouseFinger, phase, input.mouse.position});
+    ReportTouch(input, {Input::MouseFinger, phase, input.mouse.position}, age);
 }
 
-static void ReportFinger(Input& input, Phase phase, const SDL_TouchFingerEvent& event) {
+static void ReportFinger(Input& input, Phase phase, const SDL_TouchFingerEvent& event, double age) {
     const auto& screen = Screen::Get();
-    ReportTouch(input,
-                {int(event.fingerId), phase, vec2(event.x, 1 - event.y) * screen.windowSize() - screen.origin()});
+    ReportTouch(input, {int(event.fingerId), phase, vec2(event.x, 1 - event.y) * screen.windowSize() - screen.origin()},
+                age);
 }
 
 static void ReportKey(Input& input, const SDL_KeyboardEvent& event) {
@@ -55,11 +56,14 @@ static void ReportWindowChange(World& world, Uint8 change) {
 
 void PollSystemEvents(World& world) {
     auto& input = Input::Get();
+    auto& ages = world.Singleton<EventAges>();
     const auto quit = [&] {
         Screen::Get().Close();
         world.Quit();
     };
-    for (SDL_Event event; SDL_PollEvent(&event);) switch (event.type) {
+    for (SDL_Event event; SDL_PollEvent(&event);) {
+        const double age = ages.Of(event);
+        switch (event.type) {
         case SDL_QUIT:
             quit();
             break;
@@ -78,29 +82,30 @@ void PollSystemEvents(World& world) {
             input.ReportText(event.text.text);
             break;
         case SDL_FINGERDOWN:
-            ReportFinger(input, Phase::Began, event.tfinger);
+            ReportFinger(input, Phase::Began, event.tfinger, age);
             break;
         case SDL_FINGERMOTION:
-            ReportFinger(input, Phase::Moved, event.tfinger);
+            ReportFinger(input, Phase::Moved, event.tfinger, age);
             break;
         case SDL_FINGERUP:
-            ReportFinger(input, Phase::Ended, event.tfinger);
+            ReportFinger(input, Phase::Ended, event.tfinger, age);
             break;
         case SDL_MOUSEMOTION:
-            ReportMouse(input, Phase::Moved, event.motion.x, event.motion.y);
+            ReportMouse(input, Phase::Moved, event.motion.x, event.motion.y, age);
             break;
         case SDL_MOUSEWHEEL:
             input.ReportWheel(event.wheel.preciseY);
             break;
         case SDL_MOUSEBUTTONDOWN:
             if (event.button.button == SDL_BUTTON_LEFT)
-                ReportMouse(input, Phase::Began, event.button.x, event.button.y);
+                ReportMouse(input, Phase::Began, event.button.x, event.button.y, age);
             break;
         case SDL_MOUSEBUTTONUP:
             if (event.button.button == SDL_BUTTON_LEFT)
-                ReportMouse(input, Phase::Ended, event.button.x, event.button.y);
+                ReportMouse(input, Phase::Ended, event.button.x, event.button.y, age);
             break;
         }
+    }
 }
 
 } // namespace Engine

@@ -120,6 +120,23 @@ TEST_F(PointerTest, QuickTapsOnOneSpotAreNotForWhatHasOpened) {
     }
 }
 
+TEST_F(PointerTest, PressIsNotForWhatThePlayerDidNotSeeBecauseFramesAreSlow) {
+    auto& button = Make("Button", canvas, {400, 200}, "c");
+    auto& dialog = Make("Dialog", canvas, {400, 200}, "c");
+    const auto opening = button.Get<PointerTarget>()->Clicked.Subscribe([&](auto&) {
+        dialog.SetActive(true);
+        IgnoreDoubleTap(dialog);
+    });
+    for (const double pause : {0.1, 0.7}) { // a triple tap, and one by a player who grows impatient
+        dialog.SetActive(false);
+        Frame();
+        TapDuringSlowFrames(TapPoint("Button"), 3, pause);
+        EXPECT_THAT(TakeReceived(), ElementsAre("Button-c")) << pause;
+        Tap("Dialog");
+        EXPECT_THAT(TakeReceived(), ElementsAre("Dialog-c"));
+    }
+}
+
 TEST_F(PointerTest, ReleaseOutsideTheTargetDoesNotClick) {
     Make("Button", canvas, {200, 100}, "ducx");
     Frame();

@@ -2,6 +2,7 @@
 #include "engine/input/Input.h"
 #include "tests/engine/WorldTest.h"
 #include <SDL2/SDL.h>
+#include <SDL2/SDL_syswm.h>
 #include <gmock/gmock.h>
 
 namespace Engine {
@@ -24,6 +25,23 @@ TEST_F(SystemEventsTest, HeldKeyRepeatsOnlyWhereTextIsEdited) {
         Input::Get().Advance();
         EXPECT_THAT(Input::Get().keys, AllOf(SizeIs(times), Each(key)));
     }
+}
+
+TEST_F(SystemEventsTest, PressIsAsLongAsTheWindowSystemSays) {
+    const auto send = [&](int original, Time time, SDL_Event event) {
+        SDL_SysWMmsg message{.subsystem = SDL_SYSWM_X11};
+        message.msg.x11.event = {.xbutton = {.type = original, .time = time}};
+        Send({.syswm = {.type = SDL_SYSWMEVENT, .msg = &message}});
+        Send(event);
+    };
+    send(MotionNotify, 5000, {.motion = {.type = SDL_MOUSEMOTION}});
+    // Both wait for a slow frame.
+    send(ButtonPress, 2000, {.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT}});
+    Input::Get().Advance();
+    const double pressed = Input::Get().touches.at(0).time;
+    send(ButtonRelease, 3000, {.button = {.type = SDL_MOUSEBUTTONUP, .button = SDL_BUTTON_LEFT}});
+    Input::Get().Advance();
+    EXPECT_NEAR(Input::Get().touches.at(0).time - pressed, 1, 0.5);
 }
 
 TEST_F(SystemEventsTest, OnlyAMinimizedWindowIsReturnedTo) {

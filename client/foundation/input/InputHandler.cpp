@@ -29,8 +29,8 @@ void InputHandler::Remove(int finger) {
 void InputHandler::UpdateTouches(const Input& input) { Track(input.touches); }
 
 void InputHandler::Track(const std::vector<Touch>& touches) {
-    for (const auto& [finger, phase, position] : std::vector(CurrentTouches)) // it may have ended while blocked
-        if (std::ranges::find(touches, finger, &Touch::finger) == touches.end()) Remove(finger);
+    for (const auto& known : std::vector(CurrentTouches)) // it may have ended while blocked
+        if (std::ranges::find(touches, known.finger, &Touch::finger) == touches.end()) Remove(known.finger);
     for (const auto& touch : touches)
         if (auto* known = Find(touch.finger))
             *known = touch;

@@ -5,7 +5,7 @@
 #include "client/map/story/StoryDialogEvent.h"
 #include "client/platform/analytics/IAnalyticsAdapter.h"
 #include "engine/animation/tween/Tween.h"
-#include "engine/frame/World.h"
+#include "engine/input/Input.h"
 
 namespace Korvane::Client {
 
@@ -15,7 +15,7 @@ static float OffscreenX(CharacterScreenSide side) { return side == CharacterScre
 
 void DungeonStoryDialogPopup::InitializeInternal() {
     _dialog = &_stories->LoadStoryDialogByMapNodeId(State().MapNodeId);
-    _openedAt = World::Get().realTime;
+    _openedAt = Input::Get().time;
     Listen(_button->Clicked, [this] { OnTextDialogButtonPress(); });
     ShowBubble();
 }
@@ -37,7 +37,7 @@ void DungeonStoryDialogPopup::ShowBubble() {
 
 void DungeonStoryDialogPopup::OnTextDialogButtonPress() {
     const auto& bubbles = _dialog->BehaviourList;
-    if (World::Get().realTime - _openedAt <= _dialog->Delay || _index == bubbles.size()) return;
+    if (Input::Get().time - _openedAt <= _dialog->Delay || _index == bubbles.size()) return;
     KillTweens(*_bubble);
     if (++_index < bubbles.size()) return ShowBubble();
     Tween::To(*_bubble, X, OffscreenX(bubbles.back().CharacterScreenSide), SlideDuration,

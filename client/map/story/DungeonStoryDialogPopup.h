@@ -36,7 +36,7 @@ private:
 
     const DungeonStoryDialogInfo* _dialog = nullptr;
     std::size_t _index = 0; // current bubble; past the end when finished
-    double _openedAt = 0;
+    double _openedAt = 0;   // by `Input::time`
 };
 
 } // namespace Korvane::Client

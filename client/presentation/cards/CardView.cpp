@@ -5,7 +5,6 @@
 #include "client/presentation/cards/input/DragHandler.h"
 #include "client/presentation/cards/input/TapHandler.h"
 #include "client/presentation/heroes/CharacterCardLoader.h"
-#include "common/tasks/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/stage/ParticleSystem.h"
 #include "engine/ui/Canvas.h"
@@ -159,7 +158,7 @@ void CardView::OnPointer(PointerEventType type, const PointerEvent& event) {
         if (!_dragHandler->IsDragging(*this)) ScaleBodyTo(1);
         break;
     case PointerEventType::Click:
-        if (!_dragHandler->IsDragging()) _tapHandler->Tap(CardId, DateTimeProvider::Current().Elapsed() - _pressedAt);
+        if (!_dragHandler->IsDragging()) _tapHandler->Tap(CardId, Input::Get().time - _pressedAt);
         break;
     case PointerEventType::BeginDrag:
         _tapHandler->CancelLongTap();
@@ -181,7 +180,7 @@ void CardView::OnPressed(const PointerEvent& event) {
     if (_dragHandler->IsDragging()) return;
     _finger = event.finger;
     _lastPointerPosition = event.position;
-    _pressedAt = DateTimeProvider::Current().Elapsed();
+    _pressedAt = Input::Get().time;
     if (!_tapHandler->IsInputEnabled()) return;
     _scaleTween.Kill();
     _cardTransform->scale = vec3(PressedScale);

@@ -97,7 +97,7 @@ private:
     Tween _moveTween, _scaleTween;
     std::optional<int> _finger; // the latest to press the card; others are ignored
     vec2 _lastPointerPosition{0};
-    TimeSpan _pressedAt{0};
+    double _pressedAt = 0; // by `Input::time`
 };
 
 } // namespace Korvane::Client

@@ -1,5 +1,5 @@
 #include "client/widgets/tooltips/HoverableButton.h"
-#include "engine/frame/World.h"
+#include "engine/input/Input.h"
 
 namespace Korvane::Client {
 
@@ -7,7 +7,7 @@ void HoverableButton::OnPointer(PointerEventType type, const PointerEvent& event
     EndHover();
     if (type == PointerEventType::Down) {
         _hasStartedHover = false;
-        _pressTime = World::Get().time;
+        _pressTime = Input::Get().time;
     }
     if (type != PointerEventType::Click || AllowClick()) Button::OnPointer(type, event);
 }
@@ -18,7 +18,7 @@ void HoverableButton::EndHover() {
 
 void HoverableButton::Updated() {
     Button::Updated();
-    if (!_pressTime || _hasStartedHover || World::Get().time - *_pressTime < HoverDelay) return;
+    if (!_pressTime || _hasStartedHover || Input::Get().time - *_pressTime < HoverDelay) return;
     _hasStartedHover = true;
     HoverStarted();
 }

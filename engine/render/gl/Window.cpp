@@ -1,5 +1,6 @@
 #include "engine/render/gl/Window.h"
 #include "common/errors/Errors.h"
+#include "engine/device/x11/DisplayServer.h"
 #include "engine/render/gl/RenderThread.h"
 #include <GLES3/gl3.h>
 #include <SDL2/SDL.h>
@@ -31,6 +32,7 @@ Window::VideoSubsystem::VideoSubsystem(bool offscreen) : offscreen(offscreen) {
         SDL_VideoQuit();
         throw Common::Exception("There is no display to open a window on, but --headless plays without one.");
     }
+    DisplayServer::Watch();
 }
 
 Window::VideoSubsystem::~VideoSubsystem() { SDL_VideoQuit(); }

@@ -14,6 +14,7 @@
 #include "engine/stage/VirtualCamera.h"
 #include "engine/ui/Canvas.h"
 #include "tests/client/HandPlayer.h"
+#include "tests/client/LateGateway.h"
 #include "tests/client/TutorialPlayer.h"
 
 // What the overlay can do beyond the game's own script.
@@ -141,8 +142,7 @@ TEST_F(OverlayTest, DialogsTakeOnlyTheTapsThatTheyWaitFor) {
     Wait(0.3);
     See("MainScreenText");
     {
-        const ManualClock setBack(DateTime(2020, 1, 1));
-        const ClockScope deviceClock(setBack);
+        const LateGateway clockThatWasSetBack(std::chrono::days(300));
         player.TapAt(PixelOf("PlayButton"));
     }
     Wait(1);

@@ -1,4 +1,5 @@
 #include "client/main/quests/dialog/QuestView.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 
 namespace Korvane::Client {
@@ -42,8 +43,8 @@ void QuestView::OnPointer(PointerEventType type, const PointerEvent& event) {
 }
 
 Routine QuestView::ShowTooltipAfterHold(vec3 position) {
-    constexpr Seconds TimeToHoldClickBeforeShowTooltip{1};
-    co_await TimeToHoldClickBeforeShowTooltip;
+    constexpr double TimeToHoldClickBeforeShowTooltip = 1;
+    co_await Until{[due = Input::Get().time + TimeToHoldClickBeforeShowTooltip] { return Input::Get().time >= due; }};
     _signalBus->Fire(DailyQuestTooltipSignal{_description, position});
 }
 

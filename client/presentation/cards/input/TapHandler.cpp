@@ -1,5 +1,6 @@
 #include "client/presentation/cards/input/TapHandler.h"
-#include "common/tasks/Waits.h"
+#include "client/foundation/tasks/TaskHelper.h"
+#include "engine/input/Input.h"
 
 namespace Korvane::Client {
 
@@ -7,17 +8,18 @@ TapHandler::TapHandler(ISignalBusAdapter& signalBus, const CardsSettings& cardsS
     : _signalBus(signalBus), _cardsSettings(cardsSettings),
       _httpClientErrors(signalBus, [this](auto&) { MainQueue::Post([this] { DisableInput(); }); }) {}
 
-void TapHandler::Tap(const Guid& cardId, TimeSpan pressLength) {
+void TapHandler::Tap(const Guid& cardId, double pressLength) {
     CancelLongTap();
-    const std::chrono::duration<float> limit(_cardsSettings.LongTapThreshold + _cardsSettings.SelectedCardTapThreshold);
+    const double limit = _cardsSettings.LongTapThreshold + _cardsSettings.SelectedCardTapThreshold;
     if (_isInputEnabled && pressLength < limit) _signalBus.Fire(CardTapSignal{cardId});
 }
 
 Task<> TapHandler::StartLongTapAsync(Guid cardId) {
     CancelLongTap();
     _longTapCancellationTokenSource = {};
-    const std::chrono::duration<float> threshold(_cardsSettings.LongTapThreshold);
-    co_await RealTimeDelay(std::chrono::round<TimeSpan>(threshold), _longTapCancellationTokenSource.token());
+    co_await TaskHelper::WaitUntil(
+        [due = Input::Get().time + _cardsSettings.LongTapThreshold] { return Input::Get().time >= due; },
+        _longTapCancellationTokenSource.token());
     if (_isInputEnabled) _signalBus.Fire(CardLongTapSignal{cardId});
 }
 

@@ -1,6 +1,7 @@
 #include "client/presentation/studio/hero/HeroTapTrigger.h"
 #include "client/presentation/fighters/CharacterView.h"
 #include "client/presentation/studio/presenters/PhotoStudioCharacterViewPresenter.h"
+#include "engine/input/Input.h"
 #include "engine/render/Screen.h"
 #include <glm/geometric.hpp>
 
@@ -15,12 +16,12 @@ HeroTapTrigger::HeroTapTrigger(const HeroTapConfiguration& config, Ref<PhotoStud
       _dragThreshold(SquaredLength(Screen::Get().size()) / ScreenFraction) {}
 
 void HeroTapTrigger::OnPointerDown(vec2 position) {
-    _pointerDownTime = World::Get().time;
+    _pointerDownTime = Input::Get().time;
     _pointerDownPosition = position;
 }
 
 void HeroTapTrigger::OnPointerUp(vec2 position) {
-    const double now = World::Get().time;
+    const double now = Input::Get().time;
     if (now - _pointerDownTime > _config.ClickTimeThreshold) return;
     if (SquaredLength(position - _pointerDownPosition) > _dragThreshold) return;
     if (_config.AllowMultiTapping) HandleMultiClick(now);

@@ -6,7 +6,7 @@ using namespace Engine;
 
 class PhotoStudioCharacterViewPresenter;
 
-/// Times are seconds of game time.
+/// Times are seconds.
 struct HeroTapConfiguration {
     bool AllowTapping = true;
     bool AllowMultiTapping = true;

@@ -83,7 +83,7 @@ TEST_F(HandTest, DealsAndLossesAreShownOneByOne) {
 
 TEST_F(HandTest, HeldCardExplainsItselfAndIsNotPlayedByLettingGo) {
     BeginBattle();
-    Deal({{Bram, "Solid Thwack"}});
+    Deal({{Bram, "Solid Thwack"}, {Mogga, "Warm Soup"}});
     const auto pixel = hand.PixelOf(0);
     const auto body = hand.Cards()[0]->object().Find("Body");
     Touch(Phase::Began, pixel);
@@ -109,6 +109,9 @@ TEST_F(HandTest, HeldCardExplainsItselfAndIsNotPlayedByLettingGo) {
     hand.TapCard(0, 0.35); // a slow click
     hand.WaitForMove();
     EXPECT_EQ(Pips(), "p*.");
+    TapDuringSlowFrames(hand.PixelOf(0));
+    hand.WaitForMove();
+    EXPECT_EQ(Pips(), "pp*");
 }
 
 TEST_F(HandTest, HoldThatEndsWithoutAClickLeavesNothingSelected) {
