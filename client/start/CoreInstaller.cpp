@@ -19,6 +19,7 @@
 #include "client/store/Install.h"
 #include "client/tutorial/Install.h"
 #include "client/widgets/Install.h"
+#include "common/data/Files.h"
 #include "common/errors/Log.h"
 #include "common/events/SignalBus.h"
 #include "engine/assets/ComponentServices.h"
@@ -102,6 +103,7 @@ struct Services {
 
 void StartGame() {
     Screen::Get().SetMinimumAspectRatio(MinimumAspectRatio);
+    RemoveUnfinishedFiles(Folders::Data());
     auto& world = World::Get();
     auto& [container, tickables, fixedTickables, ticks, fixedTicks] = world.Singleton<Services>();
     InstallCore(container);

@@ -8,6 +8,7 @@
 #include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
+#include <vector>
 
 namespace Common {
 
@@ -25,11 +26,13 @@ std::optional<std::string> ReadFile(const std::filesystem::path& path) {
     return content;
 }
 
+static constexpr std::string_view UnfinishedExtension = ".unfinished";
+
 static void Replace(const std::filesystem::path& path, std::string_view content, ReadableBy readableBy, bool syncs) {
     std::error_code ignored; // a failure shows when the file is created
     std::filesystem::create_directories(path.parent_path(), ignored);
-    auto tempPath = path.string() + ".XXXXXX";
-    const int descriptor = mkstemp(tempPath.data()); // readable by its owner only
+    auto tempPath = path.string() + ".XXXXXX" + std::string(UnfinishedExtension);
+    const int descriptor = mkstemps(tempPath.data(), UnfinishedExtension.size()); // readable by its owner only
     std::FILE* file = descriptor < 0 ? nullptr : fdopen(descriptor, "wb");
     if (!file) throw Failure("create", path);
     bool written = std::fwrite(content.data(), 1, content.size(), file) == content.size() && std::fflush(file) == 0 &&
@@ -56,6 +59,15 @@ bool SyncFile(const std::filesystem::path& path) {
     const bool synced = fsync(descriptor) == 0;
     close(descriptor);
     return synced;
+}
+
+void RemoveUnfinishedFiles(const std::filesystem::path& folder) {
+    using namespace std::filesystem;
+    std::error_code ignored;
+    std::vector<path> unfinished;
+    for (recursive_directory_iterator file(folder, ignored), end; file != end; file.increment(ignored))
+        if (file->path().extension() == UnfinishedExtension) unfinished.push_back(file->path());
+    for (const auto& file : unfinished) remove(file, ignored);
 }
 
 std::unique_ptr<FileLock> FileLock::TryAcquire(const std::filesystem::path& path) {

@@ -15,6 +15,7 @@ static std::unique_ptr<FileLock> LockSave(const std::filesystem::path& file) {
 
 PlayerStore::PlayerStore(const GameData& data, std::filesystem::path file, std::function<Player()> create)
     : _file(std::move(file)), _fileLock(LockSave(_file)) {
+    if (!_file.empty()) RemoveUnfinishedFiles(_file.parent_path());
     auto player = Load();
     if (!player) player = std::make_shared<Player>(create());
     player->Data = &data;

@@ -35,6 +35,13 @@ struct SavedFiles {
         copy(other.gateway.path, gateway.path, fs::copy_options::recursive);
     }
     fs::path playerFile() const { return gateway.path / "player.json"; }
+    std::ptrdiff_t CountUnfinished() const {
+        const auto count = [](const TempFolder& folder) {
+            return std::ranges::count(fs::recursive_directory_iterator(folder.path), ".unfinished",
+                                      [](const auto& file) { return file.path().extension(); });
+        };
+        return count(client) + count(gateway);
+    }
     Sandbox::PlayerState Player() const { return FromJson<Sandbox::PlayerState>(*ReadFile(playerFile())); }
 };
 
@@ -293,9 +300,11 @@ TEST(KilledTutorialDeathTest, KeepsItsProgressWhenKilledWhileSavingIt) {
     const SavedFiles files;
     PlayUntilKilled(files, {.withTutorial = true}, InNextSave(), PlayTutorial,
                     [](Process& process) { TutorialPlayer(process).PlayToLesson("drag card"); });
+    EXPECT_EQ(files.CountUnfinished(), 1);
     Process process(files, {10min, true});
     process.WaitUntil("the game has started", Bootstrapper::IsStarted);
     EXPECT_EQ(process.CurrentStep(), "kitchen_door");
+    EXPECT_EQ(files.CountUnfinished(), 0);
 }
 
 TEST(KilledTutorialDeathTest, GoesOnAfterAnyFrame) {
