@@ -86,14 +86,36 @@ std::shared_ptr<const AbilityGraph> PrepareAbility(std::shared_ptr<const Model::
     return graph;
 }
 
+/// As in `AbilitySteps.h`, but with only the names of the steps whose results it reads.
+static std::string DescribeStep(const Ability& ability, const Guid& nodeId) {
+    const auto find = [&](const Guid& id) { return std::ranges::find(ability.Nodes, id, &AbilityNode::Id); };
+    const auto node = find(nodeId);
+    if (node == ability.Nodes.end()) return "that is missing";
+    std::string inputs;
+    for (const auto& id : node->InputNodes) {
+        const auto input = find(id);
+        inputs += inputs.empty() ? "" : ", ";
+        if (input == ability.Nodes.end())
+            inputs += "_";
+        else
+            inputs += input->AssignedValue ? input->AssignedValue->GetValue<std::string>() : input->Controller;
+    }
+    return node->Controller + "(" + inputs + ")";
+}
+
 const ExecutionResult& GetExecutionResult(const AbilityState& ability, const Guid& nodeId) {
     if (ability.WasExecuted) {
         const auto& ids = ability.Graph->ResultIds;
         const auto slot = std::size_t(std::ranges::find(ids, nodeId) - ids.begin());
         if (slot < ids.size() && !GetSlot(ability, slot).IsEmpty()) return GetSlot(ability, slot);
     }
-    throw ExecutionException("Can not get execution result with id " + nodeId.ToString() + " for ability '" +
-                             ability.Ability->Name + "'.");
+    try {
+        throw ExecutionException("The step " + DescribeStep(*ability.Ability, nodeId) +
+                                 " has no result. It may have found no target.");
+    } catch (const ExecutionException&) {
+        std::throw_with_nested(ExecutionException("Can not get execution result with id " + nodeId.ToString() +
+                                                  " for ability '" + ability.Ability->Name + "'."));
+    }
 }
 
 } // namespace Korvane::Combat

@@ -10,6 +10,8 @@ namespace Korvane::Combat {
 /// - `Node(a, b, …)` runs a node of `nodes/` on its inputs; `_` leaves one unconnected, a word or a number is a
 /// constant.
 /// - `@name` is the variable of that name, `t = …` keeps a result for later steps.
+/// - A step for which there is no target has no result, and one that needs the result fails. So it stands behind a
+/// test: `if Condition(CountTargets(t), 0, GreaterThan, All): …`.
 /// - ×, ÷ and + calculate; what follows `if …:` runs only when the condition holds.
 ///
 /// Throws a FormatException that names the place.

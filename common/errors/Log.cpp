@@ -32,7 +32,8 @@ std::string ExceptionMessage(const std::exception_ptr& failure) {
         for (const auto& inner : error.Inner) text += "\n    " + ExceptionMessage(inner);
         return text;
     } catch (const std::exception& error) {
-        return error.what();
+        const auto* outer = dynamic_cast<const std::nested_exception*>(&error);
+        return error.what() + (outer ? "\n    " + ExceptionMessage(outer->nested_ptr()) : "");
     } catch (...) {
         return "an unknown failure";
     }

@@ -24,9 +24,12 @@ TEST(AbilityGraph, InvalidGraphThrowsADescriptiveError) {
          "Parameter with index 2 in MuteAbilitiesOverTimeInputs is not connected to a int node."},
         {"Evade(Self)", "Parameter with index 2 in DamageModifierInputs is not connected to a int node."},
         {"hit(SelectedEnemy, taunt)",
-         "Can not get execution result with id 00000007-0000-0000-0000-000000000000 for ability 'Song'."},
+         "Can not get execution result with id 00000007-0000-0000-0000-000000000000 for ability 'Song'.\n"
+         "    The step ModifyTargetConstraintOverTime(Self, MustBeTargeted, 1, Taunt, Buff) has no result. It may have "
+         "found no target."},
         {"CombatantStat(CombatantStat(TargetsFilter(All, Dead), Attack, Initial), Attack, Initial)",
-         "Can not get execution result with id 00000006-0000-0000-0000-000000000000 for ability 'Song'."},
+         "Can not get execution result with id 00000006-0000-0000-0000-000000000000 for ability 'Song'.\n"
+         "    The step CombatantStat(TargetsFilter, Attack, Initial) has no result. It may have found no target."},
         {"RandomTargets(All, 2147483647, AllowDuplicates)", "A node can't pick 2147483647 targets."},
         {"hit(SelectedEnemy, 5 ÷ 0)", "Attempted to divide by zero."},
         {"hit(RandomDeadAlly, 5)", "There is nobody to choose from."},
