@@ -7,7 +7,6 @@
 #include "client/platform/ConnectionRetries.h"
 #include "client/platform/IVantorService.h"
 #include "client/platform/adapters/ISessionAdapter.h"
-#include "common/data/Files.h"
 #include "common/tasks/Clock.h"
 #include "common/tasks/Waits.h"
 #include "gateway/ApiGatewayClient.h"
@@ -50,7 +49,7 @@ Task<bool> AuthService::Authenticate(std::string accessToken, int retryCount) {
         co_return true;
     } catch (const ForbiddenException&) {
         refusal = std::current_exception();
-    } catch (const FileException&) {
+    } catch (const InsufficientStorageException&) {
         throw; // every try will fail until the player has made room
     } catch (const std::exception&) {
         Log::Instance().Error(fmt::format("[AuthService] Authentication failed (retryCount = {})", retryCount),

@@ -67,6 +67,10 @@ struct ForbiddenException : Exception {
 struct ServerException : Exception {
     using Exception::Exception;
 };
+/// The server has no room to save the change.
+struct InsufficientStorageException : ServerException {
+    using ServerException::ServerException;
+};
 
 struct ItemNotFoundException : Exception {
     explicit ItemNotFoundException(const std::string& id) : Exception("Cannot find item with id '" + id + "'.") {}

@@ -1,6 +1,5 @@
 #include "common/http/JsonClient.h"
 #include "common/checks/Checks.h"
-#include "common/data/Files.h"
 
 namespace Common {
 
@@ -26,8 +25,8 @@ void VerifySuccess(const HttpResponse& response) {
         throw UnauthorizedAccessException(message);
     case 403:
         throw ForbiddenException(message);
-    case 507: // the server can't save the change
-        throw FileException(message);
+    case 507:
+        throw InsufficientStorageException(message);
     default:
         throw ServerException(message);
     }

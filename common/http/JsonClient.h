@@ -27,7 +27,7 @@ inline WebRequest Delete(std::string uri) { return {std::move(uri), "DELETE"}; }
 } // namespace RequestBuilder
 
 /// 400, 404: throws the argument or format exception that the body names, else InvalidOperationException; 401:
-/// UnauthorizedAccessException; 403: ForbiddenException; 507: FileException; any other error: ServerException.
+/// UnauthorizedAccessException; 403: ForbiddenException; any other error: ServerException.
 void VerifySuccess(const HttpResponse& response);
 
 /// Verifies the status and parses the body. Status 204 gives a default T. A shared record is never null: a body without

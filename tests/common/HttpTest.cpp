@@ -62,6 +62,7 @@ TEST(Http, MapsStatusCodesToExceptions) {
         {403, error("ForbiddenException"), "ForbiddenException: No."},
         {500, error("FormatException"), "ServerException: No."},
         {304, "", "ServerException: Not Modified"},
+        {507, error("FileException"), "InsufficientStorageException: No."},
         {503, "[1]", "ServerException: Service Unavailable"}};
     for (const auto& [status, body, expected] : cases) {
         reply = {status, body};
