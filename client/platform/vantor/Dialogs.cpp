@@ -17,7 +17,7 @@ static constexpr const char* DeclineButton = "TosDialog.Button.Decline";
 static constexpr const char* Terms = "<color=#B9591A>Terms of Service</color>\n\n"
                                      "Play fair and be kind to each other. We keep your progress, and we look at how "
                                      "the game is played to make it better.\n\n"
-                                     "Do you accept?";
+                                     "Do you accept? The game only opens with a yes.";
 
 bool TosDialog::IsAccepted() { return Engine::Preferences::Has(AcceptedKey); }
 void TosDialog::Accept(const std::string& locale) { Engine::Preferences::Set(AcceptedKey, locale); }
@@ -29,13 +29,7 @@ Task<bool> TosDialog::Show(std::string locale) {
     const bool accepted = co_await WaitForInput(
         Terms, AcceptButton, {{"Accept", AcceptButton}, {"Decline", DeclineButton}},
         [](const ButtonEventMessage& pressed) { return pressed.Id == AcceptButton || pressed.Id == DeclineButton; });
-    if (accepted)
-        Accept(locale);
-    else
-        co_await GenericDialogHandlerBase{
-            "Then the Sun stays in bed, and the game stays closed. It only opens with a yes.", "Ask again",
-            "TosDialog.Button.AskAgain"}
-            .ShowAsync();
+    if (accepted) Accept(locale);
     co_return accepted;
 }
 

@@ -26,8 +26,6 @@ TEST_F(ConsentTest, TermsAreShownUntilAccepted) {
         Picture("terms");
         Tap(answer);
         Wait(0.6);
-        if (Sees("Ask again")) Tap("Ask again");
-        Wait(0.6);
         return asking.Result();
     };
     EXPECT_FALSE(ask("Decline"));

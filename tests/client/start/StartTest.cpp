@@ -23,9 +23,13 @@ TEST_F(Start, NewPlayerReachesTheMainScene) {
     app.Wait(0.6);
     app.Picture("start-terms");
     app.Tap("Decline");
+    app.WaitFor("Accept", 0.5); // the first refusal is followed at once by a second request
     app.Wait(0.6);
-    app.Tap("Ask again");
-    app.Wait(1);
+    app.Tap("Decline");
+    app.Wait(1.4);
+    EXPECT_FALSE(app.Sees("Accept"));
+    app.WaitFor("Accept", 0.5);
+    app.Wait(0.6);
     app.Tap("Accept");
     app.WaitFor("MainScreen");
     app.Wait(1);
