@@ -83,19 +83,13 @@ void FtueService::ResetFtue() {
 
 // ---- execution
 
-/// `next` is null after the last step.
-static void Report(IAnalyticsAdapter& analytics, const FtueStepBehaviour& finished, const FtueStep* next) {
-    if (finished.FtueStepBehaviourAnalyticsDescription.empty()) return;
-    analytics.LogEvent(TutorialStepEvent{finished.FtueStepBehaviourAnalyticsIndex,
-                                         finished.FtueStepBehaviourAnalyticsDescription, Engine::Device::Get().version,
-                                         next ? std::optional(next->Id) : std::nullopt});
-}
-
 void FtueService::TryExecuteBehaviour(const std::string& parameter, bool isUserInteraction, bool forceExecution) {
-    if (_isLocked || (GetCurrentStep() && !forceExecution && !CheckStepMeetConditions(false))) return;
-    if (isUserInteraction && _previous) Report(_analytics, *_previous, GetCurrentStep());
-    if (!GetCurrentStep()) return;
+    if (_isLocked || IsFtueDone() || (!forceExecution && !CheckStepMeetConditions(false))) return;
     if (!HasOverlay()) _overlay = _container.InstantiateTemplateResourceForComponent<FtueOverlay>(OverlayPath);
+    if (isUserInteraction && _previous && !_previous->FtueStepBehaviourAnalyticsDescription.empty())
+        _analytics.LogEvent(TutorialStepEvent{_previous->FtueStepBehaviourAnalyticsIndex,
+                                              _previous->FtueStepBehaviourAnalyticsDescription,
+                                              Engine::Device::Get().version, GetCurrentStep()->Id});
     _executed = _behaviour;
     OnExecuteStepBehaviour(*_behaviour, parameter);
 }

@@ -53,7 +53,7 @@ public:
     /// Raised to execute a behaviour. The string is the parameter of `TryExecuteBehaviour`.
     Event<const FtueStepBehaviour&, const std::string&> OnExecuteStepBehaviour;
     /// Executes the current behaviour if the step's conditions hold; otherwise a later call must retry. After a user
-    /// interaction it also logs the previous behaviour to analytics.
+    /// interaction it also logs the previous behaviour to analytics, unless that has ended the tutorial.
     void TryExecuteBehaviour(const std::string& parameter = "", bool isUserInteraction = false,
                              bool forceExecution = false);
 

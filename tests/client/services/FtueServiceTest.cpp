@@ -163,7 +163,7 @@ TEST_F(FtueServiceTest, EachBehaviourAdvancesOnlyOnce) {
     std::vector<std::string> reported;
     for (const auto& [name, parameters, time] : gateway.AnalyticsEvents())
         if (name == "tutorial_step") reported.push_back(parameters.at("description"));
-    EXPECT_THAT(reported, ElementsAre("greeted", "left"));
+    EXPECT_THAT(reported, ElementsAre("greeted")) << "nothing follows \"left\"";
 }
 
 TEST_F(FtueServiceTest, GoesOnWhenItsProgressCannotBeSaved) {
