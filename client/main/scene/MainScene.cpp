@@ -76,21 +76,11 @@ Task<> MainScene::CloseCover() {
 }
 
 Routine MainScene::CheckPlayerProgress() {
-    if (!co_await _profile->TryLevelUp()) co_return;
-    const auto& dialog =
+    if (co_await _profile->TryLevelUp())
         _uiService->CreateAndShow(UiId::PlayerLevelUp, {}, {}, {*this, [this] { Start(CheckPlayerProgress()); }});
-    Start(ResumeTutorialAfter(dialog.Closed()));
-}
-
-/// The tutorial's step may have waited for that level.
-Routine MainScene::ResumeTutorialAfter(Task<> levelUpClosed) {
-    co_await levelUpClosed;
-    const auto top = _uiService->Current();
-    if (top && top->Blueprint().Id == UiId::MainScreen) ResumeTutorial();
 }
 
 Routine MainScene::ShowFirstPopup() {
-    while (_uiService->GetById(UiId::PlayerLevelUp)) co_await NextFrame();
     if (!_goodbyeMessageLoader->TryShow()) co_await _storePopups->ShowAsync(_isGameBooting);
 }
 

@@ -9,10 +9,6 @@ class Camera;
 class IDiContainerAdapter;
 } // namespace Engine
 
-namespace Korvane::Combat {
-struct CombatResult;
-}
-
 namespace Korvane::Client {
 class EventService;
 class FtueService;
@@ -57,7 +53,6 @@ protected:
     bool _isGameBooting = false; // this is the first main scene of the run
 
 private:
-    Routine ResumeTutorialAfter(Task<> levelUpClosed);
     Task<> ShowStarCounterView(int rating);
     /// Shows at most one popup.
     Routine ShowFirstPopup();

@@ -67,16 +67,14 @@ TEST_F(ShopTest, PromotionComesOnceInARunAndStaysOpenAfterAFailedPurchase) {
     EXPECT_THAT(Reported("offer_popup_action", {"action"}), testing::ElementsAre("ClickToBuy", "Fail", "Close"));
 }
 
-TEST_F(ShopTest, PromotionWaitsUntilNewLevelsHaveBeenSeen) {
+TEST_F(ShopTest, PromotionFollowsWhenTheLevelUpDialogIsOpen) {
     showsOffers = true;
-    Begin(NewPlayer().Has("collectable_player_xp", 136));
+    Begin(NewPlayer().Has("collectable_player_xp", 136)); // for two levels
     Wait(3);
-    for (int level = 3; level > 1; --level) {
-        EXPECT_EQ(Topmost(), UiId::PlayerLevelUp);
-        EXPECT_FALSE(IsOpen(UiId::OfferPromotionDialog));
-        GoBack();
-    }
-    WaitFor(UiId::OfferPromotionDialog);
+    EXPECT_TRUE(IsOpen(UiId::OfferPromotionDialog));
+    const auto levelUps = std::ranges::count_if(
+        world.FindAll<UiBase>(), [](const auto& ui) { return ui->Blueprint().Id == UiId::PlayerLevelUp; });
+    EXPECT_EQ(levelUps, 2);
 }
 
 TEST_F(ShopTest, PromotionShowsAnOldPriceAndFurtherRewards) {

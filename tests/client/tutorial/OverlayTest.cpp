@@ -184,15 +184,17 @@ TEST_F(OverlayTest, LessonWaitsBehindASpinner) {
     EXPECT_EQ(CurrentIndex(), 2);
 }
 
-TEST_F(OverlayTest, StepThatWaitsForALevelBeginsAfterItsDialog) {
+TEST_F(OverlayTest, StepThatWaitsForALevelBeginsWithTheNextMainScene) {
     Begin(R"([{ "Id": "grown", "ConditionList": [{ "Condition": "MinLevel", "Value": "2" }],
                 "BehaviourList": [{ "Type": "TextDialog", "Text": "Grown", "ClickToContinue": true }] }])",
           NewPlayer().Has("collectable_player_xp", 64));
     WaitFor(UiId::PlayerLevelUp);
     Wait(2);
-    EXPECT_FALSE(Sees("Grown"));
     Tap("Hooray!");
-    WaitFor("Grown", 2);
+    Wait(2);
+    EXPECT_FALSE(Sees("Grown"));
+    GetService<ISceneService>().LoadScene(SceneNames::Main);
+    WaitFor("Grown", 3);
 }
 
 TEST_F(OverlayTest, ResetAfterTwoCameraMovesReturnsToTheMainCamera) {

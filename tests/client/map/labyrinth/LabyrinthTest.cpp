@@ -349,7 +349,7 @@ TEST_F(LabyrinthTest, TheSunSleepsUntilTheStoryIsOver) {
     }
 }
 
-TEST_F(LabyrinthTest, TheStoryEndsBeforeANewLevelIsCelebrated) {
+TEST_F(LabyrinthTest, NewLevelIsCelebratedRightAfterTheStars) {
     const LocalGateway gateway{
         {.player = NewPlayer().Level(2).Finished("pillow_12").Has("collectable_player_xp", 135)}};
     MapSession game{data, gateway};
@@ -357,7 +357,8 @@ TEST_F(LabyrinthTest, TheStoryEndsBeforeANewLevelIsCelebrated) {
     game.Wait(2);
     EXPECT_EQ(game.Topmost(), UiId::MainScreen);
     game.WaitFor(UiId::StarCounterOverlay);
-    game.WaitFor(UiId::PlayerLevelUp);
+    game.WaitUntil("the stars have flown", [] { return !App::IsOpen(UiId::StarCounterOverlay); }, 2.5);
+    game.WaitUntil("the level-up dialog opens", [] { return App::IsOpen(UiId::PlayerLevelUp); }, 0.5);
 }
 
 } // namespace Korvane::Client
