@@ -16,7 +16,7 @@ Task<OfferVerificationResult> OfferPromotionVerifier::GetOfferToShowAsync() {
 
     const auto offer = std::ranges::find(products, config->OfferId, &IProduct::VirtualProductName);
     if (offer == products.end()) co_return {OfferVerificationStatus::NoneFound};
-    if (IsSoldOut(*offer)) co_return {OfferVerificationStatus::AllClaimed};
+    if (GetNumRemainingPurchases(*offer) <= 0) co_return {OfferVerificationStatus::AllClaimed};
     const auto old = std::ranges::find(products, config->OldOfferId, &IProduct::VirtualProductName);
     const bool hasOldPrice = !config->OldOfferId.empty() && old != products.end();
     co_return {OfferVerificationStatus::Success, *offer, hasOldPrice ? old->LocalizedPrice : ""};

@@ -87,13 +87,13 @@ TEST_F(ShopTest, PromotionShowsAnOldPriceAndFurtherRewards) {
     EXPECT_EQ(TextOf(UiId::OfferPromotionDialog, "Rewards/Amount"), "50");
 }
 
-TEST_F(ShopTest, OfferWithoutACapIsPromoted) {
+TEST_F(ShopTest, OfferWithoutACapIsNotPromoted) {
     Begin();
     gateway->Rewrite("payments/catalog", [](const std::string& body) {
         return std::regex_replace(body, std::regex(R"re(("PurchaseCap":\s*)\d+)re", std::regex::icase), "$010");
     });
-    EXPECT_TRUE(Await(GetService<OfferPromotionLoader>().TryShowAsync()));
-    EXPECT_FALSE(In(UiId::OfferPromotionDialog, "Cap").active());
+    EXPECT_THROW(Await(GetService<OfferPromotionLoader>().TryShowAsync()), ArgumentNullException);
+    EXPECT_FALSE(IsOpen(UiId::OfferPromotionDialog));
 }
 
 } // namespace Korvane::Client
