@@ -2,7 +2,6 @@
 #include "client/foundation/objects/GameObjectPoolService.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/foundation/screens/UiId.h"
-#include "client/foundation/state/GlobalStateService.h"
 #include "client/foundation/text/Presentation.h"
 #include "client/foundation/text/TextFormat.h"
 #include "client/heroes/collection/HeroCollectionListItem.h"
@@ -15,13 +14,11 @@
 namespace Korvane::Client {
 
 void PlayerProfileDialog::Construct(const IGameObjectPoolService& pools, const ICharacterService& characters,
-                                    const IVantorService& platform, const Gateway::ApiGatewayClient& gateway,
-                                    GlobalStateService& globalState) {
+                                    const IVantorService& platform, const Gateway::ApiGatewayClient& gateway) {
     _pools = &pools;
     _characterService = &characters;
     _vantorService = &platform;
     _apiGatewayClient = &gateway;
-    _globalStateService = &globalState;
 }
 
 void PlayerProfileDialog::InitializeInternal() {
@@ -72,20 +69,9 @@ Routine PlayerProfileDialog::ShowTeam() {
     for (const auto& hero : team) {
         _playerTeamListItem.push_back(_pools->GetObject<HeroCollectionListItem>("", _heroTeamContainer));
         _playerTeamListItem.back()->Show(hero);
-        _itemClicks.push_back(
-            _playerTeamListItem.back()->Clicked.Subscribe([this](const auto& tapped) { OpenHero(*tapped); }));
     }
 }
 
-void PlayerProfileDialog::OpenHero(const CharacterModel& hero) const {
-    if (hidden()) return; // the hero screen is already opening
-    _globalStateService->SelectedCharacterIdState.Update(hero.Blueprint->Id);
-    uiService().CreateAndShow(UiId::HeroScreen);
-}
-
-void PlayerProfileDialog::ReturnHeroItems() {
-    _itemClicks.clear();
-    ReturnAllPoolables(std::exchange(_playerTeamListItem, {}));
-}
+void PlayerProfileDialog::ReturnHeroItems() { ReturnAllPoolables(std::exchange(_playerTeamListItem, {})); }
 
 } // namespace Korvane::Client

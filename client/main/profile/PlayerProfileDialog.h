@@ -8,19 +8,16 @@ class ApiGatewayClient;
 }
 
 namespace Korvane::Client {
-class CharacterModel;
 class HeroCollectionListItem;
 class ICharacterService;
 class IGameObjectPoolService;
 class IVantorService;
-struct GlobalStateService;
 
 /// The player's own profile: header, team, the collection's figures and the customer id.
 class PlayerProfileDialog : public UiBase {
 public:
     void Construct(const IGameObjectPoolService& pools, const ICharacterService& characters,
-                   const IVantorService& platform, const Gateway::ApiGatewayClient& gateway,
-                   GlobalStateService& globalState);
+                   const IVantorService& platform, const Gateway::ApiGatewayClient& gateway);
     /// Shows the figures at once, and the team when the gateway has answered.
     void Show(std::optional<UiTransitionMode> transitionMode, Callback onDone) override;
     void Terminate() override;
@@ -32,14 +29,12 @@ private:
     void InitializeInternal() override;
     void ShowCollection();
     Routine ShowTeam();
-    void OpenHero(const CharacterModel& hero) const;
     void ReturnHeroItems();
 
     const IGameObjectPoolService* _pools = nullptr;
     const ICharacterService* _characterService = nullptr;
     const IVantorService* _vantorService = nullptr;
     const Gateway::ApiGatewayClient* _apiGatewayClient = nullptr;
-    GlobalStateService* _globalStateService = nullptr;
 
     Ref<Button> _closeButton, _nameChangeButton;
     Ref<Label> _collectionPowerText, _teamPowerText, _maxRankText, _collectionCountText, _customerIdText;
@@ -47,7 +42,6 @@ private:
     Ref<PlayerProfilePresenter> _profilePresenter;
     std::string _collectionFormatting; // {0} unlocked heroes of {1}
     std::vector<Ref<HeroCollectionListItem>> _playerTeamListItem;
-    std::vector<Subscription> _itemClicks;
     RoutineHandle _teamRequest;
 };
 
