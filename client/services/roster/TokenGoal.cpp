@@ -1,7 +1,6 @@
 #include "client/services/roster/TokenGoal.h"
 #include "client/services/progression/Promotion.h"
 #include "client/services/roster/ICharacterService.h"
-#include <fmt/format.h>
 
 namespace Korvane::Client {
 
@@ -17,11 +16,6 @@ std::string DescribeReached(const std::optional<TokenGoal>& goal, std::int64_t a
     if (!goal || amount < goal->Tokens) return "";
     return goal->Hero->Blueprint->Name +
            (goal->Hero->IsUnlocked() ? " is ready for another star!" : " can join you now!");
-}
-
-std::string FormatProgress(std::int64_t amount, const std::optional<TokenGoal>& goal) {
-    const auto shown = std::to_string(amount);
-    return goal ? fmt::format("{0} of {1}", shown, goal->Tokens) : shown;
 }
 
 } // namespace Korvane::Client

@@ -17,7 +17,4 @@ std::optional<TokenGoal> GetTokenGoal(const ICharacterService& characters, const
 /// Says what a balance that has reached its goal suffices for; otherwise empty.
 std::string DescribeReached(const std::optional<TokenGoal>& goal, std::int64_t amount);
 
-/// "10 of 40" for tokens that lead to something, and just the number for everything else.
-std::string FormatProgress(std::int64_t amount, const std::optional<TokenGoal>& goal);
-
 } // namespace Korvane::Client

@@ -49,7 +49,7 @@ void ShopMerchantCategoryView::AddItem(const PlayerMerchantItem& item, const Mer
 bool ShopMerchantCategoryView::TryUpdateItem(const PlayerMerchantItem& item, bool hasResource, std::int64_t amount) {
     const auto tile = FindProductView(item.Id);
     if (!tile) return false;
-    tile->Refresh(item, hasResource, amount);
+    tile->Refresh(hasResource, amount);
     tile->SetState(item.Consumed);
     return true;
 }

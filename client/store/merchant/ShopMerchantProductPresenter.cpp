@@ -1,7 +1,6 @@
 #include "client/store/merchant/ShopMerchantProductPresenter.h"
 #include "client/foundation/text/Presentation.h"
 #include "client/services/resources/IResourceFacade.h"
-#include "client/services/roster/TokenGoal.h"
 #include "client/store/merchant/ShopMerchantProductView.h"
 #include "client/widgets/shop/ShopItemView.h"
 #include <fmt/format.h>
@@ -20,14 +19,13 @@ void ShopMerchantProductPresenter::Setup(ShopMerchantProductView& view, const Pl
     view.SetCost(ToPresentation(price));
     view.SetCostIcon(currency.Blueprint->IconAssetPath);
     view.SetState(item.Consumed);
-    Refresh(view, item, currency.Amount() >= price, goods.Amount());
+    Refresh(view, currency.Amount() >= price, goods.Amount());
 }
 
-void ShopMerchantProductPresenter::Refresh(ShopMerchantProductView& view, const PlayerMerchantItem& item,
-                                           bool hasResource, std::int64_t resourceAmount) const {
+void ShopMerchantProductPresenter::Refresh(ShopMerchantProductView& view, bool hasResource,
+                                           std::int64_t resourceAmount) const {
     view.SetHasResource(hasResource);
-    const auto goal = GetTokenGoal(_characterService, item.ResourceQuantity.ResourceId);
-    view.SetResourceOwnedText(FormatOwnedAmount(FormatProgress(resourceAmount, goal)));
+    view.SetResourceOwnedText(FormatOwnedAmount(resourceAmount));
 }
 
 } // namespace Korvane::Client

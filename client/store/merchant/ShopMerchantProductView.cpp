@@ -12,9 +12,8 @@ void ShopMerchantProductView::Set(const Model::PlayerMerchantItem& item, const M
     _presenter->Setup(*this, item, merchant);
 }
 
-void ShopMerchantProductView::Refresh(const Model::PlayerMerchantItem& item, bool hasResource,
-                                      std::int64_t resourceAmount) {
-    _presenter->Refresh(*this, item, hasResource, resourceAmount);
+void ShopMerchantProductView::Refresh(bool hasResource, std::int64_t resourceAmount) {
+    _presenter->Refresh(*this, hasResource, resourceAmount);
 }
 
 void ShopMerchantProductView::SetIcon(const std::string& iconAssetPath) {

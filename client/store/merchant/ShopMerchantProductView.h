@@ -18,7 +18,7 @@ public:
     void Construct(std::shared_ptr<ShopMerchantProductPresenter> presenter) { _presenter = std::move(presenter); }
     void Set(const Model::PlayerMerchantItem& item, const Model::Merchant& merchant,
              MerchantProductClickedDelegate clickHandle);
-    void Refresh(const Model::PlayerMerchantItem& item, bool hasResource, std::int64_t resourceAmount);
+    void Refresh(bool hasResource, std::int64_t resourceAmount);
     const Guid& ItemId() const { return _itemId; }
 
     void SetName(const std::string& name) { _name->text = name; }

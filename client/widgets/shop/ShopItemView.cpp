@@ -4,7 +4,7 @@
 
 namespace Korvane::Client {
 
-std::string FormatOwnedAmount(const std::string& amount) {
+std::string FormatOwnedAmount(std::int64_t amount) {
     return fmt::format("You own: <color=#BAFFFD>{0}</color>", amount);
 }
 
@@ -27,7 +27,7 @@ void ShopItemView::SetItem(std::shared_ptr<Model::PlayerMerchantItem> playerMerc
     _costValue->color = hasResources ? _costColor : _notEnoughResourceColor;
     SetState(PlayerMerchantItem->Consumed);
     _ownText->object().SetActive(ownValue && !PlayerMerchantItem->Consumed);
-    if (ownValue) _ownText->text = FormatOwnedAmount(std::to_string(*ownValue));
+    if (ownValue) _ownText->text = FormatOwnedAmount(*ownValue);
 }
 
 void ShopItemView::SetState(bool purchased) {

@@ -10,7 +10,7 @@ struct PlayerMerchantItem;
 namespace Korvane::Client {
 
 /// "You own: 12", with the amount highlighted.
-std::string FormatOwnedAmount(const std::string& amount);
+std::string FormatOwnedAmount(std::int64_t amount);
 
 /// A pooled tile with one item of a merchant's stock. Its template is "UI/Shop/ShopItem". Only the gallery
 /// shows it; the shop has `ShopMerchantProductView`s.

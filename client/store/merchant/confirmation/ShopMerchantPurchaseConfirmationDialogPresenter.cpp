@@ -1,7 +1,6 @@
 #include "client/store/merchant/confirmation/ShopMerchantPurchaseConfirmationDialogPresenter.h"
 #include "client/services/resources/IResourceFacade.h"
 #include "client/services/resources/ResourceAssets.h"
-#include "client/services/roster/TokenGoal.h"
 #include "client/store/merchant/confirmation/ShopMerchantPurchaseConfirmationDialogView.h"
 #include "client/widgets/shop/ShopItemView.h"
 #include "common/checks/Checks.h"
@@ -20,8 +19,7 @@ ShopMerchantPurchaseConfirmationDialogPresenter::ConfirmAsync(ShopMerchantPurcha
         view.SetQuantity(goods.Quantity);
         view.SetDescription(resource.Blueprint->Description);
         view.SetCost(price);
-        view.SetOwnedAmount(
-            FormatOwnedAmount(FormatProgress(resource.Amount(), GetTokenGoal(_characterService, goods.ResourceId))));
+        view.SetOwnedAmount(FormatOwnedAmount(resource.Amount()));
     });
 }
 

@@ -4,21 +4,18 @@
 
 namespace Korvane::Client {
 
-class ICharacterService;
 class IResourceFacade;
 class ShopMerchantPurchaseConfirmationDialogView;
 
 class ShopMerchantPurchaseConfirmationDialogPresenter : public ConfirmationPresenterBase {
 public:
-    ShopMerchantPurchaseConfirmationDialogPresenter(IResourceFacade& resourceFacade,
-                                                    const ICharacterService& characterService)
-        : _resourceFacade(resourceFacade), _characterService(characterService) {}
+    explicit ShopMerchantPurchaseConfirmationDialogPresenter(IResourceFacade& resourceFacade)
+        : _resourceFacade(resourceFacade) {}
     Task<bool> ConfirmAsync(ShopMerchantPurchaseConfirmationDialogView& view, const Model::ResourceQuantity& goods,
                             const std::string& costResourceId, std::int64_t price);
 
 private:
     IResourceFacade& _resourceFacade;
-    const ICharacterService& _characterService;
 };
 
 } // namespace Korvane::Client
