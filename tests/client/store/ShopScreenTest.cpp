@@ -56,8 +56,7 @@ TEST_F(ShopScreenTest, MerchantSellsOnceAndRestocksForSunbeads) {
     const auto goods = stock.Items[0]->ResourceQuantity;
     const auto owned = Has(goods.ResourceId);
     OpenShop("Wicker");
-    for (const auto& tile : In(UiId::ShopScreen, "WickerStall/Tiles").children())
-        EXPECT_EQ(TextIn(tile, "Owned").contains(" of "), TextIn(tile, "Name").ends_with("Token"));
+    EXPECT_EQ(TextIn(Tile("Wicker", 0), "Owned"), "You own: <color=#BAFFFD>" + std::to_string(owned) + "</color>");
     const auto price = std::stoi(TextIn(Tile("Wicker", 0), "Price/Amount"));
     TapOn(Tile("Wicker", 0), 2);
     Confirm();
@@ -158,23 +157,14 @@ struct ConfirmationTest : ShopTest {
     }
 };
 
-TEST_F(ConfirmationTest, ListsTokensFirstAndLeavesOutZero) {
+TEST_F(ConfirmationTest, ListsTokensFirst) {
     Begin();
-    const auto answer = Open().ShowAsync(IProduct{.Resources = {{"item_xp_potion", 4},
-                                                                {"currency_soft", 3},
-                                                                {"energy_campaign", 0},
-                                                                {"token_bram", 1},
-                                                                {"currency_hard", 2}}});
+    const auto answer = Open().ShowAsync(
+        IProduct{.Resources = {{"item_xp_potion", 4}, {"currency_soft", 3}, {"token_bram", 1}, {"currency_hard", 2}}});
     Wait(0.7);
     EXPECT_THAT(Amounts(), testing::ElementsAre("1", "2", "3", "4"));
     GoBack();
     EXPECT_FALSE(Await(answer));
-}
-
-TEST_F(ConfirmationTest, MergesTheRangesOfARepeatedResource) {
-    BeginWithLoot("item_xp_potion", "token_bram"); // 8 to 12 of them, beside Bram's own 3 to 5
-    Open().ShowAsync(*GetService<GachaService>().Get("drawer"));
-    EXPECT_THAT(Amounts(), testing::ElementsAre("3-12", "3-5", "3-5", "3-5", "3-5", "3-5", "3-5"));
 }
 
 TEST_F(ConfirmationTest, ShowsAGroupOfLootAsItsResource) {
@@ -187,6 +177,15 @@ TEST_F(ConfirmationTest, ShowsAGroupOfLootAsItsResource) {
     GoBack();
     OpenShop("Gifts");
     EXPECT_EQ(TextIn(Tile("Gifts", 2), "Name"), "Cocoa");
+}
+
+TEST_F(ConfirmationTest, ShowsAFixedAmountAsARangeAndRefusesARepeatedResource) {
+    BeginWithLoot("item_xp_potion", "token_bram"); // in the drawer, beside Bram's own
+    Open().ShowAsync(*GetService<GachaService>().Get("wardrobe"));
+    EXPECT_EQ(Amounts(), (std::vector<std::string>{"6-10", "6-10", "6-10", "6-10", "6-10", "6-10", "3-3"}));
+    Wait(0.7);
+    GoBack();
+    EXPECT_THROW(Await(Open().ShowAsync(*GetService<GachaService>().Get("drawer"))), ArgumentException);
 }
 
 TEST_F(ConfirmationTest, ClosesBeforeItFails) {
@@ -216,7 +215,7 @@ TEST_F(ShopScreenTest, OfferSellsUpToItsCapAndConfirmsWithTheCurrentCount) {
     for (const auto* left : {"3", "2", "1"}) {
         TapOn(Tile("Offers", 1));
         EXPECT_EQ(TextOf(UiId::PurchaseConfirmationDialog, "Left"),
-                  std::string("<color=#A6E84FFF>") + left + "</color>/3");
+                  std::string("<color=#00FF00FF>") + left + "</color>/3");
         Confirm();
         See("15 × Red Yarn, 15 × Blue Yarn, 15 × Green Yarn,\n15 × Purple Yarn, 15 × Yellow Yarn, 3 × Golden Needle");
         EXPECT_EQ(Tile("Offers", 1).Find("Stamp")->active(), *left == '1'); // "SOLD"

@@ -22,8 +22,7 @@ Task<> BattlePassPurchasePresenter::OnPurchaseButtonClicked() {
         if (_view) _view->Close();
     });
     const UiBaseDisplay spinner(UiId::ShortSpinnerOverlay);
-    if (co_await _payment.PurchaseBattlePass(_product.Id) == Vantor::PurchaseStatus::Succeeded)
-        AcknowledgePurchase(_product);
+    if (co_await _payment.PurchaseBattlePass(_product.Id) == Vantor::PurchaseStatus::Succeeded) PlayPurchaseSound();
 }
 
 void BattlePassPurchasePresenter::OnCloseButtonClicked() {

@@ -21,7 +21,7 @@ void PurchaseDialogViewBase::Terminate() {
 }
 
 void OfferPurchaseConfirmationDialogViewBase::SetPurchaseCap(int purchasesLeft, int purchaseCap) {
-    _purchaseCap->text = fmt::format("<color=#{0}>{1}</color>/{2}", purchasesLeft > 0 ? "A6E84FFF" : "FF5F5AFF",
+    _purchaseCap->text = fmt::format("<color=#{0}>{1}</color>/{2}", purchasesLeft > 0 ? "00FF00FF" : "FF0000FF",
                                      purchasesLeft, purchaseCap);
 }
 

@@ -19,9 +19,9 @@ Task<bool> ShopOfferPurchaseConfirmationDialogPresenter::ConfirmAsync(const Gach
 void ShopOfferPurchaseConfirmationDialogPresenter::Setup(const IProduct& product) const {
     SetupProduct(product);
     View->SetIcon(product.Icon);
-    std::vector<AmountRange> rewards;
-    for (const auto& [id, amount] : product.Resources) rewards.push_back({id, std::nullopt, amount});
-    SetRewards(std::move(rewards));
+    Rewards rewards;
+    for (const auto& [id, amount] : product.Resources) rewards[id] = std::to_string(amount);
+    SetRewards(rewards);
     View->SetCostResourceIcon(nullptr);
 }
 
@@ -46,15 +46,12 @@ static int GetMaxAmountRecursively(const LootTableItem& item) {
 }
 
 auto ShopOfferPurchaseConfirmationDialogPresenter::CalculateGachaRewards(const std::string& lootTableId) const
-    -> std::vector<AmountRange> {
-    const auto table = VerifyNotNull(_lootTableService.Get(lootTableId), "lootTable");
-    std::vector<AmountRange> ranges;
-    for (const auto& item : table->Items) {
-        const std::int64_t min = GetMinAmountRecursively(item), max = GetMaxAmountRecursively(item);
-        const auto known = std::ranges::find(ranges, item.ResourceId, &AmountRange::ResourceId);
-        auto& range = known != ranges.end() ? *known : ranges.emplace_back(item.ResourceId, min, max);
-        range.Min = std::min(*range.Min, min);
-        range.Max = std::max(range.Max, max);
+    -> Rewards {
+    Rewards ranges;
+    for (const auto& item : VerifyNotNull(_lootTableService.Get(lootTableId), "lootTable")->Items) {
+        if (ranges.contains(item.ResourceId))
+            throw ArgumentException("\"" + item.ResourceId + "\" is listed twice.", "lootTable");
+        ranges[item.ResourceId] = fmt::format("{}-{}", GetMinAmountRecursively(item), GetMaxAmountRecursively(item));
     }
     return ranges;
 }
@@ -65,12 +62,10 @@ static int GetListingRank(const std::string& resourceId) {
     return resourceId == ResourceIds::SoftCurrency ? 2 : 3;
 }
 
-void ShopOfferPurchaseConfirmationDialogPresenter::SetRewards(std::vector<AmountRange> rewards) const {
-    std::ranges::stable_sort(rewards, {}, [](const auto& reward) { return GetListingRank(reward.ResourceId); });
-    for (const auto& [id, min, max] : rewards)
-        if (max > 0)
-            View->AddResource(_resourceFacade.Get(id).Blueprint->IconAssetPath,
-                              min.value_or(max) < max ? fmt::format("{}-{}", *min, max) : std::to_string(max));
+void ShopOfferPurchaseConfirmationDialogPresenter::SetRewards(const Rewards& rewards) const {
+    std::vector<std::pair<std::string, std::string>> sorted(rewards.begin(), rewards.end());
+    std::ranges::stable_sort(sorted, {}, [](const auto& reward) { return GetListingRank(reward.first); });
+    for (const auto& [id, amount] : sorted) View->AddResource(_resourceFacade.Get(id).Blueprint->IconAssetPath, amount);
 }
 
 } // namespace Korvane::Client

@@ -21,17 +21,14 @@ public:
     Task<bool> ConfirmAsync(const GachaModel& gachaModel);
 
 private:
-    struct AmountRange {
-        std::string ResourceId;
-        std::optional<std::int64_t> Min; // none for an exact amount
-        std::int64_t Max = 0;
-    };
+    using Rewards = OrderedMap<std::string, std::string>; // from a resource's id to the amount as it is shown
 
     void Setup(const IProduct& product) const;
     void Setup(const Model::Gacha& gacha) const;
-    /// One range for each resource of the table. A group of items counts as the resource that it names.
-    std::vector<AmountRange> CalculateGachaRewards(const std::string& lootTableId) const;
-    void SetRewards(std::vector<AmountRange> rewards) const;
+    /// The range of each item of the table. A group of items counts as the resource that it names. Throws if the table
+    /// lists a resource twice.
+    Rewards CalculateGachaRewards(const std::string& lootTableId) const;
+    void SetRewards(const Rewards& rewards) const;
 
     IResourceFacade& _resourceFacade;
     const LootTableService& _lootTableService;
