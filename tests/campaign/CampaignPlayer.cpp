@@ -1,4 +1,5 @@
 #include "tests/campaign/CampaignPlayer.h"
+#include "client/foundation/scenes/ISceneService.h"
 #include "client/main/events/EventService.h"
 #include "client/map/labyrinth/LabyrinthService.h"
 #include "client/services/dungeons/DungeonService.h"
@@ -148,7 +149,9 @@ void CampaignPlayer::TapNode(const std::string& dungeonId) {
 void CampaignPlayer::WaitForNextDay() {
     const auto now = GetService<IPlayerProfileService>().LocalTime();
     _game.clock.Advance(now.Date() + 24h + TimeOfDay - now);
-    _game.Wait(2);
+    GetService<ISceneService>().LoadScene(SceneNames::Main); // the day's events are read when the hub opens
+    _game.Wait(CameraSeconds);
+    _navigator.ReturnTo(UiId::MainScreen);
     if (_victories.size() == MaxDays) throw std::runtime_error("The campaign takes too many days.");
     _victories.push_back(0);
     RunErrands(_navigator);

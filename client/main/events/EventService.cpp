@@ -20,19 +20,21 @@ static EventInstances ReadInstances(const Gateway::ApiGatewayClient& gateway) {
 }
 
 Task<> EventService::UpdateAllEventInstancesAsync() {
-    const auto day = _clock.CurrentUtcTime().Date();
-    _instances = co_await RunOnWorker([this] { return ReadInstances(_gateway); });
-    _dayOfInstances = day;
+    SetInstances(co_await RunOnWorker([this] { return ReadInstances(_gateway); }));
 }
 
 Task<> EventService::RefreshAsync() {
-    const auto day = _clock.CurrentUtcTime().Date();
     try {
-        _instances = co_await _httpClient.RunInBackground([this] { return ReadInstances(_gateway); });
-        _dayOfInstances = day;
+        co_await UpdateAllEventAsync();
+        SetInstances(co_await _httpClient.RunInBackground([this] { return ReadInstances(_gateway); }));
     } catch (...) {
         LogFailure("[EventService] The events could not be read", std::current_exception());
     }
+}
+
+void EventService::SetInstances(EventInstances instances) {
+    _instances = std::move(instances);
+    _currentInstances = Model::EventInstanceHelper::Ongoing(_instances, _clock.CurrentUtcTime());
 }
 
 std::shared_ptr<const Model::Event> EventService::Get(const std::string& eventId) const {
@@ -45,14 +47,10 @@ std::shared_ptr<const EventInstance> EventService::GetEventInstance(const std::s
     return FindOrNull(_instances, eventId, &EventInstance::EventId);
 }
 
-EventInstances EventService::GetAllCurrentEventInstances() const {
-    return Model::EventInstanceHelper::Ongoing(_instances, _clock.CurrentUtcTime());
-}
-
-bool EventService::HasBegun(const EventInstance& instance) const { return instance.Start <= _clock.CurrentUtcTime(); }
-
 bool EventService::IsAvailable(const EventInstance& instance) const {
-    return FindOrNull(GetAllCurrentEventInstances(), instance.Id, &EventInstance::Id) != nullptr;
+    const auto now = _clock.CurrentUtcTime();
+    return FindOrNull(_currentInstances, instance.Id, &EventInstance::Id) && instance.Start <= now &&
+           instance.End >= now;
 }
 
 EventInstances EventService::GetComingSoonEvents() const {

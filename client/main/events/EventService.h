@@ -27,8 +27,7 @@ public:
     Task<> UpdateAllEventAsync();
     /// Also finds instances added since the app started.
     Task<> UpdateAllEventInstancesAsync();
-    /// Finds new instances as well. The cached ones suffice, so a failure is only logged and opens no connection
-    /// dialog.
+    /// Does both. The cached data suffices, so a failure is only logged and opens no connection dialog.
     Task<> RefreshAsync();
 
     /// Null when there is none.
@@ -38,13 +37,10 @@ public:
     std::shared_ptr<const Model::EventInstance> GetEventInstance(const std::string& eventId) const;
     const std::vector<std::shared_ptr<const Model::Event>>& GetAll() const { return _events; }
     const EventInstances& GetAllEventInstances() const { return _instances; }
-    /// The UTC day on which the instances were last read.
-    DateTime DayOfInstances() const { return _dayOfInstances; }
-    /// The instances that are ongoing now.
-    EventInstances GetAllCurrentEventInstances() const;
+    /// The instances that were ongoing at the last update.
+    const EventInstances& GetAllCurrentEventInstances() const { return _currentInstances; }
 
-    bool HasBegun(const Model::EventInstance& instance) const;
-    /// Whether the player can enter now.
+    /// Whether the player can enter: it was ongoing at the last update, and still is.
     bool IsAvailable(const Model::EventInstance& instance) const;
     EventInstances GetComingSoonEvents() const;
     EventInstances GetEndingSoonEvents() const;
@@ -52,14 +48,14 @@ public:
     TimeSpan GetRemainingTime(const Model::EventInstance& instance) const;
 
 private:
+    void SetInstances(EventInstances instances);
     EventInstances GetFutureEvents(DateTime Model::EventInstance::* moment, TimeSpan within) const;
 
     const Gateway::ApiGatewayClient& _gateway;
     Gateway::ErrorHandlingHttpClient& _httpClient;
     const IDateTimeService& _clock;
     std::vector<std::shared_ptr<const Model::Event>> _events;
-    EventInstances _instances;
-    DateTime _dayOfInstances;
+    EventInstances _instances, _currentInstances;
 };
 
 } // namespace Korvane::Client

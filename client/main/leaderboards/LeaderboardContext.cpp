@@ -23,7 +23,7 @@ LeaderboardContext LeaderboardContextResolver::Resolve() const {
     }
     // Once the run that the player entered has ended, the event's next one may be known already.
     if (run)
-        context.EndTime = _events.HasBegun(*run) ? context.Board->GetCurrentEventInstanceEndDateTime() : DateTime();
+        context.EndTime = _events.IsAvailable(*run) ? context.Board->GetCurrentEventInstanceEndDateTime() : DateTime();
     return context;
 }
 

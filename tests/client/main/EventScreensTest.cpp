@@ -1,3 +1,4 @@
+#include "client/foundation/scenes/ISceneService.h"
 #include "client/main/events/levels/EventLevelSelectState.h"
 #include "client/main/events/levels/EventLevelView.h"
 #include "client/main/events/selector/EventSelectorView.h"
@@ -53,36 +54,17 @@ TEST_F(EventScreensTest, ComingEventIsListedButCannotBeEntered) {
     EXPECT_EQ(Topmost(), UiId::MainScreen);
 }
 
-TEST_F(EventScreensTest, ComingEventOpensWhileItIsShown) {
+TEST_F(EventScreensTest, HubAndSelectorListWhatWasCurrentWhenTheHubOpened) {
     BeginAt(ThursdayNoon - 13h);
     TapAndWait("The Great Sock Tide");
     TapAndWait("The Midnight Pantry");
+    Pass(1h); // it has begun
     EXPECT_TRUE(Sees("Coming soon") && !Sees("GoButton"));
-    Pass(1h);
-    EXPECT_FALSE(Sees("Coming soon"));
-    See("TimeLeft");
-    Picture("event-begun");
-    TapAndWait("GoButton");
-    EXPECT_EQ(Topmost(), UiId::EventLevelSelectionScreen);
-}
-
-TEST_F(EventScreensTest, CarouselFollowsTheWeekWhileTheHubIsOpen) {
-    ChangeData("events.json", "2026-01-06T12", "2026-01-03T12"); // the pantry ends on Saturday
-    BeginAt(WednesdayNoon);
-    const auto pass = [&](TimeSpan span) {
-        clock.Advance(span);
-        Wait(3);
-    };
-    pass(24h);
-    EXPECT_TRUE(Sees("The Great Sock Tide") && Sees("The Midnight Pantry"));
-    pass(24h);
-    EXPECT_TRUE(!Sees("The Great Sock Tide") && Sees("The Midnight Pantry"));
-    pass(24h);
+    GoBack();
     EXPECT_FALSE(Sees("The Midnight Pantry"));
-    pass(48h); // Monday
-    DoubleTap("The Great Sock Tide");
-    TapAndWait("GoButton");
-    EXPECT_EQ(Topmost(), UiId::EventLevelSelectionScreen);
+    GetService<ISceneService>().LoadScene(SceneNames::Main);
+    Wait(3);
+    EXPECT_TRUE(Sees("The Great Sock Tide") && Sees("The Midnight Pantry"));
 }
 
 TEST_F(EventScreensTest, BackKeyClosesTheDescriptionBeforeTheScreen) {
@@ -115,6 +97,9 @@ TEST_F(EventScreensTest, CarouselPagesByItselfAndBySwiping) {
     Wait(1);
     EXPECT_NEAR(scroll->positionX(), 0, 0.02);
     EXPECT_EQ(firstMark->color, lit);
+    Wait(5); // after the second page comes the first, wherever the swipe has led
+    EXPECT_NEAR(scroll->positionX(), 0, 0.02);
+    WaitUntil("the second page shows", [&] { return scroll->positionX() > 0.99f; }, 6);
     for (const float distance : {-120, 120}) { // slowly, and less than half a page
         DragFrom(ScreenCenter(scroll->object()), {distance, 0}, 0.6);
         Wait(1);
@@ -228,10 +213,10 @@ TEST_F(EventScreensTest, LastLevelShowsFourOrcsAndIsFoughtByOrcsAlone) {
         EXPECT_FALSE(Sees("RightArrow")) << width; // the last level is in view
     }
     TapAndWait("LeftArrow");
-    TapAndWait("1");
+    TapAndWait("0");
     EXPECT_THAT(SlotStates(), IsEmpty());
     TapAndWait("RightArrow");
-    TapAndWait("10");
+    TapAndWait("9");
     TapAndWait("Find");
     See("Heroes can be found in the shop, in events and in the campaign!");
     GoBack();
@@ -274,7 +259,7 @@ TEST_F(EventScreensTest, WonLevelOfACappedEventIsCompleted) {
     BeginAt(WednesdayNoon, NewPlayer().Level(3).Finished("socks_01", 1));
     OpenLevels();
     EXPECT_TRUE(Sees("BATTLE") && CanBattle());
-    TapAndWait("1");
+    TapAndWait("0");
     EXPECT_TRUE(Sees("COMPLETED") && !CanBattle());
 }
 

@@ -36,7 +36,6 @@ TEST_F(EventsTest, EventMovesOnToItsNextInstance) {
 
     game.clock.Advance(hours(2));
     EXPECT_FALSE(events.IsAvailable(*socks));
-    EXPECT_THAT(events.GetAllCurrentEventInstances(), ElementsAre(events.GetEventInstance("event_pantry")));
     EXPECT_LT(events.GetRemainingTime(*socks), TimeSpan(0));
 
     const auto enterHub = [&] { // as after a battle
@@ -48,6 +47,7 @@ TEST_F(EventsTest, EventMovesOnToItsNextInstance) {
     EXPECT_THAT(game.failures.Take(), Contains(HasSubstr("The events could not be read")));
     EXPECT_EQ(events.GetEventInstance("event_socks"), socks);
     enterHub();
+    EXPECT_THAT(events.GetAllCurrentEventInstances(), ElementsAre(events.GetEventInstance("event_pantry")));
     const auto next = events.GetEventInstance("event_socks");
     EXPECT_EQ(next->Start, DateTime(2030, 2, 4));
     EXPECT_EQ(board.GetCurrentEventInstanceEndDateTime(), next->End);
@@ -69,6 +69,8 @@ TEST_F(EventsTest, EventMovesOnToItsNextInstance) {
     EXPECT_THAT(events.GetComingSoonEvents(), ElementsAre(next));
     EXPECT_FALSE(events.IsAvailable(*next));
     game.clock.Advance(days(1));
+    EXPECT_FALSE(events.IsAvailable(*next)) << "a run that begins becomes current with the next main scene";
+    enterHub();
     EXPECT_TRUE(events.IsAvailable(*next));
     EXPECT_EQ(score(), 0);
 }

@@ -58,7 +58,7 @@ void EventLevelSelectScreenPresenter::CreateLevels() {
         const auto token = FindToken(*_dungeonService.Get(ids[index])->Blueprint);
         const bool isOpen = ResolveState(ids, index) == EventState::Active;
         auto& level = _view->Levels().CreateLevel(ids[index], [this](const auto& id) { OnDungeonSelected(id); });
-        level.Set(token, false, isOpen ? std::optional(index + 1) : std::nullopt);
+        level.Set(token, false, isOpen ? std::optional(index) : std::nullopt);
         _eventLevelViews.emplace_back(level);
     }
 }

@@ -1,12 +1,9 @@
 #include "client/main/events/selector/EventCarouselPresenter.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/foundation/screens/UiId.h"
-#include "client/foundation/time/IDateTimeService.h"
 #include "client/main/events/selector/EventCarouselView.h"
 #include "client/main/events/selector/EventSelectorView.h"
 #include "client/services/time/ITimekeeperAdapter.h"
-#include "common/tasks/ScopedFlag.h"
-#include "common/tasks/Waits.h"
 #include <algorithm>
 #include <cmath>
 
@@ -14,32 +11,12 @@ namespace Korvane::Client {
 
 void EventCarouselPresenter::Initialize(EventCarouselView& view) {
     _view = view;
-    ShowEvents();
-}
-
-void EventCarouselPresenter::ShowEvents() {
-    _runs = _eventService.GetAllCurrentEventInstances();
-    _events = PairWithIslands(_runs, &Model::EventInstance::End, _islandService);
-    _itemViews.clear();
-    _currentItemIndex = 0;
-    _view->SetVisible(!_events.empty());
-    _view->SetEventList(_events, [this](const IslandEvent& islandEvent, int) { EnterEventSelection(islandEvent); });
-    _view->SetScrollable(PageCount() > 1);
-    if (PageCount() > 1)
-        _view->SetActivePaginator(0);
-    else
-        _view->HidePaginators();
-}
-
-/// An event's next run is only known after the last one has ended, whose results the player may look at until midnight.
-Task<> EventCarouselPresenter::LoadEventsOfNewDay() {
-    const auto isCurrent = [this] {
-        return _eventService.DayOfInstances() == _dateTimeService.CurrentUtcTime().Date();
-    };
-    if (isCurrent() || _isLoading) co_return;
-    const ScopedFlag loading(_isLoading);
-    co_await _eventService.RefreshAsync();
-    if (!isCurrent()) co_await RealTimeDelay(RetryDelay);
+    _events = PairWithIslands(_eventService.GetAllCurrentEventInstances(), &Model::EventInstance::End, _islandService);
+    if (_events.empty()) return view.Hide();
+    view.SetEventList(_events, [this](const IslandEvent& islandEvent, int) { EnterEventSelection(islandEvent); });
+    if (PageCount() > 1) return view.SetActivePaginator(0);
+    view.HidePaginators();
+    view.StopScrolling();
 }
 
 void EventCarouselPresenter::InitializeListItem(EventSelectorItemView& view, const IslandEvent& islandEvent) {
@@ -61,12 +38,8 @@ void EventCarouselPresenter::OnUpdateTick() {
     const float elapsed = _clocks.GetDefaultClock().deltaTime;
     _time += elapsed;
     _switchCategoryTime += elapsed;
-    if (_time >= RefreshTimeThreshold) {
-        LoadEventsOfNewDay();
-        if (_eventService.GetAllCurrentEventInstances() != _runs) ShowEvents();
-        RefreshTimers();
-    }
-    if (_switchCategoryTime >= SwitchCategoryThreshold) GoToPosition(_currentItemIndex);
+    if (_time >= RefreshTimeThreshold) RefreshTimers();
+    if (_switchCategoryTime >= SwitchCategoryThreshold) UpdateCategory();
 }
 
 void EventCarouselPresenter::RefreshTimers() {
@@ -75,10 +48,14 @@ void EventCarouselPresenter::RefreshTimers() {
         _itemViews[i]->SetTimer(GetEventTimerText(_eventService.GetRemainingTime(*_events[i].Instance)));
 }
 
-void EventCarouselPresenter::GoToPosition(int page) {
+void EventCarouselPresenter::UpdateCategory() {
     _switchCategoryTime = 0;
     if (PageCount() < 2) return;
-    _currentItemIndex = (page + 1) % PageCount();
+    GoToPosition(_currentItemIndex);
+    _currentItemIndex = (_currentItemIndex + 1) % PageCount();
+}
+
+void EventCarouselPresenter::GoToPosition(int page) {
     _view->SetContentPosition(-_view->GetRectWidth() / float(PageCount()) * float(page));
     _view->SetActivePaginator(page);
 }
@@ -90,6 +67,7 @@ void EventCarouselPresenter::SetActiveEventPaginator(float position) {
 }
 
 void EventCarouselPresenter::EndSwipe(float position) {
+    if (PageCount() < 2) return;
     const int last = PageCount() - 1;
     GoToPosition(std::clamp(int(std::round(position * float(last))), 0, last));
 }

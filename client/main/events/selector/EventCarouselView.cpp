@@ -18,17 +18,10 @@ void EventCarouselView::Init() {
 
 void EventCarouselView::SetEventList(const IslandEvents& events, const EventListItemClickedDelegate& onClicked) {
     HidePaginators();
-    for (auto& entry : _content->children()) entry.Destroy();
-    _content->position.x = 0;
     for (int i = 0; i < std::ssize(events); ++i) {
         if (i < std::ssize(_paginatorLines)) _paginatorLines[i]->object().SetActive(true);
         _entryPool->GetItem(_content).Initialize(events[i], *_carouselPresenter, onClicked, i);
     }
-}
-
-/// Its own object goes on, to wait for the next event.
-void EventCarouselView::SetVisible(bool value) {
-    for (auto& part : object().children()) part.SetActive(value);
 }
 
 void EventCarouselView::SetActivePaginator(int itemIndex) {

@@ -13,7 +13,7 @@ public:
     /// Lists the events that run now. Without any the carousel is hidden.
     void Init();
 
-    /// Replaces the entries by one for each event, with a page mark as far as there are marks.
+    /// Adds an entry for each event, with a page mark as far as there are marks.
     void SetEventList(const IslandEvents& events, const EventListItemClickedDelegate& onClicked);
     /// A page beyond the marks lights the last one.
     void SetActivePaginator(int itemIndex);
@@ -21,8 +21,8 @@ public:
     float GetRectWidth() const { return _content->rect().size.x; }
     /// Slides the content there.
     void SetContentPosition(float position);
-    void SetScrollable(bool value) { _scrollRect->elastic = value; }
-    void SetVisible(bool value);
+    void StopScrolling() { _scrollRect->elastic = false; }
+    void Hide() { object().SetActive(false); }
     BOOST_DESCRIBE_CLASS(EventCarouselView, (Component), (), (),
                          (_entryTemplate, _content, _paginatorLines, _scrollRect, _lineWhenSelected,
                           _lineWhenUnselected))

@@ -16,10 +16,8 @@ void EventSelectorPresenter::Initialize(EventSelectorView& view, const EventSele
 void EventSelectorPresenter::LoadEvents() {
     using Model::EventInstance;
     _islandEvents = PairWithIslands(_eventService.GetAllCurrentEventInstances(), &EventInstance::End, _islandService);
-    // West of Greenwich a run can be current by UTC and still to come by local time.
-    for (auto& coming : PairWithIslands(_eventService.GetComingSoonEvents(), &EventInstance::Start, _islandService))
-        if (std::ranges::count(_islandEvents, coming.Instance, &IslandEvent::Instance) == 0)
-            _islandEvents.push_back(std::move(coming));
+    std::ranges::move(PairWithIslands(_eventService.GetComingSoonEvents(), &EventInstance::Start, _islandService),
+                      std::back_inserter(_islandEvents));
 }
 
 void EventSelectorPresenter::SetUpView(const std::string& initialEventId) {
@@ -27,7 +25,6 @@ void EventSelectorPresenter::SetUpView(const std::string& initialEventId) {
     _view->SetNoEventsTextActive(_islandEvents.empty());
     _view->SetContentFrameActive(_islandEvents.size() > ContentFrameActiveThreshold);
     if (_islandEvents.empty()) return;
-    _runs = _eventService.GetAllCurrentEventInstances();
     _view->SetEventList(_islandEvents, std::bind_front(&EventSelectorPresenter::SetHighlightedEvent, this));
     const auto initial =
         std::ranges::find(_islandEvents, initialEventId, [](const auto& each) { return each.Instance->EventId; });
@@ -39,11 +36,7 @@ void EventSelectorPresenter::InitializeListItem(EventSelectorItemView& view, con
     view.SetTitle(islandEvent.Island->Name);
     view.SetImage(islandEvent.Island->AssetsId);
     view.SetSelectedFrameActive(false);
-    ShowBadges(view, *islandEvent.Instance);
-    _itemViews.emplace_back(view);
-}
-
-void EventSelectorPresenter::ShowBadges(EventSelectorItemView& view, const Model::EventInstance& run) const {
+    const auto& run = *islandEvent.Instance;
     view.SetEndsSoonActive(ContainsEvent(_eventService.GetEndingSoonEvents(), run.EventId));
     view.SetComingSoonActive(ContainsEvent(_eventService.GetComingSoonEvents(), run.EventId) &&
                              !_eventService.IsAvailable(run));
@@ -63,18 +56,7 @@ void EventSelectorPresenter::SetHighlightedEvent(const IslandEvent& islandEvent,
 }
 
 void EventSelectorPresenter::OnUpdateTick() {
-    if (!_highlightedIslandEvent) return;
-    ShowBegunEvents();
-    UpdateTimer();
-}
-
-void EventSelectorPresenter::ShowBegunEvents() {
-    const auto runs = _eventService.GetAllCurrentEventInstances();
-    if (std::exchange(_runs, runs) == runs) return;
-    for (std::size_t i = 0; i < _itemViews.size(); ++i) ShowBadges(*_itemViews[i], *_islandEvents[i].Instance);
-    if (!_eventService.IsAvailable(*_highlightedIslandEvent->Instance)) return; // one that has ended says so itself
-    _view->SetGoButtonActive(true);
-    _view->SetTimerActive(true);
+    if (_highlightedIslandEvent) UpdateTimer();
 }
 
 void EventSelectorPresenter::UpdateTimer() {

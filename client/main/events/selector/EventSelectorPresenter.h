@@ -5,8 +5,8 @@ namespace Korvane::Client {
 class EventSelectorView;
 struct EventSelectorState;
 
-/// Lists the running events and those that start within a day, which open as they begin, and follows the highlighted
-/// one's time. The view owns it.
+/// Lists the running events and those that start within a day, and follows the highlighted one's time. The view owns
+/// it.
 class EventSelectorPresenter : public IEventSelectorItemInitialiser {
 public:
     EventSelectorPresenter(const IIslandService& islands, const EventService& events)
@@ -23,9 +23,7 @@ private:
 
     void LoadEvents();
     void SetUpView(const std::string& initialEventId);
-    void ShowBadges(EventSelectorItemView& view, const Model::EventInstance& run) const;
     void SetHighlightedEvent(const IslandEvent& islandEvent, int index);
-    void ShowBegunEvents();
     /// Sets the timer's text whenever the whole minutes change.
     void UpdateTimer();
 
@@ -33,9 +31,7 @@ private:
     const EventService& _eventService;
 
     EventSelectorView* _view = nullptr;
-    EventInstances _runs; // that are current
     IslandEvents _islandEvents;
-    std::vector<Ref<EventSelectorItemView>> _itemViews; // in the order of `_islandEvents`
     std::optional<IslandEvent> _highlightedIslandEvent;
     std::optional<std::chrono::minutes> _remainingTimeInMinutes; // as shown
 };
