@@ -1,30 +1,22 @@
 #include "client/widgets/indicators/TimerView.h"
 #include "client/foundation/time/IDateTimeService.h"
+#include "engine/frame/World.h"
 #include <fmt/format.h>
 
 namespace Korvane::Client {
 
 void TimerPresenter::Initialize(TimerView& timerView, DateTime endTime) {
-    _timerView = timerView;
+    timerView.SetCurrentDate(_clock.CurrentUtcTime());
     timerView.SetEndDate(endTime);
-    Update();
-}
-
-void TimerPresenter::Update() {
-    if (_timerView) _timerView->SetCurrentDate(_clock.CurrentUtcTime());
-}
-
-void TimerView::SetCurrentDate(DateTime now) {
-    _currentDateTime = now;
-    if (_endDateTime && now < *_endDateTime) _timerText->text = RemainingTimeInStringForm(*_endDateTime - now);
 }
 
 void TimerView::Updated() {
-    if (!_endDateTime) return;
-    _timerPresenter->Update();
-    if (_currentDateTime < _endDateTime) return;
-    _endDateTime.reset();
-    FinishedTimer();
+    if (!_currentDateTime || *_currentDateTime > _endDateTime) return;
+    *_currentDateTime += std::chrono::duration_cast<TimeSpan>(std::chrono::duration<double>(World::Get().deltaTime));
+    if (const auto remaining = _endDateTime - *_currentDateTime; remaining > TimeSpan(0))
+        _timerText->text = RemainingTimeInStringForm(remaining);
+    else
+        FinishedTimer();
 }
 
 std::string FormatEndsIn(TimeSpan remainingTime) {

@@ -8,33 +8,30 @@ using namespace Engine;
 class IDateTimeService;
 class TimerView;
 
-/// Tells a timer the time.
+/// Starts a timer at the present time.
 struct ITimerPresenter {
     virtual ~ITimerPresenter() = default;
     virtual void Initialize(TimerView& timerView, DateTime endTime) = 0;
-    virtual void Update() = 0;
 };
 
-/// Reads the game's time, so a countdown is right after the app was paused.
 class TimerPresenter : public ITimerPresenter {
 public:
     explicit TimerPresenter(const IDateTimeService& clock) : _clock(clock) {}
     void Initialize(TimerView& timerView, DateTime endTime) override;
-    void Update() override;
 
 private:
     const IDateTimeService& _clock;
-    Ref<TimerView> _timerView;
 };
 
-/// A countdown. Derived classes word it and say what happens at its end.
+/// A countdown. Derived classes word it and say what happens at its end. It reads the clock only when it is started,
+/// and then counts the frames' time. Started after its end, it keeps the template's text.
 class TimerView : public Component {
 public:
     void Construct(std::shared_ptr<ITimerPresenter> presenter) { _timerPresenter = std::move(presenter); }
 
     /// Starts or restarts it. All times are in UTC.
     void Initialize(DateTime endTime) { _timerPresenter->Initialize(*this, endTime); }
-    void SetCurrentDate(DateTime now);
+    void SetCurrentDate(DateTime now) { _currentDateTime = now; }
     void SetEndDate(DateTime end) { _endDateTime = end; }
     BOOST_DESCRIBE_CLASS(TimerView, (Component), (), (_timerText), ())
 
@@ -47,7 +44,8 @@ protected:
 
 private:
     std::shared_ptr<ITimerPresenter> _timerPresenter;
-    std::optional<DateTime> _currentDateTime, _endDateTime; // no end once it has finished
+    std::optional<DateTime> _currentDateTime;
+    DateTime _endDateTime;
 };
 
 /// "Ends in: 1d 4h", or "Ends in: 59 minutes" in the last hour.

@@ -150,15 +150,24 @@ TEST_F(WidgetsTest, BannerWinsOverThePipAndTheTutorialOverBoth) {
     EXPECT_THAT(badges(), Pair(false, false));
 }
 
-TEST_F(WidgetsTest, TimerReadsTheClockAndEndsOnce) {
+TEST_F(WidgetsTest, TimerCountsTheFramesTimeAndEndsOnce) {
     auto& timer = Make(R"({ "use": "parts/Timer", "LeaderboardTimerView": { "_timerText": "Time" } })");
-    timer.Get<TimerView>()->Initialize(clock.UtcNow() + 27h + 20min);
-    EXPECT_EQ(Text(timer, "Time"), "Ends in: 1d 3h");
-    for (const auto& [pause, text] : {std::pair(26h + 20min, "Ends in: 59 minutes"), {2h, "Event Finished"}}) {
-        clock.Advance(pause);
+    const auto start = [&](TimeSpan span) {
+        timer.Get<TimerView>()->Initialize(clock.UtcNow() + span);
         Frame();
-        EXPECT_EQ(Text(timer, "Time"), text);
-    }
+    };
+    start(27h + 20min);
+    EXPECT_EQ(Text(timer, "Time"), "Ends in: 1d 3h");
+    start(1h + 1s);
+    EXPECT_EQ(Text(timer, "Time"), "Ends in: 0d 1h");
+    Wait(1.5);
+    EXPECT_EQ(Text(timer, "Time"), "Ends in: 59 minutes");
+    clock.Advance(2h);
+    Frame();
+    EXPECT_EQ(Text(timer, "Time"), "Ends in: 59 minutes");
+    start(1s);
+    Wait(1.5);
+    EXPECT_EQ(Text(timer, "Time"), "Event Finished");
     timer.Find("Time")->Get<Label>()->text = "untouched";
     Frame();
     EXPECT_EQ(Text(timer, "Time"), "untouched");
