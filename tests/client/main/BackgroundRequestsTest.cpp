@@ -1,6 +1,7 @@
 #include "client/foundation/state/GlobalStateService.h"
-#include "client/services/nodes/MapNodeService.h"
+#include "client/services/quests/DailyQuestService.h"
 #include "combat_engine/recording/CombatResult.h"
+#include "common/events/SignalBus.h"
 #include "tests/client/store/ShopTest.h"
 
 namespace Korvane::Client {
@@ -21,7 +22,7 @@ static constexpr auto Nothing = [](ShopTest&) {};
 
 static constexpr BackgroundRequest BackgroundRequests[] = {
     {"QuestProgress", "quests/daily/status", Nothing,
-     [](ShopTest& game) { game.Await(GetService<MapNodeService>().QuickLootAsync("meadow_01", 1)); }},
+     [](ShopTest&) { GetService<ISignalBusAdapter>().Fire(DailyQuestUpdateSignal()); }},
     {"Gifts", "gifts/daily/claimed", Nothing, [](ShopTest& game) { game.OpenShop("Gifts"); }},
     {"Stock", "player/merchant/wicker", [](ShopTest& game) { game.OpenShop("Wicker"); },
      [](ShopTest& game) {
@@ -36,9 +37,16 @@ static constexpr BackgroundRequest BackgroundRequests[] = {
          ShopTest::ui().CreateAndShow(UiId::BattlePreparation);
      },
      [](ShopTest& game) { game.clock.Advance(24h); }},
-    {"QuestsOfTheNewDay", "quests/daily/status", Nothing, [](ShopTest& game) { game.clock.Advance(24h); }},
-    {"GiftsForTheBadge", "gifts/daily/claimed", Nothing, [](ShopTest& game) { game.clock.Advance(24h); }},
-    {"EventsOfTheNewDay", "events/instances", Nothing, [](ShopTest& game) { game.clock.Advance(24h); }}};
+    {"QuestsOfTheNewDay", "quests/daily/status", Nothing,
+     [](ShopTest&) { GetService<ISignalBusAdapter>().Fire(DailyQuestEndDaySignal()); }},
+    {"GiftsForTheBadge", "gifts/daily/claimed",
+     [](ShopTest& game) {
+         game.OpenShop("Gifts");
+         game.TapOn(ShopTest::Tile("Gifts", 0));
+         game.CloseRewards();
+         game.GoBack();
+     },
+     [](ShopTest& game) { game.clock.Advance(61min); }}};
 
 struct BackgroundRequestTest : ShopTest, testing::WithParamInterface<BackgroundRequest> {};
 

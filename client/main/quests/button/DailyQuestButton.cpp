@@ -1,5 +1,4 @@
 #include "client/main/quests/button/DailyQuestButton.h"
-#include "client/services/resources/IResourceFacade.h"
 #include "common/tasks/Waits.h"
 
 namespace Korvane::Client {
@@ -9,11 +8,6 @@ void DailyQuestButtonPresenter::Initialize(DailyQuestButtonView& view) {
     _statusUpdated = _dailyQuestService.StatusUpdated.Subscribe([this] { UpdateView(); });
     _signals->Add<DailyQuestEndDaySignal>([this](const auto&) { LoadNewDay(); });
     _signals->Add<DailyQuestUpdateSignal>([this](const auto&) { _shouldUpdateStatus = true; });
-    // Draws, purchases and upgrades all spend something. What only grows back counts for no quest.
-    _signals->Add<PlayerResourceChangedSignal>([this](const PlayerResourceChangedSignal& change) {
-        const auto& previous = change.PreviousPlayerResource;
-        _shouldUpdateStatus |= previous && change.PlayerResource->Amount < previous->Amount;
-    });
     UpdateView();
     VerifyUpdateStatusAsync();
 }

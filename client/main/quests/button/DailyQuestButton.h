@@ -6,8 +6,8 @@
 namespace Korvane::Client {
 class DailyQuestButtonView;
 
-/// Keeps the quest button up to date. It reads the progress again after a `DailyQuestUpdateSignal` and when something
-/// was spent, at most once a second.
+/// Keeps the quest button up to date. It reads the progress again after a `DailyQuestUpdateSignal`, at most once a
+/// second.
 class DailyQuestButtonPresenter : public DailyQuestPresenter {
 public:
     DailyQuestButtonPresenter(DailyQuestService& quests, const IPlayerProfileService& profile,

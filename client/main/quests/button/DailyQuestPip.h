@@ -27,7 +27,6 @@ public:
 
 private:
     void Started() override { _presenter->Initialize(*this); }
-    void Enabled() override { _presenter->UpdateStatus(); } // midnight may have passed below another screen
     void Destroyed() override { _presenter.reset(); }
     std::shared_ptr<DailyQuestPipPresenter> _presenter;
 };

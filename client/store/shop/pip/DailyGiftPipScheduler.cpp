@@ -7,9 +7,9 @@ namespace Korvane::Client {
 
 Task<> DailyGiftPipScheduler::ScheduleDailyGiftUpdate(std::optional<DateTime> nextUnlockTime,
                                                       std::function<void()> action) {
-    const auto midnight = _dailyGiftService.NextDailyResetTime();
-    const auto wakeTime = std::min(nextUnlockTime.value_or(midnight), midnight);
-    return Schedule(std::chrono::ceil<std::chrono::seconds>(wakeTime - _profile.LocalTime()), std::move(action));
+    if (!nextUnlockTime) co_return;
+    co_await Schedule(std::chrono::ceil<std::chrono::seconds>(*nextUnlockTime - _profile.LocalTime()),
+                      std::move(action));
 }
 
 Task<> DailyGiftPipScheduler::ScheduleRetry(std::function<void()> action) {
@@ -17,8 +17,9 @@ Task<> DailyGiftPipScheduler::ScheduleRetry(std::function<void()> action) {
 }
 
 Task<> DailyGiftPipScheduler::Schedule(TimeSpan delay, std::function<void()> action) {
-    std::exchange(_wait, {}).Cancel();
-    co_await RealTimeDelay(delay, _wait.token());
+    if (std::exchange(_isWaiting, true)) co_return;
+    co_await RealTimeDelay(delay, _end.token());
+    _isWaiting = false;
     action();
 }
 
