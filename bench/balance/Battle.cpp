@@ -21,24 +21,25 @@ static CombatAction PlayAnyCard(CombatState& state, std::mt19937& random) {
 }
 
 namespace {
-/// Watches what the heroes lose while the enemies act.
+/// Watches what the heroes lose between two of their turns, to the enemies and to poison.
 class LossMeter {
 public:
     void StartAction(const CombatState& state) {
-        if (std::exchange(_team, state.CurrentTurnOrder.CurrentTeam) == _team) return;
+        if (state.CurrentTurnOrder.CurrentTeam == &state.Players) Measure(state);
+    }
+    void EndAction(const CombatState& state, bool isPlayersTurn) {
+        if (!isPlayersTurn) return Measure(state);
         _health.clear();
         for (const auto& hero : state.Players.Combatants) _health.push_back(double(hero.HealthAsPercentage()));
-    }
-    void EndAction(const CombatState& state) {
-        if (_team == &state.Players) return;
-        for (std::size_t i = 0; i < _health.size(); ++i)
-            greatest = std::max(greatest, _health[i] - double(state.Players.Combatants[i].HealthAsPercentage()));
     }
     double greatest = 0;
 
 private:
-    const TeamState* _team = nullptr;
-    std::vector<double> _health;
+    void Measure(const CombatState& state) {
+        for (std::size_t i = 0; i < _health.size(); ++i)
+            greatest = std::max(greatest, _health[i] - double(state.Players.Combatants[i].HealthAsPercentage()));
+    }
+    std::vector<double> _health; // after the heroes' last action
 };
 } // namespace
 
@@ -76,7 +77,7 @@ Outcome Fight(const GameData& data, const Heroes& heroes, const std::string& dun
         if (isPlayersTurn && watch) watch(*state, turn, action);
         losses.StartAction(*state);
         manager->Execute(std::move(action));
-        losses.EndAction(*state);
+        losses.EndAction(*state, isPlayersTurn);
     }
     const bool isWon = !state->Players.AllDead();
     return {isWon, isWon ? GetRating(*state) : 0, losses.greatest};
@@ -94,14 +95,13 @@ void ForEachSeed(int first, int count, const std::function<void(int)>& run) {
 Odds GetOdds(const GameData& data, const std::vector<Heroes>& teams, const std::string& dungeonId, Play play,
              int firstSeed, int battles) {
     std::atomic won = 0;
-    std::atomic greatestLoss = 0.0;
+    std::atomic losses = 0.0;
     ForEachSeed(firstSeed, battles, [&](int seed) {
         const auto outcome = Fight(data, teams[std::size_t(seed) % teams.size()], dungeonId, seed, play);
         won += outcome.isWon;
-        for (double loss = greatestLoss; loss < outcome.greatestLoss;)
-            if (greatestLoss.compare_exchange_weak(loss, outcome.greatestLoss)) break;
+        losses += outcome.greatestLoss;
     });
-    return {100.0 * won / battles, 100 * greatestLoss};
+    return {100.0 * won / battles, 100 * losses / battles};
 }
 
 } // namespace Korvane::Sandbox

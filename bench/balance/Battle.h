@@ -18,7 +18,7 @@ enum class Play { AnyCard, Automatic, Sensible };
 struct Outcome {
     bool isWon = false;
     int stars = 0;
-    double greatestLoss = 0; // of a hero's whole health, in one turn of the enemies
+    double greatestLoss = 0; // of a hero's whole health, from one of its turns to the next
 };
 /// Sees each of the player's actions before it is executed; `turn` counts the turns of both teams.
 using ActionWatcher =
@@ -34,7 +34,7 @@ Outcome Fight(const GameData& data, const Heroes& heroes, const std::string& dun
 void ForEachSeed(int first, int count, const std::function<void(int)>& run);
 
 struct Odds {
-    double won = 0, greatestLoss = 0; // in percent; the loss is the worst of all battles
+    double won = 0, greatestLoss = 0; // in percent; the loss is that of an average battle
 };
 /// Of battles that each team plays in turn.
 Odds GetOdds(const GameData& data, const std::vector<Heroes>& teams, const std::string& dungeonId, Play play,

@@ -28,7 +28,7 @@ static constexpr int BattlesForOdds = 300, MaxDays = 30;
 
 static void PrintOdds(const GameData& data, const std::vector<FreePlayer::Campaign>& campaigns, int firstSeed) {
     fmt::print("\nvictories in %, at the first attempt with the player's own team; and the greatest part of a hero's\n"
-               "health, in %, that one turn of the enemies has taken\n"
+               "health, in %, that one round takes in an average battle of sensible play\n"
                "{:12}{:>5}{:>7}{:>10}{:>11}{:>10}{:>6}  one of the teams, with levels\n",
                "dungeon", "day", "level", "any card", "automatic", "sensible", "loss");
     for (std::size_t i = 0; i < campaigns.front().attempts.size(); ++i) {
@@ -44,13 +44,12 @@ static void PrintOdds(const GameData& data, const std::vector<FreePlayer::Campai
         std::array<Odds, 3> odds;
         for (const auto play : {Play::AnyCard, Play::Automatic, Play::Sensible})
             odds[std::size_t(play)] = GetOdds(data, teams, example.dungeonId, play, firstSeed, BattlesForOdds);
-        const auto loss = std::ranges::max(odds, {}, &Odds::greatestLoss).greatestLoss;
         const auto count = double(teams.size());
         std::string team;
         for (const auto& hero : example.team)
             team += fmt::format("  {} {}", data.Characters.Get(hero->CharacterId)->AssetId, hero->Level);
         fmt::print("{:12}{:5.1f}{:7.1f}{:10.0f}{:11.0f}{:10.0f}{:6.0f}{}\n", example.dungeonId, day / count,
-                   level / count, odds[0].won, odds[1].won, odds[2].won, loss, team);
+                   level / count, odds[0].won, odds[1].won, odds[2].won, odds[2].greatestLoss, team);
     }
 }
 
