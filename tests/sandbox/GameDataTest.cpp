@@ -7,6 +7,7 @@
 #include "sandbox/Player.h"
 #include "tests/common/TempFolder.h"
 #include <gmock/gmock.h>
+#include <random>
 #include <set>
 
 namespace Korvane::Sandbox {
@@ -131,7 +132,11 @@ struct BattleSimulator {
         Hybrid::CombatManager manager(states, *Data().HybridControllers);
         const auto turnStarted = manager.TurnStarted.Subscribe(
             [&](const auto&) { turns += battle->CurrentTurnOrder.CurrentTeam == &battle->Players; });
+        const auto abilityExecuting = manager.AbilityExecuting.Subscribe([&](const auto&) {
+            if (Watch) Watch(*battle, false);
+        });
         const auto abilityExecuted = manager.AbilityExecuted.Subscribe([&](const auto&) {
+            if (Watch) Watch(*battle, true);
             played.insert(battle->CurrentTurnOrder.CurrentCombatant->CurrentAbility->Ability->Name);
         });
         manager.Initialize(battle);
@@ -140,6 +145,8 @@ struct BattleSimulator {
         return !battle->Players.AllDead();
     }
 
+    /// Sees the battle before and after each ability.
+    std::function<void(const CombatState& battle, bool isOver)> Watch;
     int turns = 0; // of the heroes
     std::set<std::string> played;
 
@@ -194,6 +201,43 @@ TEST(GameData, HardestWaveComesLastWithItsStrongestEnemyFirstOrABossSecond) {
         const bool isBoss = attributes && attributes->Type >= NpcType::Miniboss;
         EXPECT_EQ(strongest - last.begin(), isBoss ? 1 : 0) << dungeon->Id;
     }
+}
+
+/// A new effect replaces an older one of its kind, so a weak card could take away what a strong one has given.
+TEST(GameData, NoCardWeakensAFriendOrStrengthensAnEnemy) {
+    static constexpr Stat stats[] = {Stat::Attack, Stat::Critical, Stat::Spirit, Stat::Speed, Stat::HealFactor};
+    std::vector<std::string> names;
+    for (const auto& character : Data().Characters.GetAll())
+        if (character->HeroAttributes) names.push_back(character->AssetId);
+    std::set<std::string> harmful;
+    for (int seed = 0; seed < 100; ++seed) {
+        std::ranges::shuffle(names, std::mt19937(unsigned(seed)));
+        NewPlayer player;
+        for (const auto& name : names) player.Owns(name, {.level = 20, .stars = 2});
+        std::vector<std::shared_ptr<const Combatant>> team;
+        for (const auto& hero : player.Create(Data(), 1).Combatants)
+            if (std::ranges::count(names | std::views::take(4), Data().Characters.Get(hero.CharacterId)->AssetId))
+                team.push_back(std::make_shared<PlayerCombatant>(hero));
+
+        BattleSimulator simulator;
+        std::map<const CombatantState*, std::array<FixedPoint, std::size(stats)>> before; // of the living
+        simulator.Watch = [&](const CombatState& battle, bool isOver) {
+            const auto& order = battle.CurrentTurnOrder;
+            if (!order.CurrentCombatant->IsPlayer()) return;
+            if (!isOver) before.clear();
+            for (const auto* fighter : GetAllAlive(order.Combatants))
+                for (std::size_t i = 0; i < std::size(stats); ++i) {
+                    const auto value = fighter->CurrentStats.Get(stats[i]);
+                    if (!isOver)
+                        before[fighter][i] = value;
+                    else if (before.contains(fighter) &&
+                             (fighter->IsPlayer() ? value < before[fighter][i] : value > before[fighter][i]))
+                        harmful.insert(order.CurrentCombatant->CurrentAbility->Ability->Name);
+                }
+        };
+        simulator.Fight("pillow_12", team, seed);
+    }
+    EXPECT_THAT(harmful, testing::IsEmpty());
 }
 
 TEST(GameData, DungeonsAreBalanced) {

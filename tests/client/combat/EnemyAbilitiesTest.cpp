@@ -1,0 +1,99 @@
+#include "combat_engine/hybrid/HandController.h"
+#include "tests/client/combat/BattlefieldTest.h"
+
+namespace Korvane::Client {
+using Combat::CombatantState;
+using testing::Contains, testing::Not;
+
+/// What enemies do that outlasts their own turn, in the game's real data.
+struct EnemyAbilitiesTest : BattlefieldTest {
+    void BeginAgainst(const char* enemies) {
+        BeginIn({{enemies}});
+        Enter("arena0", {"Bram", "Fenna", "Drubb"});
+        WaitForTurn();
+        for (auto* team : {&State().Players, &State().Dungeon.CurrentWave()->Npcs})
+            for (auto& fighter : team->Combatants) SetStat(fighter, Stat::Critical, 0);
+    }
+    void EnemyPlays(const char* ability) {
+        EndTurn(ability);
+        WaitForTurn();
+    }
+    static bool Shows(const CombatantState& fighter, const char* effect) {
+        return GetPresentation(fighter).Buffs().contains(effect);
+    }
+    int Play(CombatantState& hero, const char* ability, const CombatantState& victim) {
+        const auto health = victim.Health();
+        BattlefieldTest::Play(hero, ability);
+        WaitForTurn();
+        return int(health - victim.Health());
+    }
+
+    const GameDataScope gameData;
+};
+
+TEST_F(EnemyAbilitiesTest, ToastPopsUpUnlessAllOfItHasFallen) {
+    BeginAgainst("tt");
+    SetStat(Enemy(1), Stat::Health, 1);
+    Play(Hero(2), "Wide Sweep", Enemy(1));
+    Wait(1);
+    EXPECT_FALSE(BarOf(Enemy(1)).object().active());
+    EnemyPlays("Pop Up");
+    EXPECT_EQ(Enemy(1).HealthAsPercentage(), FixedPoint::Half);
+    EXPECT_TRUE(GetPresentation(Enemy(1)).IsVisible());
+    EXPECT_TRUE(BarOf(Enemy(1)).object().active());
+}
+
+TEST_F(EnemyAbilitiesTest, KettleWhistlesInTheTurnAfterItHasGatheredSteam) {
+    BeginAgainst("K");
+    const auto countHurt = [&] {
+        return std::ranges::count_if(State().Players.Combatants, [](auto& it) { return it.HealthAsPercentage() < 1; });
+    };
+    EnemyPlays("Come to the Boil");
+    EXPECT_TRUE(Shows(Enemy(0), "Steam"));
+    EXPECT_EQ(countHurt(), 0);
+    EnemyPlays("");
+    EnemyPlays("Come to the Boil"); // it has cooled down, and begins again
+    EXPECT_EQ(countHurt(), 0);
+    EnemyPlays("Come to the Boil");
+    EXPECT_FALSE(Shows(Enemy(0), "Steam"));
+    EXPECT_EQ(countHurt(), 3);
+}
+
+TEST_F(EnemyAbilitiesTest, PillowReturnsTheFirstBlowAndFeelsTheSecond) {
+    BeginAgainst("P");
+    EnemyPlays("Soft Landing");
+    EXPECT_TRUE(Shows(Enemy(0), "Plump"));
+    const auto health = Hero(0).Health();
+    EXPECT_EQ(Play(Hero(0), "Solid Thwack", Enemy(0)), 0);
+    EXPECT_LT(Hero(0).Health(), health);
+    EXPECT_FALSE(Shows(Enemy(0), "Plump"));
+    EXPECT_GT(Play(Hero(0), "Solid Thwack", Enemy(0)), 0);
+}
+
+TEST_F(EnemyAbilitiesTest, SheepCountTogetherAndSendTheStrongestHeroToSleep) {
+    BeginAgainst("CC");
+    SetStat(Hero(2), Stat::Attack, 999);
+    EnemyPlays("Next, Please");
+    EXPECT_TRUE(Shows(Enemy(1), "CountOne"));
+    EnemyPlays("Next, Please");
+    EXPECT_TRUE(Shows(Enemy(1), "CountTwo") && !Shows(Enemy(1), "CountOne"));
+    EnemyPlays("Next, Please");
+    EXPECT_TRUE(Hero(2).IsSleeping() && !Hero(0).IsSleeping());
+    EXPECT_FALSE(Shows(Enemy(1), "CountTwo"));
+}
+
+TEST_F(EnemyAbilitiesTest, GullLocksOneKindOfCardForATurn) {
+    BeginAgainst("G");
+    const auto countLocked = [&] {
+        int locked = 0;
+        for (const auto& hero : State().Players.Combatants)
+            for (const auto& ability : hero.ActiveAbilities) locked += ability.IsMuted;
+        return locked;
+    };
+    EnemyPlays("Finders Keepers");
+    EXPECT_EQ(countLocked(), 1);
+    EnemyPlays("");
+    EXPECT_EQ(countLocked(), 0);
+}
+
+} // namespace Korvane::Client
