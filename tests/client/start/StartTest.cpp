@@ -138,12 +138,15 @@ TEST_F(Start, SaysThatTheDiskTakesNothing) {
     const Sandbox::LocalGateway full({.stateFile = folder / "player.json"});
     remove_all(folder);
     ReplaceFile(folder, "No file can be created in a file.");
+    const auto cached = data.path / "GameData" / "local" / "events.json";
+    ReplaceFile(cached, "[]");
     App app(data, full);
     app.WaitFor("Quit");
     app.Wait(0.6);
     app.Picture("start-disk");
     EXPECT_FALSE(app.Sees("Failed to connect. Try again later..."));
     EXPECT_THAT(app.failures.Take(), Contains(HasSubstr("player.json")));
+    EXPECT_TRUE(exists(cached)) << "the game's data isn't to blame";
 }
 
 TEST_F(Start, RefusesAConfigurationWithAWrongSignature) {
