@@ -21,9 +21,9 @@ VirtualCamera& FtueVirtualCameraView::CreateCameraAtTarget() const {
     auto& target = GetObjectByTag(Behaviour().ObjectTag);
     auto& camera = Copy(*_virtualCameraTemplate, target);
     auto& rig = camera.object();
-    if (Behaviour().Position == vec3(0)) camera.lookAt = target;
+    camera.lookAt = target;
     rig.SetWorldRotation(main->object().WorldRotation());
-    rig.SetWorldPosition(rig.WorldPosition() + Behaviour().Position - rig.Forward() * Behaviour().Distance);
+    rig.SetWorldPosition(rig.WorldPosition() - rig.Forward() * Behaviour().Distance);
     return camera;
 }
 

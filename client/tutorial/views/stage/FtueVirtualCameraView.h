@@ -4,8 +4,8 @@
 
 namespace Korvane::Client {
 
-/// Takes the view to `Position` and `Rotation`, or up to the tagged object, until `ResetToMainCamera`. At an object, a
-/// `Position` is the offset of the point that it looks at.
+/// Takes the view to `Position` and `Rotation`, or up to the tagged object, at which it then looks, until
+/// `ResetToMainCamera`.
 class FtueVirtualCameraView : public FtueViewBehaviourBase {
 public:
     FtueVirtualCameraView() : FtueViewBehaviourBase({FtueStepBehaviourType::MoveCameraTo}) {}
