@@ -32,12 +32,15 @@ public:
         _health.clear();
         for (const auto& hero : state.Players.Combatants) _health.push_back(double(hero.HealthAsPercentage()));
     }
-    double greatest = 0;
+    double greatest = 0, lowestHealth = 1;
 
 private:
     void Measure(const CombatState& state) {
-        for (std::size_t i = 0; i < _health.size(); ++i)
-            greatest = std::max(greatest, _health[i] - double(state.Players.Combatants[i].HealthAsPercentage()));
+        for (std::size_t i = 0; i < _health.size(); ++i) {
+            const auto health = double(state.Players.Combatants[i].HealthAsPercentage());
+            greatest = std::max(greatest, _health[i] - health);
+            lowestHealth = std::min(lowestHealth, health);
+        }
     }
     std::vector<double> _health; // after the heroes' last action
 };
@@ -80,7 +83,7 @@ Outcome Fight(const GameData& data, const Heroes& heroes, const std::string& dun
         losses.EndAction(*state, isPlayersTurn);
     }
     const bool isWon = !state->Players.AllDead();
-    return {isWon, isWon ? GetRating(*state) : 0, losses.greatest};
+    return {isWon, isWon ? GetRating(*state) : 0, losses.greatest, losses.lowestHealth};
 }
 
 void ForEachSeed(int first, int count, const std::function<void(int)>& run) {
@@ -94,14 +97,15 @@ void ForEachSeed(int first, int count, const std::function<void(int)>& run) {
 
 Odds GetOdds(const GameData& data, const std::vector<Heroes>& teams, const std::string& dungeonId, Play play,
              int firstSeed, int battles) {
-    std::atomic won = 0;
+    std::atomic won = 0, closeCalls = 0;
     std::atomic losses = 0.0;
     ForEachSeed(firstSeed, battles, [&](int seed) {
         const auto outcome = Fight(data, teams[std::size_t(seed) % teams.size()], dungeonId, seed, play);
         won += outcome.isWon;
         losses += outcome.greatestLoss;
+        closeCalls += outcome.lowestHealth < 0.5;
     });
-    return {100.0 * won / battles, 100 * losses / battles};
+    return {100.0 * won / battles, 100 * losses / battles, 100.0 * closeCalls / battles};
 }
 
 } // namespace Korvane::Sandbox

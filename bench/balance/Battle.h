@@ -19,6 +19,7 @@ struct Outcome {
     bool isWon = false;
     int stars = 0;
     double greatestLoss = 0; // of a hero's whole health, from one of its turns to the next
+    double lowestHealth = 1; // of a hero, as a part of its whole one
 };
 /// Sees each of the player's actions before it is executed; `turn` counts the turns of both teams.
 using ActionWatcher =
@@ -35,6 +36,7 @@ void ForEachSeed(int first, int count, const std::function<void(int)>& run);
 
 struct Odds {
     double won = 0, greatestLoss = 0; // in percent; the loss is that of an average battle
+    double closeCalls = 0;            // in percent: the battles in which a hero fell below half its health
 };
 /// Of battles that each team plays in turn.
 Odds GetOdds(const GameData& data, const std::vector<Heroes>& teams, const std::string& dungeonId, Play play,

@@ -51,14 +51,13 @@ FreePlayer::Campaign FreePlayer::Play(int maxDays) {
     std::vector<std::string> dungeonIds{"tutorial"};
     for (const auto& island : _player.Data->Islands.GetAll())
         if (island->Type == IslandType::Regular) std::ranges::copy(island->MapNodeIds, std::back_inserter(dungeonIds));
-    for (const auto& dungeonId : dungeonIds)
-        if (int(_campaign.days.size()) <= maxDays) WinDungeon(dungeonId);
+    for (const auto& dungeonId : dungeonIds) WinDungeon(dungeonId, maxDays);
     return _campaign;
 }
 
-void FreePlayer::WinDungeon(const std::string& dungeonId) {
-    static constexpr int maxDefeats = 50;
-    for (int defeats = 0; defeats < maxDefeats; ++defeats) {
+void FreePlayer::WinDungeon(const std::string& dungeonId, int lastDay) {
+    static constexpr int maxDefeats = 15; // in a visit
+    for (int defeats = 0; int(_campaign.days.size()) <= lastDay; ++defeats) {
         if (!CanPayFor(dungeonId)) RunErrands();
         while (!CanPayFor(dungeonId)) ComeBack();
         UpgradeHeroes(dungeonId);
@@ -68,7 +67,11 @@ void FreePlayer::WinDungeon(const std::string& dungeonId) {
             _campaign.attempts.back().wonOnDay = day;
             return;
         }
-        if (defeats > 0) FightAutomatically(std::numeric_limits<int>::max()); // the first may have been bad luck
+        if (_habits.onlyGoesOn) {
+            if ((defeats + 1) % maxDefeats == 0) ComeBack();
+        } else if (defeats > 0) { // the first may have been bad luck
+            FightAutomatically(std::numeric_limits<int>::max());
+        }
     }
 }
 
@@ -116,7 +119,7 @@ void FreePlayer::ComeBack() {
     _clock.Advance(next - _clock.UtcNow());
     if (isNewDay) _campaign.days.emplace_back();
     RunErrands();
-    if (isNewDay) PlayQuests();
+    if (isNewDay && !_habits.onlyGoesOn) PlayQuests();
 }
 
 void FreePlayer::PlayQuests() {
@@ -224,13 +227,27 @@ void FreePlayer::LevelUp() {
 }
 
 Heroes FreePlayer::ChooseTeam(const std::string& dungeonId) const {
+    return ChooseTeam(dungeonId, &PlayerCombatant::Power);
+}
+
+Heroes FreePlayer::ChooseTeamToRaise(const std::string& dungeonId) const {
+    return ChooseTeam(dungeonId, [&](PlayerCombatant hero) {
+        hero.Level = _player.Profile.Level;
+        UpdateStats(*_player.Data, hero);
+        return hero.Power;
+    });
+}
+
+Heroes FreePlayer::ChooseTeam(const std::string& dungeonId,
+                              const std::function<FixedPoint(PlayerCombatant)>& getPower) const {
     const auto& data = *_player.Data;
     const auto rate = [&](const auto& hero) {
+        const auto power = double(getPower(*hero));
         double rating = 0;
         for (const auto& wave : *data.Dungeons.Get(dungeonId)->Waves)
             for (const auto& enemy : wave.Enemies)
-                rating += double(hero->Power) *
-                          Combat::Hybrid::GetColorFactor(hero->Color, data.Characters.Get(enemy.NpcId)->BaseColor);
+                rating +=
+                    power * Combat::Hybrid::GetColorFactor(hero->Color, data.Characters.Get(enemy.NpcId)->BaseColor);
         return rating;
     };
     Heroes team;
@@ -255,7 +272,7 @@ void FreePlayer::UpgradeHeroes(const std::string& dungeonId) {
             _campaign.heroDays[character->Name] = int(_campaign.days.size());
     for (bool hasGrown = true; hasGrown;) {
         hasGrown = false;
-        auto team = ChooseTeam(dungeonId);
+        auto team = ChooseTeamToRaise(dungeonId);
         std::ranges::stable_sort(team, {}, &PlayerCombatant::Level);
         for (const auto& hero : team) hasGrown |= Promote(hero->Id);
         hasGrown |= Try([&](Player& player) { LevelUpHero(player, team.front()->Id); }); // the lowest first

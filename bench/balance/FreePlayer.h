@@ -14,6 +14,7 @@ struct Habits {
     int visitsADay = 1; // up to three
     Offers offers = Offers::None;
     bool playsOnlyEvents = false;
+    bool onlyGoesOn = false; // tries each place until it is won, for a defeat is free, and does no quests
 };
 
 /// A player who pays no money and uses up the Breakfast, by the gateway's rules alone. It behaves like the
@@ -54,10 +55,14 @@ private:
     bool Try(const std::function<void(Player&)>& rule);
     bool Has(const std::string& resourceId, std::int64_t amount) const;
     bool CanPayFor(const std::string& dungeonId) const;
-    /// The strongest heroes, given the colours of the enemies.
+    /// The strongest heroes as they are, given the colours of the enemies.
     Heroes ChooseTeam(const std::string& dungeonId) const;
+    /// Those that would be the strongest at the player's level, so newcomers are among them.
+    Heroes ChooseTeamToRaise(const std::string& dungeonId) const;
+    Heroes ChooseTeam(const std::string& dungeonId, const std::function<FixedPoint(PlayerCombatant)>& getPower) const;
 
-    void WinDungeon(const std::string& dungeonId);
+    /// Tries until it has won, or until the end of that day.
+    void WinDungeon(const std::string& dungeonId, int lastDay);
     bool Win(const std::string& dungeonId);
     bool WinAutomatically(const std::string& dungeonId);
     void CountBattle(const std::string& dungeonId, bool isWon);

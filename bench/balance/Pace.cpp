@@ -111,4 +111,29 @@ void PrintMonth(const GameData& data, const Habits& habits, int players, int fir
     PrintUnused(data, campaigns);
 }
 
+// ---- who only goes on ---------------------------------------------------------------------------------------------
+
+void PrintRush(const GameData& data, int players, int firstSeed, int maxDays) {
+    using enum Habits::Offers;
+    static const std::pair<const char*, Habits> visitors[] = {
+        {"once a day", {.onlyGoesOn = true}},
+        {"and with all offers", {.offers = All, .onlyGoesOn = true}},
+        {"three times a day", {.visitsADay = 3, .onlyGoesOn = true}},
+    };
+    fmt::print("the last boss falls to who only goes on and tries again\n");
+    for (const auto& [name, habits] : visitors) {
+        std::vector<int> days, defeats;
+        for (int i = 0; i < players; ++i) {
+            const auto campaign = FreePlayer(data, firstSeed + i, habits).Play(maxDays);
+            if (const int day = campaign.attempts.back().wonOnDay) days.push_back(day);
+            int lost = 0;
+            for (const auto& day : campaign.days)
+                for (const auto& [id, battles] : day.places) lost += battles.lost;
+            defeats.push_back(lost);
+        }
+        PrintDays(name, days, std::size_t(players));
+        fmt::print("{:28} {}\n", "    defeats until then", Summarize(defeats));
+    }
+}
+
 } // namespace Korvane::Sandbox

@@ -12,4 +12,7 @@ Habits GetHabits(const std::string& kind);
 /// what lies unused at the end.
 void PrintMonth(const GameData& data, const Habits& habits, int players, int firstSeed, int days);
 
+/// On which day the last boss falls to a player who only goes on and tries again, by how often it comes.
+void PrintRush(const GameData& data, int players, int firstSeed, int maxDays);
+
 } // namespace Korvane::Sandbox

@@ -3,6 +3,8 @@
 // The first DAYS of a player who comes `once` or `thrice` a day, takes the first `offer` of Breakfast for Sunbeads on
 // each day or all `offers`, or plays only `events`:
 //     balance month [KIND [PLAYERS [FIRST_SEED [DAYS]]]]
+// The day on which the last boss falls to who only goes on and tries again:
+//     balance rush [PLAYERS [FIRST_SEED]]
 // What each hero, and its skill as a leader, is worth to a team at equal levels:
 //     balance heroes [BATTLES [FIRST_SEED]]
 // With whom each hero does better than the two apart would:
@@ -28,9 +30,11 @@ static constexpr int BattlesForOdds = 300, MaxDays = 30;
 
 static void PrintOdds(const GameData& data, const std::vector<FreePlayer::Campaign>& campaigns, int firstSeed) {
     fmt::print("\nvictories in %, at the first attempt with the player's own team; and the greatest part of a hero's\n"
-               "health, in %, that one round takes in an average battle of sensible play\n"
-               "{:12}{:>5}{:>7}{:>10}{:>11}{:>10}{:>6}  one of the teams, with levels\n",
-               "dungeon", "day", "level", "any card", "automatic", "sensible", "loss");
+               "health, in %, that one round takes in an average battle of sensible play; and in how many % of these a "
+               "hero falls below\n"
+               "half its health\n"
+               "{:12}{:>5}{:>7}{:>10}{:>11}{:>10}{:>6}{:>6}  one of the teams, with levels\n",
+               "dungeon", "day", "level", "any card", "automatic", "sensible", "loss", "half");
     for (std::size_t i = 0; i < campaigns.front().attempts.size(); ++i) {
         const auto& example = campaigns.front().attempts[i];
         std::vector<Heroes> teams;
@@ -48,8 +52,9 @@ static void PrintOdds(const GameData& data, const std::vector<FreePlayer::Campai
         std::string team;
         for (const auto& hero : example.team)
             team += fmt::format("  {} {}", data.Characters.Get(hero->CharacterId)->AssetId, hero->Level);
-        fmt::print("{:12}{:5.1f}{:7.1f}{:10.0f}{:11.0f}{:10.0f}{:6.0f}{}\n", example.dungeonId, day / count,
-                   level / count, odds[0].won, odds[1].won, odds[2].won, odds[2].greatestLoss, team);
+        fmt::print("{:12}{:5.1f}{:7.1f}{:10.0f}{:11.0f}{:10.0f}{:6.0f}{:6.0f}{}\n", example.dungeonId, day / count,
+                   level / count, odds[0].won, odds[1].won, odds[2].won, odds[2].greatestLoss, odds[2].closeCalls,
+                   team);
     }
 }
 
@@ -145,6 +150,10 @@ int main(int count, char** arguments) {
     if (count > 1 && arguments[1] == std::string("month")) {
         const auto habits = GetHabits(count > 2 ? arguments[2] : "once");
         PrintMonth(*data, habits, number(3, 10), number(4, 1), number(5, MaxDays));
+        return 0;
+    }
+    if (count > 1 && arguments[1] == std::string("rush")) {
+        PrintRush(*data, number(2, 5), number(3, 1), MaxDays);
         return 0;
     }
     if (count > 1 && arguments[1] == std::string("heroes")) {
