@@ -74,15 +74,15 @@ TEST_F(EnemyAbilitiesTest, SheepCountTogetherAndSendTheStrongestHeroToSleep) {
     BeginAgainst("CC");
     SetStat(Hero(2), Stat::Attack, 999);
     EnemyPlays("Next, Please");
-    EXPECT_TRUE(Shows(Enemy(1), "CountOne"));
+    EXPECT_TRUE(Shows(Enemy(1), "Counting"));
     EnemyPlays("Next, Please");
-    EXPECT_TRUE(Shows(Enemy(1), "CountTwo") && !Shows(Enemy(1), "CountOne"));
+    EXPECT_FALSE(Hero(2).IsSleeping());
     EnemyPlays("Next, Please");
     EXPECT_TRUE(Hero(2).IsSleeping() && !Hero(0).IsSleeping());
-    EXPECT_FALSE(Shows(Enemy(1), "CountTwo"));
+    EXPECT_FALSE(Shows(Enemy(1), "Counting"));
 }
 
-TEST_F(EnemyAbilitiesTest, GullLocksOneKindOfCardForATurn) {
+TEST_F(EnemyAbilitiesTest, GullLocksOneKindOfEachHerosCardsForATurn) {
     BeginAgainst("G");
     const auto countLocked = [&] {
         int locked = 0;
@@ -91,7 +91,7 @@ TEST_F(EnemyAbilitiesTest, GullLocksOneKindOfCardForATurn) {
         return locked;
     };
     EnemyPlays("Finders Keepers");
-    EXPECT_EQ(countLocked(), 1);
+    EXPECT_EQ(countLocked(), 3);
     EnemyPlays("");
     EXPECT_EQ(countLocked(), 0);
 }
