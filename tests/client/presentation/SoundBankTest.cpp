@@ -75,11 +75,12 @@ TEST_F(SoundBankTest, EventsAreAsLoudAsTheirGroup) {
         {{"Music_"}, Average, -23},
         {{"Ambience_"}, Average, -31},
         {{"UI_WinScreen", "UI_LoseScreen", "UI_PlayerLevelUp", "UI_Quest_Stamp", "UI_Map_Fireworks"}, Loudest, -12},
-        {{"UI_Default_Button", "UI_Cards_Pip", "UI_Cards_Deal", "UI_Cards_Play", "UI_Page_Turn", "UI_Whoosh",
-          "UI_Tutorial_Pop", "UI_Shop_Gift"},
+        {{"UI_Default_Button", "UI_Cards_Pip", "UI_Page_Turn", "UI_Whoosh", "UI_Tutorial_Pop", "UI_Shop_Gift"},
          Loudest,
          -21},
-        {{"UI_Target_Select"}, Loudest, -25},                                           // after every card
+        {{"UI_Cards_Deal", "UI_Cards_Play"}, Loudest, -17},
+        {{"UI_Target_Select"}, Loudest, -25}, // after every card
+        {{"Voice_"}, [](const Signal& frames) { return Loudest(WithoutBass(frames)); }, -18},
         {{""}, [](const Signal& frames) { return Loudest(WithoutBass(frames)); }, -17}, // blows and other effects
     };
     constexpr double Tolerance = 3;
