@@ -1,5 +1,6 @@
 #include "tests/Player.h"
 #include "common/tasks/MainQueue.h"
+#include "engine/audio/SoundEngine.h"
 #include "engine/device/Device.h"
 #include "engine/input/Pointer.h"
 #include "engine/render/Screen.h"
@@ -99,6 +100,11 @@ void Player::Type(const std::string& text) {
 void Player::Press(Key key) {
     Input::Get().Report(key);
     Frame();
+}
+
+int Player::TimesHeard(const std::string& event) {
+    return int(std::ranges::count_if(SoundEngine::Get().logEntries(),
+                                     [&](const auto& line) { return line.starts_with(event + " on"); }));
 }
 
 bool Player::Sees(std::string_view what) { return bool(Find(what)); }

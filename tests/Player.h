@@ -61,6 +61,8 @@ struct Player : WorldTest {
     void Type(const std::string& text);
     void Press(Key key);
 
+    /// How often the sound event was posted, among the last 200 entries of the sound engine's log.
+    static int TimesHeard(const std::string& event);
     bool Sees(std::string_view what);
     void See(std::string_view what);
     /// Saves a screenshot to `build/pictures/`.

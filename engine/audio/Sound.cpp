@@ -1,5 +1,6 @@
 #include "engine/audio/Sound.h"
 #include "common/json/Json.h"
+#include "engine/audio/VocalTract.h"
 #include <cmath>
 #include <map>
 #include <numbers>
@@ -42,6 +43,18 @@ static std::vector<Chord> Parse(const std::string& notes, double& steps) {
     return chords;
 }
 
+static std::vector<std::string_view> Syllables(const SoundLine& line) {
+    std::vector<std::string_view> syllables;
+    for (const auto part : std::views::split(line.syllables, ' ')) {
+        const std::string_view syllable(part);
+        if (syllable.empty() || syllable.find_first_not_of(VocalTract::Vowels) != syllable.npos)
+            throw ContentError("\"" + std::string(syllable) + "\" is no syllable of the letters \"" +
+                               std::string(VocalTract::Vowels) + "\"");
+        syllables.push_back(syllable);
+    }
+    return syllables;
+}
+
 constexpr int Echoes = 3;
 
 void Sound::Loaded() {
@@ -52,6 +65,7 @@ double Sound::length() const {
     double end = 0, steps = 0;
     for (const auto& line : lines) {
         Parse(line.notes, steps);
+        Syllables(line);
         end = std::max({end, line.until, line.at + line.step * steps + (loops ? 0 : line.release)});
     }
     return end + (echo > 0 && !loops ? echoDelay * Echoes : 0);
@@ -102,6 +116,7 @@ struct Note {
     float pitch;
     double length;  // in steps
     unsigned noise; // 0: none
+    std::string_view syllable;
     auto operator<=>(const Note&) const = default;
 };
 
@@ -115,14 +130,17 @@ static void Synthesize(const SoundLine& line, const Note& note, float detune, in
     const Wave shape = line.wave;
     LowPassFilter lowPass(line.cutoff > 0 ? line.cutoff : rate, rate), noiseFilter(pitch * 4, rate);
     NoiseGenerator noise{note.noise};
+    VocalTract mouth(note.syllable, line.mouth, rate);
     // Compensates for the loudness that the noise filter removes.
     float level = note.noise ? std::sqrt(0.3f * (2 - noiseFilter.coefficient) / noiseFilter.coefficient) : 1;
     float phase = 0, step = pitch / rate;
+    const float vibration = 2 * std::numbers::pi_v<float> * 6 / float(rate);
     for (std::size_t i = 0; i < wave.size(); ++i) {
-        const float tone = shape == Wave::Noise ? noiseFilter(noise()) : Oscillator(shape, phase, step);
+        float tone = shape == Wave::Noise ? noiseFilter(noise()) : Oscillator(shape, phase, step);
+        if (!note.syllable.empty()) tone = mouth(tone, float(i) / float(held));
         const float fade = std::min(1.f, i / attack) * (i < held ? 1 : 1 - (i - held) / release);
         wave[i] = lowPass(tone) * level * fade;
-        phase += step;
+        phase += line.vibrato == 0 ? step : step * std::exp2(line.vibrato / 12 * std::sin(vibration * float(i)));
         phase -= phase >= 1;
         level *= decay;
         if (i < held) step *= slide;
@@ -144,11 +162,15 @@ static void Add(std::vector<float>& channel, const std::vector<float>& wave, flo
 void Sound::AddLine(const SoundLine& line, Channels& channels, int rate) const {
     double steps = 0;
     std::map<Note, std::vector<double>> starts; // equal notes are synthesized once
-    for (const auto& chord : Parse(line.notes, steps))
+    const auto syllables = Syllables(line);
+    std::size_t index = 0;
+    for (const auto& chord : Parse(line.notes, steps)) {
+        const auto syllable = syllables.empty() ? "" : syllables[index++ % syllables.size()];
         for (const float pitch : chord.pitches) {
             const unsigned seed = line.wave == Wave::Noise ? unsigned(chord.start + pitch * 64) * 2654435761u | 1 : 0;
-            starts[{pitch, chord.length, seed}].push_back(line.at + chord.start * line.step);
+            starts[{pitch, chord.length, seed, syllable}].push_back(line.at + chord.start * line.step);
         }
+    }
     const double duration = line.step * steps, rounding = 1e-6; // keeps rounding from adding a repetition
     const double end = line.until > 0 ? line.until : loops ? length() : line.at + duration;
     std::vector<float> wave;

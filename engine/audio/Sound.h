@@ -27,9 +27,14 @@ struct SoundLine {
     float slide = 0;       // pitch slide over each note, in semitones
     float detune = 0;      // semitones between the left and right channel
     float cutoff = 0;      // low-pass cutoff in Hertz; 0: none
+    float vibrato = 0;     // semitones up and down, six times a second
+    /// Makes it a voice: one token per note, such as "ma o", with the vowels through which it moves; see `VocalTract`.
+    std::string syllables;
+    float mouth = 1; // size of the singer's mouth
 };
 BOOST_DESCRIBE_STRUCT(SoundLine, (),
-                      (notes, step, at, until, wave, volume, pan, attack, halfLife, release, slide, detune, cutoff))
+                      (notes, step, at, until, wave, volume, pan, attack, halfLife, release, slide, detune, cutoff,
+                       vibrato, syllables, mouth))
 
 /// A sound effect or piece of music as notes. It is synthesized on first use.
 struct Sound : Asset {

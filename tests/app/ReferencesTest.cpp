@@ -1,6 +1,8 @@
 #include "client/foundation/audio/IAudioWrapper.h"
+#include "client/map/story/DungeonStoryDialog.h"
 #include "client/presentation/Install.h"
 #include "client/presentation/audio/AudioComponents.h"
+#include "client/presentation/audio/Voice.h"
 #include "client/presentation/timelines/TimelineChooser.h"
 #include "client/start/CoreInstaller.h"
 #include "combat_engine/abilities/nodes/NodeKind.h"
@@ -62,6 +64,21 @@ struct ReferencesTest : WorldTest {
         Names events;
         for (const auto& line : SoundEngine::Get().logEntries())
             if (const auto end = line.find(" on \""); end < line.find(' ') + 1) events.insert(line.substr(0, end));
+        return events;
+    }
+
+    /// Of everybody who fights or talks.
+    Names Voices() const {
+        Names speakers;
+        for (const auto& path : content.Files("bundles"))
+            if (path.ends_with("3d/ID_Character_Visual")) speakers.insert(content.Template(path).name);
+        for (const auto& dialog :
+             content.Load<DungeonStoryDialog>("resources/StoryDialog/StoryDialogs")->DungeonStoryDialogs)
+            for (const auto& bubble : dialog.BehaviourList) speakers.insert(bubble.CharacterSprite->name);
+        for (const auto& sprite : Search({"content"}, {"FaceSprite"}, R"re("FaceSprite": "([^"]+)")re"))
+            speakers.insert(content.Load<Sprite>("sprites/" + sprite)->name);
+        Names events;
+        for (const auto& speaker : speakers) events.insert(VoiceEventPrefix + speaker);
         return events;
     }
 
@@ -142,6 +159,7 @@ TEST_F(ReferencesTest, EveryAudioEventIsInABankAndEveryOneInABankIsUsed) {
     named.merge(Search({"content"}, {"PlaySound", "PlayMusic", "\"event\"", "ambienceEmitter"},
                        R"re("(?:Play(?:Sound|Music)", "argument|event|ambienceEmitter)": "(?:\$\w+:)?(\w+_\w+)")re"));
     named.merge(Search({"content"}, {"Ability_"}, R"re([":](Ability_[A-Z]\w+)")re")); // passed as parameters
+    named.merge(Voices());
     Names inBanks;
     for (const auto& file : content.Files("banks"))
         for (const auto& [name, event] : content.Load<const SoundBank>(file)->events) inBanks.insert(name);

@@ -264,7 +264,28 @@ TEST_F(AudioTest, ShortLineRepeatsIdenticallyInALoop) {
     EXPECT_TRUE(std::equal(beats.begin(), second, second));
 }
 
-TEST_F(AudioTest, InvalidNoteIsAContentError) {
+TEST_F(AudioTest, VowelsDifferInTimbre) {
+    constexpr int Rate = 8000;
+    /// How much more the high tones carry. One low-pass filter is enough to tell.
+    const auto brightness = [&](const std::string& vowel) {
+        Write("sounds/" + vowel,
+              R"({ "lines": [ { "notes": "C4", "wave": "Saw", "syllables": ")" + vowel + R"(" } ] })");
+        const auto samples = content.Load<Sound>("sounds/" + vowel)->Render(Rate);
+        double changes = 0, all = 0;
+        for (std::size_t i = 2; i < samples.size(); i += 2) {
+            changes += std::abs(samples[i] - samples[i - 2]);
+            all += std::abs(samples[i]);
+        }
+        return changes / all;
+    };
+    EXPECT_LT(brightness("m"), brightness("o"));
+    EXPECT_LT(brightness("o"), brightness("a"));
+    EXPECT_GT(brightness("ua"), brightness("u"));
+}
+
+TEST_F(AudioTest, InvalidNoteOrSyllableIsAContentError) {
     Write("sounds/Wrong", R"({ "lines": [ { "notes": "C4 H4" } ] })");
     EXPECT_THROW(content.Load<Sound>("sounds/Wrong"), ContentError);
+    Write("sounds/Mute", R"({ "lines": [ { "notes": "C4 C4", "syllables": "a x" } ] })");
+    EXPECT_THROW(content.Load<Sound>("sounds/Mute"), ContentError);
 }

@@ -112,6 +112,7 @@ void CharacterPresentation::PlayArrival() {
 void CharacterPresentation::PlayDeathAnimation() const {
     _view->Components().CharacterInputEventHandler->SetEnabled(false);
     _view->TriggerAnimation("DeathTrigger");
+    _view->PlayVoice();
 }
 
 void CharacterPresentation::PlayReviveAnimation() {

@@ -4,6 +4,7 @@
 #include "client/map/story/DungeonStoryDialogService.h"
 #include "client/map/story/StoryDialogEvent.h"
 #include "client/platform/analytics/IAnalyticsAdapter.h"
+#include "client/presentation/audio/Voice.h"
 #include "engine/animation/tween/Tween.h"
 #include "engine/input/Input.h"
 
@@ -27,6 +28,7 @@ void DungeonStoryDialogPopup::ShowBubble() {
     const auto side = bubble.CharacterScreenSide;
     const bool isLeft = side == CharacterScreenSide::Left;
     _character->sprite = bubble.CharacterSprite;
+    PlayVoice(bubble.CharacterSprite->name);
     _character->object().SetParent(isLeft ? _left : _right);
     _text->text = bubble.Dialog;
     _frame->scale.x = _text->object().scale.x = isLeft ? -1 : 1;

@@ -1,5 +1,6 @@
 #include "client/presentation/fighters/CharacterView.h"
 #include "client/foundation/input/CharacterInputEventHandler.h"
+#include "client/presentation/audio/Voice.h"
 #include "client/presentation/fighter_effects/CharacterEffectManager.h"
 #include "client/presentation/fighters/AbilityViews.h"
 #include "client/presentation/fighters/RotateTowardsCamera.h"
@@ -39,6 +40,9 @@ Routine CharacterView::PlayAnimation(std::string trigger) {
 }
 
 void CharacterView::PlayFlashEffect(ParticleSystem& effect) const { effect.Play(); }
+
+/// The template of a view has the name of the asset.
+void CharacterView::PlayVoice() { Client::PlayVoice(object().name); }
 
 // ---- abilities
 

@@ -41,6 +41,7 @@ public:
     Routine PlayAnimation(std::string trigger);
     void PlayArrival() { Start(PlayAnimation("ArriveTrigger")); }
     void PlayFlashEffect(ParticleSystem& effect) const;
+    void PlayVoice();
 
     // ---- abilities
     /// Aims the target locator and the timelines at the result's targets.
@@ -69,7 +70,7 @@ public:
     /// Adds the components and locators that a new view lacks, and measures it.
     void AutoSetup();
 
-    BOOST_DESCRIBE_CLASS(CharacterView, (TargetView), (), (), (_locators, _components))
+    BOOST_DESCRIBE_CLASS(CharacterView, (TargetView), (PlayVoice), (), (_locators, _components))
 
 private:
     CharacterViewLocatorManager _locators;

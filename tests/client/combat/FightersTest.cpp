@@ -9,7 +9,6 @@
 #include "client/services/time/ITimekeeperAdapter.h"
 #include "combat_engine/hybrid/HandController.h"
 #include "common/errors/Finally.h"
-#include "engine/audio/SoundEngine.h"
 #include "engine/render/Screen.h"
 #include "engine/render/renderers/RenderGroup.h"
 #include "engine/ui/controls/Button.h"
@@ -192,8 +191,7 @@ TEST_F(FightersTest, TapMovesTheMarkerOnlyToEnemiesThatCanBeHit) {
     EnterAndWait();
     Wait(1); // the camera comes to rest
     EXPECT_EQ(MarkedEnemy(), 0);
-    const auto isMarkerSound = [](const std::string& entry) { return entry.starts_with("UI_Target_Select"); };
-    EXPECT_EQ(std::ranges::count_if(SoundEngine::Get().logEntries(), isMarkerSound), 1);
+    EXPECT_EQ(TimesHeard("UI_Target_Select"), 1);
     TapOn(Enemy(2));
     EXPECT_EQ(MarkedEnemy(), 2);
     ViewOf(Enemy(2)).object().position.x += 3; // it recoils
@@ -346,6 +344,18 @@ TEST_F(FightersTest, HeroWhoAttacksFromHidingIsNoTarget) {
     Play(Hero(0), "Itching Powder");
     Wait(0.3);
     EXPECT_EQ(ViewOf(Hero(0)).AbilityResult->TargetsViews().size(), 1u);
+}
+
+TEST_F(FightersTest, VoicesAreHeardInUltimatesAndFalls) {
+    BeginIn({{"bb"}});
+    EnterAndWait({"Fenna", "Bram", "Mogga"});
+    SetStat(Enemy(0), Stat::Health, 1);
+    SetStat(Enemy(1), Stat::Health, 9999);
+    Play(Hero(0), "A Hundred Needles");
+    WaitForTurn();
+    ASSERT_TRUE(Enemy(0).IsDead());
+    EXPECT_EQ(TimesHeard("Voice_Fenna"), 1);
+    EXPECT_EQ(TimesHeard("Voice_DustBunny"), 1);
 }
 
 TEST_F(FightersTest, HeroWhoseShieldIsEatenByADeadlyBlowStaysDown) {

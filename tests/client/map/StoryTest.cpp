@@ -18,6 +18,8 @@ TEST_F(StoryTest, DialogIsShownOnceBeforeADungeon) {
     Tap("GoOn");
     Wait(0.3);
     See("We only want to ask about a pair of slippers, Mayor.");
+    EXPECT_EQ(TimesHeard("Voice_MayorMildew"), 1);
+    EXPECT_EQ(TimesHeard("Voice_Bram"), 1);
     for (int bubble = 2; bubble <= 5; ++bubble) Tap("GoOn");
     Tap("GoOn"); // it is over already
     EXPECT_FALSE(IsOpen(UiId::DungeonInfoDialog));

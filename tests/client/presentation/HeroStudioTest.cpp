@@ -6,7 +6,6 @@
 #include "engine/animation/animator/Animator.h"
 #include "engine/animation/timeline/TimelinePlayer.h"
 #include "engine/assets/Content.h"
-#include "engine/audio/SoundEngine.h"
 #include "engine/stage/ParticleSystem.h"
 #include "engine/ui/Canvas.h"
 #include "tests/client/Game.h"
@@ -38,10 +37,6 @@ struct HeroStudioTest : GameplayTest {
         const auto system = effect->object().Find(name)->Get<ParticleSystem>();
         return system->running() ? system->Particles().size() : 0;
     }
-    static auto Sounds(const std::string& event) {
-        return std::ranges::count_if(SoundEngine::Get().logEntries(),
-                                     [&](auto& line) { return line.starts_with(event + " on"); });
-    }
 };
 
 TEST_F(HeroStudioTest, TapHopsAndSixQuickTapsBounce) {
@@ -50,11 +45,11 @@ TEST_F(HeroStudioTest, TapHopsAndSixQuickTapsBounce) {
 
     for (int tap = 0; tap < 5; ++tap) Tap("Hero", 0.03);
     EXPECT_EQ(State(), "Touch");
-    EXPECT_EQ(Sounds("UI_Hero_Hop"), 1);
+    EXPECT_EQ(TimesHeard("UI_Hero_Hop"), 1);
     Tap("Hero", 0.03);
     Wait(0.3);
     EXPECT_EQ(State(), "Bounce");
-    EXPECT_EQ(Sounds("UI_Hero_Bounce"), 1);
+    EXPECT_EQ(TimesHeard("UI_Hero_Bounce"), 1);
 
     Wait(3);
     Tap("Hero", 0.03);
@@ -83,7 +78,7 @@ TEST_F(HeroStudioTest, HardSpinningMakesHimDizzyUntilHeRecovers) {
     for (; State() != "Dizzy" && swipes < 20; ++swipes) DragFrom(TapPoint("Hero") - vec2(400, 0), {800, 0}, 0.4);
     EXPECT_THAT(swipes, testing::AllOf(testing::Gt(2), testing::Lt(10)));
     Wait(0.3);
-    EXPECT_EQ(Sounds("UI_Hero_Dizzy"), 1);
+    EXPECT_EQ(TimesHeard("UI_Hero_Dizzy"), 1);
     Wait(5);
     EXPECT_EQ(State(), "Idle");
 }
@@ -96,7 +91,7 @@ TEST_F(HeroStudioTest, LevelUpSparksAndStarUpBurstsWhenTheAnimationEnds) {
     WaitUntil("the hero stands", [&] { return State() == "Idle"; }, 3);
     Wait(0.3);
     EXPECT_EQ(Particles("Burst"), 0u);
-    EXPECT_EQ(Sounds("UI_Upgrade"), 0);
+    EXPECT_EQ(TimesHeard("UI_Upgrade"), 0);
 
     for (int promotion = 1; promotion <= 2; ++promotion) {
         hero().TriggerAnimation("LevelUpTrigger");
@@ -104,7 +99,7 @@ TEST_F(HeroStudioTest, LevelUpSparksAndStarUpBurstsWhenTheAnimationEnds) {
         Wait(0.4);
         EXPECT_GT(Particles("Motes"), 10u);
         EXPECT_EQ(Particles("Burst"), 0u);
-        EXPECT_EQ(Sounds("UI_Upgrade"), promotion);
+        EXPECT_EQ(TimesHeard("UI_Upgrade"), promotion);
         WaitUntil("the star bursts", [&] { return Particles("Burst") > 10; }, 3);
         Wait(2);
         EXPECT_EQ(effect->object().Find("Star")->scale.x, 0);

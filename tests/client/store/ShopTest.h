@@ -1,6 +1,5 @@
 #pragma once
 #include "client/map/auto_battle/AutoBattleCommands.h"
-#include "engine/audio/SoundEngine.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/controls/Button.h"
 #include "tests/client/main/HubTest.h"
@@ -22,10 +21,6 @@ struct ShopTest : HubTest {
         return In(UiId::BattlePass, "Tiers").children()[tier + 1].Find(track)->children()[0];
     }
     static bool HasSpinner() { return IsOpen(UiId::ShortSpinnerOverlay) || IsOpen(UiId::SpinnerOverlay); }
-    static auto TimesHeard(const std::string& event) {
-        return std::ranges::count_if(SoundEngine::Get().logEntries(),
-                                     [&](const auto& line) { return line.starts_with(event + " on"); });
-    }
     /// The values of some parameters in each analytics event of that name, joined by blanks.
     std::vector<std::string> Reported(const std::string& name, std::initializer_list<const char*> keys) {
         Wait(12); // until analytics are sent

@@ -1,5 +1,5 @@
 #include "client/tutorial/views/dialogs/FtueTextDialogView.h"
-#include "client/foundation/audio/IAudioWrapper.h"
+#include "client/presentation/audio/Voice.h"
 #include "engine/animation/tween/Tween.h"
 
 namespace Korvane::Client {
@@ -16,7 +16,10 @@ void FtueTextDialogView::OnExecute() {
     const auto& behaviour = Behaviour();
     const auto side = behaviour.FtueCharacterSide;
     RestartTapGuard();
-    AudioWrapper::Instance().PostEvent("UI_Tutorial_Pop");
+    if (behaviour.FaceSprite)
+        PlayVoice(behaviour.FaceSprite->name);
+    else
+        AudioWrapper::Instance().PostEvent("UI_Tutorial_Pop");
     ShowBackground(behaviour.ShowBackground);
     _textDialogIcon->sprite = behaviour.FaceSprite;
     _textDialogText->text = _textDialogMainScreenText->text = behaviour.Text;

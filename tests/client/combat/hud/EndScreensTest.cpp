@@ -3,7 +3,6 @@
 #include "client/combat/hud/end/VictoryRenderEnvironment.h"
 #include "client/platform/adapters/IAdsAdapter.h"
 #include "engine/assets/Content.h"
-#include "engine/audio/SoundEngine.h"
 #include "engine/ui/controls/Button.h"
 #include "tests/client/combat/hud/HandTest.h"
 
@@ -15,10 +14,6 @@ struct EndScreensTest : HandTest {
             const auto image = star->object().Find("Image")->template Get<Image>();
             return image->enabled() && image->color == Color();
         });
-    }
-    static auto CountPosts(const std::string& event) {
-        return std::ranges::count_if(SoundEngine::Get().logEntries(),
-                                     [&](const auto& line) { return line.starts_with(event + " on"); });
     }
     std::size_t CheeringHeroes() {
         const auto heroes = world.Find<VictoryRenderEnvironment>()->object().GetAllInChildren<CharacterView>();
@@ -46,7 +41,7 @@ TEST_F(EndScreensTest, NewPlayerWinsTheFirstDungeonByTaps) {
     Wait(1.3);
     EXPECT_EQ(LitStars(), 3);
     EXPECT_EQ(CheeringHeroes(), 3u);
-    EXPECT_EQ(CountPosts("UI_WinScreen"), 1);
+    EXPECT_EQ(TimesHeard("UI_WinScreen"), 1);
     hand.LeaveEndScreens();
     WaitFor(UiId::MainScreen);
 }
@@ -89,7 +84,7 @@ TEST_F(EndScreensTest, DefeatLeadsToTheMapAndCostsNothing) {
     Wait(1.5);
     See("Your last hero fell to Dust Bunny.");
     EXPECT_FALSE(Sees("Tap to continue"));
-    EXPECT_EQ(CountPosts("UI_LoseScreen"), 1);
+    EXPECT_EQ(TimesHeard("UI_LoseScreen"), 1);
     hand.LeaveEndScreens();
     WaitFor(UiId::MainScreen);
     EXPECT_EQ(Has("energy_campaign"), breakfast);
