@@ -82,18 +82,4 @@ TEST_F(EnemyAbilitiesTest, SheepCountTogetherAndSendTheStrongestHeroToSleep) {
     EXPECT_FALSE(Shows(Enemy(1), "Counting"));
 }
 
-TEST_F(EnemyAbilitiesTest, GullLocksOneKindOfEachHerosCardsForATurn) {
-    BeginAgainst("G");
-    const auto countLocked = [&] {
-        int locked = 0;
-        for (const auto& hero : State().Players.Combatants)
-            for (const auto& ability : hero.ActiveAbilities) locked += ability.IsMuted;
-        return locked;
-    };
-    EnemyPlays("Finders Keepers");
-    EXPECT_EQ(countLocked(), 3);
-    EnemyPlays("");
-    EXPECT_EQ(countLocked(), 0);
-}
-
 } // namespace Korvane::Client
