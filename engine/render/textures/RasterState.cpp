@@ -1,5 +1,7 @@
 #include "engine/render/textures/RasterState.h"
 #include "engine/render/cache/TextureCache.h"
+#include <algorithm>
+#include <cmath>
 
 namespace Engine {
 
@@ -34,9 +36,12 @@ void RasterState::Start(TextureCache& cache, const std::shared_ptr<const Texture
     _texture = texture;
     _current = _next = size;
     _equal = _similar = {size};
-    // The frame waits for its rasters, so a coarse one stands in for a large one until that is ready.
-    if (Area(size) > LargeRasterArea && !cache.Get(texture, size).ready())
-        _current = {glm::ceil(size.pixels / 4.f), size.unit / 4, size.element};
+    // The frame waits for its rasters, so a coarse one stands in for a large one until that is ready. It is so small
+    // that the frame can make it by itself while all workers are busy: a ground is never missing below its trees.
+    constexpr float LargestStandIn = 200 * 200;
+    if (Area(size) <= LargeRasterArea || cache.Get(texture, size).ready()) return;
+    const float shrink = std::max(4.f, std::sqrt(Area(size) / LargestStandIn));
+    _current = {glm::ceil(size.pixels / shrink), size.unit / shrink, size.element};
 }
 
 void RasterState::Advance(TextureCache& cache, const std::shared_ptr<const Texture>& texture) {

@@ -66,6 +66,15 @@ TEST_F(RasterStateTest, RasterIsNearEnoughUntilStretchingWouldShow) {
     EXPECT_EQ(cache.NearEnough(*sprite, {.pixels = vec2(100), .element = 2}).element, 2);
 }
 
+TEST_F(RasterStateTest, LargeGraphicIsDrawnAlthoughAllWorkersAreBusy) {
+    std::vector<std::shared_ptr<SlowSprite>> busy(4); // as many as there are workers at most
+    for (auto& each : busy) cache.Get(each = std::make_shared<SlowSprite>(), {vec2(10)});
+    cache.waitLimit = std::chrono::milliseconds(30);
+    const auto& raster = state.Choose(cache, sprite, {vec2(2000, 1000)}, {vec2(2000, 1000)});
+    EXPECT_TRUE(cache.TryUpload(cache.Get(sprite, raster)));
+    for (const auto& each : busy) each->released.count_down();
+}
+
 TEST_F(RasterStateTest, LargeRasterArrivesCroppedFromTheUploadThread) {
     const auto band = std::make_shared<Sprite>();
     band->layers = {{.size = {1, 0.2f}, .top = {1, 0, 0, 1}}};
