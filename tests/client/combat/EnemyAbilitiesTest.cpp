@@ -82,4 +82,18 @@ TEST_F(EnemyAbilitiesTest, SheepCountTogetherAndSendTheStrongestHeroToSleep) {
     EXPECT_FALSE(Shows(Enemy(1), "Counting"));
 }
 
+TEST_F(EnemyAbilitiesTest, GullKeepsWhatHelpedAHero) {
+    BeginAgainst("G");
+    auto &drubb = Hero(2), &gull = Enemy(0);
+    BattlefieldTest::Play(drubb, "This Big!");
+    WaitForTurn();
+    SetStat(drubb, Stat::Shield, 50);
+    EnemyPlays("Finders Keepers");
+    EXPECT_EQ(drubb.CurrentStats.Get(Stat::Attack), drubb.CurrentStats.InitialStats.Attack);
+    EXPECT_EQ(drubb.CurrentStats.Get(Stat::Shield), 0);
+    EXPECT_FALSE(Shows(drubb, "AttackUp"));
+    EXPECT_EQ(gull.CurrentStats.Get(Stat::Shield), 50);
+    EXPECT_TRUE(Shows(gull, "AttackUp"));
+}
+
 } // namespace Korvane::Client
