@@ -50,6 +50,7 @@ void CharacterPresentation::Load(const std::string& assetId) {
     _view = ServiceLocator<CharacterViewLoader>::Service().Load(assetId);
     _selected = _view->Selected.Subscribe([this](auto&) { Selected(*this); });
     _held = _view->Hold.Subscribe([this](auto&) { OnHold(*this); });
+    _longPressed = _view->LongPressed.Subscribe([this](auto&) { LongPressed(*this); });
     HealthBar = _gameObjectPoolService.GetObject<CharacterBar>("CharacterBar", _healthBarsAnchor);
     HealthBar->object().SetFirstSibling(); // below the floating texts
     HealthBar->Initialize(_view->Locators().CharacterBarLocator->object());
@@ -57,7 +58,7 @@ void CharacterPresentation::Load(const std::string& assetId) {
 
 void CharacterPresentation::Terminate() {
     StopAbility();
-    _selected = {}, _held = {};
+    _selected = {}, _held = {}, _longPressed = {};
     if (const auto bar = std::exchange(HealthBar, nullptr)) ReturnToPool(*bar);
     if (const auto view = std::exchange(_view, nullptr)) view->object().Destroy();
 }

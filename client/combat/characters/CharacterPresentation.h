@@ -20,7 +20,7 @@ public:
     CharacterPresentation();
     CharacterPresentation(const CharacterPresentation&) = delete;
 
-    Event<CharacterPresentation&> Selected, OnHold; // tapped, and pressed for long
+    Event<CharacterPresentation&> Selected, OnHold, LongPressed; // those of the view
     Ref<CharacterBar> HealthBar;
 
     // ---- placement and lifetime
@@ -107,7 +107,7 @@ private:
     Ref<CombatScreenBase> _combatScreen;
     Ref<SceneObject> _healthBarsAnchor;
     Ref<CharacterView> _view;
-    Subscription _selected, _held;
+    Subscription _selected, _held, _longPressed;
     std::set<std::string> _buffs;
     bool _ignoreEnableOnAnimations = false;
     double _lastTimeDisplayedCombatText = -1;

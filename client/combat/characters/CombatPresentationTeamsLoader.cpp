@@ -71,7 +71,8 @@ CombatPresentationTeamsLoader::CreateCharacterPresentation(SceneObject& spawnPoi
         CombatPresentationTeamsLoaderBase::CreateCharacterPresentation(spawnPoint, isPlayerTeam, combatant);
     _subscriptions.push_back(
         presentation->Selected.Subscribe([this, &combatant](auto&) { _targets.TrySet(combatant); }));
-    _subscriptions.push_back(presentation->OnHold.Subscribe([this, &combatant](auto&) { _onHold(combatant); }));
+    _subscriptions.push_back(
+        presentation->LongPressed.Subscribe([this, &combatant](auto&) { _onLongPress(combatant); }));
     return presentation;
 }
 

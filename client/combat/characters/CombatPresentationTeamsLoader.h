@@ -42,10 +42,11 @@ private:
 /// A tap on a combatant selects it as the target, and a long press is reported.
 class CombatPresentationTeamsLoader : public CombatPresentationTeamsLoaderBase {
 public:
-    using HoldHandler = std::function<void(const Combat::CombatantState&)>;
-    CombatPresentationTeamsLoader(Ref<DungeonSettings> dungeonSettings, CombatTargets& targets, HoldHandler onHold)
-        : CombatPresentationTeamsLoaderBase(std::move(dungeonSettings)), _targets(targets), _onHold(std::move(onHold)) {
-    }
+    using LongPressHandler = std::function<void(const Combat::CombatantState&)>;
+    CombatPresentationTeamsLoader(Ref<DungeonSettings> dungeonSettings, CombatTargets& targets,
+                                  LongPressHandler onLongPress)
+        : CombatPresentationTeamsLoaderBase(std::move(dungeonSettings)), _targets(targets),
+          _onLongPress(std::move(onLongPress)) {}
 
 protected:
     std::shared_ptr<CharacterPresentation> CreateCharacterPresentation(SceneObject& spawnPoint, bool isPlayerTeam,
@@ -53,7 +54,7 @@ protected:
 
 private:
     CombatTargets& _targets;
-    const HoldHandler _onHold;
+    const LongPressHandler _onLongPress;
     std::vector<Subscription> _subscriptions;
 };
 

@@ -13,7 +13,7 @@ void CharacterInputEventHandler::OnPointer(PointerEventType type, const PointerE
     const double now = World::Get().time;
     KillTweens(*this);
     if (type == PointerEventType::Down) // a finger that rests sends no further events, so a tween times it
-        Tween::Number(*this, 0, 1, RestingHoldThreshold, [](float) {}, {.completed = OnHoldCallback});
+        Tween::Number(*this, 0, 1, LongPressThreshold, [](float) {}, {.completed = OnLongPressCallback});
     if (type == PointerEventType::Click) OnClickCallback();
     if (type == PointerEventType::BeginDrag) _pressStartTime = now;
     if (type == PointerEventType::EndDrag) _pressStartTime.reset();

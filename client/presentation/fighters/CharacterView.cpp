@@ -13,8 +13,10 @@ namespace Korvane::Client {
 
 void CharacterView::Initialize() {
     _components.EffectManager->Initialize(*this);
-    _components.CharacterInputEventHandler->OnClickCallback = {*this, [this] { Selected(*this); }};
-    _components.CharacterInputEventHandler->OnHoldCallback = {*this, [this] { Hold(*this); }};
+    auto& input = *_components.CharacterInputEventHandler;
+    input.OnClickCallback = {*this, [this] { Selected(*this); }};
+    input.OnHoldCallback = {*this, [this] { Hold(*this); }};
+    input.OnLongPressCallback = {*this, [this] { LongPressed(*this); }};
 }
 
 Animator& CharacterView::Animator() const { return *_components.Animator; }

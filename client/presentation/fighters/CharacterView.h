@@ -17,12 +17,12 @@ public:
     static constexpr const char* CharacterShader = "Korvane/Character Matcap";
     static constexpr const char* StealthShader = "Korvane/Character Stealth";
 
-    Event<CharacterView&> Selected, Hold; // tapped, and pressed for long
+    Event<CharacterView&> Selected, Hold, LongPressed; // by a tap, a held drag and a resting finger
 
     /// Sets up the effects and the input. Calling it again is harmless.
     void Initialize();
-    /// Drops the subscribers of both events.
-    void Terminate() { Selected = {}, Hold = {}; }
+    /// Drops the subscribers of these events.
+    void Terminate() { Selected = {}, Hold = {}, LongPressed = {}; }
 
     const CharacterViewLocatorManager& Locators() const { return _locators; }
     const CharacterViewComponents& Components() const { return _components; }

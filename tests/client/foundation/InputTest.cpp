@@ -113,12 +113,17 @@ TEST_F(InputTest, ClickDetectorTellsClicksFromDrags) {
     EXPECT_EQ(moved, vec2(80, 0));
 }
 
-TEST_F(InputTest, CharacterDistinguishesTapFromLongPress) {
+TEST_F(InputTest, CharacterDistinguishesTapHoldAndLongPress) {
     auto& hero = SceneObject::Make("Hero").Add<CharacterInputEventHandler>();
     hero.OnClickCallback = {hero, [this] { eventLog.push_back("tap"); }};
     hero.OnPointer(PointerEventType::Click, {});
     EXPECT_THAT(Take(), ElementsAre("tap"));
     hero.OnHoldCallback = {hero, [this] { eventLog.push_back("hold"); }};
+    hero.OnLongPressCallback = {hero, [this] { eventLog.push_back("long press"); }};
+    hero.OnPointer(PointerEventType::Down, {});
+    Wait(3);
+    EXPECT_THAT(Take(), ElementsAre("long press"));
+    hero.OnPointer(PointerEventType::Up, {});
     for (int drag = 0; drag < 2; ++drag) {
         hero.OnPointer(PointerEventType::BeginDrag, {});
         Wait(1.9);
