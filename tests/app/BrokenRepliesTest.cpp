@@ -182,8 +182,8 @@ TEST_P(BrokenReplyToAnErrand, CrashesNothing) {
         for (std::size_t form = 0, forms = 1; form < forms; ++form)
             Run(path, [&](const std::string& body) {
                 const auto spoiled = SpoiledFormsOf(body);
-                forms = spoiled.size();
-                return spoiled[form];
+                forms = std::max(forms, spoiled.size());
+                return form < spoiled.size() ? spoiled[form] : body; // a later reply may be shorter
             });
     }
 }

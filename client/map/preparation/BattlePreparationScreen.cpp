@@ -94,11 +94,10 @@ void BattlePreparationScreen::OnTeamIsFullyLoadedChanged(bool value) const {
     _readyButton->SetLocked(ReadyButtonLockKey, !value);
 }
 
-Task<> BattlePreparationScreen::OnReadyButtonClicked() {
+void BattlePreparationScreen::OnReadyButtonClicked() {
     if (State().EventEnd && _dateTimeService->CurrentUtcTime() >= *State().EventEnd)
-        co_return ShowExpiredEventPopup(uiService());
+        return ShowExpiredEventPopup(uiService());
     _readyButton->Lock(BattleStartedLockKey);
-    if (!co_await SaveTeam(_selectedTeam->Characters())) co_return _readyButton->Unlock(BattleStartedLockKey);
     _globalStateService->CurrentDungeonIdState.Update(State().DungeonId);
     _globalStateService->PlayerTeamIdState.Update(_selectedTeam->Team()->Id);
     uiService().CreateAndShow(UiId::LoadingOverlay, {}, {}, {*this, [this] { GoToBattle(); }});
@@ -115,17 +114,14 @@ Task<> BattlePreparationScreen::SetSelectedTeam(std::optional<Guid> teamId) {
     _saveBlocker->SetActive(true);
     co_await _teamService->Saved(); // the player may have left this screen meanwhile
     _saveBlocker->SetActive(false);
-    _savedTeam = teamId ? co_await _teamService->Get(*teamId) : _teamService->GetPlayerTeam();
-    const auto& savedHeroes = VerifyNotNull(_savedTeam, "team")->Characters();
-    const auto heroes =
-        FitTeam(GetTeamWithRequiredHeroes(_requirementMatchingCharacters, savedHeroes), _dungeon->Requirements,
-                *_characterService, _dungeonService->EntryRequirementsValidator);
-    const auto team = std::make_shared<PlayerTeam>(*_savedTeam->Team());
+    _selectedTeam = teamId ? co_await _teamService->Get(*teamId) : _teamService->GetPlayerTeam();
+    const auto& savedHeroes = VerifyNotNull(_selectedTeam, "team")->Characters();
+    auto heroes = FitTeam(GetTeamWithRequiredHeroes(_requirementMatchingCharacters, savedHeroes),
+                          _dungeon->Requirements, *_characterService, _dungeonService->EntryRequirementsValidator);
     if (heroes.empty())
         _readyButton->Lock(NoFittingHeroLockKey);
     else
-        team->CombatantIds = GetCombatantIds(heroes);
-    _selectedTeam = std::make_shared<TeamModel>(team, *_characterService);
+        co_await SaveTeam(std::move(heroes));
 
     OnTeamIsFullyLoadedChanged(true); // until a slot reports otherwise
     _teamPresenter->SetTeam(*_selectedTeam);
@@ -134,16 +130,11 @@ Task<> BattlePreparationScreen::SetSelectedTeam(std::optional<Guid> teamId) {
     SetSelectedSlot(State().SelectedSlot);
 }
 
-Task<bool> BattlePreparationScreen::SaveTeam(CharacterModels heroes) {
-    bool isSaved = heroes == _savedTeam->Characters();
-    if (!isSaved) {
-        _saveBlocker->SetActive(true);
-        isSaved = co_await TryAwait(_teamService->SetCharactersInTeam(_savedTeam, std::move(heroes)),
-                                    "[BattlePreparationScreen] The team could not be saved");
-        _saveBlocker->SetActive(false);
-    }
-    if (isSaved) _selectedTeam->SetTeam(_savedTeam->Team());
-    co_return isSaved;
+Task<> BattlePreparationScreen::SaveTeam(CharacterModels heroes) {
+    _saveBlocker->SetActive(true);
+    co_await TryAwait(_teamService->SetCharactersInTeam(_selectedTeam, std::move(heroes)),
+                      "[BattlePreparationScreen] The team could not be saved");
+    _saveBlocker->SetActive(false);
 }
 
 void BattlePreparationScreen::SetCharacter(std::shared_ptr<CharacterModel> hero, int slotIndex) {

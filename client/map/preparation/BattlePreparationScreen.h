@@ -16,9 +16,8 @@ class ISceneService;
 class MapNodeService;
 struct GlobalStateService;
 
-/// `UiId::BattlePreparation`: the player puts the team together for one dungeon and starts its battle. It shows the
-/// saved team as it fits the dungeon. That is saved with the player's first change or with the battle's start; a change
-/// is shown when the gateway has accepted it.
+/// `UiId::BattlePreparation`: the player puts the team together for one dungeon and starts its battle. The screen fits
+/// the saved team to the dungeon as it opens. Each change is saved at once, and shown when the gateway has accepted it.
 class BattlePreparationScreen : public UiBaseOf<BattlePreparationScreenState> {
 public:
     static constexpr int LeaderIndex = 0;
@@ -40,14 +39,14 @@ private:
     /// At midnight, and then every few seconds: the gateway's day may begin a little later than the game's.
     void UpdateCountsOfNewDay();
     void OnTeamIsFullyLoadedChanged(bool value) const;
-    Task<> OnReadyButtonClicked();
+    void OnReadyButtonClicked();
     void GoToBattle() const;
 
     // ---- the team
-    /// Fits the team to the dungeon and shows it.
+    /// Fits the team to the dungeon, saves and shows it. A team that no hero would be left in stays as it is.
     Task<> SetSelectedTeam(std::optional<Guid> teamId);
-    /// Saves the team unless it is saved already. A failure is logged, gives false and leaves the team as it was.
-    Task<bool> SaveTeam(CharacterModels heroes);
+    /// A failure is logged and leaves the team as it was.
+    Task<> SaveTeam(CharacterModels heroes);
     void SetCharacter(std::shared_ptr<CharacterModel> hero, int slotIndex);
     void OnTeamCharactersChanged() const;
     void UpdateLandingAbility() const;
@@ -89,7 +88,7 @@ private:
 
     std::shared_ptr<const DungeonModel> _dungeon;
     RequiredHeroes _requirementMatchingCharacters;
-    std::shared_ptr<TeamModel> _savedTeam, _selectedTeam; // the latter is what the screen shows
+    std::shared_ptr<TeamModel> _selectedTeam;
     Subscription _teamChanged;
     DateTime _countsUpdated;
 };

@@ -67,7 +67,7 @@ TEST_F(BattlePreparationTest, SwappedHeroesKeepTheirPortraits) {
     Begin();
     Open(UiId::BattlePreparation, "meadow_01");
     EXPECT_THAT(ShownTeam(), ElementsAre("Bram", "Fenna", "Mogga"));
-    EXPECT_EQ(CountSaves(), 0);
+    EXPECT_EQ(CountSaves(), 1);
     const auto bram = PortraitIn(0), fenna = PortraitIn(1);
     ASSERT_TRUE(bram && fenna);
 
@@ -83,7 +83,7 @@ TEST_F(BattlePreparationTest, SwappedHeroesKeepTheirPortraits) {
     TapAt({5, 540}); // the background
     Wait(0.5);
     EXPECT_FALSE(Sees("HeroList"));
-    EXPECT_EQ(CountSaves(), 0);
+    EXPECT_EQ(CountSaves(), 1);
 
     TapSlot(1);
     TapSlot(0);
@@ -105,24 +105,18 @@ TEST_F(BattlePreparationTest, LeaderWithoutALandingSkillEmptiesTheSkillPanel) {
     EXPECT_TRUE(IsEnabled("Ready"));
 }
 
-TEST_F(BattlePreparationTest, DungeonForOrcsShowsAndOffersOnlyOrcs) {
+TEST_F(BattlePreparationTest, DungeonForOrcsChangesTheTeamAndOffersOnlyOrcs) {
     Begin(NewPlayer().Finished("socks_09").Owns("Drubb").Owns("Tilly").Owns("Ugmar"));
     Open(UiId::DungeonInfoDialog, "socks_10");
     Tap("Start"); // the saved team may not enter, but another may
     WaitFor(UiId::BattlePreparation);
     Wait(0.7);
-    const auto shown = ShownTeam();
-    EXPECT_THAT(shown, ElementsAre("Mogga", "Drubb", "Ugmar"));
-    EXPECT_THAT(SavedTeam(), ElementsAre("Bram", "Fenna", "Mogga", "Drubb"));
+    EXPECT_THAT(ShownTeam(), ElementsAre("Mogga", "Drubb", "Ugmar"));
+    EXPECT_EQ(SavedTeam(), ShownTeam());
     See("Orc required");
     EXPECT_TRUE(Sees("Orc") && !Sees("Unmet") && IsEnabled("Ready"));
     TapSlot(0);
     EXPECT_THAT(Offered(), IsEmpty());
-    TapAt({5, 540}); // the background
-    Wait(0.5);
-    Tap("Ready");
-    WaitFor(UiId::CombatHybrid);
-    EXPECT_EQ(SavedTeam(), shown);
 }
 
 TEST_F(BattlePreparationTest, SavedTeamIsKeptWhenNobodyFits) {
@@ -294,7 +288,7 @@ TEST(BattlePreparationRestartTest, HeroFromTheListReplacesTheLeaderForGood) {
         EXPECT_THAT(run.ShownTeam(), ElementsAre("Tilly", "Fenna", "Mogga", "Drubb"));
         EXPECT_EQ(run.PortraitIn(0)->object().name, "Tilly");
         EXPECT_NE(run.TextOf("SkillText"), skill);
-        EXPECT_EQ(run.CountSaves(), 1);
+        EXPECT_EQ(run.CountSaves(), 2);
     }
     PreparationRun run;
     run.Begin({}, saves.path / "player.json");
