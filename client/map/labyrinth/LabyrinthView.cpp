@@ -234,7 +234,6 @@ void LabyrinthView::PlayFireworks() {
 void LabyrinthView::EnterUnlockedIsland() {
     PlaceAtOrigin(_unlockIslandPlayableDirector->object(), _islandUnlockingView->object());
     _labyrinthService->SetCurrentIslandId(_islandUnlockingView->IslandId);
-    _labyrinthService->SetExhibitionIslandId(_islandUnlockingView->IslandId);
     _islandUnlockingView->ShowAllPathOnIsland(true);
 }
 

@@ -124,8 +124,7 @@ void LabyrinthIslandView::PlaceScene() {
 
     const quat yaw = FromAngles({0, root.angles.y, 0});
     for (const auto& view : _nodeViews)
-        CameraNodePosition[view->MapNodeId] =
-            yaw * view->object().position * settings.CameraFollowFactor + rig.position;
+        CameraNodePosition[view->MapNodeId] = yaw * view->object().position + rig.position;
 }
 
 // ---- entering and leaving
@@ -195,7 +194,6 @@ void LabyrinthIslandView::ShowPlayerAvatar(bool moveFromBoat) {
         Tween::To(avatar, &Transform::position, goal, AvatarAnimationTime, {.ease = Ease::InOutSine});
     }
     _playerAvatarView->Show();
-    if (moveFromBoat) _playerAvatarView->PlayJumpAnimation();
 }
 
 void LabyrinthIslandView::ShowAllPathOnIsland(bool show) {

@@ -14,13 +14,10 @@ public:
     Ref<SceneObject> CameraMovableBoundariesObjectHolder;
     std::vector<Ref<Collider>> OnIslandCameraMovableColliders; // active while this island is current
     std::vector<Ref<Collider>> WorldCameraMovableColliders;    // active while no island is
-    /// How far the camera goes from the island's centre towards a node that it is aimed at: 1 centres the node, less
-    /// keeps more of the island in view.
-    float CameraFollowFactor = 1;
 
     BOOST_DESCRIBE_CLASS(IslandSettings, (Component),
                          (Camera, CameraPositionTransform, ClickableCollider, CameraMovableBoundariesObjectHolder,
-                          OnIslandCameraMovableColliders, WorldCameraMovableColliders, CameraFollowFactor),
+                          OnIslandCameraMovableColliders, WorldCameraMovableColliders),
                          (), ())
 };
 

@@ -36,7 +36,8 @@ class LabyrinthNodesConfiguration : public LabyrinthNodesConfigurationBase {
 class LabyrinthMapNodesConfiguration : public LabyrinthNodesConfigurationBase {
 public:
     Ref<SceneObject> boatInitialPosition, boatFinalPosition; // relative to the island
-    Curve boatAnimationCurve;                                // from the fraction of the time to that of the way
+    /// From the fraction of the time to that of the way. It reaches 1 a little early, for no frame falls on the end.
+    Curve boatAnimationCurve;
     float boatTravelTime = 0, boatAnimationTime = 0;
 
     BOOST_DESCRIBE_CLASS(LabyrinthMapNodesConfiguration, (LabyrinthNodesConfigurationBase),

@@ -45,7 +45,6 @@ Routine LabyrinthBoatView::Travel(const LabyrinthMapNodesConfiguration* config) 
         co_await NextFrame();
         _trail->SetActive(true);
     }
-    PlaceOnTrip(*config, 1);
 }
 
 Routine LabyrinthBoatView::AnimateMovement(double seconds) {

@@ -117,7 +117,7 @@ TEST_F(LabyrinthTest, ShortCutOpensTwoPlacesAndADefeatMovesNothing) {
     EXPECT_TRUE(AvatarStandsOn(game, "meadow_04"));
 }
 
-TEST_F(LabyrinthTest, NewIslandOpensWithoutTakingInputAndBecomesHome) {
+TEST_F(LabyrinthTest, NewIslandOpensWithoutTakingInputAndIsHomeOnceItsPinIsTapped) {
     const LocalGateway gateway{{.player = NewPlayer().Level(20).Finished("meadow_11")}};
     {
         MapSession game(data, gateway);
@@ -151,9 +151,10 @@ TEST_F(LabyrinthTest, NewIslandOpensWithoutTakingInputAndBecomesHome) {
         game.See("36/36");
         EXPECT_EQ(RoadLook("meadow", "harbour"), "dotted");
         EXPECT_EQ(RoadLook("harbour", "toast"), "hidden");
-        EXPECT_EQ(game.Map().GetExhibitionIslandId(), "harbour");
+        EXPECT_EQ(game.Map().GetExhibitionIslandId(), "meadow");
         game.TapAt(game.ScreenCenter(game.Object("harbour/TravelButton")));
         EXPECT_EQ(game.CurrentIsland(), "harbour");
+        EXPECT_EQ(game.Map().GetExhibitionIslandId(), "harbour");
     }
     MapSession game(data, gateway);
     EXPECT_TRUE(game.LooksAt("harbour"));

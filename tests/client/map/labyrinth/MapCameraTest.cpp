@@ -10,6 +10,17 @@ using Sandbox::LocalGateway, Sandbox::NewPlayer;
 
 struct MapCameraTest : ServicesTest {};
 
+static void ExpectToFollowTheFinger(MapSession& game, const std::string& from) {
+    for (const vec2 delta : {vec2(60, 0), vec2(-60, 0), vec2(0, 40), vec2(0, -40)}) {
+        const vec2 start(960, 60);
+        const vec3 grabbed = game.GroundUnder(start);
+        game.DragFrom(start, delta);
+        EXPECT_LT(glm::distance(game.GroundUnder(start + delta), grabbed), 0.11f)
+            << from << " by " << delta.x << ", " << delta.y;
+        game.DragFrom(start, -delta);
+    }
+}
+
 TEST_F(MapCameraTest, PansAndZoomsWithinItsLimitsByFingersAndByMouse) {
     const LocalGateway gateway;
     for (const bool byMouse : {false, true}) {
@@ -78,30 +89,21 @@ TEST_F(MapCameraTest, FollowsTheFingerFromEveryIsland) {
     for (const auto& island : GetService<IIslandService>().GetCampaignIslands()) {
         game.Map().SetExhibitionIslandId(island->Id);
         game.TapAndWait("HomeMapButton");
-        for (const vec2 delta : {vec2(60, 0), vec2(-60, 0), vec2(0, 40), vec2(0, -40)}) {
-            const vec2 from(960, 60);
-            const vec3 grabbed = game.GroundUnder(from);
-            game.DragFrom(from, delta);
-            EXPECT_LT(glm::distance(game.GroundUnder(from + delta), grabbed), 0.11f)
-                << island->Id << " by " << delta.x << ", " << delta.y;
-        }
+        ExpectToFollowTheFinger(game, island->Id);
         game.TapAndWait("MapHomeButton");
     }
 }
 
-TEST_F(MapCameraTest, KeepsTheWholeRoadInViewFromBothOfItsEnds) {
+TEST_F(MapCameraTest, AimsAtThePlacePlayedLastAndFollowsTheFingerFromThere) {
     const LocalGateway gateway{{.player = NewPlayer().Level(20).Finished("pillow_12")}};
     MapSession game(data, gateway);
     for (const auto& island : GetService<IIslandService>().GetCampaignIslands()) {
         for (const auto& played : {island->MapNodeIds.front(), island->MapNodeIds.back()}) {
             game.Map().SetCurrentIslandId(island->Id);
             game.ReturnFromBattle(played, false);
-            game.Frame();
+            game.Wait(game.Arrival);
             ASSERT_TRUE(game.IsAimedAt(played)) << played;
-            for (const auto& nodeId : island->MapNodeIds) {
-                const vec2 offset = glm::abs(game.ViewportPoint(nodeId) - 0.5f);
-                EXPECT_LT(std::max(offset.x, offset.y), 0.45f) << nodeId << " from " << played;
-            }
+            ExpectToFollowTheFinger(game, played);
         }
     }
 }

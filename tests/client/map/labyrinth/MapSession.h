@@ -68,12 +68,9 @@ struct MapSession : PlaySession {
     /// Where it is on the screen, from (0, 0) to (1, 1).
     vec2 ViewportPoint(std::string_view path) { return ScreenCenter(Object(path)) / Screen::Get().size(); }
     bool LooksAt(std::string_view path) { return glm::distance(ViewportPoint(path), vec2(0.5f)) < 0.06f; }
-    /// Whether the camera rests at its position for that node of the current island.
+    /// Whether the camera rests on that node of the current island.
     bool IsAimedAt(std::string_view nodeId) {
-        const auto& settings = *Map().TryGetLoadedIslandContent(CurrentIsland())->IslandSettings;
-        const vec3 target =
-            Lerp(settings.object().WorldPosition(), Object(nodeId).WorldPosition(), settings.CameraFollowFactor);
-        return glm::distance(GroundUnder(Screen::Get().size() / 2.f), target) < 1;
+        return glm::distance(GroundUnder(Screen::Get().size() / 2.f), Object(nodeId).WorldPosition()) < 1;
     }
     static vec3 GroundUnder(vec2 pixel) { return *Camera::Main()->ScreenRay(pixel).IntersectPlane(vec3(0), {0, 1, 0}); }
     static vec3 CameraPosition() { return Camera::Main()->object().WorldPosition(); }
