@@ -103,8 +103,8 @@ void UpgradeHeroes(const Navigator& navigator, const std::string& dungeonId) {
         if (!CanUnlock(hero)) continue;
         openCollection();
         TapCardOf(navigator, hero);
-        navigator.Await("the hero is celebrated", [] { return App::Topmost() == UiId::NewHeroDialog; });
-        navigator.ReturnTo(UiId::HeroCollectionScreen);
+        navigator.Await("the hero is unlocked", [&] { return hero->IsUnlocked(); });
+        navigator.app.Wait(1.2); // the card takes no tap while it burns
     }
     const auto team = ChooseTeam(dungeonId);
     const auto canUpgrade = [&](const Hero& hero) { return !FindUpgrade(hero, team).empty(); };

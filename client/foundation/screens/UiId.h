@@ -59,8 +59,7 @@ enum class UiId {
     BattlePassPurchaseDialog,
     StarCounterOverlay,
     EventSelectorScreen,
-    GoodbyeMessageDialog,
-    NewHeroDialog
+    GoodbyeMessageDialog
 };
 DESCRIBE_ENUM(UiId, DefaultUi, MainScreen, InitialLoadingOverlay, ShopScreen, PurchaseConfirmationDialog, GenericDialog,
               PlayerProfileDialog, LoadingOverlay, CombatClassic, CombatHybrid, VictoryScreen, DefeatScreen,
@@ -72,6 +71,6 @@ DESCRIBE_ENUM(UiId, DefaultUi, MainScreen, InitialLoadingOverlay, ShopScreen, Pu
               TurnBannerOverlay, DungeonStoryDialog, OfferPromotionDialog, MasteryDialog, ShortSpinnerOverlay,
               FtueShopScreen, MultiAutoBattleDialog, DailyQuestDialog, ResetDailyLimitDialog,
               PurchaseConfirmationMerchantDialog, ConnectionError, BattlePass, BattlePassPurchaseDialog,
-              StarCounterOverlay, EventSelectorScreen, GoodbyeMessageDialog, NewHeroDialog)
+              StarCounterOverlay, EventSelectorScreen, GoodbyeMessageDialog)
 
 } // namespace Korvane::Client

@@ -1,11 +1,8 @@
 #include "client/heroes/collection/HeroCollectionListItem.h"
-#include "client/foundation/audio/IAudioWrapper.h"
 #include "client/foundation/dialogs/overlays/SpinnerOverlay.h"
-#include "client/foundation/screens/IUiService.h"
-#include "client/foundation/screens/UiId.h"
+#include "client/foundation/screens/UiBase.h"
 #include "client/foundation/text/Presentation.h"
 #include "client/heroes/collection/HeroCollectionListItemAssets.h"
-#include "client/heroes/collection/NewHeroDialog.h"
 #include "client/presentation/heroes/CharacterExtensions.h"
 #include "client/services/progression/Promotion.h"
 #include "client/services/progression/Unlocking.h"
@@ -18,11 +15,9 @@ static Color Brighten(const Color& color, float factor) {
     return {Clamp01(color.r * factor), Clamp01(color.g * factor), Clamp01(color.b * factor), Clamp01(color.a * factor)};
 }
 
-void HeroCollectionListItem::Construct(IResourceFacade& resourceFacade, ICharacterService& characterService,
-                                       IUiService& uiService) {
+void HeroCollectionListItem::Construct(IResourceFacade& resourceFacade, ICharacterService& characterService) {
     _resourceFacade = &resourceFacade;
     _characterService = &characterService;
-    _uiService = &uiService;
 }
 
 void HeroCollectionListItem::Initialize(std::shared_ptr<const HeroCollectionListItemAssets> assets) {
@@ -76,13 +71,8 @@ void HeroCollectionListItem::OnReturnedToPool() {
 
 // ---- unlocking
 
-/// Otherwise the celebration begins anew when the card is seen again.
-void HeroCollectionListItem::Disabled() {
-    if (_celebration) _celebration->SetActive(false);
-}
-
 void HeroCollectionListItem::OnItemClicked() {
-    if (CharacterModel->IsUnlocked() || !_isUnlockable)
+    if (!_isUnlockable)
         Clicked(std::shared_ptr(CharacterModel)); // a listener may return this card to its pool
     else if (!_unlockingHero)
         Start(Unlock());
@@ -94,9 +84,7 @@ Routine HeroCollectionListItem::Unlock() {
     co_await TryAwait(AwaitBehindSpinner(_characterService->Unlocking().Unlock(CharacterModel)),
                       "[HeroCollectionListItem] Unlock");
     if (_unlockingHero->IsUnlocked()) {
-        co_await _uiService->CreateAndShow<NewHeroDialog>(UiId::NewHeroDialog, {.Hero = _unlockingHero}).Closed();
-        AudioWrapper::Instance().PostEvent("UI_Upgrade");
-        _celebration->SetActive(true);
+        Copy(*_celebration, object().GetInParents<UiBase>()->object()).Play(*_unlockingHero, object());
         Tween::To(*_textUnlock, &SceneObject::alpha, 0, 0.5);
         const Property burn{&MaterialProperties::Value, &MaterialProperties::SetValue};
         co_await Tween::To(*_burnMaterialProperties, burn, 0, 1, {.ease = Ease::InOutSine}).Ended();
@@ -107,7 +95,6 @@ Routine HeroCollectionListItem::Unlock() {
 
 void HeroCollectionListItem::StopUnlocking() {
     StopAll();
-    _celebration->SetActive(false);
     KillTweens(*_textUnlock);
     KillTweens(*_burnMaterialProperties);
     _unlockingHero = nullptr;

@@ -1,6 +1,6 @@
 #include "client/heroes/screen/HeroScreensInstaller.h"
 #include "client/foundation/state/GlobalStateService.h"
-#include "client/heroes/collection/NewHeroDialog.h"
+#include "client/heroes/collection/NewHeroCelebration.h"
 #include "client/heroes/collection/screen/HeroCollectionPip.h"
 #include "client/heroes/collection/screen/HeroCollectionScreen.h"
 #include "client/heroes/mastery/MasteryResourceCostView.h"
@@ -43,7 +43,7 @@ void RegisterHeroScreens() {
     AssetTypes::Add<HeroScreenStateFactory>();
     ComponentTypes::Add<HeroCollectionScreen>();
     ComponentTypes::Add<HeroCollectionPipView>();
-    ComponentTypes::Add<NewHeroDialog>();
+    ComponentTypes::Add<NewHeroCelebration>();
     ComponentTypes::Add<HeroScreen>();
     ComponentTypes::Add<HeroLevelUpView>();
     ComponentTypes::Add<HeroScreenPromotePresenter>();

@@ -115,7 +115,6 @@ std::vector<StartingPoint> GetStartingPoints() {
         On(OfferPromotionDialog, {AllowStorePopups, &TutorialApp::AcceptTerms}),
         On(GoodbyeMessageDialog, {&TutorialApp::AcceptTerms}, EndTheService),
         On(PlayerLevelUp, {&TutorialApp::AcceptTerms}, GiveUnspentExperience),
-        On(NewHeroDialog, {FromHub({"HeroesButton", "Unlock"})}, GiveTokens),
         On(MessageDialog, {FromHub({"Events", "GoButton"}), StartBattleOfEndedEvent}),
         On(DungeonStoryDialog, {FromHub({"PlayButton", "meadow_12"})}, ReachFirstBoss),
         On(RewardsScreen, {autoBattle}),
@@ -127,6 +126,7 @@ std::vector<StartingPoint> GetStartingPoints() {
         On(DefeatScreen, {FromHub({"PlayButton", "harbour_11", "Start", "Ready"}), SkipEveryTurn}, ReachSecondBoss),
         On(CombatClassic, {StartInClassicBattle}),
         On(DetailsDialog, {StartInClassicBattle, HoldFighter}),
+        {.name = "NewHero", .walkThere = FromHub({"HeroesButton", "Unlock"}), .setUpGateway = GiveTokens},
         {.name = "FirstBattleLeft", .walkThere = LeaveFirstBattle, .isInTutorial = true},
     };
     for (const auto& route : GetRoutes()) starts.push_back(On(route.screen, {FromHub(route.taps)}));

@@ -19,7 +19,7 @@ struct HeroCardTest : GameplayTest {
     void SetUp() override {
         Begin(NewPlayer().Has("token_drubb", 20).Has("token_tilly", 39).Owns("Liss", {.stars = 7}));
         auto& object =
-            Copy(Content::Get().Template("parts/preparation/HeroList"), GetService<IUiService>().UiContainer());
+            Copy(Content::Get().Template("parts/preparation/HeroList"), GetService<IUiService>().Current()->object());
         object.position.y = 0;
         list = object.Get<HeroCollectionList>();
         list->Initialize([this](const auto& hero) { clicked.push_back(hero->Blueprint->AssetId); });
@@ -59,24 +59,27 @@ TEST_F(HeroCardTest, ShowsOwnedUnlockableAndLockedHeroes) {
     EXPECT_THAT(clicked, ElementsAre("Tilly"));
 }
 
-TEST_F(HeroCardTest, NewHeroIsCelebratedUntilATapAndThenTheCardGetsItsColours) {
+TEST_F(HeroCardTest, NewHeroIsCelebratedWithoutTakingInputWhileTheCardBurns) {
     ShowOnly({Hero("Drubb")});
-    Submit(Card(0));
-    WaitFor(UiId::NewHeroDialog);
-    EXPECT_TRUE(Hero("Drubb")->IsUnlocked());
-    Wait(3);
-    See("Drubb Netley");
-    See("Hits them all.");
-    EXPECT_EQ(Burn(0), 0.8f);
-
-    Tap("Continue");
-    Wait(0.5);
-    EXPECT_THAT(Burn(0), testing::AllOf(testing::Gt(0), testing::Lt(0.8f)));
     Tap("HeroCard");
-    Wait(1);
+    WaitUntil("the card burns", [&] { return Burn(0) < 0.8f; });
+    EXPECT_TRUE(Hero("Drubb")->IsUnlocked());
+    Wait(0.5);
+    Tap("HeroCard");
+    EXPECT_EQ(Card(0).Find("Unlock")->alpha, 0);
+    EXPECT_GT(Burn(0), 0);
+    Wait(0.6);
     EXPECT_EQ(Burn(0), 0);
     EXPECT_TRUE(Card(0).Find("Power")->active() && !Card(0).Find("Unlock")->active());
-    EXPECT_THAT(clicked, ElementsAre("Drubb")); // a player wants to see the new hero at once
+    EXPECT_TRUE(clicked.empty());
+
+    Wait(1);
+    See("Drubb Netley");
+    See("Hits them all.");
+    Tap("HeroCard");
+    EXPECT_THAT(clicked, ElementsAre("Drubb"));
+    WaitUntil("the celebration ends", [&] { return !Sees("Drubb Netley"); }, 4);
+    EXPECT_EQ(Card(0).angles, vec3(0));
     EXPECT_EQ(Tokens(0).text, "0/15");
     EXPECT_EQ(CountRequests("GET " + unlockPath), 1);
 }

@@ -118,7 +118,7 @@ TEST_F(HeroCollectionTest, SlowUnlockKeepsTheScreenOpenForTheCelebration) {
         reply.WaitForRequest();
         reply.GoBack();
     }
-    WaitFor(UiId::NewHeroDialog);
+    WaitFor("Drubb Netley");
     EXPECT_TRUE(IsOpen(UiId::HeroCollectionScreen));
 }
 
@@ -146,16 +146,14 @@ TEST_F(HeroCollectionTest, WonTokensRaiseThePipAndUnlockDrubbForTheNextBattle) {
     const vec2 card = ScreenCenter(Card("Drubb"));
     TapAt(card);
     TapAt(card);
-    WaitFor(UiId::NewHeroDialog);
-    Wait(1);
-    TapAndWait("Continue");
+    WaitFor("Drubb Netley");
     EXPECT_TRUE(Hero("Drubb")->IsUnlocked());
     EXPECT_EQ(TextOf("HeroCount"), "4<color=#fff>/12");
     TapAt(ScreenCenter(Card("Bram")));
     WaitFor(UiId::HeroScreen);
     Wait(1);
     TapAndWait("BackButton");
-    EXPECT_FALSE(Card("Drubb").Find("Celebration")->ActiveInScene());
+    EXPECT_FALSE(Sees("Drubb Netley")); // the celebration ended as its screen was hidden
     EXPECT_EQ(CountRequests("GET characters/" + AsGuid("Drubb").ToString() + "/unlock"), 1);
     TapAndWait("BackButton");
     EXPECT_FALSE(ShowsPip());
