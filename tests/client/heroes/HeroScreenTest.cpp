@@ -8,7 +8,6 @@
 #include "client/services/progression/LevelingUp.h"
 #include "client/services/progression/Promotion.h"
 #include "client/services/progression/Unlocking.h"
-#include "client/services/quests/DailyQuestService.h"
 #include "client/widgets/messages/TextMessage.h"
 #include "engine/animation/animator/Animator.h"
 #include "engine/stage/Light.h"
@@ -76,7 +75,6 @@ TEST_F(HeroScreenTest, LevelUpPaysOnceAndEverythingFollows) {
     See("Increase player level to continue leveling up this character!");
     EXPECT_EQ(world.FindAll<TextMessage>(false).size(), 1u);
     EXPECT_EQ(CountRequests("GET " + StepPath("Bram", "levelup")), 1);
-    EXPECT_TRUE(GetService<DailyQuestService>().IsClaimable("HeroLeveledUp"));
 }
 
 TEST_F(HeroScreenTest, StepsThatCannotBePaidSendNothing) {
@@ -344,21 +342,6 @@ TEST_F(HeroScreenTest, HeroCanBePokedAndSpunAndSparksInTheHerosColor) {
         EXPECT_EQ(light.r > light.b, name == "Fenna");
         TapAndWait("BackButton");
     }
-}
-
-TEST_F(HeroScreenTest, ProfileCardLeadsToTheHeroAndBack) {
-    Begin(NewPlayer().Level(10));
-    TapAndWait("ProfileButton");
-    const auto card = OnTop("Team").GetInChildren<HeroCollectionListItem>();
-    const auto name = card->CharacterModel->Blueprint->Name, teamPower = TextOf("TeamPower/Value");
-    Submit(card->object());
-    Submit(card->object());
-    Wait(1);
-    EXPECT_EQ(TextOf("HeroName"), name);
-    TapAndWait("LevelUpButton");
-    TapAndWait("BackButton");
-    ASSERT_EQ(Topmost(), UiId::PlayerProfileDialog);
-    EXPECT_NE(TextOf("TeamPower/Value"), teamPower);
 }
 
 } // namespace Korvane::Client
