@@ -52,10 +52,10 @@ ApiGatewayClient::ApiGatewayClient(IHttpClient& httpClient, const std::filesyste
     : GatewayClient(httpClient), _clients(new Clients{httpClient, folder}) {}
 ApiGatewayClient::~ApiGatewayClient() = default;
 
-std::string ApiGatewayClient::Auth(const std::string& accessToken, const AppEnv& appEnv) const {
-    const auto reply = _http.Post<AuthResponse>("auth", AuthRequest{accessToken, appEnv});
+AuthResponse ApiGatewayClient::Auth(const std::string& accessToken, const AppEnv& appEnv) const {
+    auto reply = _http.Post<AuthResponse>("auth", AuthRequest{accessToken, appEnv});
     _http.SetAuthenticationHeader("Bearer", reply.Bearer);
-    return reply.VantorRefreshToken;
+    return reply;
 }
 
 void ApiGatewayClient::LoadGameData() const {

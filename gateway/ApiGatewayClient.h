@@ -7,7 +7,8 @@ class IReadOnlyConfigHandler;
 }
 namespace Korvane::Model {
 struct AppEnv;
-}
+struct AuthResponse;
+} // namespace Korvane::Model
 namespace Korvane::Combat {
 class CombatStateFactory;
 }
@@ -41,9 +42,8 @@ public:
     ~ApiGatewayClient();
 
     /// Signs in with the platform's access token; later requests carry the gateway's bearer token. Throws a
-    /// ForbiddenException when the gateway no longer accepts this version of the app. Returns a refresh token for the
-    /// platform.
-    std::string Auth(const std::string& accessToken, const AppEnv& appEnv) const;
+    /// ForbiddenException when the gateway no longer accepts this version of the app.
+    AuthResponse Auth(const std::string& accessToken, const AppEnv& appEnv) const;
     ASYNC_FORMS(Auth)
 
     /// Loads all game data that is not loaded yet. Later lookups are served from memory. Data in which a reference

@@ -29,7 +29,7 @@ static void InstallTime(Container& container) {
     container.Bind<const NetworkSettings>()
         .FromMethod([] { return Resources::Load<const NetworkSettings>("Settings/NetworkSettings"); })
         .AsSingle();
-    container.Bind<IDateTimeService, IInitializable>().To<DateTimeService>().AsSingle();
+    container.Bind<DateTimeService, IDateTimeService, IInitializable>().AsSingle();
     container.Bind<InternetConnectionService>().AsSingle();
 }
 

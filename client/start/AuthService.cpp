@@ -3,6 +3,7 @@
 #include "client/foundation/dialogs/GenericDialogHandlerBase.h"
 #include "client/foundation/log/ILog.h"
 #include "client/foundation/tasks/ExponentialBackoffCalculator.h"
+#include "client/foundation/time/DateTimeService.h"
 #include "client/platform/AppEnvFactory.h"
 #include "client/platform/ConnectionRetries.h"
 #include "client/platform/IVantorService.h"
@@ -11,6 +12,7 @@
 #include "common/tasks/Waits.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/ErrorHandlingHttpClient.h"
+#include "model/player/Auth.h"
 #include <fmt/format.h>
 
 namespace Korvane::Client {
@@ -45,7 +47,8 @@ Task<bool> AuthService::Authenticate(std::string accessToken, int retryCount) {
     std::exception_ptr refusal;
     try {
         const Gateway::TemporaryErrorHandlingHttpClientSignalDisabler silent(_httpClient);
-        co_await _gateway.AuthAsync(accessToken, AppEnvFactory::Create());
+        const auto reply = co_await _gateway.AuthAsync(accessToken, AppEnvFactory::Create());
+        if (const auto date = reply.HttpResponseMessage.Date()) _time.CorrectBy(*date);
         co_return true;
     } catch (const ForbiddenException&) {
         refusal = std::current_exception();

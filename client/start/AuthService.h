@@ -9,6 +9,7 @@ class ErrorHandlingHttpClient;
 
 namespace Korvane::Client {
 using namespace Common;
+class DateTimeService;
 class ExponentialBackoffCalculator;
 class ITinyMessengerService;
 class IVantorService;
@@ -20,8 +21,9 @@ public:
 
     AuthService(const Gateway::ApiGatewayClient& gateway, ITinyMessengerService& messenger,
                 const ExponentialBackoffCalculator& backoff, const IVantorService& platform,
-                Gateway::ErrorHandlingHttpClient& httpClient)
-        : _gateway(gateway), _messenger(messenger), _backoff(backoff), _platform(platform), _httpClient(httpClient) {}
+                Gateway::ErrorHandlingHttpClient& httpClient, DateTimeService& time)
+        : _gateway(gateway), _messenger(messenger), _backoff(backoff), _platform(platform), _httpClient(httpClient),
+          _time(time) {}
 
     /// Retries, and never completes if every attempt fails. If the gateway requires a newer app, redirects to the store
     /// and throws a ForbiddenException.
@@ -40,6 +42,7 @@ private:
     const ExponentialBackoffCalculator& _backoff;
     const IVantorService& _platform;
     Gateway::ErrorHandlingHttpClient& _httpClient;
+    DateTimeService& _time;
     bool _hasBegun = false;
 };
 

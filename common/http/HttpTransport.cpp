@@ -39,6 +39,13 @@ HttpTransport::HttpTransport(std::string baseAddress, TimeSpan timeout)
 
 HttpTransport::~HttpTransport() = default;
 
+std::optional<DateTime> HttpResponse::Date() const {
+    const auto* text = Headers.Get("date");
+    const auto since1970 = text ? curl_getdate(text->c_str(), nullptr) : -1;
+    if (since1970 < 0) return std::nullopt;
+    return DateTime::FromEpochMilliseconds(std::int64_t(since1970) * 1000);
+}
+
 using CurlText = std::unique_ptr<char, decltype(&curl_free)>;
 
 std::string EscapeUri(const std::string& text) {

@@ -25,6 +25,8 @@ struct HttpResponse {
     std::string Body;
 
     bool IsSuccess() const { return Status >= 200 && Status < 300; }
+    /// The server's time when it answered, in whole seconds. Absent if it gave none.
+    std::optional<DateTime> Date() const;
 };
 
 /// A response record derived from this also receives the raw HTTP response.

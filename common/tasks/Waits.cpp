@@ -29,6 +29,12 @@ Task<bool> TryAwait(Task<> task, std::string where) {
     }
 }
 
+Task<bool> TryAwaitWithBackoff(Task<> task, std::string where) {
+    const bool succeeded = co_await TryAwait(std::move(task), std::move(where));
+    if (!succeeded) co_await RealTimeDelay(RetryDelay);
+    co_return succeeded;
+}
+
 Task<> WhenAll(std::vector<AnyTask> tasks) {
     std::vector<std::exception_ptr> failures;
     for (const auto& task : tasks) {

@@ -34,6 +34,11 @@ struct AnyTask {
 /// Awaits a non-critical task and returns whether it succeeded. A failure is logged and not rethrown.
 Task<bool> TryAwait(Task<> task, std::string where);
 
+/// How long to wait before something is tried again that the game does by itself.
+inline constexpr std::chrono::seconds RetryDelay(30);
+/// The same as `TryAwait`, for a task that a loop or a timer repeats: after a failure it completes `RetryDelay` later.
+Task<bool> TryAwaitWithBackoff(Task<> task, std::string where);
+
 /// Completes when all tasks have; read each one's `Result` afterwards. A single failure is rethrown, several are
 /// wrapped in an AggregateException.
 Task<> WhenAll(std::vector<AnyTask> tasks);

@@ -1,4 +1,5 @@
 #pragma once
+#include "common/http/HttpTransport.h"
 #include "model/platform/AppEnv.h"
 
 namespace Korvane::Model {
@@ -10,7 +11,7 @@ struct AuthRequest {
 };
 BOOST_DESCRIBE_STRUCT(AuthRequest, (), (AccessToken, AppEnv))
 
-struct AuthResponse {
+struct AuthResponse : IResponse {
     std::string Bearer, VantorRefreshToken;
 };
 BOOST_DESCRIBE_STRUCT(AuthResponse, (), (Bearer, VantorRefreshToken))

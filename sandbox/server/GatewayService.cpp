@@ -49,7 +49,7 @@ static AuthResponse SignIn(Backend& backend, const AuthRequest& request) {
         SettleExperience(player);
         if (player.Teams.empty()) AddTeam(player); // without one the client can't start
         SettleEvents(player);
-        return {player.Bearer, player.Platform.RefreshToken};
+        return {{}, player.Bearer, player.Platform.RefreshToken};
     });
 }
 

@@ -1,9 +1,11 @@
 #include "sandbox/server/HttpServer.h"
 #include "common/errors/Errors.h"
+#include "common/tasks/Clock.h"
 #define CPPHTTPLIB_OPENSSL_SUPPORT // as the installed library was built
 #define CPPHTTPLIB_ZLIB_SUPPORT
 #define CPPHTTPLIB_BROTLI_SUPPORT
 #include <chrono>
+#include <fmt/chrono.h>
 #include <httplib.h>
 #include <thread>
 
@@ -59,6 +61,10 @@ static void RouteAllRequests(httplib::Server& http, std::function<HttpReply(cons
     };
     http.Get(".*", plain).Post(".*", withBody).Put(".*", withBody).Delete(".*", withBody);
     http.set_payload_max_length(MaxBody);
+    http.set_post_routing_handler([](const httplib::Request&, httplib::Response& response) {
+        const std::time_t now = Common::DateTimeProvider::UtcNow().ToEpochMilliseconds() / 1000;
+        response.set_header("Date", fmt::format("{:%a, %d %b %Y %T} GMT", fmt::gmtime(now)));
+    });
     http.set_error_handler([](const httplib::Request&, httplib::Response& response) {
         if (!response.body.empty()) return; // already set by a handler
         response.set_content(R"({"Exception":"FormatException","Message":"Malformed request."})", "application/json");

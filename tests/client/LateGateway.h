@@ -4,18 +4,23 @@
 namespace Korvane::Client {
 using namespace Common;
 
-/// During its lifetime the gateway's clock is behind the game's, which takes the date only at its start.
-class LateGateway : Clock {
+/// During its lifetime everybody reads another date.
+class DateShift : Clock {
 public:
-    explicit LateGateway(TimeSpan delay) : _delay(delay) {}
+    explicit DateShift(TimeSpan shift) : _shift(shift) {}
 
 private:
-    DateTime UtcNow() const override { return _game.UtcNow() - _delay; }
-    TimeSpan Elapsed() const override { return _game.Elapsed(); }
+    DateTime UtcNow() const override { return _clock.UtcNow() + _shift; }
+    TimeSpan Elapsed() const override { return _clock.Elapsed(); }
 
-    const Clock& _game = DateTimeProvider::Current();
-    const TimeSpan _delay;
+    const Clock& _clock = DateTimeProvider::Current();
+    const TimeSpan _shift;
     const ClockScope _scope{*this};
+};
+
+/// During its lifetime the gateway's clock is behind the game's, which takes the date only at its start.
+struct LateGateway : DateShift {
+    explicit LateGateway(TimeSpan delay) : DateShift(-delay) {}
 };
 
 } // namespace Korvane::Client

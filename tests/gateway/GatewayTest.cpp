@@ -131,7 +131,7 @@ TEST_F(Gateway, ResolvesPathsAgainstTheBaseAddress) {
 TEST_F(Gateway, SignsIn) {
     const AppEnv device{.BuildId = "b", .UtcOffsetInSeconds = 3600};
     replies["/auth"] = R"({"Bearer":"t","VantorRefreshToken":"r"})";
-    EXPECT_EQ(Await(gateway->AuthAsync("access", device)), "r");
+    EXPECT_EQ(Await(gateway->AuthAsync("access", device)).VantorRefreshToken, "r");
     EXPECT_EQ(TakeRequests(), "POST /auth " + ToJson(AuthRequest{"access", device}));
     EXPECT_THAT(ToJson(device), testing::Not(testing::HasSubstr("Definition")));
     gateway->PlayerResources().GetPlayerResources();

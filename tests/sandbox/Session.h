@@ -10,6 +10,7 @@
 #include "gateway/clients/PlayerClients.h"
 #include "model/platform/Payment.h"
 #include "model/platform/Session.h"
+#include "model/player/Auth.h"
 #include "sandbox/LocalGateway.h"
 #include "tests/common/TempFolder.h"
 

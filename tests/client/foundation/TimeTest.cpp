@@ -96,11 +96,29 @@ TEST_F(DateTimeServiceTest, NetworkTimeIgnoresDeviceDateChanges) {
     EXPECT_EQ(service.CalculateTimeUntilDailyReset(), 16h);
 }
 
-TEST_F(DateTimeServiceTest, FallsBackToTheDeviceClock) {
-    const TimeServer server("nonsense"); // must live until it has received the request
-    settings.TimeServer = server.name;
-    Await(service.GetNetworkTime());
+TEST_F(DateTimeServiceTest, AsksUntilTheTimeServerAnswers) {
+    std::optional<TimeServer> server("nonsense");
+    settings.TimeServer = server->name;
+    const auto asked = service.GetNetworkTime();
+    RunFrame();
     EXPECT_EQ(service.CurrentUtcTime(), device.calendar);
+    server.emplace(Reply(NewYear2020));
+    settings.TimeServer = server->name;
+    device.elapsed += 1min;
+    Await(asked);
+    EXPECT_EQ(service.CurrentUtcTime(), DateTime(2020, 1, 1));
+    service.CorrectBy(device.calendar); // less exact
+    EXPECT_EQ(service.CurrentUtcTime(), DateTime(2020, 1, 1));
+}
+
+TEST_F(DateTimeServiceTest, IsCorrectedByAReplyThatDisagrees) {
+    const auto correctionFor = [&](TimeSpan ahead) {
+        service.Initialize();
+        service.CorrectBy(device.calendar - ahead);
+        return service.CurrentUtcTime() - device.calendar;
+    };
+    EXPECT_EQ(correctionFor(900ms), 0s); // the date has no fractions
+    for (const auto ahead : {TimeSpan(30s), TimeSpan(-1s), TimeSpan(24h * 31)}) EXPECT_EQ(correctionFor(ahead), -ahead);
 }
 
 TEST_F(DateTimeServiceTest, ReadsTheDeviceDateOnlyOnce) {
