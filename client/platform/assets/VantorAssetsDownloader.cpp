@@ -20,11 +20,13 @@ static bool IsWanted(const std::string& name) {
     return !name.starts_with("resources--") && !name.ends_with(".json") && !name.ends_with(".manifest");
 }
 
+/// How many files there were when they were complete; 0 while they are not.
 static constexpr const char* CompleteKey = "AssetsAreComplete";
 
-bool VantorAssetsDownloader::IsIncomplete() const { return Preferences::Number(CompleteKey) == 0; }
-
-static void RememberWhetherComplete(bool isComplete) { Preferences::Set(CompleteKey, isComplete); }
+bool VantorAssetsDownloader::IsIncomplete() const {
+    const auto complete = Preferences::Number(CompleteKey);
+    return complete == 0 || float(_downloadedAssets.size()) < complete;
+}
 
 Routine VantorAssetsDownloader::SyncRemoteAssetsAsync() {
     const ScopedFlag syncing(_isSyncing);
@@ -70,6 +72,7 @@ Routine VantorAssetsDownloader::DownloadAssetsAsync(std::vector<std::string>) {
     }
     _downloadedAssets.clear();
     for (const auto& name : assets.GetCached()) _downloadedAssets[name] = assets.Get(name);
+    if (succeeded) Preferences::Set(CompleteKey, float(_downloadedAssets.size()));
     OnDownloading(1, 1);
 }
 
@@ -80,12 +83,10 @@ Task<bool> VantorAssetsDownloader::LoadMissing() const {
     for (const auto& asset : metadata)
         if (!asset.IsCached && IsWanted(asset.Name)) missing.push_back(asset.Name);
     Log::Instance().Info(fmt::format("Vantor assets: {} in total, {} not cached", metadata.size(), missing.size()));
-    RememberWhetherComplete(missing.empty());
     if (missing.empty()) co_return true;
+    Preferences::Set(CompleteKey, 0);
     const bool all = missing.size() == metadata.size(); // an empty list requests all
-    const bool isLoaded = co_await Load(all ? std::vector<std::string>() : missing);
-    RememberWhetherComplete(isLoaded);
-    co_return isLoaded;
+    co_return co_await Load(all ? std::vector<std::string>() : missing);
 }
 
 Task<bool> VantorAssetsDownloader::Load(std::vector<std::string> names) const {

@@ -70,13 +70,16 @@ Task<OrderedMap<std::string, AssetInfo>> Assets::LoadMetadata(Names names) {
     co_return assets;
 }
 
+static std::string ChecksumOf(const std::string& content) {
+    return fmt::format("{:02x}", fmt::join(GuidExtensions::Hash(content).Bytes, ""));
+}
+
 /// Replaces the old file only after the checksum matches. The URL may point to any host, so no token is sent.
 static void Download(const AssetInfo& asset, const std::filesystem::path& file, std::atomic<std::size_t>& received) {
     const WebRequest request{.Uri = asset.CdnUrl, .OnProgress = [&](std::size_t bytes) { received = bytes; }};
     const auto reply = HttpTransport(asset.CdnUrl, std::chrono::minutes(10)).Send(request);
     if (!reply.IsSuccess()) throw Error(Error::Other, asset.Name + " cannot be loaded: " + reply.StatusText);
-    if (fmt::format("{:02x}", fmt::join(GuidExtensions::Hash(reply.Body).Bytes, "")) != asset.Hash)
-        throw Error(Error::Other, asset.Name + " has a wrong checksum.");
+    if (ChecksumOf(reply.Body) != asset.Hash) throw Error(Error::Other, asset.Name + " has a wrong checksum.");
     ReplaceFile(file, reply.Body);
 }
 
@@ -113,7 +116,28 @@ Task<OrderedMap<std::string, std::string>> Assets::Load(Names names, ProgressCal
     co_return paths;
 }
 
+static bool IsIntact(const std::filesystem::path& file, const std::string& checksum) {
+    try {
+        const auto content = ReadFile(file);
+        return content && ChecksumOf(*content) == checksum;
+    } catch (const FileException&) {
+        return false;
+    }
+}
+
+Task<> Assets::ForgetDamagedFiles() {
+    const auto damaged = co_await RunOnWorker([folder = _folder, checksums = _checksums] {
+        Names names;
+        for (const auto& [name, checksum] : checksums)
+            if (!IsIntact(folder / name, checksum)) names.push_back(name);
+        return names;
+    });
+    for (const auto& name : damaged) _checksums.erase(name);
+    if (!damaged.empty()) ReplaceFile(_checksumFile, ToJson(_checksums));
+}
+
 Task<IAssetsAdapter::Names> Assets::RemoveObsoleteAssets() {
+    co_await ForgetDamagedFiles();
     const auto listed = co_await LoadMetadata({});
     if (listed.empty()) co_return {}; // the fault is the platform's, and the files may be needed
     Names removed;

@@ -17,6 +17,8 @@ public:
     std::string Get(const std::string& assetName) const override;
 
 private:
+    /// They count as not cached, and are downloaded again.
+    Task<> ForgetDamagedFiles();
     std::filesystem::path PathOf(const std::string& assetName) const;
     PlatformClient& _platform;
     const std::string _clientId;

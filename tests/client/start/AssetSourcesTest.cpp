@@ -1,6 +1,7 @@
 #include "client/foundation/assets/IAssetsDownloader.h"
 #include "client/foundation/bundles/IAssetBundleService.h"
 #include "client/foundation/screens/IUiService.h"
+#include "client/foundation/tasks/CoroutineHelper.h"
 #include "client/platform/VantorSettings.h"
 #include "client/start/CoreInstaller.h"
 #include "common/data/Files.h"
@@ -53,6 +54,29 @@ TEST_F(AssetSources, BundlesAreDownloadedFromThePlatform) {
     remove_all(archives);
     ExpectTheSignIsSeen();
     EXPECT_EQ(CountRequests("GET platform/files/sign"), 1);
+}
+
+TEST_F(AssetSources, DamagedAndMissingFilesAreNoticedWithoutThePlatformAndDownloadedAgain) {
+    VantorSettingsLoader().Load()->AssetSource = AssetSource::Remote;
+    BeginWith({.assetFolder = archives});
+    auto& downloader = GetService<IAssetsDownloader>();
+    const auto sync = [&] { // as at each start
+        CoroutineHelper::StartCoroutine(downloader.SyncRemoteAssetsAsync(), ECoroutineGroup::FILE_LOADING);
+        Await(downloader.SyncEnded());
+    };
+    const auto files = downloader.DownloadedAssets();
+    const auto& damaged = files.at("sign");
+    auto content = ReadFile(damaged).value();
+    content[content.size() / 2] ^= 1;
+    ReplaceFile(damaged, content);
+    std::filesystem::remove(files.at("lettering"));
+    gateway->Fail("platform/zephrin/2/assets", {.status = 503, .times = 3});
+    sync();
+    EXPECT_TRUE(downloader.IsIncomplete());
+    EXPECT_FALSE(failures.Take().empty());
+    sync();
+    EXPECT_FALSE(downloader.IsIncomplete());
+    ExpectTheSignIsSeen();
 }
 
 TEST_F(AssetSources, FailedFileIsTriedAgainAndThenThePlayerIsAsked) {
