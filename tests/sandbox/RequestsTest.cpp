@@ -150,7 +150,7 @@ TEST_F(Requests, EachEndpointReturnsItsResult) {
         {CALL(loot.GetAllClaimedItems), "[{'LootTableId':'loot_meadow_03'}]"},
         {CALL(payments.GetCatalog), "{'Products':[{'TimesPurchased':1,'PurchaseCap':0},{'PurchaseCap':1}]}"},
         {CALL(payments.Consume, sunbeads), "[{}]", "currency_hard 1040"},
-        {CALL(payments.Consume, sunbeads), "[]"},
+        {CALL(payments.Consume, sunbeads), "[{'Amount':1040}]"}, // granted once
 
         {CALL(gifts.Claim, 0), "{'Index':0,'Loot':{'Rewards':[{'ResourceId':'energy_campaign','Quantity':10}]}}",
          "energy_campaign 105"},

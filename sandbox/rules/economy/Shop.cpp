@@ -134,7 +134,11 @@ CatalogConfig GetCatalogConfig(const Player& player) {
 
 std::vector<std::shared_ptr<PlayerResource>> ConsumePurchase(Player& player, const Guid& purchaseId) {
     auto& purchase = Find(player.Platform.Wallet.Consumables, purchaseId, "Purchase");
-    if (purchase.State == Payment::ProductState::CONSUMED) return {};
+    if (purchase.State == Payment::ProductState::CONSUMED) { // the first answer may be lost
+        std::vector<std::shared_ptr<PlayerResource>> balances;
+        for (const auto& item : purchase.Items) balances.push_back(GetBalance(player, item.Name));
+        return balances;
+    }
     purchase.State = Payment::ProductState::CONSUMED;
     for (const auto& item : purchase.Items) Grant(player, item.Name, item.Amount);
     if (purchase.ProductId == GetCatalogConfig(player).ProductIds[BattlePassCategory])
