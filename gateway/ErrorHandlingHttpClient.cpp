@@ -4,6 +4,11 @@
 
 namespace Korvane::Gateway {
 
+static thread_local int silentScopes = 0;
+
+SilentScope::SilentScope() { ++silentScopes; }
+SilentScope::~SilentScope() { --silentScopes; }
+
 ErrorHandlingHttpClient::ErrorHandlingHttpClient(std::string serverAddress, ISignalBusAdapter& signalBus)
     : JsonClient(std::make_unique<HttpTransport>(std::move(serverAddress), Timeouts::LongRunningTask), "/health"),
       _signalBus(signalBus) {}
@@ -13,8 +18,7 @@ template <class F> void ErrorHandlingHttpClient::SignalOnFailure(F call) {
         call();
     } catch (...) {
         const HttpClientErrorSignal signal{std::current_exception()};
-        const bool isSignalled = SignalsEnabled && std::this_thread::get_id() != _backgroundThread;
-        if (isSignalled) CatchAndLog("HttpClientErrorSignal", [&] { _signalBus.Fire(signal); });
+        if (SignalsEnabled && silentScopes == 0) CatchAndLog("HttpClientErrorSignal", [&] { _signalBus.Fire(signal); });
         throw;
     }
 }

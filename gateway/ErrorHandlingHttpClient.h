@@ -1,8 +1,6 @@
 #pragma once
-#include "common/errors/Finally.h"
 #include "common/http/JsonClient.h"
 #include <atomic>
-#include <thread>
 
 namespace Common {
 class ISignalBusAdapter;
@@ -26,6 +24,14 @@ struct HttpClientErrorSignal {
     std::exception_ptr Exception;
 };
 
+/// While it exists, failures of this thread's requests are not signalled.
+class SilentScope {
+public:
+    SilentScope();
+    ~SilentScope();
+    SilentScope(const SilentScope&) = delete;
+};
+
 /// The app's HTTP client for the gateway. Every failure is signalled and then rethrown unchanged.
 class ErrorHandlingHttpClient : public JsonClient {
 public:
@@ -35,13 +41,21 @@ public:
     void Exchange(const WebRequest& request, const std::function<void(const HttpResponse&)>& read) override;
     void SetAuthenticationHeader(const std::string& scheme, const std::string& credentials) override;
 
-    /// Runs blocking requests that the player has not asked for, in the order of the others. What they throw is not
-    /// signalled, for a screen that reads something again by itself can try it later.
-    template <class F> auto RunInBackground(F requests) {
-        return RequestQueue.Run([this, requests = std::move(requests)] {
-            const Finally signalAgain([this] { _backgroundThread = std::thread::id(); });
-            _backgroundThread = std::this_thread::get_id();
+    /// Runs blocking requests in the order of the others. The caller handles their failures, so these are not
+    /// signalled.
+    template <class F> auto RunSilently(F requests) {
+        return RequestQueue.Run([requests = std::move(requests)] {
+            const SilentScope silent;
             return requests();
+        });
+    }
+    /// Reads what the player has not asked for, such as what a screen reads again by itself. A failure is not
+    /// signalled. The player's requests don't wait for it. What they may change meanwhile is read again after them, so
+    /// an old answer never overwrites a newer one.
+    template <class F> auto RunInBackground(F read) {
+        return _background.RunBeside(RequestQueue, [read = std::move(read)] {
+            const SilentScope silent;
+            return read();
         });
     }
 
@@ -51,7 +65,7 @@ private:
     template <class F> void SignalOnFailure(F call);
 
     ISignalBusAdapter& _signalBus;
-    std::atomic<std::thread::id> _backgroundThread; // whose failures are not signalled
+    SerialQueue _background;
 };
 
 /// Scope for a call whose caller handles failures. It suppresses all error signals, including those of other calls. It

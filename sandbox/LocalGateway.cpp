@@ -4,6 +4,7 @@
 #include "common/errors/Log.h"
 #include "sandbox/server/Services.h"
 #include <fnmatch.h>
+#include <shared_mutex>
 
 namespace Korvane::Sandbox {
 
@@ -17,6 +18,7 @@ struct LocalGateway::Impl {
     Backend backend;
     std::mutex mutex;
     OrderedMap<std::string, Failure> failures;
+    std::shared_mutex rewriting; // shared, because a test may hold one reply back while it awaits others
     OrderedMap<std::string, std::function<std::string(std::string)>> rewrites;
     std::unique_ptr<HttpServer> server;
 };
@@ -69,7 +71,7 @@ std::optional<Failure> LocalGateway::Impl::TakeFailure(const std::string& path) 
 }
 
 HttpReply LocalGateway::Impl::Rewritten(const std::string& path, HttpReply reply) {
-    const std::lock_guard lock(mutex);
+    const std::shared_lock lock(rewriting);
     for (const auto& [pattern, rewrite] : rewrites)
         if (rewrite && fnmatch(pattern.c_str(), path.c_str(), 0) == 0) reply.Body = rewrite(std::move(reply.Body));
     return reply;
@@ -92,7 +94,7 @@ void LocalGateway::Fail(const std::string& path, Failure failure) {
 }
 
 void LocalGateway::Rewrite(const std::string& path, std::function<std::string(std::string)> rewrite) {
-    const std::lock_guard lock(_impl->mutex);
+    const std::lock_guard lock(_impl->rewriting);
     _impl->rewrites[path] = std::move(rewrite);
 }
 

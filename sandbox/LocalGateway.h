@@ -57,7 +57,7 @@ public:
     /// Makes the next requests to a path fail, as in `Fail("auth", {.status = 503, .times = 2})`.
     void Fail(const std::string& path, Failure failure);
     /// Passes the bodies of successful replies to a path through `rewrite`, until it is replaced. Null ends it. The
-    /// path may have wildcards, as in "payments/consume/*".
+    /// path may have wildcards, as in "payments/consume/*". Not from within a `rewrite`.
     void Rewrite(const std::string& path, std::function<std::string(std::string body)> rewrite);
     /// The newest requests, oldest first: "POST auth".
     std::vector<std::string> Requests() const;

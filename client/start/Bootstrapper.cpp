@@ -159,16 +159,17 @@ Task<> Bootstrapper::LoadMap() {
     co_await GetService<IIslandService>().UpdateAllIslandsAsync();
 }
 
+/// The start goes on without what the hub can read again.
 Task<> Bootstrapper::LoadOffers() {
     co_await GetService<EventService>().UpdateAllEventAsync();
-    co_await GetService<EventService>().UpdateAllEventInstancesAsync();
+    co_await TryAwait(GetService<EventService>().UpdateAllEventInstancesAsync(), "the current events");
     const auto& configs = GetService<Gateway::ApiGatewayClient>().ConfigHandler();
     co_await GetService<PurchaseService>().Initialize(configs.Get<Model::PurchaseConfig>());
     co_await GetService<GachaService>().CacheAllAsync();
     GetService<DungeonStoryDialogService>().LoadStoryDialogsFromFile();
     co_await GetService<DailyQuestService>().LoadAllDailyQuestAsync();
     co_await TryAwait(GetService<DailyQuestService>().LoadDailyQuestClaimedAsync(), "the claimed quests");
-    co_await GetService<BattlePassService>().LoadAsync();
+    co_await TryAwait(GetService<BattlePassService>().NotifyScoreChanged(), "the battle pass");
     _messenger.Publish(LoadingEventMessage("Downloading Content..."));
     CoroutineHelper::StartCoroutine(GetService<IAssetsDownloader>().SyncRemoteAssetsAsync(),
                                     ECoroutineGroup::FILE_LOADING);

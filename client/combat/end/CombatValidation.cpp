@@ -5,6 +5,7 @@
 #include "combat_engine/recording/CombatRecording.h"
 #include "combat_engine/recording/CombatResult.h"
 #include "common/json/Json.h"
+#include "gateway/ErrorHandlingHttpClient.h"
 #include "gateway/clients/CombatClients.h"
 
 namespace Korvane::Client {
@@ -16,7 +17,7 @@ Task<> CombatValidation::ValidationTask() {
 
 Task<> CombatValidation::ValidateCombatAsync() {
     if (!_result) {
-        auto result = co_await RunOnWorker(_resolve);
+        auto result = co_await _services.HttpClient.RunSilently(_resolve);
         if (result.DungeonId != _dungeonId) throw FormatException("The response is not this battle's result.");
         _result = std::make_shared<Combat::CombatResult>(std::move(result));
     }

@@ -1,7 +1,6 @@
 #pragma once
 #include "client/combat/CombatServices.h"
 #include "common/tasks/Task.h"
-#include "gateway/ErrorHandlingHttpClient.h"
 
 namespace Korvane::Combat {
 struct CombatResult;
@@ -11,14 +10,14 @@ namespace Korvane::Client {
 using namespace Common;
 
 /// Has the gateway replay a won battle, then applies the new balances and map progress. It continues even if the battle
-/// scene is unloaded. While it exists, failed requests don't open the connection error dialog.
+/// scene is unloaded. Its failed requests don't open the connection error dialog.
 class CombatValidation : public std::enable_shared_from_this<CombatValidation> {
 public:
     /// `resolve` blocks and is called on a worker; `recording` is for the log.
     CombatValidation(const CombatServices& services, std::string dungeonId,
                      std::function<Combat::CombatResult()> resolve, std::string recording)
-        : Recording(std::move(recording)), _services(services), _errorSignalDisabler(services.HttpClient),
-          _dungeonId(std::move(dungeonId)), _resolve(std::move(resolve)) {}
+        : Recording(std::move(recording)), _services(services), _dungeonId(std::move(dungeonId)),
+          _resolve(std::move(resolve)) {}
 
     /// The actions of a Hybrid battle as JSON. It has no signature, so it can't be used to claim the battle.
     const std::string Recording;
@@ -36,7 +35,6 @@ private:
     Task<> ValidateCombatAsync();
 
     const CombatServices& _services;
-    const Gateway::TemporaryErrorHandlingHttpClientSignalDisabler _errorSignalDisabler;
     const std::string _dungeonId;
     const std::function<Combat::CombatResult()> _resolve;
     std::optional<Task<>> _validationTask;

@@ -13,28 +13,21 @@ Task<> EventService::UpdateAllEventAsync() {
     _events = co_await RunOnWorker([this] { return _gateway.Blueprints().EventRepository->GetAll(); });
 }
 
-static EventInstances ReadInstances(const Gateway::ApiGatewayClient& gateway) {
-    auto& repository = *gateway.Blueprints().EventInstanceRepository;
-    repository.Update();
-    return repository.GetAll();
-}
-
 Task<> EventService::UpdateAllEventInstancesAsync() {
-    SetInstances(co_await RunOnWorker([this] { return ReadInstances(_gateway); }));
+    _instances = co_await _httpClient.RunInBackground([&repository = *_gateway.Blueprints().EventInstanceRepository] {
+        repository.Update();
+        return repository.GetAll();
+    });
+    _currentInstances = Model::EventInstanceHelper::Ongoing(_instances, _clock.CurrentUtcTime());
 }
 
 Task<> EventService::RefreshAsync() {
     try {
         co_await UpdateAllEventAsync();
-        SetInstances(co_await _httpClient.RunInBackground([this] { return ReadInstances(_gateway); }));
+        co_await UpdateAllEventInstancesAsync();
     } catch (...) {
         LogFailure("[EventService] The events could not be read", std::current_exception());
     }
-}
-
-void EventService::SetInstances(EventInstances instances) {
-    _instances = std::move(instances);
-    _currentInstances = Model::EventInstanceHelper::Ongoing(_instances, _clock.CurrentUtcTime());
 }
 
 std::shared_ptr<const Model::Event> EventService::Get(const std::string& eventId) const {

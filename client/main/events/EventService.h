@@ -25,7 +25,8 @@ public:
 
     // The previous data stays until the new data is loaded, and on failure.
     Task<> UpdateAllEventAsync();
-    /// Also finds instances added since the app started.
+    /// Also finds instances added since the app started. The game reads them by itself, so a failure is thrown but
+    /// opens no connection dialog.
     Task<> UpdateAllEventInstancesAsync();
     /// Does both. The cached data suffices, so a failure is only logged and opens no connection dialog.
     Task<> RefreshAsync();
@@ -48,7 +49,6 @@ public:
     TimeSpan GetRemainingTime(const Model::EventInstance& instance) const;
 
 private:
-    void SetInstances(EventInstances instances);
     EventInstances GetFutureEvents(DateTime Model::EventInstance::* moment, TimeSpan within) const;
 
     const Gateway::ApiGatewayClient& _gateway;

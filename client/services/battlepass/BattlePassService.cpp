@@ -43,29 +43,23 @@ bool BattlePassService::IsLoaded() const {
 
 // The requests name their month: near its end the gateway may already be in the next one.
 
+BattlePassService::Season BattlePassService::Read(DateTime month) const {
+    const auto& passes = *_gateway.Blueprints().BattlePassRepository;
+    if (!passes.Get(month)) passes.Update(); // the gateway lists only some months
+    const auto& client = _gateway.BattlePass();
+    return {client.GetScore(month), client.GetAllClaimed(false, month), client.GetAllClaimed(true, month)};
+}
+
 Task<> BattlePassService::LoadAsync() {
     if (IsLoaded()) co_return;
     const auto month = Month();
-    const auto& client = _gateway.BattlePass();
-    const auto score = client.GetScoreAsync(month);
-    const auto free = client.GetAllClaimedAsync(false, month), premium = client.GetAllClaimedAsync(true, month);
-    co_await WhenAll({score, free, premium});
-    _seasons[month] = {score.Result(), free.Result(), premium.Result()};
+    _seasons[month] = co_await _httpClient.RequestQueue.Run([this, month] { return Read(month); });
 }
 
 Task<> BattlePassService::NotifyScoreChanged() {
     const auto month = Month();
     if (const auto known = _seasons.find(month); known != _seasons.end()) known->second.isOutdated = true;
-    try {
-        _seasons[month] = co_await _httpClient.RunInBackground([this, &client = _gateway.BattlePass(), month] {
-            const auto& passes = *_gateway.Blueprints().BattlePassRepository;
-            if (!passes.Get(month)) passes.Update(); // the gateway lists only some months
-            return Season{client.GetScore(month), client.GetAllClaimed(false, month),
-                          client.GetAllClaimed(true, month)};
-        });
-    } catch (...) {
-        co_return LogFailure("[BattlePassService] The score could not be read", std::current_exception());
-    }
+    _seasons[month] = co_await _httpClient.RunInBackground([this, month] { return Read(month); });
     StarsReceived();
 }
 

@@ -37,15 +37,14 @@ public:
     /// False again once the score has changed, until it has been read.
     bool IsLoaded() const;
 
-    /// Loads this month's score and claims unless they are cached. Called at start-up; after a month change, await it
-    /// before a screen shows them.
+    /// Loads this month's score and claims unless they are cached. Await it before a screen shows them.
     Task<> LoadAsync();
     /// This month's cached values; 0 and empty before they are loaded.
     std::int64_t GetScore() const;
     const std::vector<int>& GetCollectedRewards(bool premium) const;
 
-    /// Reloads the season and raises `StarsReceived`. The player has not asked for it: a failure is only logged, and
-    /// the next `LoadAsync` tries again.
+    /// Reloads the season and raises `StarsReceived`. The player has not asked for it: a failure opens no connection
+    /// dialog, and the next `LoadAsync` tries again.
     Task<> NotifyScoreChanged();
     /// The caller must apply the balances in the result.
     Task<Model::BattlePassClaimResults> CollectReward(int index, bool premium);
@@ -57,6 +56,8 @@ private:
         bool isOutdated = false;
     };
     const Season& Current() const;
+    /// Blocks. Also fetches the month's pass if it is not known yet.
+    Season Read(DateTime month) const;
 
     const Gateway::ApiGatewayClient& _gateway;
     Gateway::ErrorHandlingHttpClient& _httpClient;

@@ -1,6 +1,7 @@
 #include "client/services/exchange/PurchaseService.h"
 #include "client/services/resources/IResourceFacade.h"
 #include "gateway/ApiGatewayClient.h"
+#include "gateway/ErrorHandlingHttpClient.h"
 #include "gateway/clients/StoreClients.h"
 
 namespace Korvane::Client {
@@ -13,7 +14,16 @@ std::optional<int> PurchaseModel::GetCurrentSourceAmount() const {
 Task<> PurchaseService::Initialize(std::shared_ptr<const Model::PurchaseConfig> config) {
     for (const auto& [target, source] : config->PurchaseTables)
         _exchanges.push_back(std::make_shared<PurchaseModel>(source, target));
-    for (const auto& exchange : _exchanges) co_await UpdateCountAsync(exchange);
+    try {
+        for (const auto& exchange : _exchanges) {
+            const auto result = co_await _httpClient.RunSilently([&client = _gateway.Purchase(), exchange] {
+                return client.GetCurrentCount(exchange->Source.ResourceId, exchange->Target.ResourceId);
+            });
+            exchange->PurchaseCount = result.PurchaseCount;
+        }
+    } catch (...) {
+        LogFailure("[PurchaseService] A count could not be read", std::current_exception());
+    }
 }
 
 Task<> PurchaseService::UpdateCountAsync(std::shared_ptr<PurchaseModel> exchange) {

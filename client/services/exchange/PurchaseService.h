@@ -4,7 +4,8 @@
 
 namespace Korvane::Gateway {
 class ApiGatewayClient;
-}
+class ErrorHandlingHttpClient;
+} // namespace Korvane::Gateway
 
 namespace Korvane::Client {
 using namespace Common;
@@ -22,9 +23,11 @@ struct PurchaseModel {
 
 class PurchaseService : public Service {
 public:
-    PurchaseService(const Gateway::ApiGatewayClient& gateway, IResourceFacade& resources)
-        : _gateway(gateway), _resources(resources) {}
+    PurchaseService(const Gateway::ApiGatewayClient& gateway, Gateway::ErrorHandlingHttpClient& httpClient,
+                    IResourceFacade& resources)
+        : _gateway(gateway), _httpClient(httpClient), _resources(resources) {}
 
+    /// Counts that can't be read are 0 until `UpdateCountAsync`.
     Task<> Initialize(std::shared_ptr<const Model::PurchaseConfig> config);
     /// Reads today's number of purchases again. Await it before showing the price: the gateway's day may have changed.
     Task<> UpdateCountAsync(std::shared_ptr<PurchaseModel> exchange);
@@ -36,6 +39,7 @@ public:
 
 private:
     const Gateway::ApiGatewayClient& _gateway;
+    Gateway::ErrorHandlingHttpClient& _httpClient;
     IResourceFacade& _resources;
     std::vector<std::shared_ptr<PurchaseModel>> _exchanges;
 };

@@ -30,25 +30,24 @@ static std::optional<int> GetRemainingDailyCount(const MapNode& node, const Coun
 }
 
 Task<> MapNodeService::CacheModelsAsync(Task<Items> items) {
-    const auto& client = _gateway.MapNode();
-    const auto day = _clock.CurrentUtcTime().Date();
-    const auto resolved = client.GetAllResolvedAsync();
-    const auto counts = client.GetAllDailyCountsAsync(), resets = client.GetAllDailyResetCountsAsync();
-    co_await WhenAll({items, resolved, counts, resets});
-    _countedDay = day;
-    const auto finished = resolved.Result();
+    const auto resolved = _gateway.MapNode().GetAllResolvedAsync();
+    co_await WhenAll({items, resolved});
     for (const auto& blueprint : items.Result()) {
-        const auto record = FindOrNull(finished, blueprint->Id, &MapNodeResolved::MapNodeId);
-        AddModel(blueprint->Id,
-                 std::make_shared<MapNodeModel>(blueprint, record, GetRemainingDailyCount(*blueprint, counts.Result()),
-                                                CountOf(blueprint->Id, resets.Result())));
+        const auto record = FindOrNull(resolved.Result(), blueprint->Id, &MapNodeResolved::MapNodeId);
+        AddModel(blueprint->Id, std::make_shared<MapNodeModel>(blueprint, record, blueprint->DailyLimit));
     }
+    co_await UpdateCountsOfNewDayAsync();
 }
 
 Task<> MapNodeService::ResolveDungeon(std::string nodeId) {
     const auto node = Get(nodeId);
-    co_await UpdateResolvedAsync(node);
-    co_await UpdateRemainingDailyCountAsync(node);
+    const auto limit = node->Blueprint->DailyLimit;
+    const auto [resolved, plays] =
+        co_await _httpClient.RunSilently([&client = _gateway.MapNode(), id = node->Blueprint->Id, limit] {
+            return std::pair(client.GetAllResolved(), limit ? client.GetDailyCount(id) : 0);
+        });
+    if (const auto record = FindOrNull(resolved, nodeId, &MapNodeResolved::MapNodeId)) node->Resolved = record;
+    if (limit) node->RemainingDailyCount.Set(*limit - plays);
 }
 
 Task<> MapNodeService::Resolve(std::string nodeId) {
@@ -59,12 +58,6 @@ Task<> MapNodeService::Resolve(std::string nodeId) {
         balances = (co_await _gateway.MapNode().LootChestAsync(AsGuid(nodeId))).AffectedResources;
     _resources.UpdateWithResults(balances, AnalyticsEventSource::None);
     co_await ResolveDungeon(nodeId);
-}
-
-Task<> MapNodeService::UpdateResolvedAsync(std::shared_ptr<MapNodeModel> node) {
-    const auto resolved = co_await _gateway.MapNode().GetAllResolvedAsync();
-    if (const auto record = FindOrNull(resolved, node->Blueprint->Id, &MapNodeResolved::MapNodeId))
-        node->Resolved = record;
 }
 
 Task<> MapNodeService::UpdateRemainingDailyCountAsync(std::shared_ptr<MapNodeModel> node) {
@@ -78,12 +71,12 @@ Task<> MapNodeService::UpdateDailyResetCountAsync(std::shared_ptr<MapNodeModel> 
 }
 
 Task<> MapNodeService::UpdateCountsOfNewDayAsync() {
-    const auto day = _clock.CurrentUtcTime().Date();
-    if (day != _countedDay)
-        co_await TryAwait(ReadCountsOfNewDay(day), "[MapNodeService] The daily counts could not be read");
+    if (_clock.CurrentUtcTime().Date() != _countedDay)
+        co_await TryAwait(ReadCountsOfNewDay(), "[MapNodeService] The daily counts could not be read");
 }
 
-Task<> MapNodeService::ReadCountsOfNewDay(DateTime day) {
+Task<> MapNodeService::ReadCountsOfNewDay() {
+    const auto asked = _clock.CurrentUtcTime();
     const auto& client = _gateway.MapNode();
     const auto [resets, counts] = co_await _httpClient.RunInBackground(
         [&client] { return std::pair(client.GetAllDailyResetCounts(), client.GetAllDailyCounts()); });
@@ -91,9 +84,9 @@ Task<> MapNodeService::ReadCountsOfNewDay(DateTime day) {
         node->DailyResetCount = CountOf(node->Blueprint->Id, resets);
         node->RemainingDailyCount.Set(GetRemainingDailyCount(*node->Blueprint, counts));
     }
-    // A new day begins with plays left everywhere. Otherwise the gateway still counts the old one.
-    const bool isNewDay = _countedDay != DateTime();
-    if (!isNewDay || std::ranges::all_of(GetAll(), &MapNodeModel::HasPlaysLeft)) _countedDay = day;
+    // Just after midnight the gateway may still count the old day, in which places may be used up.
+    const bool isCertain = asked.TimeOfDay() > std::chrono::minutes(1);
+    if (isCertain || std::ranges::all_of(GetAll(), &MapNodeModel::HasPlaysLeft)) _countedDay = asked.Date();
 }
 
 Task<> MapNodeService::VerifyNoPlaysLeftAsync(std::string nodeId) {
@@ -128,7 +121,7 @@ Task<> MapNodeService::ResetDailyCountAsync(std::string nodeId) {
 Task<> MapNodeService::UpdateCountsAfterPurchase(std::shared_ptr<MapNodeModel> node) {
     try {
         const auto [plays, resets] =
-            co_await _httpClient.RunInBackground([&client = _gateway.MapNode(), id = node->Blueprint->Id] {
+            co_await _httpClient.RunSilently([&client = _gateway.MapNode(), id = node->Blueprint->Id] {
                 return std::pair(client.GetDailyCount(id), client.GetDailyResetCount(id));
             });
         if (const auto limit = node->Blueprint->DailyLimit) node->RemainingDailyCount.Set(*limit - plays);

@@ -38,7 +38,7 @@ public:
     void Initialize(ILevelStateAnalytics& analytics) { _analytics = &analytics; }
     bool CanAutoLoot(const std::string& nodeId) const { return Get(nodeId)->CanAutoLoot(); }
 
-    /// Reloads the node's progress and daily count after a won battle.
+    /// Reloads the node's progress and daily count after a won battle. A failure opens no connection dialog.
     Task<> ResolveDungeon(std::string nodeId);
     /// Opens a gate or loots a chest.
     Task<> Resolve(std::string nodeId);
@@ -47,7 +47,6 @@ public:
     /// Buys a reset of the daily limit.
     Task<> ResetDailyCountAsync(std::string nodeId);
 
-    Task<> UpdateResolvedAsync(std::shared_ptr<MapNodeModel> node);
     Task<> UpdateRemainingDailyCountAsync(std::shared_ptr<MapNodeModel> node);
     Task<> UpdateDailyResetCountAsync(std::shared_ptr<MapNodeModel> node);
     /// Reloads the daily counts if they are from an earlier day or failed to load after a purchase. Costs nothing
@@ -59,7 +58,7 @@ public:
 
 private:
     Task<> CacheModelsAsync(Task<Items> items) override;
-    Task<> ReadCountsOfNewDay(DateTime day);
+    Task<> ReadCountsOfNewDay();
     Task<> UpdateCountsAsync(std::shared_ptr<MapNodeModel> node);
     /// The purchase stands, so a failure is only logged, and the counts are reloaded later.
     Task<> UpdateCountsAfterPurchase(std::shared_ptr<MapNodeModel> node);

@@ -124,8 +124,7 @@ Task<bool> PaymentService::Consume(Billing::IConsumable purchase, std::string ki
     bool isAnswered = false;
     try {
         _balances.UpdateWithResults(
-            co_await _httpClient.RunInBackground(
-                [&client = _gateway.Payments(), purchase = id] { return client.Consume(purchase); }),
+            co_await _httpClient.RunSilently([&client = _gateway.Payments(), id] { return client.Consume(id); }),
             AnalyticsEventSource::Shop);
         isAnswered = true;
     } catch (...) {

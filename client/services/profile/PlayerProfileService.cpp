@@ -35,17 +35,17 @@ Task<bool> PlayerProfileService::TryLevelUp() {
 }
 
 Task<bool> PlayerProfileService::SelectName(std::string name) {
-    // A rejected name is an expected result and must not open the connection error dialog.
-    const Gateway::TemporaryErrorHandlingHttpClientSignalDisabler errorSignalDisabler(_httpClient);
-    try {
-        co_await _gateway.PlayerProfile().SelectNameAsync(name);
+    const auto& client = _gateway.PlayerProfile();
+    try { // a rejected name is an expected result
+        co_await _httpClient.RunSilently([&client, name] { client.SelectName(name); });
         co_return true;
     } catch (const ForbiddenException&) {
         co_return false;
     } catch (const std::exception&) { // the gateway may have accepted it, and the reply is lost
     }
     try {
-        co_return (co_await _gateway.PlayerProfile().GetPlayerProfileAsync())->Name == boost::trim_copy(name);
+        const auto profile = co_await _httpClient.RunSilently([&client] { return client.GetPlayerProfile(); });
+        co_return profile->Name == boost::trim_copy(name);
     } catch (const std::exception&) {
         co_return false;
     }

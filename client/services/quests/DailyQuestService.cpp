@@ -13,6 +13,7 @@ Task<> DailyQuestService::LoadAllDailyQuestAsync() {
 }
 
 DateTime DailyQuestService::Today() const { return _profile.LocalTime().Date(); }
+bool DailyQuestService::AreClaimsKnown() const { return _dayOfClaims == Today(); }
 
 Task<> DailyQuestService::LoadDailyQuestStatusAsync() {
     const auto day = Today();
@@ -39,7 +40,7 @@ const Model::DailyQuestsConfig& DailyQuestService::GetDailyQuestsConfig() const 
 }
 
 bool DailyQuestService::IsDailyQuestClaimed(const std::string& id) const {
-    return _dayOfClaims == Today() && std::ranges::find(_claimed, id) != _claimed.end();
+    return AreClaimsKnown() && std::ranges::find(_claimed, id) != _claimed.end();
 }
 
 std::int64_t DailyQuestService::GetDailyQuestStatus(const std::string& id) const {
@@ -48,7 +49,7 @@ std::int64_t DailyQuestService::GetDailyQuestStatus(const std::string& id) const
 }
 
 bool DailyQuestService::IsClaimable(const std::string& id) const {
-    return !IsDailyQuestClaimed(id) && GetDailyQuestStatus(id) >= GetBlueprint(id)->TimesToComplete;
+    return AreClaimsKnown() && !IsDailyQuestClaimed(id) && GetDailyQuestStatus(id) >= GetBlueprint(id)->TimesToComplete;
 }
 
 bool DailyQuestService::HasPendingClaimableDailyQuests() const {
@@ -59,11 +60,9 @@ bool DailyQuestService::HasPendingClaimableDailyQuests() const {
 Task<Model::LootResults> DailyQuestService::ClaimRewards(std::string questId) {
     VerifyNotEmpty(questId, "questId");
     auto loot = co_await _gateway.DailyQuests().ClaimAsync(questId);
-    if (!co_await TryAwait(LoadDailyQuestClaimedAsync(), "[DailyQuestService] The claimed quests could not be read")) {
-        if (std::exchange(_dayOfClaims, Today()) != Today()) _claimed.clear();
-        _claimed.push_back(questId); // else it would be offered once more
-        StatusUpdated();
-    }
+    if (std::exchange(_dayOfClaims, Today()) != Today()) _claimed.clear();
+    _claimed.push_back(questId);
+    StatusUpdated();
     co_return loot;
 }
 

@@ -51,6 +51,8 @@ public:
     std::shared_ptr<const Model::DailyQuest> GetBlueprint(const std::string& id) const;
     const Model::DailyQuestsConfig& GetDailyQuestsConfig() const;
 
+    /// False after midnight and after a failed read, until this day's claims have been read. Nothing is claimable then.
+    bool AreClaimsKnown() const;
     bool IsDailyQuestClaimed(const std::string& id) const;
     std::int64_t GetDailyQuestStatus(const std::string& id) const;
     bool IsClaimable(const std::string& id) const;

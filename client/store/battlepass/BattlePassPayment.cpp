@@ -13,8 +13,12 @@ Task<IProduct> BattlePassPayment::Resolve() {
 
 Task<Vantor::PurchaseStatus> BattlePassPayment::PurchaseBattlePass(Guid productId) {
     VerifyNotEmpty(productId, "Id");
-    // The gateway grants the pass of its own month. To a clock that is ahead the player never owns it.
-    if (co_await _gateway.BattlePass().OwnsBattlePassAsync()) co_return Vantor::PurchaseStatus::Canceled;
+    // The profile may be older than a pass that was delivered late. And the gateway grants the pass of its own month,
+    // in which the game may not be yet, or no longer.
+    if (co_await _gateway.BattlePass().OwnsBattlePassAsync()) {
+        co_await _profile.UpdatePlayerProfileAsync();
+        co_return _profile.OwnsBattlePass() ? Vantor::PurchaseStatus::Restored : Vantor::PurchaseStatus::Waiting;
+    }
     const auto status = co_await _payment.PurchaseProductAsync(productId);
     if (status == Vantor::PurchaseStatus::Succeeded &&
         !co_await TryAwait(_profile.UpdatePlayerProfileAsync(), "[BattlePassPayment] The profile could not be read")) {

@@ -31,8 +31,7 @@ void ShopDailyGiftCategoryPresenter::AddItems() {
 Task<> ShopDailyGiftCategoryPresenter::UpdateItems() {
     if (_isReadingStates) co_return;
     const ScopedFlag reading(_isReadingStates);
-    if (!co_await TryAwait(ReadStates(), "[ShopDailyGiftCategoryPresenter] The gifts could not be read"))
-        co_await RealTimeDelay(RetryDelay);
+    co_await TryAwaitWithBackoff(ReadStates(), "[ShopDailyGiftCategoryPresenter] The gifts could not be read");
 }
 
 Task<> ShopDailyGiftCategoryPresenter::ReadStates() {

@@ -17,7 +17,6 @@ struct IShopDailyGiftCategoryView {
 class ShopDailyGiftCategoryPresenter : public std::enable_shared_from_this<ShopDailyGiftCategoryPresenter> {
 public:
     static constexpr float RefreshTimeThreshold = 1; // seconds between two updates of the countdowns
-    static constexpr TimeSpan RetryDelay = std::chrono::seconds(30);
 
     ShopDailyGiftCategoryPresenter(IDailyGiftService& dailyGiftService,
                                    const IPlayerProfileService& playerProfileService, ITimekeeperAdapter& timekeeper)

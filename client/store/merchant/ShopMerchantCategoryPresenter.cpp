@@ -66,7 +66,7 @@ Task<> ShopMerchantCategoryPresenter::Buy(Guid itemId) {
     AcknowledgePurchase({item->ResourceQuantity});
     SetStock(result->Merchant);
     if (_view) _view->PlayPurchased(itemId);
-    co_await Reload();
+    _reload = Reload();
 }
 
 bool ShopMerchantCategoryPresenter::CanAffordRefresh() const {
@@ -86,7 +86,7 @@ Task<> ShopMerchantCategoryPresenter::OnRefreshButtonClicked() {
         co_return LogFailure("Error while trying to refresh merchant", std::current_exception());
     }
     PlayPurchaseSound();
-    co_await Reload();
+    _reload = Reload();
     spinner.reset();
     co_await RealTimeDelay(RepeatPurchaseDelay);
 }

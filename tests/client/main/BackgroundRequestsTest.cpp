@@ -1,8 +1,11 @@
 #include "client/foundation/state/GlobalStateService.h"
+#include "client/services/nodes/MapNodeService.h"
 #include "client/services/quests/DailyQuestService.h"
+#include "client/store/gifts/DailyGiftService.h"
 #include "combat_engine/recording/CombatResult.h"
 #include "common/events/SignalBus.h"
 #include "tests/client/store/ShopTest.h"
+#include "tests/client/store/StalledReply.h"
 
 namespace Korvane::Client {
 using namespace std::chrono_literals;
@@ -46,7 +49,8 @@ static constexpr BackgroundRequest BackgroundRequests[] = {
          game.CloseRewards();
          game.GoBack();
      },
-     [](ShopTest& game) { game.clock.Advance(61min); }}};
+     [](ShopTest& game) { game.clock.Advance(61min); }},
+    {"PassOfTheNewMonth", "battle-pass", Nothing, [](ShopTest& game) { game.clock.Advance(24h * 62); }}};
 
 struct BackgroundRequestTest : ShopTest, testing::WithParamInterface<BackgroundRequest> {};
 
@@ -69,6 +73,31 @@ TEST_P(BackgroundRequestTest, EndsNoSessionWhenItFailsAndIsRepeated) {
 
 INSTANTIATE_TEST_SUITE_P(, BackgroundRequestTest, testing::ValuesIn(BackgroundRequests),
                          [](const auto& info) { return info.param.name; });
+
+TEST_F(ShopTest, LateReplyToTheGameDelaysNoClaimOfThePlayer) {
+    Begin();
+    auto& gifts = GetService<IDailyGiftService>();
+    std::optional<Task<DailyGiftStateResult>> states;
+    {
+        StalledReply slow(*this, "gifts/daily/claimed");
+        states = gifts.GetGiftStates();
+        slow.WaitForRequest();
+        const auto claim = gifts.ClaimGiftAsync(0);
+        slow.WaitUntil("the gift is claimed", [&] { return claim.done(); });
+    }
+    EXPECT_EQ(Await(*states).States[0], DailyGiftState::Collected); // the late reply was from before the claim
+}
+
+TEST_F(ShopTest, PlaysAreReadOnceADayAlthoughAPlaceIsUsedUp) {
+    Begin(Veteran());
+    clock.Advance(24h + 2min);
+    Await(GetService<MapNodeService>().QuickLootAsync("meadow_01", 5));
+    const auto requests = CountRequests("GET node/daily/counts");
+    GetService<GlobalStateService>().CurrentDungeonIdState.Update("meadow_02");
+    ui().CreateAndShow(UiId::BattlePreparation);
+    Wait(60);
+    EXPECT_EQ(CountRequests("GET node/daily/counts"), requests + 1);
+}
 
 TEST_F(ShopTest, QuestsAreNotReadWhenABreakfastGrowsBack) {
     Begin(NewPlayer().Has("energy_campaign", 5));

@@ -228,11 +228,10 @@ TEST_F(DailyQuestsTest, HubAsksOnlyAfterASignalAndGoesOnAfterAFailure) {
     for (int signal = 0; signal < 3; ++signal) GetService<ISignalBusAdapter>().Fire(DailyQuestUpdateSignal());
     Wait(3);
     EXPECT_EQ(gameRequests(), before + 1);
-    EXPECT_THAT(failures.Take(), Contains(HasSubstr("The progress could not be read")));
+    EXPECT_THAT(failures.Take(), Contains(HasSubstr("The quests could not be read")));
 
     gateway->Rewrite("quests/daily/status", [](auto) { return R"({"OtherQuestsCompleted":3})"; });
-    GetService<ISignalBusAdapter>().Fire(DailyQuestUpdateSignal());
-    Wait(1.5);
+    Wait(31);
     EXPECT_EQ(ButtonCount(), "3/7");
 }
 

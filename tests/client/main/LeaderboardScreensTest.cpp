@@ -93,7 +93,7 @@ TEST_F(LeaderboardScreensTest, RewardsOfARunThatHasEndedMarkTheFinalRank) {
     EXPECT_THAT(Tiers(), ElementsAre("1", "2-5", "6-15", "16-51*"));
 
     GoBackTo(UiId::MainScreen);
-    Await(GetService<EventService>().RefreshAsync()); // the next run is known
+    Await(GetService<EventService>().UpdateAllEventInstancesAsync()); // the next run is known
     OpenBoard();
     See("Event Finished");
 }

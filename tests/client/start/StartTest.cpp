@@ -2,7 +2,10 @@
 #include "client/platform/adapters/IBillingAdapter.h"
 #include "client/platform/adapters/IErasureAdapter.h"
 #include "client/services/gates/FeatureGateService.h"
+#include "client/services/nodes/MapNodeService.h"
 #include "client/services/payment/PaymentService.h"
+#include "client/services/quests/DailyQuestService.h"
+#include "combat_engine/recording/CombatResult.h"
 #include "common/data/Files.h"
 #include "engine/audio/SoundEngine.h"
 #include "tests/client/Game.h"
@@ -89,6 +92,25 @@ TEST_F(Start, RetriesAFailedSignIn) {
     app.WaitFor("Accept");
     EXPECT_THAT(app.failures.Take(), ElementsAre(HasSubstr("[AuthService] Authentication failed (retryCount = 0)"),
                                                  HasSubstr("[AuthService] Authentication failed (retryCount = 1)")));
+}
+
+TEST_F(Start, ReachesTheHubWithoutWhatCanBeReadAgain) {
+    Sandbox::LocalGateway veterans{{.player = Sandbox::NewPlayer().Finished("meadow_01")}};
+    constexpr const char* Quest = "QuickCombatCompleted";
+    {
+        Game game(data, veterans);
+        game.Await(GetService<MapNodeService>().QuickLootAsync("meadow_01", 5));
+        game.Await(GetService<DailyQuestService>().ClaimRewards(Quest));
+    }
+    const auto optional = {"node/daily/counts",         "events/instances",
+                           "quests/daily/claimed",      "battle-pass/season/score",
+                           "platform/payment/1/wallet", "purchase/energy_campaign/using/currency_hard/count"};
+    for (const auto* path : optional) veterans.Fail(path, {.status = 503});
+    App app(data, veterans);
+    app.EnterHub();
+    EXPECT_THAT(app.failures.Take(), SizeIs(Ge(optional.size())));
+    EXPECT_TRUE(GetService<DailyQuestService>().IsDailyQuestClaimed(Quest)); // it isn't offered once more
+    EXPECT_EQ(GetService<MapNodeService>().Get("meadow_01")->RemainingDailyCount.Value(), 0);
 }
 
 TEST_F(Start, GivesUpAfterThreeTries) {

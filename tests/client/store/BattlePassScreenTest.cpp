@@ -107,6 +107,7 @@ TEST_F(BattlePassScreenTest, MonthWithoutAPassLocksTheButtonAndSellsNone) {
     Begin(Veteran());
     WinThirtyStars();
     TapAndWait("PassButton");
+    gateway->Rewrite("battle-pass", [](auto) { return "[]"; });
     Pass(std::chrono::days(62)); // the client knows two months
     EXPECT_EQ(Topmost(), UiId::MainScreen);
     EXPECT_TRUE(Shows("NoPass"));

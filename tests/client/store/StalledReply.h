@@ -30,9 +30,13 @@ public:
     }
     /// Runs frames, in which no time passes, until the gateway has the request.
     void WaitForRequest() {
+        WaitUntil("there is a request for " + _path, [this] { return _arrived->load(); });
+    }
+    /// The same until a condition holds.
+    template <std::predicate F> void WaitUntil(const std::string& what, F condition) {
         using namespace std::chrono;
-        for (const auto end = steady_clock::now() + 20s; !*_arrived; std::this_thread::sleep_for(1ms)) {
-            ASSERT_LT(steady_clock::now(), end) << "No request for " << _path;
+        for (const auto end = steady_clock::now() + 20s; !condition(); std::this_thread::sleep_for(1ms)) {
+            ASSERT_LT(steady_clock::now(), end) << "Waited in vain until " << what;
             _game.world.Frame(0);
         }
     }

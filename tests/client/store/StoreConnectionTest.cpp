@@ -2,12 +2,18 @@
 #include "client/platform/adapters/IBillingAdapter.h"
 #include "client/services/battlepass/BattlePassService.h"
 #include "client/services/payment/PaymentService.h"
+#include "client/store/battlepass/BattlePassPayment.h"
 #include "client/store/merchant/MerchantService.h"
 #include "client/store/offers/OfferPromotionLoader.h"
+#include "common/http/JsonClient.h"
+#include "gateway/ApiGatewayClient.h"
+#include "gateway/clients/StoreClients.h"
+#include "tests/client/LateGateway.h"
 #include "tests/client/store/ShopTest.h"
 #include "tests/client/store/StalledReply.h"
 
 namespace Korvane::Client {
+using std::chrono::days, std::chrono::minutes;
 
 /// A button that spends or claims, ready to be tapped.
 struct Transaction {
@@ -178,6 +184,61 @@ TEST_P(MoneyTest, IsTakenOnceAlthoughTheReplyToTheDeliveryIsLost) {
 }
 
 INSTANTIATE_TEST_SUITE_P(, MoneyTest, testing::ValuesIn(ButtonsThatTakeMoney), NameOfButton);
+
+TEST_F(ShopTest, DeliveryThatReachesTheGatewayTwiceShowsItsGoods) {
+    Begin();
+    OpenShop("Sunbeads");
+    gateway->Rewrite("payments/consume/*", [&, isRepeated = std::make_shared<std::atomic<bool>>()](auto body) {
+        if (isRepeated->exchange(true)) return body;
+        const auto path = gateway->Requests().back().substr(std::string("POST ").size());
+        return GetService<IHttpClient>().Send(RequestBuilder::Post(path)).Body;
+    });
+    TapOn(Tile("Sunbeads", 0));
+    EXPECT_EQ(Has("currency_hard"), 140);
+}
+
+TEST_F(ShopTest, FailureBesideALostDeliveryIsReported) {
+    Begin();
+    gateway->Rewrite("payments/consume/*", [](auto) { return ""; });
+    {
+        StalledReply wallet(*this, "platform/payment/1/wallet");
+        const auto purchase = GetService<IPaymentService>().PurchaseProductAsync(AsGuid("Pinch of Sunbeads"));
+        wallet.WaitForRequest();
+        gateway->Fail("player/merchant/wicker", {.status = 503});
+        const auto stock = GetService<MerchantService>().GetByResourceIdAsync("currency_soft");
+        wallet.WaitUntil("the player sees the failure", [] { return IsOpen(UiId::ConnectionError); });
+    }
+    Wait(1);
+    EXPECT_EQ(Has("currency_hard"), 140);
+    EXPECT_FALSE(failures.Take().empty());
+}
+
+TEST_F(ShopTest, OwnedPassIsNotPaidAgain) {
+    Begin(Veteran());
+    const auto buy = [this] {
+        TapAndWait("PassButton");
+        TapAndWait("Activate");
+        TapAndWait("Buy");
+    };
+    // It was delivered without the game's knowledge.
+    const auto pass = Await(GetService<BattlePassPayment>().Resolve());
+    const auto paid = Await(GetService<IBillingAdapter>().PurchaseAsync(pass.Id));
+    GetService<Gateway::ApiGatewayClient>().Payments().Consume(paid.PurchaseId);
+    buy();
+    See("The pass is yours already. Keep your money.");
+    EXPECT_TRUE(GetService<BattlePassService>().OwnsBattlePass());
+    GoBack();
+    GoBack();
+
+    // The gateway would sell the pass of its own month.
+    clock.Advance(days(31) - minutes(10));
+    const LateGateway late(minutes(30));
+    Pass(minutes(20));
+    buy();
+    See("The new pass is still in the oven. Try again in a minute.");
+    Picture("pass-waiting");
+    EXPECT_EQ(CountRequests(PlatformPurchase), 1);
+}
 
 TEST_F(ShopTest, GiftsTabChosenWhileLoadingIsKeptAndGiftsArriveWithTheAnswer) {
     Begin();

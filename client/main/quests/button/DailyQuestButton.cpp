@@ -6,7 +6,10 @@ namespace Korvane::Client {
 void DailyQuestButtonPresenter::Initialize(DailyQuestButtonView& view) {
     _view = view;
     _statusUpdated = _dailyQuestService.StatusUpdated.Subscribe([this] { UpdateView(); });
-    _signals->Add<DailyQuestEndDaySignal>([this](const auto&) { LoadNewDay(); });
+    _signals->Add<DailyQuestEndDaySignal>([this](const auto&) {
+        _shouldUpdateStatus = true;
+        UpdateView(); // yesterday's progress no longer counts
+    });
     _signals->Add<DailyQuestUpdateSignal>([this](const auto&) { _shouldUpdateStatus = true; });
     UpdateView();
     VerifyUpdateStatusAsync();
@@ -16,22 +19,14 @@ Task<> DailyQuestButtonPresenter::VerifyUpdateStatusAsync() {
     constexpr std::chrono::seconds UpdateInterval(1);
     while (_view) {
         if (std::exchange(_shouldUpdateStatus, false) &&
-            !co_await TryAwait(_dailyQuestService.LoadDailyQuestStatusAsync(),
-                               "[DailyQuestButton] The progress could not be read"))
-            TryAgainLater();
+            !co_await TryAwaitWithBackoff(ReadQuests(), "[DailyQuestButton] The quests could not be read"))
+            _shouldUpdateStatus = true;
         co_await RealTimeDelay(UpdateInterval, _cancellation.token());
     }
 }
 
-Task<> DailyQuestButtonPresenter::LoadNewDay() {
-    if (co_await TryAwait(LoadDayAsync(), "[DailyQuestButton] The new day could not be read")) co_return;
-    UpdateView(); // yesterday's progress no longer counts
-    TryAgainLater();
-}
-
-Task<> DailyQuestButtonPresenter::TryAgainLater() {
-    co_await RealTimeDelay(std::chrono::seconds(30), _cancellation.token());
-    _shouldUpdateStatus = true;
+Task<> DailyQuestButtonPresenter::ReadQuests() {
+    return _dailyQuestService.AreClaimsKnown() ? _dailyQuestService.LoadDailyQuestStatusAsync() : LoadDayAsync();
 }
 
 void DailyQuestButtonPresenter::UpdateView() {

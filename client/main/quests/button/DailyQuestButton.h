@@ -21,8 +21,7 @@ public:
 
 private:
     Task<> VerifyUpdateStatusAsync();
-    Task<> LoadNewDay();
-    Task<> TryAgainLater();
+    Task<> ReadQuests();
 
     Ref<DailyQuestButtonView> _view;
     std::optional<SignalSubscriptions> _signals;

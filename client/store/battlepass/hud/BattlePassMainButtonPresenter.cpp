@@ -1,5 +1,6 @@
 #include "client/store/battlepass/hud/BattlePassMainButtonPresenter.h"
 #include "client/services/profile/IPlayerProfileService.h"
+#include "common/tasks/Waits.h"
 
 namespace Korvane::Client {
 
@@ -14,10 +15,16 @@ void BattlePassMainButtonPresenter::Initialize(IBattlePassMainButtonView& view) 
 void BattlePassMainButtonPresenter::UpdateTimer() {
     if (const auto month = _battlePassService.Month(); std::exchange(_month, month) != month) {
         SetProgress();
-        if (!_battlePassService.IsLoaded()) _battlePassService.NotifyScoreChanged();
+        LoadNewMonth();
     }
     if (!_battlePass) return;
     if (const auto text = _countdown.Update(_battlePass->ValidFor)) _view->SetRemainingTimer(*text);
+}
+
+Task<> BattlePassMainButtonPresenter::LoadNewMonth() {
+    while (!_battlePassService.IsLoaded())
+        co_await TryAwaitWithBackoff(_battlePassService.NotifyScoreChanged(),
+                                     "[BattlePassMainButtonPresenter] The new month could not be read");
 }
 
 void BattlePassMainButtonPresenter::SetProgress() {

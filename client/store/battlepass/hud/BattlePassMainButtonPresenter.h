@@ -15,7 +15,7 @@ struct IBattlePassMainButtonView {
 };
 
 /// Keeps the main screen's pass button current, also across the end of a month. The view owns it.
-class BattlePassMainButtonPresenter {
+class BattlePassMainButtonPresenter : public CoroutineOwner {
 public:
     BattlePassMainButtonPresenter(BattlePassService& battlePassService, const IDateTimeService& dateTimeService,
                                   IPlayerProfileService& profile)
@@ -27,6 +27,8 @@ public:
 
 private:
     void SetProgress();
+    /// Tries again until it succeeds.
+    Task<> LoadNewMonth();
 
     BattlePassService& _battlePassService;
     SeasonCountdown _countdown;

@@ -9,7 +9,7 @@ Task<> StarCounterPresenter::Initialize(Engine::Ref<IStarCounterView> view, int 
     view->PlayStarsAnimation(numberOfStars);
     co_await RealTimeDelay(std::chrono::duration_cast<TimeSpan>(std::chrono::duration<double>(totalLifetime)));
     if (view) view->CloseOverlay();
-    co_await _battlePassService.NotifyScoreChanged();
+    co_await TryAwait(_battlePassService.NotifyScoreChanged(), "[StarCounterPresenter] The score could not be read");
 }
 
 } // namespace Korvane::Client

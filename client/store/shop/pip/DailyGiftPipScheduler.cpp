@@ -13,7 +13,7 @@ Task<> DailyGiftPipScheduler::ScheduleDailyGiftUpdate(std::optional<DateTime> ne
 }
 
 Task<> DailyGiftPipScheduler::ScheduleRetry(std::function<void()> action) {
-    return Schedule(std::chrono::seconds(30), std::move(action));
+    return Schedule(RetryDelay, std::move(action));
 }
 
 Task<> DailyGiftPipScheduler::Schedule(TimeSpan delay, std::function<void()> action) {

@@ -14,7 +14,7 @@ public:
     // ---- neither does anything while an earlier wait runs
     /// Calls the action once, when the pending gift opens. Does nothing without one.
     Task<> ScheduleDailyGiftUpdate(std::optional<DateTime> nextUnlockTime, std::function<void()> action);
-    /// The same half a minute from now, after the gifts could not be read.
+    /// The same after a `RetryDelay`, when the gifts could not be read.
     Task<> ScheduleRetry(std::function<void()> action);
 
 private:
