@@ -36,6 +36,14 @@ NewPlayer& NewPlayer::Finished(const std::string& nodeId, int rating) {
     });
 }
 
+NewPlayer& NewPlayer::FinishedCampaign() {
+    return AddChange([](Player& player) {
+        for (const auto& island : player.Data->Islands.GetAll())
+            if (island->Type == IslandType::Regular)
+                for (const auto& id : island->MapNodeIds) CompleteNode(player, id, 3);
+    });
+}
+
 NewPlayer& NewPlayer::Owns(const std::string& heroName, Hero hero) {
     return AddChange([=](Player& player) {
         const auto character = GetNonNull(player.Data->Characters, AsGuid(heroName));

@@ -21,6 +21,7 @@ public:
     NewPlayer& Level(int level);
     /// Completes that map node and all before it.
     NewPlayer& Finished(const std::string& nodeId, int rating = 3);
+    NewPlayer& FinishedCampaign();
     /// Also adds the hero to the team if a slot is free.
     NewPlayer& Owns(const std::string& heroName, Hero hero);
     NewPlayer& Owns(const std::string& heroName) { return Owns(heroName, Hero()); }

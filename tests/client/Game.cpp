@@ -55,6 +55,8 @@ std::shared_ptr<CharacterModel> App::Hero(const std::string& name) {
     return GetService<ICharacterService>().GetByCharacterId(AsGuid(name));
 }
 
+std::string App::HeroCount() { return std::to_string(GetService<ICharacterService>().GetHeroes().size()); }
+
 void GameplayTest::Begin(Sandbox::NewPlayer player, std::filesystem::path stateFile) {
     BeginWith({.stateFile = std::move(stateFile), .player = std::move(player)});
 }

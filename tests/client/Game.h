@@ -44,6 +44,8 @@ struct App : Engine::Player {
     static UiId Topmost();
     static std::int64_t Has(const std::string& resourceId);
     static std::shared_ptr<CharacterModel> Hero(const std::string& name);
+    /// The number of all heroes that there are.
+    static std::string HeroCount();
 };
 
 /// For tests that play through the UI: a new installation and a gateway with the given player.

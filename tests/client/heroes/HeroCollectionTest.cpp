@@ -29,7 +29,7 @@ TEST_F(HeroCollectionTest, SortsOwnedHeroesFirstByPowerOrStars) {
               .Has("token_hedda", 5)
               .Has("token_drubb", 2));
     OpenCollection();
-    EXPECT_EQ(TextOf("HeroCount"), "5<color=#fff>/12");
+    EXPECT_EQ(TextOf("HeroCount"), "5<color=#fff>/" + HeroCount());
     EXPECT_EQ(TextOf("HeroName"), "Liss");
     // Among the locked heroes tokens decide, then names from Z to A.
     const auto byPower = ElementsAre("Liss", "Jory", "Mogga", "Bram", "Fenna", "Hedda", "Drubb", "Ugmar", "Tilly");
@@ -148,7 +148,7 @@ TEST_F(HeroCollectionTest, WonTokensRaiseThePipAndUnlockDrubbForTheNextBattle) {
     TapAt(card);
     WaitFor("Drubb Netley");
     EXPECT_TRUE(Hero("Drubb")->IsUnlocked());
-    EXPECT_EQ(TextOf("HeroCount"), "4<color=#fff>/12");
+    EXPECT_EQ(TextOf("HeroCount"), "4<color=#fff>/" + HeroCount());
     TapAt(ScreenCenter(Card("Bram")));
     WaitFor(UiId::HeroScreen);
     Wait(1);

@@ -2,6 +2,7 @@
 #include "client/main/leaderboards/dialogs/LeaderboardPlayerEntry.h"
 #include "client/main/leaderboards/dialogs/LeaderboardRewardEntry.h"
 #include "client/presentation/heroes/IconLoaders.h"
+#include "client/services/nodes/MapNodeService.h"
 #include "client/services/resources/ResourceAssets.h"
 #include "tests/client/main/EventWeekTest.h"
 #include "tests/client/store/StalledReply.h"
@@ -29,6 +30,8 @@ struct LeaderboardScreensTest : EventWeekTest {
             tiers.push_back(TextIn(shelf->object(), "Ranks") + (shelf->object().Find("Flag")->active() ? "*" : ""));
         return tiers;
     }
+    /// The best rival has all stars.
+    static std::string HighestScore() { return std::to_string(3 * GetService<MapNodeService>().GetAll().size()); }
     /// Idle ones in a pool too.
     std::size_t CountAllRows() { return world.root().GetAllInChildren<LeaderboardPlayerEntry>(true).size(); }
 };
@@ -45,7 +48,7 @@ TEST_F(LeaderboardScreensTest, RanksThePlayerByStarsAndOffersNothingMoreOutsideA
         return TextIn(row, "Rank") + " " + TextIn(row, "Name") + " " + TextIn(row, "Score") +
                (row.Find("You")->active() ? " you" : "");
     };
-    EXPECT_EQ(describe(0), "1. Wobbly Wilma 207");
+    EXPECT_EQ(describe(0), "1. Wobbly Wilma " + HighestScore());
     EXPECT_THAT(describe(35), MatchesRegex("36\\. .* 36 you"));
     EXPECT_FALSE(Sees("EventRewards") || Sees("EventTime") || Sees("Spinner"));
     TapAndWait("Wobbly Wilma");
@@ -61,7 +64,7 @@ TEST_F(LeaderboardScreensTest, EventsTimerProfilesAndRewardsLastFromItsBattleToT
     OpenBoard();
     See("Ends in: 1d 23h");
     DoubleTap("Wobbly Wilma");
-    EXPECT_EQ(TextOf(UiId::PublicPlayerProfileDialog, "Score"), "207");
+    EXPECT_EQ(TextOf(UiId::PublicPlayerProfileDialog, "Score"), HighestScore());
     EXPECT_TRUE(Sees("Current Team") && Sees("They won't say."));
     GoBack();
 

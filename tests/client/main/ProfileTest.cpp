@@ -27,7 +27,7 @@ TEST_F(ProfileTest, ShowsTheTeamAndRenamesBothHeaders) {
     Begin();
     DoubleTap("ProfileButton");
     EXPECT_EQ(CountRequests("GET player/teams"), 2); // one is the start-up's
-    EXPECT_EQ(Text("HeroCount/Value"), "3/12");
+    EXPECT_EQ(Text("HeroCount/Value"), "3/" + HeroCount());
     EXPECT_EQ(Text("TeamPower/Value"), Text("CollectionPower/Value"));
     EXPECT_THAT(Text("PlayerId"), MatchesRegex("[0-9]+"));
 

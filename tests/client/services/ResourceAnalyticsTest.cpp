@@ -30,7 +30,7 @@ TEST_F(ResourceAnalyticsTest, LogsBalanceChanges) {
     EXPECT_EQ(parameters.at("source"), "MerchantShop");
     EXPECT_THAT(parameters.at("active_ability"), HasSubstr("_1,"));
     EXPECT_EQ(parameters.at("player_level"), "1");
-    EXPECT_EQ(parameters.at("total_hero"), "12");
+    EXPECT_EQ(parameters.at("total_hero"), game.HeroCount());
     EXPECT_THAT(parameters.at("strongest_team"), HasSubstr("Bram"));
     EXPECT_EQ(parameters.at("sc"), std::to_string(game.Has("currency_soft")));
     EXPECT_EQ(parameters.at("has_battle_pass"), "False");

@@ -61,7 +61,9 @@ TEST_F(Start, TheSunIsUpOnTheLoadingScreenOnceTheStoryIsOver) {
         EXPECT_EQ(app.Sees("Asleep"), !isKnown);
         app.Wait(0.9);
         app.Picture("start-sun");
-        if (!isKnown) app.EnterHub();
+        if (isKnown) continue;
+        app.EnterHub();
+        app.TapAndWait("HomeMapButton", 3); // she is in sight there
     }
 }
 

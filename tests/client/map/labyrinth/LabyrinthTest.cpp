@@ -352,11 +352,10 @@ TEST_F(LabyrinthTest, TheSunSleepsUntilTheStoryIsOver) {
 
 TEST_F(LabyrinthTest, NewLevelIsCelebratedRightAfterTheStars) {
     const LocalGateway gateway{
-        {.player = NewPlayer().Level(2).Finished("pillow_12").Has("collectable_player_xp", 135)}};
+        {.player = NewPlayer().Level(2).Finished("meadow_03").Has("collectable_player_xp", 135)}};
     MapSession game{data, gateway};
-    game.ReturnFromBattle("breakfast_01", true);
-    game.Wait(2);
-    EXPECT_EQ(game.Topmost(), UiId::MainScreen);
+    game.TapAndWait("PlayButton");
+    game.ReturnFromBattle("meadow_04", true);
     game.WaitFor(UiId::StarCounterOverlay);
     game.WaitUntil("the stars have flown", [] { return !App::IsOpen(UiId::StarCounterOverlay); }, 2.5);
     game.WaitUntil("the level-up dialog opens", [] { return App::IsOpen(UiId::PlayerLevelUp); }, 0.5);

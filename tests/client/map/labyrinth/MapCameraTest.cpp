@@ -55,7 +55,7 @@ TEST_F(MapCameraTest, PansAndZoomsWithinItsLimitsByFingersAndByMouse) {
 }
 
 TEST_F(MapCameraTest, ReachesEveryPlaceInEveryShapeOverASeaWithoutEdges) {
-    const LocalGateway gateway{{.player = NewPlayer().Level(20).Finished("pillow_12")}};
+    const LocalGateway gateway{{.player = NewPlayer().Level(20).FinishedCampaign()}};
     MapSession game(data, gateway);
     const auto dragToMiddle = [&](const std::string& id) {
         const vec2 size = Screen::Get().size();
