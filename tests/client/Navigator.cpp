@@ -113,10 +113,12 @@ void Navigator::DragTowardsCenter(SceneObject& object) const {
 }
 
 void Navigator::ReturnTo(UiId screen) const {
+    // A popup may follow the one that has closed. In a window both may first wait a second for their rasters.
+    const double popupPause = Screen::Get().hasWindow() ? 2.5 : 0.3;
     double lastCovered = app.world.realTime;
     const auto hasArrived = [&] {
         if (App::Topmost() == screen && !GetService<LabyrinthService>().IsUnlockIslandAnimation)
-            return app.world.realTime - lastCovered > 0.3; // a popup may follow the one that has closed
+            return app.world.realTime - lastCovered > popupPause;
         for (const auto* name : Exits) {
             const auto exit = App::Topmost() == screen ? nullptr : Find(name);
             if (!exit || !TakesTap(*exit)) continue;
