@@ -6,11 +6,16 @@ namespace Korvane::Combat {
 /// Base of damage and healing. The critical chance is copied from the origin when the effect is created.
 struct HealthEffect : StatusEffectState {
     FixedPoint Amount, CriticalFactor, CriticalMultiplier;
+
+    /// What a tick changes, before luck, shields and other effects have their say.
+    virtual FixedPoint GetUsualAmount() const { return Amount; }
 };
 struct HealEffect : HealthEffect {};
 struct DamageEffect : HealthEffect {
     CharacterColor Color{}, TargetColor{}; // Default means the combatant's own colour
     FixedPoint PiercingFactor;             // informational; does not affect damage
+
+    FixedPoint GetUsualAmount() const override; // with the advantage of the colours
 };
 
 /// An instant change of a stat.

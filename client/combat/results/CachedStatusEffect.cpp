@@ -1,11 +1,18 @@
 #include "client/combat/results/CachedStatusEffect.h"
+#include "combat_engine/abilities/StatusEffects.h"
 #include "common/lists/Lists.h"
 
 namespace Korvane::Client {
 
+static int GetHealthPerTurn(const Combat::StatusEffectState& effect) {
+    const auto* health = dynamic_cast<const Combat::HealthEffect*>(&effect);
+    return health ? int(Round(health->GetUsualAmount())) : 0;
+}
+
 CachedStatusEffect::CachedStatusEffect(const Combat::StatusEffectState& effect)
     : CurrentDuration(effect.CurrentDuration), Duration(effect.Duration), Target(effect.Target),
-      AssetsId(effect.AssetsId), Controller(effect.Controller), IsRemoved(effect.IsRemoved), IsBuff(effect.IsBuff()) {}
+      AssetsId(effect.AssetsId), Controller(effect.Controller), IsRemoved(effect.IsRemoved), IsBuff(effect.IsBuff()),
+      HealthPerTurn(GetHealthPerTurn(effect)) {}
 
 CachedStatusEffects CacheStatusEffects(const Combat::CombatantList& combatants) {
     CachedStatusEffects effects;

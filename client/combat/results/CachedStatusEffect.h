@@ -11,6 +11,7 @@ struct CachedStatusEffect {
     std::string AssetsId;
     std::string_view Controller;
     bool IsRemoved, IsBuff;
+    int HealthPerTurn; // that it usually takes or gives
 
     /// The target's turns that it outlasts, after the running one. Until its first turn begins, that is the running
     /// one.

@@ -84,8 +84,10 @@ static FixedPoint GetMultiplier(const DamageEffect& damage) {
     return FixedPoint::One;
 }
 
+FixedPoint DamageEffect::GetUsualAmount() const { return Amount * GetMultiplier(*this); }
+
 static FixedPoint Calculate(DamageEffect& damage, IRandom& random) {
-    auto amount = damage.Amount * GetMultiplier(damage);
+    auto amount = damage.GetUsualAmount();
     amount = ApplyCriticalValue(amount, damage, random);
     amount = ModifyDamage(amount, damage);
     amount = ApplyShield(amount, damage);

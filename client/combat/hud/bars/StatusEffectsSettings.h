@@ -4,7 +4,7 @@
 
 namespace Korvane::Client {
 
-/// How a status effect is explained to the player.
+/// How a status effect is explained to the player. In the description, {0} is the health that each turn takes or gives.
 struct StatusEffectInfo {
     std::string AssetId, Name, Description;
     bool IsBuff = false;

@@ -94,10 +94,10 @@ void DetailsDialog::AddStatusEffectRow() {
 /// An effect without settings shows its id, and no icon.
 void DetailsDialog::FillRow(StatusEffectDetail& row, const CachedStatusEffect& effect) const {
     const auto& infos = _statusEffectsSettings->StatusEffects;
-    const auto info = std::ranges::find(infos, effect.AssetsId, &StatusEffectInfo::AssetId);
-    row.SetStatusEffect(info != infos.end() ? *info
-                                            : StatusEffectInfo{.Name = effect.AssetsId, .IsBuff = effect.IsBuff},
-                        effect.RemainingDuration() + 1);
+    const auto found = std::ranges::find(infos, effect.AssetsId, &StatusEffectInfo::AssetId);
+    auto info = found != infos.end() ? *found : StatusEffectInfo{.Name = effect.AssetsId, .IsBuff = effect.IsBuff};
+    info.Description = fmt::format(fmt::runtime(info.Description), effect.HealthPerTurn);
+    row.SetStatusEffect(std::move(info), effect.RemainingDuration() + 1);
 }
 
 // ---- abilities

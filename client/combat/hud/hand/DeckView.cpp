@@ -51,7 +51,7 @@ void DeckView::Destroyed() {
 void DeckView::Updated() {
     const auto isLocked = [](const auto& card) { return !card->IsInteractable(); };
     const bool canPlay = _isDeckUp && AcceptsInput();
-    _skipHint->SetActive(canPlay && !_cards.empty() && std::ranges::all_of(_cards, isLocked));
+    _skipHint->SetActive(canPlay && std::ranges::all_of(_cards, isLocked));
     if (!canPlay) _tapHint->SetActive(false);
 }
 

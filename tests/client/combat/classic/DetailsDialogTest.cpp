@@ -33,7 +33,7 @@ TEST_F(DetailsDialogTest, ShowsAHeroWithItsEffectsAndAbilities) {
     EXPECT_FALSE(row("Hiccups")->Find("Icon")->active());
     EXPECT_EQ(row("Hiccups")->Find("Turns")->Get<Label>()->text, "2");
 
-    See("Feels green, and loses Health at the start of each turn.");
+    const auto poison = row("Poison")->Find("Description")->Get<Label>()->text;
     for (int hold = 0; hold < 2; ++hold) {
         Press(TapPoint("Poison"), 0.5, [&] { See("Tooltip"); });
         EXPECT_FALSE(Sees("Tooltip"));
@@ -48,6 +48,14 @@ TEST_F(DetailsDialogTest, ShowsAHeroWithItsEffectsAndAbilities) {
     Tap("Exit");
     Wait(0.6);
     EXPECT_FALSE(IsOpen(UiId::DetailsDialog));
+
+    HealEverybody();
+    SetStat(Hero(0), Stat::Shield, 0);
+    const auto health = Hero(0).Health();
+    do Choose(0);
+    while (&Current() != &Hero(0));
+    EXPECT_EQ(poison, fmt::format("Feels green, and loses {} Health at the start of each turn.",
+                                  int(Round(health - Hero(0).Health()))));
 }
 
 TEST_F(DetailsDialogTest, ShowsAnEnemyWithoutTheHubsPools) {

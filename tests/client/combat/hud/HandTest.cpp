@@ -345,6 +345,9 @@ TEST_F(HandTest, SleepersCardsAreLockedAlsoWhenDealtLater) {
     EXPECT_FALSE(Sees("SkipHint"));
     Deal({{Bram, "Solid Thwack"}});
     WaitFor("SkipHint", 1);
+    Deal({});
+    Wait(0.1);
+    EXPECT_TRUE(Sees("SkipHint")) << "with an empty hand";
 
     SkipTurn();
     ASSERT_FALSE(Hero(Bram).IsSleeping());
