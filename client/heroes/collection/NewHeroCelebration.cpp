@@ -30,6 +30,10 @@ Routine NewHeroCelebration::Celebrate(std::shared_ptr<const Model::Character> he
     object().Destroy();
 }
 
+void NewHeroCelebration::PlayVoice() {
+    if (const auto view = _characterViewPresenter->CharacterView()) view->PlayVoice();
+}
+
 void NewHeroCelebration::LateUpdated() {
     if (!_card) return;
     const vec3 card = object().ToLocal(_card->WorldPosition());

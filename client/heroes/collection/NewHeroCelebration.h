@@ -15,7 +15,8 @@ public:
 
     /// Replaces a celebration that is still running on the card's screen.
     void Play(const CharacterModel& hero, SceneObject& card);
-    BOOST_DESCRIBE_CLASS(NewHeroCelebration, (Component), (distance), (),
+    void PlayVoice(); // the hero's
+    BOOST_DESCRIBE_CLASS(NewHeroCelebration, (Component), (distance, PlayVoice), (),
                          (_characterViewPresenter, _heroName, _description, _flight, _atCard, _timeline, _leapTime))
 
 private:

@@ -79,6 +79,7 @@ TEST_F(HeroCardTest, NewHeroIsCelebratedWithoutTakingInputWhileTheCardBurns) {
     Tap("HeroCard");
     EXPECT_THAT(clicked, ElementsAre("Drubb"));
     WaitUntil("the celebration ends", [&] { return !Sees("Drubb Netley"); }, 4);
+    EXPECT_EQ(TimesHeard("Voice_Drubb"), 1);
     EXPECT_EQ(Card(0).angles, vec3(0));
     EXPECT_EQ(Tokens(0).text, "0/15");
     EXPECT_EQ(CountRequests("GET " + unlockPath), 1);
