@@ -32,24 +32,34 @@ static void TapCardOf(const Navigator& navigator, const Hero& hero) {
 
 // ---- the team
 
-static double RateHero(const Hero& hero, const Dungeon& dungeon) {
+static double GetPower(const Hero& hero) { return double(ProgressOf(hero).Power); }
+
+/// By which heroes compare once they have the same level. Each one adds 15 %.
+static double GetPowerAtFirstLevel(const Hero& hero) {
+    return GetPower(hero) / (1 + 0.15 * (ProgressOf(hero).Level - 1));
+}
+
+static double RateHero(const Hero& hero, const Dungeon& dungeon, double power) {
     double rating = 0;
     for (const auto& wave : *dungeon.Waves)
         for (const auto& enemy : wave.Enemies) {
             const auto color = Characters().GetByCharacterId(enemy.NpcId)->Blueprint->BaseColor;
-            rating += double(ProgressOf(hero).Power) * Combat::Hybrid::GetColorFactor(ProgressOf(hero).Color, color);
+            rating += power * Combat::Hybrid::GetColorFactor(ProgressOf(hero).Color, color);
         }
     return rating;
 }
 
-CharacterModels ChooseTeam(const std::string& dungeonId) {
+static CharacterModels ChooseTeam(const std::string& dungeonId, double (*getPower)(const Hero&)) {
     const auto& dungeons = GetService<DungeonService>();
     const auto dungeon = dungeons.Get(dungeonId);
     auto heroes = GetFittingHeroes(dungeon->Requirements, Characters(), dungeons.EntryRequirementsValidator);
-    std::ranges::stable_sort(heroes, std::greater(), [&](auto& hero) { return RateHero(hero, *dungeon->Blueprint); });
+    std::ranges::stable_sort(heroes, std::greater(),
+                             [&](auto& hero) { return RateHero(hero, *dungeon->Blueprint, getPower(hero)); });
     heroes.resize(std::min<std::size_t>(heroes.size(), TeamService::MaxNumHeroesInTeam));
     return heroes;
 }
+
+CharacterModels ChooseTeam(const std::string& dungeonId) { return ChooseTeam(dungeonId, GetPower); }
 
 void AssembleTeam(const Navigator& navigator, const CharacterModels& team) {
     const auto slots = FindAllOnTop<HeroTeamSlotView>();
@@ -106,7 +116,7 @@ void UpgradeHeroes(const Navigator& navigator, const std::string& dungeonId) {
         navigator.Await("the hero is unlocked", [&] { return hero->IsUnlocked(); });
         navigator.app.Wait(1.2); // the card takes no tap while it burns
     }
-    const auto team = ChooseTeam(dungeonId);
+    const auto team = ChooseTeam(dungeonId, GetPowerAtFirstLevel); // newcomers are worth raising
     const auto canUpgrade = [&](const Hero& hero) { return !FindUpgrade(hero, team).empty(); };
     while (std::ranges::any_of(team, canUpgrade)) {
         openCollection();
