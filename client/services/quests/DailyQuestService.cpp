@@ -61,8 +61,9 @@ Task<Model::LootResults> DailyQuestService::ClaimRewards(std::string questId) {
     VerifyNotEmpty(questId, "questId");
     auto loot = co_await _gateway.DailyQuests().ClaimAsync(questId);
     if (std::exchange(_dayOfClaims, Today()) != Today()) _claimed.clear();
-    _claimed.push_back(questId);
-    StatusUpdated();
+    _claimed.push_back(questId); // known at once, also if the read fails
+    if (!co_await TryAwait(LoadDailyQuestClaimedAsync(), "[DailyQuestService] The claimed quests could not be read"))
+        StatusUpdated();
     co_return loot;
 }
 

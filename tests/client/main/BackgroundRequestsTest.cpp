@@ -92,11 +92,15 @@ TEST_F(ShopTest, PlaysAreReadOnceADayAlthoughAPlaceIsUsedUp) {
     Begin(Veteran());
     clock.Advance(24h + 2min);
     Await(GetService<MapNodeService>().QuickLootAsync("meadow_01", 5));
-    const auto requests = CountRequests("GET node/daily/counts");
+    const auto count = [&] { return CountRequests("GET node/daily/counts"); };
+    const auto yesterday = count();
     GetService<GlobalStateService>().CurrentDungeonIdState.Update("meadow_02");
     ui().CreateAndShow(UiId::BattlePreparation);
+    Wait(2);
+    const auto today = count(); // read again if the team was saved meanwhile
+    EXPECT_GT(today, yesterday);
     Wait(60);
-    EXPECT_EQ(CountRequests("GET node/daily/counts"), requests + 1);
+    EXPECT_EQ(count(), today);
 }
 
 TEST_F(ShopTest, QuestsAreNotReadWhenABreakfastGrowsBack) {
