@@ -22,7 +22,7 @@ public:
 
 private:
     double _previousProgress = 0, _total = 0;
-    Kalman _kalmanFilter{.ProcessNoise = 0.25, .SensorNoise = 302, .EstimatedError = 10023, .Value = 0};
+    Kalman _kalmanFilter{0.25, 302, 10023, 0};
 };
 
 } // namespace Korvane::Client

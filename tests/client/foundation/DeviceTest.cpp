@@ -44,11 +44,14 @@ TEST_F(WorldTest, PerformanceTrackerTimesEachContextSeparately) {
 }
 
 TEST(Kalman, WeighsEstimateAgainstMeasurement) {
-    Kalman ignoresSensor{0, 5, 0, 1}, trustsSensor{1, 0, 0, 1}, balanced{0, 1, 1, 0};
+    Kalman ignoresSensor(0, 5, 0, 1), trustsSensor(1, 0, 0, 1), balanced(0, 1, 1, 0);
     EXPECT_EQ(ignoresSensor.GetFilteredValue(9), 1);
     EXPECT_EQ(trustsSensor.GetFilteredValue(9), 9);
     EXPECT_EQ(balanced.GetFilteredValue(6), 3); // estimate and measurement have equal weight
     EXPECT_EQ(balanced.GetFilteredValue(6), 4); // now the estimate has twice the weight
+    balanced.SetParameters(1, 0);
+    EXPECT_EQ(balanced.GetFilteredValue(9), 9);
+    EXPECT_EQ(balanced.GetEstimatedError(), 0);
 }
 
 } // namespace
