@@ -7,7 +7,7 @@
 namespace Korvane::Client {
 
 void FeatureGateService::Initialize() {
-    for (const auto& gate : _gates.FeatureGates)
+    for (const auto& gate : _gates.GetAll())
         _models[gate.Id] = std::make_unique<FeatureGateModel>(gate, StateOf(gate), LevelsRemaining(gate));
     _profileChanged = _profile.Model().PlayerProfile.Changed.Subscribe([this](const auto& before, const auto& now) {
         if (before && before->Level == now->Level) return;

@@ -4,8 +4,9 @@
 namespace Korvane::Client {
 
 FeatureGate FeatureGateRepository::Get(const std::string& id) const {
-    const auto found = std::ranges::find(FeatureGates, id, &FeatureGate::Id);
-    return found != FeatureGates.end() ? *found : FeatureGate{.Id = id, .PlayerLevel = std::numeric_limits<int>::max()};
+    const auto found = std::ranges::find(_featureGates, id, &FeatureGate::Id);
+    return found != _featureGates.end() ? *found
+                                        : FeatureGate{.Id = id, .PlayerLevel = std::numeric_limits<int>::max()};
 }
 
 } // namespace Korvane::Client

@@ -19,12 +19,19 @@ struct FeatureGate {
 BOOST_DESCRIBE_STRUCT(FeatureGate, (), (Id, Name, PlayerLevel, AvailabilityDate, AssetsId))
 
 /// "Settings/FeatureGateSettings". The gates are sorted by player level.
-struct FeatureGateRepository : Engine::Asset {
-    std::vector<FeatureGate> FeatureGates;
-    void Loaded() override { std::ranges::stable_sort(FeatureGates, {}, &FeatureGate::PlayerLevel); }
+class FeatureGateRepository : public Engine::Asset {
+public:
+    explicit FeatureGateRepository(std::vector<FeatureGate> featureGates = {})
+        : _featureGates(std::move(featureGates)) {}
+
+    void Loaded() override { std::ranges::stable_sort(_featureGates, {}, &FeatureGate::PlayerLevel); }
     /// Returns a gate that never unlocks for an unknown id.
     FeatureGate Get(const std::string& id) const;
-    BOOST_DESCRIBE_CLASS(FeatureGateRepository, (Engine::Asset), (FeatureGates), (), ())
+    const std::vector<FeatureGate>& GetAll() const { return _featureGates; }
+    BOOST_DESCRIBE_CLASS(FeatureGateRepository, (Engine::Asset), (), (), (_featureGates))
+
+private:
+    std::vector<FeatureGate> _featureGates;
 };
 
 } // namespace Korvane::Client

@@ -19,10 +19,9 @@ TEST_F(FeatureGatesTest, LevelUpUpdatesFeatureGates) {
     auto& events = *GetService<FeatureGateService>().Get("Events");
     EXPECT_EQ(quests.State.Value(), FeatureGateState::Locked);
 
-    FeatureGateRepository settings;
-    settings.FeatureGates = {{.Id = "Fair", .AvailabilityDate = DateTime(2030, 1, 2)},
-                             {.Id = "Mill", .PlayerLevel = 9},
-                             {.Id = "Mill", .PlayerLevel = 1}}; // replaces the previous entry
+    const FeatureGateRepository settings({{.Id = "Fair", .AvailabilityDate = DateTime(2030, 1, 2)},
+                                          {.Id = "Mill", .PlayerLevel = 9},
+                                          {.Id = "Mill", .PlayerLevel = 1}}); // replaces the previous entry
     FeatureGateService others(settings, GetService<IPlayerProfileService>(), GetService<IDateTimeService>(),
                               GetService<IVantorService>());
     others.Initialize();
