@@ -29,6 +29,9 @@ vec3 VisualRandom::InsideUnitSphere() {
     return direction * std::cbrt(Between(0.f, 1.f));
 }
 
-void VisualRandom::Seed(unsigned seed) { Generator().seed(seed); }
+void VisualRandom::Seed(unsigned seed) {
+    std::seed_seq mixed{seed}; // else small seeds would all begin with small numbers
+    Generator().seed(mixed);
+}
 
 } // namespace Engine

@@ -3,6 +3,7 @@
 #include "engine/math/VisualRandom.h"
 #include "engine/scene/TransformChange.h"
 #include "tests/engine/WorldTest.h"
+#include <set>
 
 using namespace Engine;
 
@@ -177,6 +178,15 @@ TEST_F(TransformTest, SameSeedRepeatsRandomValues) {
     EXPECT_GE(*std::ranges::min_element(drawn), 2);
     EXPECT_LT(*std::ranges::max_element(drawn), 7);
     EXPECT_EQ(VisualRandom::Between(3, 3), 3);
+}
+
+TEST_F(TransformTest, NeighbouringSeedsBeginWithDifferentValues) {
+    std::set<int> first;
+    for (unsigned seed = 0; seed < 40; ++seed) {
+        VisualRandom::Seed(seed);
+        first.insert(VisualRandom::Between(0, 5));
+    }
+    EXPECT_EQ(first.size(), 5u);
 }
 
 } // namespace

@@ -2,6 +2,7 @@
 #include "client/foundation/screens/IUiService.h"
 #include "client/foundation/screens/UiId.h"
 #include "engine/animation/tween/Tween.h"
+#include "engine/frame/World.h"
 #include "engine/math/VisualRandom.h"
 
 namespace Korvane::Client {
@@ -18,8 +19,14 @@ Task<> AwaitBehindSpinner(Task<> task) {
 }
 
 void SpinnerOverlayWithTips::Created() {
-    if (!_tips.empty()) _tipText->text = _tips[VisualRandom::Between(0, int(_tips.size()))];
+    SetTipsText();
     SpinnerOverlay::Created();
+}
+
+void SpinnerOverlayWithTips::SetTipsText() {
+    if (_tips.empty()) return;
+    VisualRandom::Seed(unsigned(World::Get().realTime));
+    _tipText->text = _tips[VisualRandom::Between(0, int(_tips.size()))];
 }
 
 } // namespace Korvane::Client

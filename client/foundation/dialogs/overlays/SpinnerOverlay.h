@@ -23,6 +23,9 @@ Task<> AwaitBehindSpinner(Task<> task);
 /// A busy indicator for longer waits, which also shows a random tip.
 class SpinnerOverlayWithTips : public SpinnerOverlay {
 public:
+    /// Chooses a tip at random. Within a second it is the same one, so that it can be read when one spinner follows
+    /// another.
+    void SetTipsText();
     BOOST_DESCRIBE_CLASS(SpinnerOverlayWithTips, (SpinnerOverlay), (), (), (_tipText, _tips))
 
 private:
