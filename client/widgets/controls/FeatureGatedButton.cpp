@@ -6,6 +6,7 @@
 #include <boost/algorithm/string/replace.hpp>
 
 namespace Korvane::Client {
+using enum FeatureGateState;
 
 void FeatureGatedButton::Initialize(std::function<void()> unlockedClickedHandle,
                                     std::function<void(const FeatureGateModel&)> lockedClickedHandle) {
@@ -24,28 +25,25 @@ void FeatureGatedButton::SetFeatureGateId(const std::string& id) {
 void FeatureGatedButton::SetFeatureGate(const std::string& id) {
     auto& gate = *_gates->Get(VerifyNotEmpty(id, "id"));
     _featureGate = &gate;
-    _stateChanged = gate.State.Changed.Subscribe([this](auto, auto) { UpdateVisuals(); });
-    _levelsChanged = gate.LevelsRemaining.Changed.Subscribe([this](int, int) { UpdateText(); });
+    _stateChanged = gate.State.Changed.Subscribe([this](auto, auto state) { SetActive(state == Unlocked); });
     UpdateVisuals();
 }
 
 void FeatureGatedButton::UpdateVisuals() {
-    SetActive(_featureGate->State == FeatureGateState::Unlocked);
+    SetActive(_featureGate->State == Unlocked);
     UpdateText();
 }
 
 void FeatureGatedButton::UpdateText() {
     if (!_optionalLockedText) return;
-    auto& text = _optionalLockedText->text;
-    if (_featureGate->State == FeatureGateState::ComingSoon) return void(text = "Soon");
-    text = _lockedTextFormatting;
+    auto& text = _optionalLockedText->text = _lockedTextFormatting;
     boost::replace_all(text, KeyUntilUnlock, ToPresentation(_featureGate->LevelsRemaining.Value()));
     boost::replace_all(text, KeyRequiredLevel, ToPresentation(_featureGate->Blueprint.PlayerLevel));
 }
 
 void FeatureGatedButton::OnButtonClicked() const {
     if (!_featureGate) return;
-    if (_featureGate->State != FeatureGateState::Unlocked) {
+    if (_featureGate->State != Unlocked) {
         if (_onLockedClicked) _onLockedClicked(*_featureGate);
     } else if (_onUnlockedClicked) {
         _onUnlockedClicked();

@@ -22,6 +22,7 @@ public:
 
     void SetActive(bool value) { _uiActiveHandler->SetActive(value); }
     void UpdateVisuals();
+    /// Fills in the level that opens the gate and how many are missing. A change of the player's level doesn't.
     void UpdateText();
     BOOST_DESCRIBE_CLASS(FeatureGatedButton, (Component), (), (),
                          (_featureGateId, _button, _uiActiveHandler, _optionalLockedText, _lockedTextFormatting))
@@ -37,7 +38,7 @@ private:
     std::function<void(const FeatureGateModel&)> _onLockedClicked;
     FeatureGateService* _gates = nullptr;
     const FeatureGateModel* _featureGate = nullptr;
-    Subscription _clicked, _stateChanged, _levelsChanged;
+    Subscription _clicked, _stateChanged;
 };
 
 } // namespace Korvane::Client

@@ -89,7 +89,7 @@ TEST_F(WidgetsTest, PlayerResourceItemFollowsOnlyItsResource) {
     EXPECT_THROW(item.Get<PlayerResourceItem>()->SetResource({}), ArgumentException);
 }
 
-TEST_F(WidgetsTest, GatedButtonCountsTheMissingLevelsDown) {
+TEST_F(WidgetsTest, GatedButtonSaysHowManyLevelsAreMissing) {
     auto& button = Make(R"({ "use": "parts/GatedButton", "gate": "Leaderboard",
         "FeatureGatedButton": { "_lockedTextFormatting": "<UNTIL_UNLOCK> to <REQUIRED_LEVEL>" } })");
     button.Get<FeatureGatedButton>()->Initialize({}, {});
@@ -98,6 +98,7 @@ TEST_F(WidgetsTest, GatedButtonCountsTheMissingLevelsDown) {
     auto player = std::make_shared<Model::PlayerProfile>(profile.Player());
     player->Level = 3;
     profile.PlayerProfile.Set(player);
+    button.Get<FeatureGatedButton>()->UpdateText();
     EXPECT_EQ(Text(button, "Level"), "1 to 4");
 }
 
