@@ -34,7 +34,6 @@ static vec3 ClampToCanvas(SceneObject& message, vec3 position) {
 }
 
 void TextMessageFactory::Create(SceneObject& parent, std::string message, std::optional<vec3> position) const {
-    for (const auto& shown : parent.GetAllInChildren<TextMessage>()) ReturnToPool(*shown);
     const auto text = _pools.GetObject<TextMessage>("", parent);
     if (!text) return;
     text->SetText(std::move(message));

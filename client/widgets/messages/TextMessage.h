@@ -29,8 +29,7 @@ private:
 class TextMessageFactory {
 public:
     explicit TextMessageFactory(const IGameObjectPoolService& pools) : _pools(pools) {}
-    /// Replaces the parent's last message. The position is in world space. A message that would leave its canvas is
-    /// moved back into it.
+    /// The position is in world space. A message that would leave its canvas is moved back into it.
     void Create(SceneObject& parent, std::string message, std::optional<vec3> position = {}) const;
 
 private:
