@@ -54,7 +54,7 @@ Task<> ShopScreenView::Load() {
     else if (State().InitialProduct)
         ScrollToProduct(*State().InitialProduct);
     else
-        ScrollToCategory(State().InitialCategory);
+        Select(GetCategory(State().InitialCategory));
 }
 
 /// One in each frame, for the first tiles of a kind load their templates and icons.
@@ -144,8 +144,6 @@ void ShopScreenView::UpdateNavigationBar() {
     const auto nearest = std::ranges::min_element(_categories, {}, distance);
     for (const auto& category : _categories) category.Button->SetActive(&category == &*nearest);
 }
-
-void ShopScreenView::ScrollToCategory(ShopCategoryId categoryId) { Select(GetCategory(categoryId)); }
 
 void ShopScreenView::Select(const ShopCategory& category) {
     _selectedCategory = &category;

@@ -3,7 +3,6 @@
 #include "client/store/shop/ShopCategoryView.h"
 #include "client/store/shop/ShopNavigationButtonView.h"
 #include "client/store/shop/ShopScreenPresenter.h"
-#include "client/widgets/shop/IShopCategories.h"
 #include "engine/ui/controls/ScrollView.h"
 
 namespace Common {
@@ -29,14 +28,13 @@ struct ShopCategory {
 BOOST_DESCRIBE_STRUCT(ShopCategory, (), (Id, View, Button, StartsEnabled))
 
 /// The shop: a row of categories that scrolls sideways, and a navigation bar that follows it.
-class ShopScreenView : public UiBaseOf<ShopScreenState>, public IShopScreenView, public IShopCategories {
+class ShopScreenView : public UiBaseOf<ShopScreenState>, public IShopScreenView {
 public:
     void Construct(std::shared_ptr<ShopScreenPresenter> presenter,
                    std::vector<std::shared_ptr<ShopProductViewFactory>> shopProductViewFactories,
                    ISignalBusAdapter& signalBusAdapter);
     /// Fires `ShopClosedSignal`.
     void Terminate() override;
-    void ScrollToCategory(ShopCategoryId categoryId) override;
 
     void SetRootEnabled(bool enabled) override { _root->SetActive(enabled); }
     void SetEmptyShopInfoEnabled(bool enabled) override { _emptyShopInfo->SetActive(enabled); }

@@ -3,7 +3,6 @@
 #include "client/foundation/screens/UiId.h"
 #include "client/foundation/state/GlobalStateService.h"
 #include "client/services/exchange/PurchaseService.h"
-#include "client/widgets/shop/IShopCategories.h"
 #include "common/checks/Checks.h"
 
 namespace Korvane::Client {
@@ -11,8 +10,6 @@ namespace Korvane::Client {
 void RefillButtonClickedCommand::Execute(const std::string& resourceId, UiId targetUi,
                                          ShopCategoryId shopCategoryId) const {
     VerifyNotEmpty(resourceId, "resourceId");
-    if (auto* shop = dynamic_cast<IShopCategories*>(_uiService.Current().get()); shop && targetUi == UiId::ShopScreen)
-        return shop->ScrollToCategory(shopCategoryId);
     AnyUiState state;
     if (targetUi == UiId::ShopScreen) state = ShopScreenState{.InitialCategory = shopCategoryId};
     if (targetUi == UiId::ResourceRefillDialog)

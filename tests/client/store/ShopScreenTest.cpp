@@ -35,7 +35,7 @@ TEST_F(ShopScreenTest, GachaSendsNothingUntilItCanBePaidAndIsUnlocked) {
     See("Find resources playing dungeons or find sweet deals in the shop!");
     TapAndWait("OK");
 
-    TapAndWait("HardCurrency"); // its plus leads to the Sunbeads of this same screen
+    GoTo("Sunbeads");
     TapOn(Tile("Sunbeads", 0), 2);
     EXPECT_EQ(Has("currency_hard"), 140);
     GoTo("Gacha");
