@@ -21,7 +21,7 @@ void DynamicListBase::Initialize(const SceneObject& widgetTemplate) {
 void DynamicListBase::Spawn(const SceneObject& widgetTemplate) {
     const auto capacity = glm::max(glm::ivec2(_viewSize / Step()), 1);
     _itemsPerLine = capacity[1 - Axis()];
-    for (int index = 0; index < (capacity[Axis()] + _extraSlots) * _itemsPerLine; ++index) {
+    for (int index = 0; index < capacity.x * capacity.y + _extraSlots; ++index) {
         auto& widget = _container->InstantiateTemplateForComponent<WidgetBase>(widgetTemplate, Content());
         auto& instance = widget.object();
         instance.name = widgetTemplate.name + "_" + std::to_string(index);

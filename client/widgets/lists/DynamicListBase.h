@@ -52,7 +52,7 @@ private:
     ScrollOrientation _scrollOrientation{};
     float _elementWidth = 0, _elementHeight = 0; // 0: the view's
     float _space = 0;
-    int _extraSlots = 2;            // spare widgets beyond those that fit; in a grid, spare lines
+    int _extraSlots = 2;            // spare widgets beyond those that fit; a grid needs two lines of them
     float _elementTweenTime = 0.2f; // of a widget's first appearance; 0: none
     float _scrollAnimationDuration = 1;
 

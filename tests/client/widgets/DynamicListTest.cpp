@@ -33,13 +33,13 @@ struct DynamicListTest : Player {
         services.Bind<IDiContainerAdapter>().FromMethod([this] { return DiContainerAdapter(services); }).AsSingle();
         content.Write("parts/Number", R"({ "NumberWidget": {} })");
     }
-    void Make(const char* orientation, vec2 itemSize, NumberList::Context context) {
+    void Make(const char* orientation, vec2 itemSize, NumberList::Context context, int extraSlots = 2) {
         const auto path = fmt::format("parts/{}{}x{}", orientation, itemSize.x, itemSize.y);
         content.Write(path, fmt::format(R"({{ "size": [1000, 500], "ScrollView": {{ "content": "Content" }},
             "NumberList": {{ "_scrollOrientation": "{}", "_template": "parts/Number", "_elementWidth": {}, "_elementHeight": {},
-                             "_space": 10, "_elementTweenTime": 0 }},
+                             "_space": 10, "_extraSlots": {}, "_elementTweenTime": 0 }},
             "children": [ {{ "name": "Content" }} ] }})",
-                                        orientation, itemSize.x, itemSize.y));
+                                        orientation, itemSize.x, itemSize.y, extraSlots));
         auto& canvas = SceneObject::Make("Canvas");
         canvas.Add<Canvas>();
         Frame();
@@ -76,7 +76,7 @@ TEST_F(DynamicListTest, LeavesNoGapInAnyLayout) {
                    {"Vertical", {0, 110}, 1, 6},
                    {"Vertical", {300, 110}, 3, 18}};
     for (const auto& [orientation, itemSize, itemsPerLine, widgets] : layouts) {
-        Make(orientation, itemSize, {Numbers(120)});
+        Make(orientation, itemSize, {Numbers(120)}, 2 * itemsPerLine);
         const int axis = orientation[0] == 'V';
         const float step = itemSize[axis] + 10, view = axis ? 500 : 1000, range = step * 120 / itemsPerLine - view;
         for (const float scrolled : {0.f, 101.f, 195.f, 333.f, 3001.f, 2950.f, range, 50.f}) {
