@@ -17,8 +17,8 @@ public:
     /// A scene that replaced the current one has failed to load or to initialise. The cause has been logged.
     Common::Event<const std::string&> LoadFailed;
 
-    /// Replaces the current scene over the next frames and clears the current touches. Throws, and changes nothing, if
-    /// the scene does not exist.
+    /// Clears the current touches and replaces the current scene over the next frames. Throws, and the current scene
+    /// stays, if the other one does not exist.
     virtual void LoadScene(const std::string& scene, std::shared_ptr<SceneContext> context = {}) = 0;
     /// The same, but keeps the current touches.
     virtual void LoadSceneAsync(const std::string& scene, std::shared_ptr<SceneContext> context = {}) = 0;

@@ -9,8 +9,8 @@ namespace Korvane::Client {
 // ---- replacing the scene
 
 void SceneService::LoadScene(const std::string& scene, std::shared_ptr<SceneContext> context) {
-    LoadSceneAsync(scene, std::move(context));
     _inputHandler->CurrentTouches.clear();
+    LoadSceneAsync(scene, std::move(context));
 }
 
 void SceneService::LoadSceneAsync(const std::string& scene, std::shared_ptr<SceneContext> context) {

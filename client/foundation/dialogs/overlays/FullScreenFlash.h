@@ -22,6 +22,7 @@ public:
     BOOST_DESCRIBE_CLASS(FullScreenFlash, (Component), (), (), (_image))
 
 private:
+    void Enabled() override { _image->object().SetActive(false); }
     Routine PlayFlash(FlashScreenMessage message);
     Ref<Image> _image;
     RoutineHandle _flash;
