@@ -38,7 +38,7 @@ void DunmarNotifications::Start() {
 void DunmarNotifications::Dispose() {
     Log::Instance().Info("Disposing DunmarNotifications service");
     _resumed.End();
-    _service->Disconnect();
+    if (_service) _service->Disconnect();
     _service.reset();
 }
 

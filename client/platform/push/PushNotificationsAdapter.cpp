@@ -2,6 +2,7 @@
 #include "client/foundation/log/ILog.h"
 #include "client/platform/vantor/PlatformClient.h"
 #include "client/platform/vantor/PushNotifications.h"
+#include "common/conversions/Utf8.h"
 
 namespace Korvane::Client {
 
@@ -22,7 +23,7 @@ void PushNotificationsAdapter::OnTokenReceived(const std::string& deviceToken, b
 
 void PushNotificationsAdapter::OnNotification(const std::string& payload) {
     Log::Instance().Info("[OstrelManager::RegisterToPushService] - Push message received. Payload size: " +
-                         std::to_string(payload.size()));
+                         std::to_string(CountCharacters(payload)));
     HandlePushMessage(payload);
 }
 

@@ -1,4 +1,5 @@
 #include "engine/ui/controls/TextInput.h"
+#include "common/conversions/Utf8.h"
 #include "engine/frame/World.h"
 #include "engine/input/Input.h"
 #include "engine/render/text/Fonts.h"
@@ -11,10 +12,6 @@ static std::string Truncate(const std::string& text, int count) {
     std::size_t end = 0;
     for (; count > 0 && end < text.size(); --count) end += Fonts::CharacterAt(text, end).length;
     return text.substr(0, end);
-}
-
-static int Length(const std::string& text) {
-    return std::ranges::count_if(text, [](char byte) { return (byte & 0xC0) != 0x80; });
 }
 
 void TextInput::SetSilently(std::string text) {
@@ -44,7 +41,7 @@ void TextInput::Updated() {
     if (_editing) {
         auto text = _text + input.typedText;
         for (int i = std::ranges::count(input.keys, Key::Backspace); i > 0; --i)
-            text = Truncate(text, Length(text) - 1);
+            text = Truncate(text, CountCharacters(text) - 1);
         Set(text);
         const bool tappedOutside = std::ranges::any_of(input.touches, [&](const auto& touch) {
             const Ref<SceneObject> hit = touch.phase == Touch::Phase::Began ? HitTest(touch.position).object : object();

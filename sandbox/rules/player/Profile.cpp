@@ -1,4 +1,5 @@
 #include "sandbox/rules/player/Profile.h"
+#include "common/conversions/Utf8.h"
 #include "common/tasks/Clock.h"
 #include "sandbox/rules/Find.h"
 #include "sandbox/rules/dungeons/Events.h"
@@ -21,8 +22,7 @@ PlayerLevelingResult LevelUpPlayer(Player& player) {
 PlayerProfile RenamePlayer(Player& player, const std::string& name) {
     const auto trimmed = boost::trim_copy(name);
     const auto isControl = [](unsigned char byte) { return byte < 0x20 || byte == 0x7F; };
-    const auto startsCharacter = [](unsigned char byte) { return (byte & 0xC0) != 0x80; }; // in UTF-8
-    const auto length = std::ranges::count_if(trimmed, startsCharacter);
+    const int length = CountCharacters(trimmed);
     if (length < 3 || length > 16 || std::ranges::any_of(trimmed, isControl))
         throw Forbidden("Please choose another name.");
     player.Profile.Name = trimmed;
