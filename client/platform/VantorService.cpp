@@ -102,9 +102,10 @@ void VantorService::OpenPrivacyWeb() {
 }
 
 Task<bool> VantorService::HandleRequiredConsents(std::string locale) {
-    if (Vantor::TosDialog::IsAccepted()) co_return true;
+    using enum Vantor::TosDialog::TosState;
+    Vantor::TosDialog dialog(std::move(locale));
     try {
-        co_return co_await Vantor::TosDialog::Show(std::move(locale));
+        co_return dialog.Initialize() == TosStateAccepted || co_await dialog.Show() == TosStateAccepted;
     } catch (const Vantor::Error& error) {
         Log::Instance().Error(
             fmt::format("[VantorService] failed to initialise TosDialog: {} - {}", error.Reason, error.what()));

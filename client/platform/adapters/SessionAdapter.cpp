@@ -23,9 +23,13 @@ VantorLoginStatus ToLoginStatus(Vantor::Session::ErrorCode code) {
         return VantorLoginStatus::PlayerBanned;
     case ErrorNetworkFailure:
         return VantorLoginStatus::NetworkError;
-    default:
+    case ErrorInvalidParameters:
+    case ErrorNotAvailable:
+    case ErrorSessionAlreadyInitialized:
+    case ErrorOtherReason:
         return VantorLoginStatus::UnhandledError;
     }
+    throw NotImplementedException(fmt::format("Session.ErrorCode not implemented: {}", int(code)));
 }
 
 static Vantor::IdentitySessionParameters ParametersOf(const VantorSettings& settings) {
@@ -63,7 +67,8 @@ Task<VantorLoginStatus> SessionAdapter::TryLogin(int retryCount) {
     } catch (const Vantor::Session::LoginError& error) {
         Log::Instance().Error(fmt::format("<color=#4499dd>Failed {} (retryCount = {}): {}</color>",
                                           canRestore ? "restoring session" : "registering new player", retryCount,
-                                          error.what()));
+                                          NameOf(error.Code)),
+                              std::current_exception());
         co_return ToLoginStatus(error.Code);
     }
     Log::Instance().Info(fmt::format("<color=#4499dd>Successfully {}! (retryCount = {})</color>",

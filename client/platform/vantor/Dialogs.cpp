@@ -19,18 +19,30 @@ static constexpr const char* Terms = "<color=#B9591A>Terms of Service</color>\n\
                                      "the game is played to make it better.\n\n"
                                      "Do you accept? The game only opens with a yes.";
 
-bool TosDialog::IsAccepted() { return Engine::Preferences::Has(AcceptedKey); }
 void TosDialog::Accept(const std::string& locale) { Engine::Preferences::Set(AcceptedKey, locale); }
 
-Task<bool> TosDialog::Show(std::string locale) {
-    if (!ServiceLocator<IUiService>::Find()) throw Error("OtherError", "Not supported on this platform");
+TosDialog::TosState TosDialog::Initialize() {
+    if (!ServiceLocator<IUiService>::Find()) {
+        constexpr const char* Reason = "Not supported on this platform";
+        Application::Get().Log("TosDialog", Reason);
+        throw Error("OtherError", Reason);
+    }
+    _initialized = true;
+    return Engine::Preferences::Has(AcceptedKey) ? TosState::TosStateAccepted : TosState::TosStateNotAccepted;
+}
+
+Task<TosDialog::TosState> TosDialog::Show() {
+    if (!_initialized) {
+        Application::Get().Log("TosDialog", "Attempt to show without prior init");
+        co_return TosState::TosStateUnknown;
+    }
     if (const auto analytics = Application::Get().analytics.lock())
-        (*analytics)->Log("gdpr_api", {{"gdpr_event", "tos_dialog_shown"}, {"locale", locale}});
+        (*analytics)->Log("gdpr_api", {{"gdpr_event", "tos_dialog_shown"}, {"locale", _locale}});
     const bool accepted = co_await WaitForInput(
         Terms, AcceptButton, {{"Accept", AcceptButton}, {"Decline", DeclineButton}},
         [](const ButtonEventMessage& pressed) { return pressed.Id == AcceptButton || pressed.Id == DeclineButton; });
-    if (accepted) Accept(locale);
-    co_return accepted;
+    if (accepted) Accept(_locale);
+    co_return accepted ? TosState::TosStateAccepted : TosState::TosStateNotAccepted;
 }
 
 struct ErasureStateRequest {
@@ -63,15 +75,17 @@ Task<> ErasureDialog::Initialize() {
 std::string PrivacyWeb::AddressOf(const Session& session, const std::string& locale, const std::string& baseAddress,
                                   const Parameters& extraParameters) {
     const auto& identity = session.Parameters();
-    Parameters parameters{{"token", session.GetAccessToken().Token},
-                          {"appId", identity.ClientId},
-                          {"locale", locale.empty() ? Engine::Device::Get().locale : locale}};
+    const auto& language = locale.empty() ? Engine::Device::Get().locale : locale;
+    Parameters parameters;
+    if (const auto& token = session.GetAccessToken().Token; !token.empty()) parameters["token"] = token;
+    parameters["appId"] = identity.ClientId;
+    if (!language.empty()) parameters["locale"] = language;
     for (const auto& [name, value] : extraParameters) parameters[name] = value;
 
     std::string address = (baseAddress.empty() ? identity.ServerUrl : baseAddress) + "privacyweb/index.html";
     char separator = '?';
     for (const auto& [name, value] : parameters)
-        if (!value.empty()) address += std::exchange(separator, '&') + EscapeUri(name) + "=" + EscapeUri(value);
+        address += std::exchange(separator, '&') + EscapeUri(name) + "=" + EscapeUri(value);
     return address;
 }
 

@@ -20,6 +20,7 @@ struct ConsentTest : ScreensTest {
 };
 
 TEST_F(ConsentTest, TermsAreShownUntilAccepted) {
+    EXPECT_EQ(Vantor::TosDialog("en-US").Show().Result(), Vantor::TosDialog::TosState::TosStateUnknown);
     const auto ask = [&](const char* answer) {
         const auto asking = vantor.HandleRequiredConsents("en-US");
         Wait(0.6);
@@ -37,7 +38,7 @@ TEST_F(ConsentTest, PrivacyPageIdentifiesTheAppAndTheLocale) {
     Vantor::PlatformClient platform("http://host/platform/");
     const Vantor::Session session(platform, {.ServerUrl = "http://host/platform/", .ClientId = "a&token=b"});
     EXPECT_EQ(Vantor::PrivacyWeb::AddressOf(session, "da", "", {{"topic", "age"}, {"from", ""}}),
-              "http://host/platform/privacyweb/index.html?appId=a%26token%3Db&locale=da&topic=age");
+              "http://host/platform/privacyweb/index.html?appId=a%26token%3Db&locale=da&topic=age&from=");
     EXPECT_EQ(Vantor::PrivacyWeb::AddressOf(session, "", "http://other/", {}),
               "http://other/privacyweb/index.html?appId=a%26token%3Db&locale=" + Device::Get().locale);
 }
