@@ -12,8 +12,7 @@ AdsAdapter::AdsAdapter(std::unique_ptr<Vantor::Ads> ads, std::string surveyId)
 }
 
 Task<> AdsAdapter::ShowSurvey(bool isFtueDone) {
-    if (!isFtueDone || _surveyId.empty()) co_return;
-    if (GetState(_surveyId) != State::Ready) co_return _ads->StartSession(); // reload it for the next call
+    if (!isFtueDone || _surveyId.empty() || GetState(_surveyId) != State::Ready) co_return;
     const auto isOver = [](State state) { return state == State::Hidden || state == State::Failed; };
     bool wasOver = false; // latched: the state may return to Ready between polls
     const auto subscription = AdStateChanged.Subscribe([&](const std::string& placement, State state) {

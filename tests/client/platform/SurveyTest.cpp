@@ -30,7 +30,9 @@ TEST_F(SurveyTest, ShowSurveyWaitsOnlyWhileASurveyIsOpen) {
     AdsAdapter ads(std::move(owned), "survey");
     Wait(0.1);
     EXPECT_EQ(ads.GetState("survey"), Vantor::Ads::State::Failed);
-    EXPECT_TRUE(ads.ShowSurvey(true).done()); // but it is loaded again
+    EXPECT_TRUE(ads.ShowSurvey(true).done()); // it isn't ready
+    Vantor::Application::Get().Suspend();
+    Vantor::Application::Get().Activate(); // loads it again
     Wait(0.1);
     EXPECT_EQ(ads.GetState("survey"), Vantor::Ads::State::Hidden);
 
