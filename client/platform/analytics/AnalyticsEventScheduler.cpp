@@ -10,7 +10,7 @@ void AnalyticsEventScheduler::Tick() {
     if (_eventQueue.empty()) return;
     const auto [name, parameters] = std::move(_eventQueue.front());
     _eventQueue.pop_front();
-    for (const auto& controller : _controllers) GuardAnalytics([&] { controller->LogEvent(name, parameters); });
+    for (const auto& controller : _controllers) controller->LogEvent(name, parameters);
 }
 
 using Common::ToText;

@@ -14,7 +14,7 @@ public:
     virtual void LogEvent(const std::string& eventName, const AnalyticsParameters& eventParams) = 0;
 };
 
-/// Sends queued events, one per frame.
+/// Sends queued events, one per frame. An exception in one backend drops the event for those after it.
 class AnalyticsEventScheduler : public ITickable {
 public:
     explicit AnalyticsEventScheduler(std::vector<std::shared_ptr<IAnalyticsController>> controllers)
@@ -26,7 +26,7 @@ public:
     void Tick() override;
     /// Sends all queued events now. Call it before the app is paused or quits.
     void Flush() {
-        while (!_eventQueue.empty()) Tick();
+        while (!_eventQueue.empty()) GuardAnalytics([this] { Tick(); });
     }
 
 private:

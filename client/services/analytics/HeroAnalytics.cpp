@@ -23,9 +23,10 @@ void HeroAnalytics::Log(const char* name, const CharacterModel& character, Analy
 }
 
 void HeroAnalytics::LogAbilityUpgrade(const CharacterModel& character, const Guid& abilityId) {
+    VerifyNotEmpty(abilityId, "abilityId");
     GuardAnalytics([&] {
         auto event = Create(character);
-        const auto ability = _gateway.Blueprints().AbilityRepository->Get(VerifyNotEmpty(abilityId, "abilityId"));
+        const auto ability = _gateway.Blueprints().AbilityRepository->Get(abilityId);
         if (ability && character.IsUnlocked()) {
             event.Context = ability->Name;
             event.AbilityLevel = character.PlayerCombatant.Value()->GetAbilityLevel(abilityId);

@@ -62,16 +62,19 @@ struct AnalyticsTest : Engine::WorldTest {
     }
 };
 
-TEST_F(AnalyticsTest, SendsOneEventPerFrameDespiteAFailingSink) {
-    first->fails = true;
+TEST_F(AnalyticsTest, SendsOneEventPerFrameAndAFailingSinkEndsIt) {
     analytics.LogEvent(AppStartEvent{.LoginAttempt = 2});
     std::thread([&] { analytics.LogEvent("SessionStarted", SessionEvent()); }).join();
     analytics.LogEvent("HeroAscensionUpgrade", HeroEvent());
     Frames(1);
     EXPECT_THAT(second->Names(), ElementsAre("app_start"));
-    Frames(3);
-    EXPECT_THAT(second->Names(), ElementsAre("app_start", "hero_ascension_upgrade", "session_started"));
-    EXPECT_EQ(first->Names(), second->Names());
+    first->fails = true;
+    Frames(1);
+    EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("The sink failed.")));
+    first->fails = false;
+    Frames(2);
+    EXPECT_THAT(first->Names(), ElementsAre("app_start", "hero_ascension_upgrade", "session_started"));
+    EXPECT_THAT(second->Names(), ElementsAre("app_start", "session_started"));
 }
 
 TEST_F(AnalyticsTest, AddsProfileParametersToEachEvent) {
