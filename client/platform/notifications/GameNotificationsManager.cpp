@@ -7,6 +7,7 @@
 #include "common/tasks/Clock.h"
 #include "engine/frame/World.h"
 #include <fmt/format.h>
+#include <ranges>
 
 namespace Korvane::Client {
 using Pending = GameNotificationsManager::Pending;
@@ -142,7 +143,7 @@ void GameNotificationsManager::Updated() {
     const auto hasExpired = [now = DateTimeProvider::UtcNow()](const Pending& pending) {
         return IsDueBefore(pending->Notification, now);
     };
-    while (const auto expired = FindOrNull(_pending, hasExpired)) {
+    while (const auto expired = FindOrNull(std::views::reverse(_pending), hasExpired)) {
         std::erase(_pending, expired);
         LocalNotificationExpired(*expired);
     }
@@ -194,11 +195,12 @@ void GameNotificationsManager::SendQueued() {
     if (numbersBadges)
         std::ranges::stable_sort(_pending, {},
                                  [](const Pending& pending) { return pending->Notification.DeliveryTime; });
-    int badge = 0;
-    for (const auto& pending : _pending) {
+    const auto isQueued = [](const Pending& pending) { return !pending->Notification.Scheduled; };
+    int badge = int(std::ranges::count_if(_pending, isQueued));
+    for (const auto& pending : std::views::reverse(_pending)) {
+        if (!isQueued(pending)) continue;
         auto& notification = pending->Notification;
-        if (notification.Scheduled) continue;
-        if (numbersBadges) notification.BadgeNumber = ++badge;
+        if (numbersBadges) notification.BadgeNumber = badge--;
         Send(notification);
         if (numbersBadges) notification.BadgeNumber.reset();
     }

@@ -102,6 +102,14 @@ TEST_F(NotificationsTest, EnergyFullIsScheduledInTheBackground) {
     EXPECT_THAT(phone.scheduled, IsEmpty());
 }
 
+TEST_F(NotificationsTest, NumbersBadgesByDeliveryTime) {
+    for (const int minutes : {3, 1, 2}) Manager().ScheduleNotification(DueIn(minutes));
+    world.Paused();
+    ASSERT_THAT(phone.scheduled, SizeIs(3));
+    for (const auto& [id, notification] : phone.scheduled)
+        EXPECT_EQ(notification.DeliveryTime, clock.UtcNow() + std::chrono::minutes(*notification.BadgeNumber));
+}
+
 TEST_F(NotificationsTest, DropsANotificationThatIsDueTooSoon) {
     notifications.ScheduleNotification({.Title = "Soon", .DeliveryTime = clock.UtcNow() + std::chrono::seconds(1)});
     world.Paused();
