@@ -12,9 +12,11 @@ struct HybridCombatEndedSignal {};
 /// Shows the battle's outcome and returns to the map.
 class CombatEndedDirector : public ICombatDirector {
 public:
-    /// No rating means a defeat.
-    CombatEndedDirector(const CombatServices& services, std::optional<int> combatRating, DefeatReason defeatReason = {})
-        : _services(services), _combatRating(combatRating), _defeatReason(std::move(defeatReason)) {}
+    /// No rating means a defeat. Sets the timekeeper's combat clock to normal speed, if there is one.
+    CombatEndedDirector(const CombatServices& services, std::optional<int> combatRating, DefeatReason defeatReason = {},
+                        ITimekeeperAdapter* timekeeper = nullptr)
+        : _services(services), _combatRating(combatRating), _defeatReason(std::move(defeatReason)),
+          _timekeeper(timekeeper) {}
     Task<> ExecuteAsync() override;
 
 protected:
@@ -26,6 +28,7 @@ private:
     Task<> ShowDefeatScreen();
     const std::optional<int> _combatRating;
     const DefeatReason _defeatReason;
+    ITimekeeperAdapter* const _timekeeper;
 };
 
 /// The Hybrid variant: it starts the end screens without blocking the director queue.

@@ -7,6 +7,7 @@
 #include "client/foundation/state/GlobalStateService.h"
 #include "client/tutorial/directors/FtueAbilityResultFactory.h"
 #include "combat_engine/recording/CombatResult.h"
+#include "common/checks/Checks.h"
 #include "model/map/Dungeon.h"
 
 namespace Korvane::Client {
@@ -81,12 +82,14 @@ static TurnStartedDirectorContext TurnContext(const FtueDirectorInputs& inputs, 
                 GetAllAlive(inputs.PlayerCombatants).empty() || GetAllAlive(inputs.EnemyCombatants).empty()};
 }
 
-/// An entry that names nobody in the battle gives a command without a combatant.
+/// An entry that names nobody in the battle gives a command without a combatant. One that names nobody at all is a
+/// mistake in the script.
 static TurnOrderMovementCommands GetTurnOrderMovementCommands(const FtueClassicTurnStartedDirectorBlueprint& blueprint,
                                                               const CombatantList& combatants) {
     TurnOrderMovementCommands commands;
     for (const auto& entry : blueprint.TurnOrderList)
-        commands.push_back({entry.MovementCommandType, FindCombatant(combatants, entry.CharacterGuid),
+        commands.push_back({entry.MovementCommandType,
+                            FindCombatant(combatants, VerifyNotEmpty(entry.CharacterGuid, "CharacterGuid")),
                             entry.CurrentIndex, entry.NextIndex});
     return commands;
 }
@@ -141,7 +144,8 @@ DirectorPtr FtueHybridAbilityExecutionDirectorFactory::Create(const FtueDirector
 
 // ---- combat ended
 
-/// A scripted battle is always won with all stars. Without a combat result the victory shows no rewards.
+/// A scripted battle is always won with all stars, and ends at its own speed. Without a combat result the victory shows
+/// no rewards.
 template <class TDirector>
 static DirectorPtr CreateVictory(const FtueCombatEndedDirectorBlueprint& blueprint, const FtueDirectorInputs& inputs) {
     RequireInput(inputs.EnvironmentPresentation != nullptr);
