@@ -54,7 +54,7 @@ TEST_F(MapCameraTest, PansAndZoomsWithinItsLimitsByFingersAndByMouse) {
     }
 }
 
-TEST_F(MapCameraTest, ReachesEveryPlaceInEveryShapeOverASeaWithoutEdges) {
+TEST_F(MapCameraTest, ReachesEveryPlaceAndSeesTheOthersInEveryShapeOverASeaWithoutEdges) {
     const LocalGateway gateway{{.player = NewPlayer().Level(20).FinishedCampaign()}};
     MapSession game(data, gateway);
     const auto dragToMiddle = [&](const std::string& id) {
@@ -77,7 +77,14 @@ TEST_F(MapCameraTest, ReachesEveryPlaceInEveryShapeOverASeaWithoutEdges) {
         ASSERT_EQ(game.CurrentIsland(), island->Id);
         for (const float width : {1440, 2520, 1920}) {
             game.SetScreenSize({width, 1080});
-            for (const auto& nodeId : island->MapNodeIds) dragToMiddle(nodeId);
+            for (const auto& nodeId : island->MapNodeIds) {
+                dragToMiddle(nodeId);
+                for (const auto& other : island->MapNodeIds) { // as seen when the camera has aimed at the first
+                    const vec2 distance = glm::abs(game.ViewportPoint(other) - game.ViewportPoint(nodeId));
+                    EXPECT_LT(std::max(distance.x, distance.y), 0.48f)
+                        << other << " from " << nodeId << " at " << width;
+                }
+            }
         }
         game.TapAndWait("IslandMapButton");
     }
