@@ -27,10 +27,9 @@ void HeroAnalytics::LogAbilityUpgrade(const CharacterModel& character, const Gui
     GuardAnalytics([&] {
         auto event = Create(character);
         const auto ability = _gateway.Blueprints().AbilityRepository->Get(abilityId);
-        if (ability && character.IsUnlocked()) {
-            event.Context = ability->Name;
+        if (ability) event.Context = ability->Name;
+        if (ability && character.IsUnlocked())
             event.AbilityLevel = character.PlayerCombatant.Value()->GetAbilityLevel(abilityId);
-        }
         _analytics.LogEvent("HeroAbilityUpgrade", event);
     });
 }
