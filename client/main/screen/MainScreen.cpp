@@ -10,6 +10,7 @@
 #include "client/presentation/audio/AudioEventArgs.h"
 #include "client/services/gates/FeatureGateService.h"
 #include "client/services/islands/IslandService.h"
+#include "client/services/nodes/MapNodeService.h"
 #include "client/store/battlepass/dialog/BattlePassDialogView.h"
 #include "client/store/shop/ShopFeedback.h"
 #include "client/widgets/messages/TextMessage.h"
@@ -20,12 +21,13 @@ namespace Korvane::Client {
 
 void MainScreen::Construct(LabyrinthService& labyrinth, const IIslandService& islands,
                            InternetConnectionService& connection, ITinyMessengerService& messenger,
-                           const BattlePassService& battlePass) {
+                           const BattlePassService& battlePass, const MapNodeService& mapNodes) {
     _labyrinthService = &labyrinth;
     _islandService = &islands;
     _internetConnectionService = &connection;
     _messenger = &messenger;
     _battlePassService = &battlePass;
+    _mapNodeService = &mapNodes;
 }
 
 void MainScreen::InitializeInternal() {
@@ -151,6 +153,7 @@ static void SwitchView(const std::vector<Ref<SceneObject>>& hidden, const std::v
 }
 
 void MainScreen::GoToCorrectState() {
+    MarkWayOn();
     if (const auto& islandId = _labyrinthService->CurrentIslandId.Value(); !islandId.empty()) {
         AudioWrapper::Instance().PostEventArgs("OnIslandChangeAudioEvent",
                                                LoadIslandAudioEventArgs{_islandService->Get(islandId)->AssetsId});
@@ -164,6 +167,16 @@ void MainScreen::GoToCorrectState() {
 
 void MainScreen::ShowHomeIslandName() {
     _homeIslandName->text = _islandService->Get(_labyrinthService->GetExhibitionIslandId())->Name;
+}
+
+void MainScreen::MarkWayOn() const {
+    const auto& current = _labyrinthService->CurrentIslandId.Value();
+    const auto reached = current.empty() ? _labyrinthService->GetExhibitionIslandId() : current;
+    const auto newest = _labyrinthService->GetNewestIsland();
+    const bool leadsOn = newest && newest->Id != reached &&
+                         std::ranges::any_of(_mapNodeService->GetRange(newest->MapNodeIds),
+                                             [](const auto& node) { return !node->Resolved; });
+    for (const auto& banner : _wayOnBanners) banner->SetActive(leadsOn);
 }
 
 void MainScreen::SetWorldAmbience(bool isOn) const {

@@ -23,9 +23,15 @@ std::string LabyrinthService::GetExhibitionIslandId() const {
     const auto islands = _islands.GetCampaignIslands();
     const auto chosen = LocalPersistentDataWrapper().TryLoad<std::string>(HomeIslandFileName);
     if (chosen && std::ranges::find(islands, *chosen, &Island::Id) != islands.end()) return *chosen;
-    for (const auto& island : islands | std::views::reverse)
-        if (_islands.IsAvailable(*island)) return island->Id;
+    if (const auto newest = GetNewestIsland()) return newest->Id;
     throw InvalidOperationException("No island is open.");
+}
+
+std::shared_ptr<const Island> LabyrinthService::GetNewestIsland() const {
+    const auto islands = _islands.GetCampaignIslands();
+    for (const auto& island : islands | std::views::reverse)
+        if (_islands.IsAvailable(*island)) return island;
+    return nullptr;
 }
 
 void LabyrinthService::AddLoadedIslandContent(const std::string& islandId, Engine::SceneObject& scene) {

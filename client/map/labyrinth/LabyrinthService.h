@@ -4,6 +4,10 @@
 #include "engine/frame/World.h"
 #include <deque>
 
+namespace Korvane::Model {
+struct Island;
+}
+
 namespace Korvane::Client {
 class IIslandService;
 class IslandSettings;
@@ -37,7 +41,10 @@ public:
     void SetCurrentIslandId(const std::string& islandId);
     /// Sets and saves the player's home island.
     void SetExhibitionIslandId(const std::string& islandId);
+    /// The newest island until the player has chosen one.
     std::string GetExhibitionIslandId() const;
+    /// The last one of the campaign that is open; null if none is.
+    std::shared_ptr<const Model::Island> GetNewestIsland() const;
     /// Raises `CameraMoved`, except on an island.
     void OnLabyrinthCameraMove(const std::vector<Engine::vec3>& corners) {
         if (!IsOnIsland()) CameraMoved(corners);

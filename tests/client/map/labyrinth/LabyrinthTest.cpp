@@ -147,7 +147,9 @@ TEST_F(LabyrinthTest, NewIslandOpensWithoutTakingInputAndIsHomeOnceItsPinIsTappe
         EXPECT_EQ(RoadLook("harbour_01", "harbour_02"), "dotted");
         EXPECT_EQ(RoadLook("harbour_02", "harbour_03"), "hidden");
 
-        game.TapAndWait("IslandMapButton");
+        game.TapAndWait("IslandHomeButton");
+        game.See("ONWARD");
+        game.TapAndWait("HomeMapButton");
         game.See("36/36");
         EXPECT_EQ(RoadLook("meadow", "harbour"), "dotted");
         EXPECT_EQ(RoadLook("harbour", "toast"), "hidden");
@@ -159,9 +161,11 @@ TEST_F(LabyrinthTest, NewIslandOpensWithoutTakingInputAndIsHomeOnceItsPinIsTappe
     MapSession game(data, gateway);
     EXPECT_TRUE(game.LooksAt("harbour"));
     EXPECT_TRUE(IsMooredAt(game, "harbour"));
+    EXPECT_FALSE(game.Sees("ONWARD"));
     game.TapAndWait("HomeMapButton");
     game.TapAndWait("meadow");
     EXPECT_TRUE(IsMooredAt(game, "meadow"));
+    game.See("ONWARD");
 }
 
 TEST_F(LabyrinthTest, TwoNewIslandsOpenOneAfterTheOther) {
