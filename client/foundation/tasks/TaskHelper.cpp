@@ -25,10 +25,15 @@ Task<> WaitUntilFinishedOrTimeoutAsync(AnyTask task, TimeSpan timeout) {
     return TaskHelper::WaitUntil([task] { return task.state->done; }, {}, {}, timeout);
 }
 
-Routine AsEnumerator(AnyTask task) {
-    if (!task.state->done) co_await Until{[task] { return task.state->done; }};
+void TryLogException(const AnyTask& task) {
+    if (!task.state->done) return;
     task.state->observed = true;
     if (task.state->failure) Log::Instance().Error(task.state->failure);
+}
+
+Routine AsEnumerator(AnyTask task) {
+    if (!task.state->done) co_await Until{[task] { return task.state->done; }};
+    TryLogException(task);
 }
 
 // NOLINTNEXTLINE(*-reference-coroutine-parameters): the coroutine ends with the animation

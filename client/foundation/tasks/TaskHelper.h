@@ -22,6 +22,8 @@ template <class T> Task<T> WithTimeout(Task<T> task, TimeSpan timeout) {
     co_return task.Result();
 }
 
+/// Logs the failure of a task that has ended with one.
+void TryLogException(const AnyTask& task);
 /// A routine that ends with the task. It logs the task's failure.
 Routine AsEnumerator(AnyTask task);
 

@@ -16,27 +16,33 @@ std::string ToPresentation(float value) { return ToPresentation(std::int64_t(std
 
 std::string ToPresentation(FixedPoint value) { return ToPresentation(std::int64_t(Round(value))); }
 
-static std::pair<std::int64_t, char> PartOf(TimeSpan span, TimeUnit unit) {
+std::int64_t GetTimeUnitAmount(TimeSpan span, TimeUnit timeUnit) {
     using namespace std::chrono;
-    switch (unit) {
+    switch (timeUnit) {
     case TimeUnit::Second:
-        return {duration_cast<seconds>(span % minutes(1)).count(), 's'};
+        return duration_cast<seconds>(span % minutes(1)).count();
     case TimeUnit::Minute:
-        return {duration_cast<minutes>(span % hours(1)).count(), 'm'};
+        return duration_cast<minutes>(span % hours(1)).count();
     case TimeUnit::Hour:
-        return {duration_cast<hours>(span % days(1)).count(), 'h'};
+        return duration_cast<hours>(span % days(1)).count();
     case TimeUnit::Day:
-        return {duration_cast<days>(span).count(), 'd'};
+        return duration_cast<days>(span).count();
     }
     throw ArgumentOutOfRangeException("timeUnit");
+}
+
+char GetTimeUnitSuffix(TimeUnit timeUnit) {
+    constexpr std::string_view Suffixes = "smhd";
+    if (std::size_t(timeUnit) >= Suffixes.size()) throw ArgumentOutOfRangeException("timeUnit");
+    return Suffixes[std::size_t(timeUnit)];
 }
 
 std::string ToPresentation(TimeSpan span, std::initializer_list<TimeUnit> units) {
     if (span < TimeSpan(0)) return "Expired";
     std::string text;
     for (const auto unit : units)
-        if (const auto [amount, suffix] = PartOf(span, unit); amount > 0 || !text.empty())
-            text += fmt::format("{}{:02}{}", text.empty() ? "" : " ", amount, suffix);
+        if (const auto amount = GetTimeUnitAmount(span, unit); amount > 0 || !text.empty())
+            text += fmt::format("{}{:02}{}", text.empty() ? "" : " ", amount, GetTimeUnitSuffix(unit));
     return text;
 }
 

@@ -1,4 +1,5 @@
 #include "client/widgets/indicators/TimerView.h"
+#include "client/foundation/text/Presentation.h"
 #include "client/foundation/time/IDateTimeService.h"
 #include "engine/frame/World.h"
 #include <fmt/format.h>
@@ -20,9 +21,10 @@ void TimerView::Updated() {
 }
 
 std::string FormatEndsIn(TimeSpan remainingTime) {
-    const auto minutes = std::chrono::duration_cast<std::chrono::minutes>(remainingTime).count(), hours = minutes / 60;
-    return hours > 0 ? fmt::format("Ends in: {0}d {1}h", hours / 24, hours % 24)
-                     : fmt::format("Ends in: {0} minutes", minutes);
+    const auto part = [remainingTime](TimeUnit unit) { return GetTimeUnitAmount(remainingTime, unit); };
+    return remainingTime >= std::chrono::hours(1)
+               ? fmt::format("Ends in: {0}d {1}h", part(TimeUnit::Day), part(TimeUnit::Hour))
+               : fmt::format("Ends in: {0} minutes", part(TimeUnit::Minute));
 }
 
 } // namespace Korvane::Client
