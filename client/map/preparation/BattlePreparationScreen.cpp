@@ -15,8 +15,9 @@
 namespace Korvane::Client {
 
 // The reasons for which the ready button is locked.
-static constexpr const char *ReadyButtonLockKey = "TeamCharactersLoading", *NoFittingHeroLockKey = "NoFittingHero",
-                            *NoPlaysLeftLockKey = "NoPlaysLeft", *BattleStartedLockKey = "BattleStarted";
+static constexpr const char *ReadyButtonLockKey = "TeamCharactersLoading", *TeamNotSavedLockKey = "TeamNotSaved",
+                            *NoFittingHeroLockKey = "NoFittingHero", *NoPlaysLeftLockKey = "NoPlaysLeft",
+                            *BattleStartedLockKey = "BattleStarted";
 
 static constexpr auto ListPositionY = SubField{&Transform::position, &vec3::y};
 
@@ -39,7 +40,6 @@ void BattlePreparationScreen::InitializeInternal() {
     _dungeonPresenter->Set(*_dungeon);
     _landscape->Show(_mapNodeService->Get(State().DungeonId)->Blueprint->IslandId);
     _entryRequirementsPresenter->Initialize(_dungeon->Requirements);
-    UpdateLandingAbility();
 
     _readyButton->Initialize([this] { OnReadyButtonClicked(); });
     _readyButton->Set(_dungeon);
@@ -118,15 +118,21 @@ Task<> BattlePreparationScreen::SetSelectedTeam(std::optional<Guid> teamId) {
     const auto& savedHeroes = VerifyNotNull(_selectedTeam, "team")->Characters();
     auto heroes = FitTeam(GetTeamWithRequiredHeroes(_requirementMatchingCharacters, savedHeroes),
                           _dungeon->Requirements, *_characterService, _dungeonService->EntryRequirementsValidator);
-    if (heroes.empty())
-        _readyButton->Lock(NoFittingHeroLockKey);
-    else
-        co_await SaveTeam(std::move(heroes));
-
     OnTeamIsFullyLoadedChanged(true); // until a slot reports otherwise
+    if (heroes.empty()) {
+        _readyButton->Lock(NoFittingHeroLockKey);
+    } else {
+        _readyButton->Lock(TeamNotSavedLockKey);
+        _teamPresenter->ShowHeroes(heroes); // the gateway may take a while
+        OnTeamCharactersChanged(heroes);
+        co_await SaveTeam(std::move(heroes));
+        _readyButton->Unlock(TeamNotSavedLockKey);
+    }
+
     _teamPresenter->SetTeam(*_selectedTeam);
-    _teamChanged = _selectedTeam->CharactersChanged.Subscribe([this](auto&, auto&) { OnTeamCharactersChanged(); });
-    OnTeamCharactersChanged();
+    _teamChanged = _selectedTeam->CharactersChanged.Subscribe(
+        [this](auto&, const auto& current) { OnTeamCharactersChanged(current); });
+    OnTeamCharactersChanged(_selectedTeam->Characters());
     SetSelectedSlot(State().SelectedSlot);
 }
 
@@ -146,14 +152,10 @@ void BattlePreparationScreen::SetCharacter(std::shared_ptr<CharacterModel> hero,
     SaveTeam(std::move(heroes));
 }
 
-void BattlePreparationScreen::OnTeamCharactersChanged() const {
-    _dungeonService->ValidateRequirements(*_dungeon, _selectedTeam->Characters());
+void BattlePreparationScreen::OnTeamCharactersChanged(const CharacterModels& heroes) const {
+    _dungeonService->ValidateRequirements(*_dungeon, heroes);
     _teamPresenter->SetRequired(_requirementMatchingCharacters);
-    UpdateLandingAbility();
-}
-
-void BattlePreparationScreen::UpdateLandingAbility() const {
-    const auto leader = HeroAt(LeaderIndex);
+    const auto leader = heroes.empty() ? nullptr : heroes[LeaderIndex];
     _landingAbilityView->Set(leader ? leader->Blueprint->LandingAbilityId : Guid());
 }
 

@@ -16,8 +16,8 @@ class ISceneService;
 class MapNodeService;
 struct GlobalStateService;
 
-/// `UiId::BattlePreparation`: the player puts the team together for one dungeon and starts its battle. The screen fits
-/// the saved team to the dungeon as it opens. Each change is saved at once, and shown when the gateway has accepted it.
+/// `UiId::BattlePreparation`: the player puts the team together for one dungeon and starts its battle. The screen opens
+/// with the saved team, fitted to the dungeon. Each later change is shown when the gateway has accepted it.
 class BattlePreparationScreen : public UiBaseOf<BattlePreparationScreenState> {
 public:
     static constexpr int LeaderIndex = 0;
@@ -43,13 +43,12 @@ private:
     void GoToBattle() const;
 
     // ---- the team
-    /// Fits the team to the dungeon, saves and shows it. A team that no hero would be left in stays as it is.
+    /// Fits the team to the dungeon, shows and saves it. A team that no hero would be left in stays as it is.
     Task<> SetSelectedTeam(std::optional<Guid> teamId);
     /// A failure is logged and leaves the team as it was.
     Task<> SaveTeam(CharacterModels heroes);
     void SetCharacter(std::shared_ptr<CharacterModel> hero, int slotIndex);
-    void OnTeamCharactersChanged() const;
-    void UpdateLandingAbility() const;
+    void OnTeamCharactersChanged(const CharacterModels& heroes) const;
     CharacterModels GetValidCharacters(const EntryRequirementsModels& requirements) const;
     /// Null for an empty slot.
     std::shared_ptr<CharacterModel> HeroAt(int slotIndex) const;

@@ -198,6 +198,22 @@ TEST_F(BattlePreparationTest, TakesNoTapWhileTheTeamIsSavedAndKeepsItOnFailure) 
     EXPECT_EQ(ShownTeam(), SavedTeam());
 }
 
+TEST_F(BattlePreparationTest, ShowsTheTeamBeforeTheGatewayHasSavedIt) {
+    Begin();
+    GetService<GlobalStateService>().CurrentDungeonIdState.Update("meadow_01");
+    {
+        StalledReply slow(*this, "player/teams/*/combatants");
+        GetService<IUiService>().CreateAndShow(UiId::BattlePreparation);
+        slow.WaitForRequest();
+        slow.WaitUntil("the portraits have loaded", [&] { return PortraitIn(0) && PortraitIn(1) && PortraitIn(2); });
+        EXPECT_THAT(ShownTeam(), ElementsAre("Bram", "Fenna", "Mogga"));
+        EXPECT_THAT(TextOf("SkillText"), HasSubstr("Good Morning!"));
+        EXPECT_FALSE(IsEnabled("Ready"));
+    }
+    Wait(0.5);
+    EXPECT_TRUE(IsEnabled("Ready"));
+}
+
 TEST_F(BattlePreparationTest, SwapIsKeptWhenTheScreenIsOpenedAgainBeforeItIsSaved) {
     Begin();
     Open(UiId::BattlePreparation, "meadow_01");

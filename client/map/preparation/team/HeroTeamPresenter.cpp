@@ -55,9 +55,9 @@ void HeroTeamPresenter::Terminate() {
 void HeroTeamPresenter::SetTeam(TeamModel& team) {
     _charactersChanged = team.CharactersChanged.Subscribe([this](auto&, const auto& current) {
         HandleSwappedCharacters(current);
-        UpdateCharacters(current);
+        ShowHeroes(current);
     });
-    UpdateCharacters(team.Characters());
+    ShowHeroes(team.Characters());
 }
 
 void HeroTeamPresenter::HandleSwappedCharacters(const CharacterModels& current) {
@@ -70,7 +70,7 @@ void HeroTeamPresenter::HandleSwappedCharacters(const CharacterModels& current) 
             }
 }
 
-void HeroTeamPresenter::UpdateCharacters(const CharacterModels& heroes) const {
+void HeroTeamPresenter::ShowHeroes(const CharacterModels& heroes) const {
     for (std::size_t i = 0; i < _slotViews.size(); ++i) {
         auto& view = *_slotViews[i];
         view.object().SetSiblingIndex(i);

@@ -17,6 +17,8 @@ public:
     void Initialize(std::function<void(int slotIndex)> slotClicked, std::function<void(bool)> isFullyLoaded);
     void Terminate();
 
+    /// Fills the slots from the left. Those that are left over stay as they are.
+    void ShowHeroes(const CharacterModels& heroes) const;
     /// Shows the team and follows its changes.
     void SetTeam(TeamModel& team);
     /// Gives each slot the banner of the requirement that its hero meets.
@@ -32,7 +34,6 @@ public:
 
 private:
     void HandleSwappedCharacters(const CharacterModels& current);
-    void UpdateCharacters(const CharacterModels& heroes) const;
 
     std::vector<Ref<HeroTeamSlotView>> _slotViews; // in team order
     Subscription _charactersChanged;
