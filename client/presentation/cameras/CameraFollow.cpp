@@ -22,7 +22,7 @@ void CameraFollow::Disabled() {
 
 void CameraFollow::SetNewFollowTarget(const SetCameraFollowTargetMessage& message) {
     if (!running()) return;
-    StopAll();
+    if (_target) StopAll(); // a return that is under way goes on
     _target = message.Target;
     Start(_target ? FollowTarget(1) : ReturnToNormal());
 }

@@ -48,11 +48,11 @@ void SweepByMultipleCharactersBehaviour::Apply(CharacterView& view) {
 }
 
 void SweepByMultipleCharactersBehaviour::TriggerDamage(int index) {
-    while (_dealingDamage && _currentTarget < index) {
-        PublishFromAnimation(TriggerDamageOnTargetMessage(++_currentTarget));
-        if (_cameraShakeStrength > 0)
-            PublishFromAnimation(TriggerCameraShakeMessage(_cameraShakeStrength, _cameraShakeDuration));
-    }
+    if (!_dealingDamage || _currentTarget >= index) return;
+    _currentTarget = index;
+    PublishFromAnimation(TriggerDamageOnTargetMessage(index));
+    if (_cameraShakeStrength > 0)
+        PublishFromAnimation(TriggerCameraShakeMessage(_cameraShakeStrength, _cameraShakeDuration));
 }
 
 } // namespace Korvane::Client

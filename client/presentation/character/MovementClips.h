@@ -43,7 +43,7 @@ struct SweepByMultipleCharactersBehaviour : CharacterClipBehaviour {
 
     void Started() override { _currentTarget = -1; }
     void Apply(CharacterView& view) override;
-    /// Hits the targets up to this one that have not been hit yet.
+    /// Hits the target unless it, or a later one, has been hit.
     void TriggerDamage(int index);
     BOOST_DESCRIBE_CLASS(SweepByMultipleCharactersBehaviour, (CharacterClipBehaviour),
                          (_approachTargets, _moveOverTargets, _dealingDamage, _cameraShakeStrength,

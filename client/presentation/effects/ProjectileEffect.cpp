@@ -9,7 +9,6 @@ void ProjectileEffect::Setup(const Ref<SceneObject>& spawnPosition, const SceneO
     _spawnPosition = spawnPosition;
     _target = target;
     _index = index;
-    _hasSentDamage = false;
     _fromPosition->SetWorldPosition((spawnPosition ? *spawnPosition : object()).WorldPosition());
     _toPosition->SetWorldPosition(targetPosition.WorldPosition());
 }

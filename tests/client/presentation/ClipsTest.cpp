@@ -113,14 +113,22 @@ TEST_F(ClipsTest, ProjectilesReportTheirTargetsPosition) {
     }
 }
 
-TEST_F(ClipsTest, ReusedProjectileSendsDamageAgain) {
+TEST_F(ClipsTest, ProjectileSendsDamageAtEachRiseOfItsFlag) {
     auto& stone = *Copy(Content::Get().Template("parts/effects/cards/Gravel")).Get<ProjectileEffect>();
     for (const int index : {0, 1}) {
         stone.Setup({}, stone.object(), {}, index);
-        stone.UpdateDamage(true);
-        stone.UpdateDamage(true);
+        for (const bool up : {true, true, false, true}) stone.UpdateDamage(up);
     }
-    EXPECT_THAT(hits, ElementsAre(0, 1));
+    EXPECT_THAT(hits, ElementsAre(0, 0, 1)); // the flag was still up when the stone was reused
+}
+
+TEST_F(ClipsTest, SweepHitsEachTargetOnceInOrder) {
+    auto& fighter = Fighter(R"({ "duration": 1, "asset": { "type": "SweepByMultipleCharactersAsset" },
+        "curves": { "_dealingDamage": [[0, 1]], "_moveOverTargets": [[0.1, 0], [0.5, 0.94, "Linear"], [0.6, 1], [0.8, 1], [0.9, 0]] } })",
+                            3);
+    fighter.Start(fighter.PlayAbilityTimeline(0));
+    Frames(30);
+    EXPECT_THAT(hits, ElementsAre(0, 1, 2));
 }
 
 TEST_F(ClipsTest, DashStopsShortOfTheTargetAndStaysHomeForItself) {
@@ -269,8 +277,7 @@ TEST_F(CameraRigTest, ShakeScalesWithItsStrengthAndLeavesNoDrift) {
     firstOffset(1, 0.51f, "Long");
 }
 
-TEST_F(CameraRigTest, NewFollowTargetStopsTheReturn) {
-    messenger.Publish(SetCameraFollowTargetMessage(nullptr)); // the return takes longer than the lean
+TEST_F(CameraRigTest, LeansTowardsTheTargetAndReturns) {
     messenger.Publish(SetCameraFollowTargetMessage(rig.Find("Target")));
     Frames(10);
     EXPECT_THAT(camera.position, IsNear(vec3(0, 2.88f, -8.4f)));
