@@ -22,8 +22,10 @@ Routine TimelineChooser::PlayAbilityTimeline(int abilityIndex, Callback onComple
     constexpr int PassiveIndex = 5;
     if (abilityIndex >= 1 && abilityIndex < PassiveIndex)
         co_await PlayAbilityIndex(abilityIndex - 1);
+    else if (abilityIndex == PassiveIndex)
+        co_await PlayPassiveAbility();
     else
-        co_await PlayTimeline(abilityIndex == PassiveIndex ? _passiveTimeline : _attackTimeline, {});
+        co_await PlayAttackAbility();
     AbilityTargets.clear();
     onCompleted();
 }

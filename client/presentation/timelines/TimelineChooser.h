@@ -33,6 +33,10 @@ public:
 
     /// 1 to 4 play that ability, 5 the passive, any other index the attack. An ability without a timeline ends at once.
     Routine PlayAbilityTimeline(int abilityIndex, Callback onCompleted = {});
+    Routine PlayAttackAbility() { return PlayTimeline(_attackTimeline, {}); }
+    Routine PlayPassiveAbility() { return PlayTimeline(_passiveTimeline, {}); }
+    /// Counts from 0.
+    Routine PlayAbilityIndex(std::size_t timelineIndex);
     void PlayLandingAbility(Callback completed, bool isShortVersion);
     /// Does nothing unless an override has this name.
     void PlayTimelineAnimationTriggerOverride(std::string_view triggerName);
@@ -55,7 +59,6 @@ public:
                           _timelineOverrides, _director))
 
 private:
-    Routine PlayAbilityIndex(std::size_t timelineIndex);
     void ResolveUltimateCameraBindings();
 
     TimelineRef _attackTimeline, _passiveTimeline;
