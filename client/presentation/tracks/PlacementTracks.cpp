@@ -18,7 +18,6 @@ void PositionControlTrack::Mix(SceneObject& bound, Inputs inputs) const {
 
 void UiControlTrack::Mix(SceneObject& bound, Inputs inputs) const {
     constexpr vec2 PixelsPerPercent(1920 / 100.f, 1080 / 100.f);
-    constexpr float Rounding = 1e-4f; // of a cross-fade's two weights
     vec2 position(0);
     vec3 scale(0), rotation(0);
     float weights = 0;
@@ -28,7 +27,7 @@ void UiControlTrack::Mix(SceneObject& bound, Inputs inputs) const {
         rotation += clip.weight * clip.Rotation;
         weights += clip.weight;
     });
-    if (int(weights + Rounding) != 1) return;
+    if (int(weights) != 1) return;
     bound.SetAnchoredPosition(position);
     bound.scale = scale;
     bound.angles = rotation;

@@ -7,7 +7,7 @@ namespace Korvane::Client {
 static vec4 ColorChannels(const Color& color) { return {color.r, color.g, color.b, color.a}; }
 
 /// Colours are summed on top of opaque black.
-static Color MixedColor(vec4 sum) { return {sum.r, sum.g, sum.b, std::min(1 + sum.a, 1.f)}; }
+static Color MixedColor(vec4 sum) { return {sum.r, sum.g, sum.b, 1 + sum.a}; }
 
 void PointLightControlTrack::Mix(SceneObject& bound, Inputs inputs) const {
     const auto light = bound.Get<Light>();

@@ -5,10 +5,10 @@ namespace Engine {
 
 float TimelineClip::WeightAt(double time) const {
     if (time < start || time > end()) return 0;
-    const auto ramp = [](double seconds, double ease) {
-        return ease > 0 ? Easing(Ease::InOutSine).At(float(seconds / ease)) : 1.f;
-    };
-    return ramp(time - start, easeIn) * ramp(end() - time, easeOut);
+    const auto ramp = [](double seconds, double ease) { return Easing(Ease::InOutSine).At(float(seconds / ease)); };
+    const float risen = easeIn > 0 ? ramp(time - start, easeIn) : 1;
+    const float fallen = easeOut > 0 ? ramp(time - (end() - easeOut), easeOut) : 0;
+    return risen * (1 - fallen); // so that the weights of a cross-fade add up to exactly 1
 }
 
 void MixerTrack::Loaded() {
