@@ -1,8 +1,6 @@
 #include "client/presentation/studio/PhotoStudioView.h"
 #include "client/presentation/studio/PhotoStudioService.h"
 #include "engine/frame/World.h"
-#include "engine/render/Screen.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 
 namespace Korvane::Client {
@@ -49,10 +47,7 @@ void PhotoStudioView::Disabled() {
 }
 
 void PhotoStudioView::SetRenderTexture() {
-    const auto canvas = object().GetInParents<Canvas>();
-    const float canvasHeight = canvas ? canvas->object().rect().size.y : 0;
-    const float pixelsPerUnit = canvasHeight > 0 ? Screen::Get().size().y / canvasHeight : 1;
-    const glm::ivec2 size = glm::max(_image->object().rect().size * pixelsPerUnit + 0.5f, vec2(1));
+    const glm::ivec2 size = glm::max(_image->object().rect().size, vec2(1));
     auto& camera = _photoStudio->Camera();
     if (_image->texture && _image->texture == camera.Camera().target && camera.Camera().pixelSize() == vec2(size))
         return;

@@ -34,7 +34,7 @@ private:
     void Enabled() override;
     void Disabled() override;
     void Destroyed() override { Terminate(); }
-    /// Gives the picture as many pixels as the image covers on the screen.
+    /// Gives the picture a pixel for each unit of the image.
     void SetRenderTexture();
 
     Ref<RawImage> _image;

@@ -62,19 +62,19 @@ TEST_F(PhotoStudioTest, StudiosTakeTheLowestFreeSlotAndComeBackEmpty) {
     EXPECT_NE(&service.Get(PhotoStudioType::Chest), &second);
 }
 
-TEST_F(PhotoStudioTest, PictureFollowsTheScreenAndIsReleasedWithIt) {
+TEST_F(PhotoStudioTest, PictureHasTheSizeOfItsImageAndIsReleasedWithTheScreen) {
     auto& screen = NewScreen();
     auto& view = NewView(screen, PhotoStudioType::Chest);
     const auto studio = view.PhotoStudio();
     auto& camera = studio->Camera().Camera();
     EXPECT_FALSE(camera.running());
 
-    view.object().size = {600, 300};
+    view.object().size = {600.9f, 300};
     view.Set(NewModel());
     Screen::Get().SetSize({1280, 720});
     Frame();
     EXPECT_TRUE(camera.running());
-    EXPECT_EQ(camera.pixelSize(), vec2(400, 200));
+    EXPECT_EQ(camera.pixelSize(), vec2(600, 300));
 
     screen.SetActive(false);
     EXPECT_FALSE(camera.running());
