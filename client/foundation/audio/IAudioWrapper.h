@@ -35,7 +35,9 @@ public:
         Dispatch(eventName, std::move(args), delay);
     }
 
-    virtual void StopEvent(const std::string& eventName, const Object& go, int fadeOutTime = 0) = 0;
+    void StopEvent(const std::string& eventName, const Object& go) { PostEvent(eventName, go, EventAction::Stop); }
+    /// Fades the event out on the audio manager's own object, whatever `go` is.
+    virtual void StopEvent(const std::string& eventName, const Object& go, int fadeOutTime) = 0;
     /// Stops it after a delay, without a fade.
     virtual void StopEvent(const std::string& eventName, const std::string& optionalParam, const Object& go,
                            float delay) = 0;

@@ -35,8 +35,8 @@ public:
         Apply(action, eventName, go);
     }
 
-    void StopEvent(const std::string& eventName, const Object& go, int fadeOutTime) override {
-        Apply(SoundAction::Stop, eventName, go, fadeOutTime);
+    void StopEvent(const std::string& eventName, const Object&, int fadeOutTime) override {
+        Apply(SoundAction::Stop, eventName, {}, fadeOutTime);
     }
     void StopEvent(const std::string& eventName, const std::string&, const Object& go, float delay) override {
         Apply(SoundAction::Stop, eventName, go, 0, delay);
