@@ -42,16 +42,7 @@ void TestRoomAnimationButtonController::Setup(const std::vector<TestRoomData::An
 
 void TestRoomAnimationButtonController::SetActive(bool active) {
     TestRoomButtonPanel::SetActive(active);
-    ApplyIdleMode();
-}
-
-void TestRoomAnimationButtonController::SetCharacter(TestRoomCharacterSlot& character) {
-    TestRoomButtonPanel::SetCharacter(character);
-    ApplyIdleMode();
-}
-
-void TestRoomAnimationButtonController::ApplyIdleMode() const {
-    if (_character && object().active()) _character->SetIdleMode(_idleMode);
+    if (_character && active) _character->SetIdleMode(_idleMode);
 }
 
 } // namespace Korvane::Tools

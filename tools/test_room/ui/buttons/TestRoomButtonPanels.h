@@ -50,17 +50,14 @@ class TestRoomLandingSkillButtonController : public TestRoomTimelinePanel {
     BOOST_DESCRIBE_CLASS(TestRoomLandingSkillButtonController, (TestRoomTimelinePanel), (), (), ())
 };
 
-/// The animator triggers of one idle pose. While the panel is shown, its character takes that pose.
+/// The animator triggers of one idle pose, which its character takes when the panel is shown.
 class TestRoomAnimationButtonController : public TestRoomButtonPanel {
 public:
     void Setup(const std::vector<TestRoomData::AnimationData>& animations);
     void SetActive(bool active) override;
-    void SetCharacter(TestRoomCharacterSlot& character) override;
     BOOST_DESCRIBE_CLASS(TestRoomAnimationButtonController, (TestRoomButtonPanel), (), (), (_buttonTemplate, _idleMode))
 
 private:
-    void ApplyIdleMode() const;
-
     Template<TestRoomAnimationButton> _buttonTemplate;
     int _idleMode = 0;
 };
