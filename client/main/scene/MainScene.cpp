@@ -43,7 +43,7 @@ Routine MainScene::Initialize(std::shared_ptr<MainSceneContext>) {
     _quality->DisableSleepTimeout();
     _mainSceneListItemPoolInitializer->Initialize();
     _isGameBooting = bool(_uiService->GetById(UiId::InitialLoadingOverlay));
-    co_await WhenAny({_events->RefreshAsync(), RealTimeDelay(std::chrono::seconds(2))}); // the cached events will do
+    co_await _events->RefreshAsync(); // the main screen lists them once
     co_await BuildLabyrinth();
     _uiService->CreateAndShow(UiId::MainScreen);
     _quality->EnableSleepTimeout();

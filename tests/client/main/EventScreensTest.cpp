@@ -2,8 +2,10 @@
 #include "client/main/events/levels/EventLevelSelectState.h"
 #include "client/main/events/levels/EventLevelView.h"
 #include "client/main/events/selector/EventSelectorView.h"
+#include "client/map/labyrinth/LabyrinthView.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "tests/client/main/EventWeekTest.h"
+#include "tests/client/store/StalledReply.h"
 #include "tests/common/ErrorMessageOf.h"
 #include "tests/common/TimeZoneScope.h"
 #include <gmock/gmock.h>
@@ -62,7 +64,13 @@ TEST_F(EventScreensTest, HubAndSelectorListWhatWasCurrentWhenTheHubOpened) {
     EXPECT_TRUE(Sees("Coming soon") && !Sees("GoButton"));
     GoBack();
     EXPECT_FALSE(Sees("The Midnight Pantry"));
-    GetService<ISceneService>().LoadScene(SceneNames::Main);
+    {
+        StalledReply slow(*this, "events/instances");
+        GetService<ISceneService>().LoadScene(SceneNames::Main);
+        slow.WaitForRequest();
+        slow.Frames(150);
+        EXPECT_TRUE(world.FindAll<LabyrinthView>().empty()); // nothing stands before the events are known
+    }
     Wait(3);
     EXPECT_TRUE(Sees("The Great Sock Tide") && Sees("The Midnight Pantry"));
 }
