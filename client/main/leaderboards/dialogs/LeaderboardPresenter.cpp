@@ -1,7 +1,6 @@
 #include "client/main/leaderboards/dialogs/LeaderboardPresenter.h"
 #include "client/main/leaderboards/dialogs/LeaderboardDialog.h"
 #include "client/services/profile/IPlayerProfileService.h"
-#include "common/errors/Finally.h"
 
 namespace Korvane::Client {
 
@@ -26,11 +25,10 @@ void LeaderboardPresenter::InitializeView() const {
 
 Task<> LeaderboardPresenter::LoadLeaderboard() {
     _view->LeaderboardLoadingHandler();
-    const Finally loaded([this] {
-        if (_view) _view->LeaderboardLoadedHandler();
-    });
     auto board = co_await _leaderboardService.GetLeaderboardAsync(0, EntryCount);
-    if (_view) _view->SetLeaderboard(std::move(board));
+    if (!_view) co_return;
+    _view->SetLeaderboard(std::move(board));
+    _view->LeaderboardLoadedHandler();
 }
 
 } // namespace Korvane::Client
