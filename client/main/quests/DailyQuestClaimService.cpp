@@ -28,9 +28,9 @@ Task<bool> DailyQuestClaimService::Claim(std::string questId) {
     } else {
         _resources.UpdateWithResults(loot.AffectedResources, AnalyticsEventSource::DailyQuest);
         _analytics.LogQuestClaimed(questId);
+        _signalBus.Fire(DailyQuestClaimedQuestSignal());
     }
     AudioWrapper::Instance().PostEvent("UI_Quest_Stamp");
-    _signalBus.Fire(DailyQuestClaimedQuestSignal());
     if (_uiService.GetById(UiId::MainScreen)) // else the player has left for a battle meanwhile
         _uiService.CreateAndShow(UiId::RewardsScreen, RewardsViewState{.Rewards = loot.Rewards});
     co_return true;

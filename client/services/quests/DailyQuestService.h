@@ -18,7 +18,7 @@ class IPlayerProfileService;
 // ---- signals around the daily quests
 
 struct DailyQuestEndDaySignal {};       // a countdown has reached the end of the day
-struct DailyQuestClaimedQuestSignal {}; // a reward has been collected in the dialog
+struct DailyQuestClaimedQuestSignal {}; // a quest's reward has been collected, other than the mega quest's
 struct DailyQuestClosedSignal {};       // the dialog has closed
 struct DailyQuestUpdateSignal {};       // something has happened that may count for a quest
 /// A quest was pressed or released.
