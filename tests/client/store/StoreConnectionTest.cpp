@@ -225,9 +225,8 @@ TEST_F(ShopTest, OwnedPassIsNotPaidAgain) {
     const auto paid = Await(GetService<IBillingAdapter>().PurchaseAsync(pass.Id));
     GetService<Gateway::ApiGatewayClient>().Payments().Consume(paid.PurchaseId);
     buy();
-    See("The pass is yours already. Keep your money.");
     EXPECT_TRUE(GetService<BattlePassService>().OwnsBattlePass());
-    GoBack();
+    EXPECT_EQ(Topmost(), UiId::BattlePass);
     GoBack();
 
     // The gateway would sell the pass of its own month.
@@ -235,8 +234,7 @@ TEST_F(ShopTest, OwnedPassIsNotPaidAgain) {
     const LateGateway late(minutes(30));
     Pass(minutes(20));
     buy();
-    See("The new pass is still in the oven. Try again in a minute.");
-    Picture("pass-waiting");
+    EXPECT_EQ(Topmost(), UiId::BattlePass);
     EXPECT_EQ(CountRequests(PlatformPurchase), 1);
 }
 

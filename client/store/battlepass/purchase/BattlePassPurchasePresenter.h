@@ -4,23 +4,18 @@
 namespace Korvane::Client {
 
 class BattlePassPayment;
-class IUiService;
 
 class BattlePassPurchasePresenter : public std::enable_shared_from_this<BattlePassPurchasePresenter> {
 public:
-    BattlePassPurchasePresenter(BattlePassPayment& payment, IUiService& uiService)
-        : _payment(payment), _uiService(uiService) {}
+    explicit BattlePassPurchasePresenter(BattlePassPayment& payment) : _payment(payment) {}
     void Setup(BattlePassPurchaseDialogView& view, const IProduct& product);
 
 private:
-    Task<> OnPurchaseButtonClicked();
     /// Closes the dialog afterwards, whatever the outcome.
-    Task<Vantor::PurchaseStatus> Purchase();
-    void Tell(std::string message) const;
+    Task<> OnPurchaseButtonClicked();
     void OnCloseButtonClicked();
 
     BattlePassPayment& _payment;
-    IUiService& _uiService;
     Ref<BattlePassPurchaseDialogView> _view;
     IProduct _product;
     bool _purchasing = false;
