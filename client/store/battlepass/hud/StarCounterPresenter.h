@@ -20,9 +20,11 @@ public:
     explicit StarCounterPresenter(BattlePassService& battlePassService) : _battlePassService(battlePassService) {}
     /// Shows the stars and closes the view after `totalLifetime` seconds. The score is read again then, also if the
     /// view has ended earlier.
-    Task<> Initialize(Engine::Ref<IStarCounterView> view, int numberOfStars, double totalLifetime);
+    void Initialize(const Engine::Ref<IStarCounterView>& view, int numberOfStars, double totalLifetime);
 
 private:
+    Task<> End(Engine::Ref<IStarCounterView> view);
+
     BattlePassService& _battlePassService;
 };
 
