@@ -29,8 +29,7 @@ void OfferPromotionDialogPresenter::OnUpdateTick() {
         _nextTimeRemainingUpdateTime = std::min(_nextTimeRemainingUpdateTime, *_product.ExpiryDate);
 
     const auto remaining = _dateTimeService.CalculateTimeRemainingUtcTime(*_product.ExpiryDate);
-    const auto text = ToPresentation(remaining, {TimeUnit::Day, TimeUnit::Hour, TimeUnit::Minute});
-    View->SetTimeRemaining(text.empty() ? ToCountdown(remaining) : text);
+    View->SetTimeRemaining(ToPresentation(remaining, {TimeUnit::Day, TimeUnit::Hour, TimeUnit::Minute}));
     View->SetPurchasable(remaining > TimeSpan(0));
 }
 

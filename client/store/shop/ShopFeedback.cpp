@@ -72,9 +72,6 @@ Task<std::shared_ptr<UiBaseDisplay>> ShowSpinnerIfOnline(InternetConnectionServi
     co_return nullptr;
 }
 
-std::string ToCountdown(TimeSpan remaining) {
-    const auto text = ToPresentation(remaining, {TimeUnit::Hour, TimeUnit::Minute});
-    return text.empty() ? "00m" : text;
-}
+std::string ToCountdown(TimeSpan remaining) { return ToPresentation(remaining, {TimeUnit::Hour, TimeUnit::Minute}); }
 
 } // namespace Korvane::Client
