@@ -107,7 +107,7 @@ Task<Combat::CombatResult> MapNodeService::QuickLootAsync(std::string nodeId, in
         _analytics->LogLevelStarted(true);
         _analytics->LogLevelFinished(true, LevelStateEventOutCome::Win, {});
     }
-    co_await UpdateCountsAfterPurchase(node);
+    co_await UpdateCountsAfterPurchase(node, false);
     co_return result;
 }
 
@@ -115,17 +115,19 @@ Task<> MapNodeService::ResetDailyCountAsync(std::string nodeId) {
     const auto node = Get(nodeId);
     _resources.UpdateWithResults({co_await _gateway.MapNode().ResetDailyLimitAsync(nodeId)},
                                  AnalyticsEventSource::ResetDailyLimit);
-    co_await UpdateCountsAfterPurchase(node);
+    co_await UpdateCountsAfterPurchase(node, true);
 }
 
-Task<> MapNodeService::UpdateCountsAfterPurchase(std::shared_ptr<MapNodeModel> node) {
+Task<> MapNodeService::UpdateCountsAfterPurchase(std::shared_ptr<MapNodeModel> node, bool wasReset) {
+    const auto limit = node->Blueprint->DailyLimit;
+    if (!limit && !wasReset) co_return;
     try {
         const auto [plays, resets] =
-            co_await _httpClient.RunSilently([&client = _gateway.MapNode(), id = node->Blueprint->Id] {
-                return std::pair(client.GetDailyCount(id), client.GetDailyResetCount(id));
+            co_await _httpClient.RunSilently([&client = _gateway.MapNode(), id = node->Blueprint->Id, limit, wasReset] {
+                return std::pair(limit ? client.GetDailyCount(id) : 0, wasReset ? client.GetDailyResetCount(id) : 0);
             });
-        if (const auto limit = node->Blueprint->DailyLimit) node->RemainingDailyCount.Set(*limit - plays);
-        node->DailyResetCount = resets;
+        if (limit) node->RemainingDailyCount.Set(*limit - plays);
+        if (wasReset) node->DailyResetCount = resets;
     } catch (...) {
         LogFailure("[MapNodeService] The counts of a node could not be read", std::current_exception());
         _countedDay = {}; // stale counts could make the player pay twice

@@ -61,7 +61,7 @@ private:
     Task<> ReadCountsOfNewDay();
     Task<> UpdateCountsAsync(std::shared_ptr<MapNodeModel> node);
     /// The purchase stands, so a failure is only logged, and the counts are reloaded later.
-    Task<> UpdateCountsAfterPurchase(std::shared_ptr<MapNodeModel> node);
+    Task<> UpdateCountsAfterPurchase(std::shared_ptr<MapNodeModel> node, bool wasReset);
 
     const Gateway::ApiGatewayClient& _gateway;
     Gateway::ErrorHandlingHttpClient& _httpClient;

@@ -125,6 +125,7 @@ TEST_F(AutoBattleTest, DoubleTapPaysOnceAndShowsTheRewards) {
     EXPECT_EQ(Has("energy_campaign"), energy - 18);
     EXPECT_EQ(Has("currency_soft"), coins + 180);
     EXPECT_EQ(PlaysLeft("meadow_02"), 2);
+    EXPECT_EQ(CountRequests("GET node/meadow_02/daily/reset/count"), 0); // only a reset changes it
     Tap("SkipRewards");
     Wait(0.8);
     See("180");
