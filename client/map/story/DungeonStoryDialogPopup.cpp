@@ -47,7 +47,7 @@ void DungeonStoryDialogPopup::OnTextDialogButtonPress() {
 }
 
 void DungeonStoryDialogPopup::End() {
-    _stories->FinishDungeonStoryDialog(State().MapNodeId);
+    _stories->FinishDungeonStoryDialog(*_dialog);
     Close();
     uiService().CreateAndShow(UiId::DungeonInfoDialog);
 }

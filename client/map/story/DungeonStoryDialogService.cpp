@@ -18,7 +18,7 @@ const DungeonStoryDialogInfo* DungeonStoryDialogService::Find(const std::string&
     for (const auto& dialog : _dialogs->DungeonStoryDialogs) {
         const auto& conditions = dialog.ConditionList;
         if (std::ranges::count(conditions, mapNodeId, &StoryDialogCondition::Value) &&
-            std::ranges::all_of(conditions, holds))
+            !_finishedNodes.contains(conditions.front().Value) && std::ranges::all_of(conditions, holds))
             return &dialog;
     }
     return nullptr;

@@ -17,14 +17,16 @@ public:
     bool CheckIfAnyDialogMeetConditions(const std::string& mapNodeId) const { return Find(mapNodeId) != nullptr; }
     /// Throws an InvalidOperationException when there is none for the node.
     const DungeonStoryDialogInfo& LoadStoryDialogByMapNodeId(const std::string& mapNodeId) const;
-    void FinishDungeonStoryDialog(const std::string& mapNodeId) { _finishedNodes.insert(mapNodeId); }
+    void FinishDungeonStoryDialog(const DungeonStoryDialogInfo& dialog) {
+        _finishedNodes.insert(dialog.ConditionList.at(0).Value);
+    }
 
 private:
     const DungeonStoryDialogInfo* Find(const std::string& mapNodeId) const;
 
     const MapNodeService& _nodes;
     std::shared_ptr<const DungeonStoryDialog> _dialogs = std::make_shared<DungeonStoryDialog>();
-    std::set<std::string> _finishedNodes;
+    std::set<std::string> _finishedNodes; // the first dungeon of each story that was told
 };
 
 } // namespace Korvane::Client

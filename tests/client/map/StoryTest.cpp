@@ -38,14 +38,19 @@ TEST_F(StoryTest, DialogIsShownOnceBeforeADungeon) {
     EXPECT_EQ(std::ranges::count(gateway->AnalyticsEvents(), "story_dialog", &Sandbox::AnalyticsEvent::Name), 5);
 }
 
-TEST_F(StoryTest, StoryOfTwoDungeonsEndsWithTheFirstWin) {
+TEST_F(StoryTest, StoryOfTwoDungeonsIsToldOnceAndEndsWithTheFirstWin) {
     Begin(NewPlayer().Finished("meadow_11"));
-    const auto& stories = GetService<DungeonStoryDialogService>();
+    auto& stories = GetService<DungeonStoryDialogService>();
     EXPECT_TRUE(stories.CheckIfAnyDialogMeetConditions("meadow_12"));
     auto& story = Resources::Load<DungeonStoryDialog>("StoryDialog/StoryDialogs")->DungeonStoryDialogs.at(3);
     ASSERT_EQ(story.Id, "office_hours");
-    story.ConditionList.push_back({"meadow_11"}); // the shipped stories have one dungeon each
+    story.ConditionList.push_back({"harbour_02"}); // the shipped stories have one dungeon each
+    EXPECT_TRUE(stories.CheckIfAnyDialogMeetConditions("harbour_02"));
+    story.ConditionList.push_back({"meadow_11"});
     EXPECT_FALSE(stories.CheckIfAnyDialogMeetConditions("meadow_12"));
+    story.ConditionList.pop_back();
+    stories.FinishDungeonStoryDialog(story);
+    EXPECT_FALSE(stories.CheckIfAnyDialogMeetConditions("harbour_02"));
 }
 
 TEST_F(StoryTest, EveryStoryBelongsToANodeOfTheMap) {
