@@ -97,10 +97,9 @@ void LabyrinthMapNodeView::PlayStarRating() {
 }
 
 void LabyrinthMapNodeView::PlayPathAnimation() {
-    if (_rating == LockedRating) return;
     if (_rating > 0 || !_presenter->HasPlaysLeft())
         PlayPathAnimationCompleted();
-    else
+    else if (_rating == 0)
         PlayPathAnimationDotted();
 }
 
