@@ -25,8 +25,11 @@ public:
     virtual Islands GetEventIslands() const = 0;
 
     virtual bool IsAvailable(const Island& island) const = 0;
-    /// When the island is available. It must have an unlock requirement.
+    // ---- when the island is available. It must have an unlock requirement
     virtual UnlockDetails GetUnlockDetails(const Island& island) const = 0;
+    std::optional<DateTime> GetStartDateTime(const Island& island) const { return GetUnlockDetails(island).StartTime; }
+    std::optional<DateTime> GetEndDateTime(const Island& island) const { return GetUnlockDetails(island).EndTime; }
+    UnlockStatus GetCurrentEventStatus(const Island& island) const { return GetUnlockDetails(island).CurrentStatus; }
 
     /// The current island; empty on the map overview.
     std::string CurrentIslandId;

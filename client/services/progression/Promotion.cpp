@@ -22,11 +22,6 @@ const StarRatingRequirement* Promotion::GetStarRatingRequirement(HeroRarity rari
     return nullptr;
 }
 
-bool Promotion::CanPromote(HeroRarity rarity, int currentStars, std::int64_t tokens) const {
-    const auto* next = GetNextStarRatingRequirement(rarity, currentStars);
-    return next && tokens >= next->TokensToUnlock;
-}
-
 bool Promotion::CanPromote(const CharacterModel& hero) const {
     const auto& attributes = hero.Blueprint->HeroAttributes.value();
     return hero.IsUnlocked() && CanPromote(attributes.Rarity, hero.PlayerCombatant.Value()->Stars,

@@ -15,7 +15,13 @@ public:
         return GetStarRatingRequirement(rarity, CalculateNextStarRank(currentStars));
     }
     int CalculateNextStarRank(int stars) const { return stars + 1; }
-    bool CanPromote(HeroRarity rarity, int currentStars, std::int64_t tokens) const;
+    /// False without a next star rank.
+    static bool CanPromote(const StarRatingRequirement* next, std::int64_t tokens) {
+        return next && tokens >= next->TokensToUnlock;
+    }
+    bool CanPromote(HeroRarity rarity, int currentStars, std::int64_t tokens) const {
+        return CanPromote(GetNextStarRatingRequirement(rarity, currentStars), tokens);
+    }
     /// Uses the player's token balance. False for a locked hero.
     bool CanPromote(const CharacterModel& hero) const;
     /// Throws an ArgumentException when there is no next star.

@@ -40,11 +40,6 @@ std::vector<std::shared_ptr<PlayerResource>> PlayerResourceService::GetAll() con
     return all;
 }
 
-bool PlayerResourceService::CanWithdraw(const std::string& resourceId, std::int64_t amount) const {
-    const auto balance = Get(resourceId);
-    return balance && balance->Amount >= amount;
-}
-
 void PlayerResourceService::UpdateWithResults(const std::vector<std::shared_ptr<PlayerResource>>& balances,
                                               AnalyticsEventSource source) {
     for (const auto& balance : balances) {

@@ -28,7 +28,13 @@ public:
     /// `Get` of each id, so some may be null.
     std::vector<std::shared_ptr<PlayerResource>> GetRange(const std::vector<std::string>& resourceIds) const;
     std::vector<std::shared_ptr<PlayerResource>> GetAll() const;
-    bool CanWithdraw(const std::string& resourceId, std::int64_t amount) const;
+    bool CanWithdraw(const std::string& resourceId, std::int64_t amount) const {
+        return CanWithdraw(Get(resourceId), amount);
+    }
+    /// False for a null balance.
+    static bool CanWithdraw(const std::shared_ptr<PlayerResource>& balance, std::int64_t amount) {
+        return balance && balance->Amount >= amount;
+    }
 
     /// Stores each balance and fires its signal, in order. An exception in a subscriber is logged and stops nothing.
     void UpdateWithResults(const std::vector<std::shared_ptr<PlayerResource>>& balances, AnalyticsEventSource source);

@@ -42,7 +42,9 @@ TEST_F(MapTest, OpensIslandsByTheGamesTime) {
     Island island;
     island.UnlockRequirement.emplace().DateTimeMustHavePassed = game.clock.UtcNow() - std::chrono::hours(1);
     const LateGateway late(std::chrono::hours(2)); // the device's date is corrected meanwhile
-    EXPECT_TRUE(GetService<IIslandService>().IsAvailable(island));
+    const auto& islands = GetService<IIslandService>();
+    EXPECT_TRUE(islands.IsAvailable(island));
+    EXPECT_EQ(islands.GetCurrentEventStatus(island), UnlockStatus::Active);
 }
 
 TEST_F(MapTest, RemembersTheHomeIsland) {
