@@ -1,6 +1,5 @@
 #include "combat_engine/classic/CombatManager.h"
 #include "combat_engine/hybrid/CombatManager.h"
-#include "common/errors/Finally.h"
 
 namespace Korvane::Combat {
 
@@ -21,7 +20,6 @@ template <class Mode> void CombatManagerOf<Mode>::Execute(CombatAction action) {
         const std::lock_guard lock(_executing);
         if (!action.MultiplayerAction) EnsureTurnInProcess();
         _recorder->StartAction();
-        const Finally end([&] { _recorder->EndAction(); });
         turnContinues = _controller->Execute(action);
         _recorder->RecordAction(std::move(action));
     }

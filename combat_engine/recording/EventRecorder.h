@@ -12,8 +12,8 @@ public:
 
     /// In the order of their execution. A failed action is not recorded.
     const std::vector<CombatAction>& Actions() const { return _actions; }
-    /// The changes that an action caused, after those of failed actions before it. The index after the last action
-    /// gives what isn't part of a recorded action yet.
+    /// The changes that an action caused, after those since the start of a failed action before it. The index after the
+    /// last action gives what isn't part of a recorded action yet.
     Events ExecutionEvents(std::size_t action) const { return _executionEvents.Of(action); }
     /// The changes before an action, outside any action.
     Events NonExecutionEvents(std::size_t action) const { return _nonExecutionEvents.Of(action); }
@@ -21,13 +21,13 @@ public:
     void RecordModifiedStats(const StatsModifiedEventArgs& args) {
         (_actionInProcess ? _executionEvents : _nonExecutionEvents).All.push_back(args);
     }
-    /// Stat changes belong to the action until `EndAction`.
+    /// Stat changes belong to the action until the next one is recorded, also when this one fails.
     void StartAction() { _actionInProcess = true; }
     void RecordAction(CombatAction action) {
+        _actionInProcess = false;
         _actions.push_back(std::move(action));
         for (auto* events : {&_executionEvents, &_nonExecutionEvents}) events->Ends.push_back(events->All.size());
     }
-    void EndAction() { _actionInProcess = false; }
 
 private:
     static constexpr std::size_t UsualLength = 64; // few battles have more actions

@@ -105,13 +105,15 @@ TEST(Classic, ChangesOfAFailedActionAreRecordedWithTheNext) {
     ClassicBattle battle(data, "cave");
     EXPECT_THROW(Use(battle, "Broken", "A", "X"), ArgumentException);
 
-    // What the broken ability has done stays, unrecorded, with the next action.
+    // The next action carries what the broken ability has done, and what has changed since.
     battle.Set("X", Stat::Health, 60);
     Use(battle, "Hit", "A", "X");
     const auto& recorder = GetRecorder<Classic::CombatAction>(*battle.State);
     EXPECT_EQ(recorder.Actions().size(), 1u);
-    EXPECT_EQ(recorder.ExecutionEvents(0).size(), 3u);
-    EXPECT_EQ(recorder.NonExecutionEvents(0).size(), 1u);
+    EXPECT_EQ(recorder.ExecutionEvents(0).size(), 4u);
+    EXPECT_TRUE(recorder.NonExecutionEvents(0).empty());
+    battle.Set("X", Stat::Health, 60);
+    EXPECT_EQ(recorder.NonExecutionEvents(1).size(), 1u);
 }
 
 /// Another player's hit on an enemy.
