@@ -120,15 +120,16 @@ TEST_F(KitchenDoorTest, ColourWheelStaysUntilItIsTapped) {
     Enter();
     player.PlayToLesson("colour wheel");
     Wait(20);
-    Tap("Tap to continue");
-    Wait(0.1);
+    See("Tap to continue");
+    EXPECT_TRUE(IsAt(WaitForUserInput));
+    player.TapAt({300, 300});
     EXPECT_FALSE(Sees("ColourWheel"));
-    EXPECT_FALSE(IsAt(CreateAnimationView));
+    EXPECT_FALSE(IsAt(WaitForUserInput));
 }
 
 TEST_F(KitchenDoorTest, ColourWheelDoesNotCoverTheQuestion) {
     Enter();
-    player.PlayUntil([] { return IsAt(CreateAnimationView); });
+    player.PlayUntil([] { return IsAt(WaitForUserInput); });
     Wait(0.5);
     const auto wheel = Find("ColourWheel")->Get<Canvas>();
     AskToSkip();

@@ -244,6 +244,17 @@ TEST_F(OverlayTest, MovesAndSwitchesObjectsAndScreens) {
     EXPECT_EQ(CurrentIndex(), 10);
 }
 
+TEST_F(OverlayTest, AwaitedAnimationHoldsTheTutorialAndGoesWhenItEnds) {
+    BeginInHub(R"({ "Type": "CreateAnimationView", "TemplatePath": "Ftue/ColourWheel", "WaitForAnimation": true,
+                    "Destroy": true })");
+    GoOn(2);
+    EXPECT_EQ(CurrentIndex(), 1);
+    Find("ColourWheel")->Get<TimelinePlayer>()->Stop();
+    Frame();
+    EXPECT_EQ(CurrentIndex(), 2);
+    EXPECT_FALSE(Sees("ColourWheel"));
+}
+
 TEST_F(OverlayTest, TagsTheHeroCardThatIsShownAndThePoolForgetsIt) {
     BeginInHub(R"({ "Type": "SetTagOnHeroCollectionItem", "Character": "Mogga", "ObjectTag": "Gardener" })");
     auto& hidden = SceneObject::Make("Hidden");

@@ -57,7 +57,8 @@ Routine FtuePointingIndicatorView::Idle(double delay) {
     for (;;) {
         co_await Enter();
         co_await (_willMove ? Drag() : Tap());
-        Leave(HandTravelSeconds);
+        Tween::To(*_arrowImage, &Transform::position, _endOffset, HandTravelSeconds, {.ease = _animationOutCurve});
+        Vanish(HandTravelSeconds);
         co_await Seconds{HandTravelSeconds};
     }
 }
@@ -99,14 +100,13 @@ void FtuePointingIndicatorView::SpreadRing() {
     Tween::To(*_tapImage, &SceneObject::alpha, 0, HandTapSeconds, {.ease = Ease::InCubic});
 }
 
-void FtuePointingIndicatorView::Leave(double seconds) {
-    Tween::To(*_arrowImage, &Transform::position, _endOffset, seconds, {.ease = _animationOutCurve});
+void FtuePointingIndicatorView::Vanish(double seconds) {
     Tween::To(*_arrowImage, &Transform::scale, vec3(DistantHandScale), seconds, {.ease = _animationOutCurve});
     Tween::To(*_arrowImage, &SceneObject::alpha, 0, seconds, {.ease = _animationOutCurve});
 }
 
 Routine FtuePointingIndicatorView::Disappear() {
-    Leave(HandFadeSeconds);
+    Vanish(HandFadeSeconds);
     co_await Seconds{HandFadeSeconds};
     co_await EndOfFrame();
     object().Destroy();

@@ -25,7 +25,7 @@ private:
     Routine Enter();
     Routine Tap();
     Routine Drag();
-    void Leave(double seconds);
+    void Vanish(double seconds);
     void SpreadRing();
     Routine Disappear();
 

@@ -12,7 +12,6 @@ void FtueAnimationView::OnExecute() {
     _playableDirector->Play();
     PauseUntilPrepared(object(), *_playableDirector);
     if (!Behaviour().WaitForAnimation) return GoToNextBehaviour();
-    if (_continueButton) Listen(_continueButton->Clicked, [this] { _playableDirector->Stop(); });
     Listen(_playableDirector->Stopped, [this](TimelinePlayer&) {
         if (!object().destroyed()) OnExit(); // it also stops when its scene ends
     });
@@ -20,7 +19,7 @@ void FtueAnimationView::OnExecute() {
 
 void FtueAnimationView::OnExit() {
     if (Behaviour().Destroy) object().Destroy();
-    GoToNextBehaviour(bool(_continueButton));
+    GoToNextBehaviour();
 }
 
 } // namespace Korvane::Client

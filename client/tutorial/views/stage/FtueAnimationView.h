@@ -1,7 +1,6 @@
 #pragma once
 #include "client/tutorial/FtueBehaviour.h"
 #include "engine/animation/timeline/TimelinePlayer.h"
-#include "engine/ui/controls/Button.h"
 
 namespace Korvane::Client {
 
@@ -10,14 +9,13 @@ namespace Korvane::Client {
 class FtueAnimationView : public FtueViewBehaviourBase {
 public:
     FtueAnimationView() : FtueViewBehaviourBase({FtueStepBehaviourType::CreateAnimationView}) {}
-    BOOST_DESCRIBE_CLASS(FtueAnimationView, (FtueViewBehaviourBase), (), (), (_playableDirector, _continueButton))
+    BOOST_DESCRIBE_CLASS(FtueAnimationView, (FtueViewBehaviourBase), (), (), (_playableDirector))
 
 private:
     void OnExecute() override;
     void OnExit() override;
 
     Ref<TimelinePlayer> _playableDirector;
-    Ref<Button> _continueButton; // optional; stops the timeline, which then should hold or loop
 };
 
 } // namespace Korvane::Client
