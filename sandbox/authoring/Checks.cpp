@@ -189,15 +189,18 @@ static void CheckAscension(const GameData& data, GameDataBuilder& builder) {
     }
 }
 
-static void CheckGifts(const GameData& data, GameDataBuilder& builder) {
-    for (const auto& gift : data.Configs.Get<DailyGiftsConfig>()->Gifts) {
-        const auto loot = data.LootTables.Get(gift.Rewards.LootTableId);
-        if (!loot || loot->Items.size() != 1) continue;
-        const auto& item = loot->Items.front();
-        ItemValidator{builder, "loottables", loot->Id}.Require(
+/// For loot that is shown before it is rolled.
+static void CheckAmounts(const LootTable& loot, GameDataBuilder& builder) {
+    for (const auto& item : loot.Items)
+        ItemValidator{builder, "loottables", loot.Id}.Require(
             item.DropValue == item.MinAmount && item.DropValue == item.MaxAmount,
-            "a gift shows its only item with the amount, so there must be one");
-    }
+            "a gift's only item and the items of a quest are shown with the amount, so there must be one");
+}
+
+static void CheckGifts(const GameData& data, GameDataBuilder& builder) {
+    for (const auto& gift : data.Configs.Get<DailyGiftsConfig>()->Gifts)
+        if (const auto loot = data.LootTables.Get(gift.Rewards.LootTableId); loot && loot->Items.size() == 1)
+            CheckAmounts(*loot, builder);
 }
 
 static void CheckQuests(const GameData& data, GameDataBuilder& builder) {
@@ -206,6 +209,8 @@ static void CheckQuests(const GameData& data, GameDataBuilder& builder) {
     const auto& others = data.Quests.Config().OtherQuestsCompleted;
     if (!std::ranges::count(all, others))
         return validator.Require(false, "OtherQuestsCompleted is missing or disabled");
+    for (const auto& quest : all)
+        if (const auto loot = data.LootTables.Get(quest->Rewards.LootTableId)) CheckAmounts(*loot, builder);
     const auto count = std::int64_t(all.size()) - 1;
     validator.Require(others->TimesToComplete == count,
                       "OtherQuestsCompleted must ask for all " + std::to_string(count) + " others");

@@ -34,9 +34,9 @@ Task<> PurchaseService::UpdateCountAsync(std::shared_ptr<PurchaseModel> exchange
 
 std::shared_ptr<PurchaseModel> PurchaseService::Get(const std::string& sourceResourceId,
                                                     const std::string& targetResourceId) const {
-    const auto fits = [](const std::string& wanted, const std::string& id) { return wanted.empty() || wanted == id; };
     for (const auto& exchange : _exchanges)
-        if (fits(sourceResourceId, exchange->Source.ResourceId) && fits(targetResourceId, exchange->Target.ResourceId))
+        if (ExchangeModelMatches(*exchange, sourceResourceId.empty() ? exchange->Source.ResourceId : sourceResourceId,
+                                 targetResourceId.empty() ? exchange->Target.ResourceId : targetResourceId))
             return exchange;
     return nullptr;
 }

@@ -33,6 +33,10 @@ public:
     Task<> UpdateCountAsync(std::shared_ptr<PurchaseModel> exchange);
     /// The first exchange from the source to the target resource; an empty id matches any. Null if there is none.
     std::shared_ptr<PurchaseModel> Get(const std::string& sourceResourceId, const std::string& targetResourceId) const;
+    static bool ExchangeModelMatches(const PurchaseModel& exchange, const std::string& sourceResourceId,
+                                     const std::string& targetResourceId) {
+        return exchange.Source.ResourceId == sourceResourceId && exchange.Target.ResourceId == targetResourceId;
+    }
     bool CanPurchase(const PurchaseModel& exchange) const;
     /// Does nothing when the player can't pay. Every call is charged, so disable the button while one is running.
     Task<> Purchase(std::shared_ptr<PurchaseModel> exchange);

@@ -51,7 +51,8 @@ void DailyQuestDialogPresenter::UpdateRows() const {
 void DailyQuestDialogPresenter::UpdateMegaPanel() const {
     const auto quest = GetDailyMegaQuest();
     if (!quest) return _view->DisableDailyMegaQuestPanels(GetEndTime());
-    _view->SetDailyMegaQuest(quest->Name, QuestRewards(quest->Rewards, _lootTableService));
+    _view->SetDailyMegaQuest(quest->Name,
+                             QuestRewards(quest->Rewards, _lootTableService, &Model::LootTableItem::MaxAmount));
     if (IsDailyMegaQuestAlreadyClaimed())
         _view->EnableDailyMegaQuestCollectedPanel(GetEndTime());
     else if (IsDailyMegaQuestCompleted() && !_dailyQuestService.HasPendingClaimableDailyQuests())

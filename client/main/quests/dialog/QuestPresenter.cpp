@@ -12,7 +12,8 @@ void QuestPresenter::Initialize(QuestView& view, std::shared_ptr<const Model::Da
     view.SetPicture(_quest->Id);
     view.SetDescription(_quest->Description);
     SetStatus();
-    view.SetRewards(QuestRewards(_quest->Rewards, _lootTableService));
+    // The game data gives what always comes its amount as the drop value.
+    view.SetRewards(QuestRewards(_quest->Rewards, _lootTableService, &Model::LootTableItem::DropValue));
     if (_claims.IsClaiming(_quest->Id)) ClaimReward(); // begun by a row that has been rebuilt since
 }
 

@@ -4,9 +4,10 @@
 
 namespace Korvane::Client {
 
-QuestRewards::QuestRewards(const Model::DailyQuestRewards& rewards, const LootTableService& lootTables) {
+QuestRewards::QuestRewards(const Model::DailyQuestRewards& rewards, const LootTableService& lootTables,
+                           int Model::LootTableItem::* amount) {
     if (const auto table = lootTables.Get(rewards.LootTableId))
-        for (const auto& item : table->Items) Loot.push_back({item.ResourceId, item.MaxAmount});
+        for (const auto& item : table->Items) Loot.push_back({item.ResourceId, item.*amount});
     if (rewards.SoftCurrencyAmount > 0) SoftCurrency.push_back({"currency_soft", rewards.SoftCurrencyAmount});
     if (rewards.PlayerExperience > 0) PlayerExperience.push_back({"collectable_player_xp", rewards.PlayerExperience});
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "client/widgets/resources/RewardView.h"
 #include "engine/assets/Asset.h"
+#include "model/resources/Loot.h"
 #include "model/rewards/DailyQuests.h"
 
 namespace Korvane::Client {
@@ -8,7 +9,9 @@ class LootTableService;
 
 /// What a quest pays, by kind. A kind that it doesn't pay is empty.
 struct QuestRewards {
-    QuestRewards(const Model::DailyQuestRewards& rewards, const LootTableService& lootTables);
+    /// `amount` is what an item of the loot table counts as.
+    QuestRewards(const Model::DailyQuestRewards& rewards, const LootTableService& lootTables,
+                 int Model::LootTableItem::* amount);
     std::vector<Model::ResourceQuantity> Loot, SoftCurrency, PlayerExperience;
 };
 
