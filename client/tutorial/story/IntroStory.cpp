@@ -59,8 +59,11 @@ void IntroStory::OnUpdateLoading(double progress, double total) {
 }
 
 void IntroStory::Updated() {
-    if (!_textContainer->active()) return;
-    _loadingProgressText->text = FormatDownload(_progress.Step(World::Get().deltaTime), _progress.Total(), 2);
+    if (_textContainer->active()) SetCurrent(_progress.Step(World::Get().deltaTime));
+}
+
+void IntroStory::SetCurrent(double progress) {
+    if (_progress.Total() > 0) _loadingProgressText->text = FormatDownload(progress, _progress.Total(), 2);
 }
 
 } // namespace Korvane::Client

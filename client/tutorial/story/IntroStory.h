@@ -20,6 +20,8 @@ public:
     void MoveForward();
     /// In bytes.
     void OnUpdateLoading(double progress, double total);
+    /// Writes the text of the download, if one has been reported.
+    void SetCurrent(double progress);
     BOOST_DESCRIBE_CLASS(IntroStory, (UiBase), (), (),
                          (_moveBackButton, _moveForwardButton, _forwardLabel, _lastForwardText, _panels, _textContainer,
                           _loadingText, _loadingProgressText))
