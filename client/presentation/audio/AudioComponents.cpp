@@ -4,7 +4,7 @@
 
 namespace Korvane::Client {
 
-void ThemeAudioTrigger::Enabled() {
+void ThemeAudioTrigger::Dispatch() const {
     AudioWrapper::Instance().PostEventArgs("ThemeAudioTriggeredEventArgs",
                                            ThemeAudioTriggeredEventArgs{theme, environment});
 }

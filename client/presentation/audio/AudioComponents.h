@@ -5,7 +5,7 @@
 /// Audio components for scenes and templates.
 namespace Korvane::Client {
 
-/// Starts music and ambience when enabled: the main menu's if there is no environment, else a battle's.
+/// Starts music and ambience with its scene: the main menu's if there is no environment, else a battle's.
 class ThemeAudioTrigger : public Engine::Component {
 public:
     enum class Theme { None, Green, Purple, Yellow, Blue, Boat };
@@ -14,10 +14,11 @@ public:
 
     Theme theme = Theme::None;
     Environment environment = Environment::None;
+    void Dispatch() const;
     BOOST_DESCRIBE_CLASS(ThemeAudioTrigger, (Component), (theme, environment), (), ())
 
 private:
-    void Enabled() override;
+    void Started() override { Dispatch(); }
 };
 
 /// Posted by the trigger as "ThemeAudioTriggeredEventArgs".

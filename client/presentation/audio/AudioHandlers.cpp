@@ -19,7 +19,7 @@ static void OnCombat(const CombatStateAudioEventArgs& args) {
 
 static void OnMusicIntensityAdvance(const OnEnemyCountAudioEventArgs& args) {
     const int enemies = args.CombatState.Dungeon.CurrentWave()->Npcs.CountAlive();
-    Audio().SetSwitch("SG_Music_Progression", enemies == 1 ? "C" : enemies == 2 ? "B" : "A");
+    Audio().SetSwitch("SG_Music_Progression", CombatMusicAudioHandler::ConvertNumberToString(enemies));
 }
 
 void PauseAudioHandler::Initialize() {

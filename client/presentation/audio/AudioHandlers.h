@@ -9,6 +9,11 @@ class ITinyMessengerService;
 /// All handlers, by event name.
 const std::map<std::string, AudioHandler>& AudioHandlers();
 
+struct CombatMusicAudioHandler {
+    /// The stage of a battle's music for that many living enemies.
+    static const char* ConvertNumberToString(int value) { return value == 1 ? "C" : value == 2 ? "B" : "A"; }
+};
+
 /// Ducks the music while the battle's quit confirmation is open.
 class PauseAudioHandler : public Common::IInitializable {
 public:

@@ -16,7 +16,8 @@ public:
     /// Drives the UI's timers.
     GlobalClock& GetDefaultClock() { return GetClock("Default"); }
 
-    void SetCombatTimeScale(float timeScale) { GetCombatClock().localTimeScale = timeScale; }
+    void SetTimeScale(const std::string& id, float timeScale) { GetClock(id).localTimeScale = timeScale; }
+    void SetCombatTimeScale(float timeScale) { SetTimeScale("Combat", timeScale); }
     void NormalizeCombatTimeScale() { SetCombatTimeScale(1); }
 };
 
