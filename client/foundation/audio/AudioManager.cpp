@@ -14,10 +14,10 @@ AudioManager& AudioManager::Create() {
 void AudioManager::Created() {
     _listener = SceneObject::Make("AudioListener", object());
     SoundEngine::Get().Register(*_listener);
+    _mainCamera = Camera::Main();
 }
 
 void AudioManager::Updated() {
-    if (!_mainCamera || !_mainCamera->running()) _mainCamera = Camera::Main();
     _listener->SetWorldPosition(_mainCamera ? _mainCamera->object().WorldPosition() + cameraPos : vec3(0));
     if (_mainCamera) _listener->SetWorldRotation(_mainCamera->object().WorldRotation());
     SoundEngine::Get().SetListener(_listener->WorldPosition(), _listener->WorldRotation());

@@ -74,6 +74,20 @@ TEST_F(AudioTest, StoppedMusicAndAmbienceStartWhenTheyAreAskedForAgain) {
     EXPECT_THAT(PlayingEvents(), ElementsAre("UI_WinScreen", "Music_Battle_Green", "Ambience_Green"));
 }
 
+TEST_F(AudioTest, ListenerFollowsTheCameraThatItWasGiven) {
+    auto& camera = SceneObject::Make("Camera");
+    camera.tag = "MainCamera";
+    camera.Add<Engine::Camera>();
+    camera.position = {5, 0, 0};
+    const auto listener = audio().GetActiveListener();
+    Frame();
+    EXPECT_EQ(listener->WorldPosition(), vec3(0));
+    audio().RefreshAudioListener();
+    camera.position.x = 7;
+    Frame();
+    EXPECT_EQ(listener->WorldPosition().x, 7);
+}
+
 static Combat::CombatState BattleAgainst(int living, int dead) {
     std::vector<Combat::CombatantState> enemies;
     for (int i = 0; i < living + dead; ++i)
