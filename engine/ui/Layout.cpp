@@ -129,10 +129,14 @@ vec2 Grid::PreferredSize(float width) const {
 void Grid::Arrange(vec2 size) {
     const int columnCount = Columns(size.x);
     const vec2 corner = padding + (size - PreferredSize(size.x)) * vec2(align.x, 1 - align.y);
+    const int count = CountActive(object()), inLastRow = count % columnCount;
+    const float lastRowIndent =
+        centersLastRow && count > columnCount && inLastRow ? (columnCount - inLastRow) / 2.f : 0;
     int index = 0;
     for (auto& child : object().children()) {
         if (!child.active()) continue;
-        const vec2 cellCorner = corner + vec2(index % columnCount, index / columnCount) * (cell + spacing);
+        const float indent = index >= count - inLastRow ? lastRowIndent : 0;
+        const vec2 cellCorner = corner + vec2(index % columnCount + indent, index / columnCount) * (cell + spacing);
         const vec2 childSize = ResolveSize(child, size, cell);
         PlaceChild(child, vec2(cellCorner.x, size.y - cellCorner.y - cell.y) + (cell - childSize) * 0.5f, childSize,
                    size);

@@ -48,10 +48,11 @@ private:
 class Grid : public Layout {
 public:
     vec2 cell{100}, spacing{0};
-    int columns = 0; // 0: as many as fit
+    int columns = 0;             // 0: as many as fit
+    bool centersLastRow = false; // when it isn't full
     void Arrange(vec2 size) override;
     vec2 PreferredSize(float width) const override;
-    BOOST_DESCRIBE_CLASS(Grid, (Layout), (cell, spacing, columns), (), ())
+    BOOST_DESCRIBE_CLASS(Grid, (Layout), (cell, spacing, columns, centersLastRow), (), ())
 
 private:
     int Columns(float width) const;

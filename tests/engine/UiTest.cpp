@@ -136,6 +136,11 @@ TEST_F(UiTest, GridWrapsIntoRows) {
     EXPECT_EQ(grid.rect().size, vec2(340, 120));
     EXPECT_EQ(Edges(grid.children()[0]), vec4(10, 70, 110, 120));
     EXPECT_EQ(Edges(grid.children()[4]), vec4(120, 0, 220, 50));
+
+    grid.Get<Grid>()->centersLastRow = true;
+    RebuildLayout();
+    EXPECT_EQ(Edges(grid.children()[2]), vec4(230, 70, 330, 120));
+    EXPECT_EQ(Edges(grid.children()[4]), vec4(175, 0, 275, 50));
 }
 
 TEST_F(UiTest, LabelIsSizedToItsText) {
