@@ -96,6 +96,9 @@ TEST_F(FightersTest, FirstBattleIsShownFromTheLoadingOverlayToTheLastRoom) {
     Enter("meadow_01");
     EXPECT_FALSE(IsCovered());
     EXPECT_EQ(world.FindAll<CharacterView>(false).size(), 2u); // the bunnies wait alone
+    Frame();
+    WaitFor("HealthBars");
+    for (const int bunny : {0, 1}) EXPECT_NE(MotionOf(Enemy(bunny)), "Offstage");
 
     WaitFor("Good Morning!");
     EXPECT_TRUE(GetPresentation(Hero(0)).IsVisible());
