@@ -17,7 +17,7 @@ void TurnOrderPresenter::Clear() {
     object().SetActive(false);
 }
 
-void TurnOrderPresenter::Updated() {
+void TurnOrderPresenter::LateUpdated() {
     if (_movementCommands.empty() || _running.running()) return;
     const auto command = _movementCommands.front();
     _movementCommands.pop_front();

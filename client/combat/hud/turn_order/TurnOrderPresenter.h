@@ -21,7 +21,7 @@ public:
                          (_targetPositions, _startPosition, _icons, _errorAvatar))
 
 private:
-    void Updated() override;
+    void LateUpdated() override;
     Tween Play(const TurnOrderMovementCommand& command);
     Tween PlayEnter(const Combat::CombatantState* combatant, int slot);
 
