@@ -100,7 +100,7 @@ TEST_F(PhotoStudioTest, OnlyTheLastRequestIsShownAndAimedAt) {
     const vec3 aim =
         presenter.View().PhotoStudio()->Camera().Camera().WorldToViewport(face.LookAtJoint->WorldPosition());
     EXPECT_NEAR(aim.x, 0.5, 0.01);
-    EXPECT_NEAR(aim.y, 0.36, 0.03); // below the centre, to leave room for the hat
+    EXPECT_NEAR(aim.y, 0.5, 0.01);
     EXPECT_NEAR(aim.z, face.CameraDistance, 0.1);
 
     Await(slower);

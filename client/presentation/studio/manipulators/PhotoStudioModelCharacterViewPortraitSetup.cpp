@@ -28,7 +28,7 @@ void PhotoStudioModelCharacterViewPortraitSetup::OnModelAttached(Component& mode
 
 void PhotoStudioModelCharacterViewPortraitSetup::Aim(const Ref<SceneObject>& focalPoint, float distance) {
     if (focalPoint && !focalPoint->destroyed()) {
-        const vec3 point = focalPoint->WorldPosition() + vec3(0, _headroom, 0);
+        const vec3 point = focalPoint->WorldPosition();
         _camera->LookAt(point);
         _camera->MoveToDistanceOf(point, distance);
     }

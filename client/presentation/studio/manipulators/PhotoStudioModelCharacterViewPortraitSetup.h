@@ -4,14 +4,14 @@
 
 namespace Korvane::Client {
 
-/// Aims the studio's camera at the attached character's face.
+/// Aims the studio's camera at the joint that the attached character's data names.
 class PhotoStudioModelCharacterViewPortraitSetup : public PhotoStudioModelManipulatorBase {
 public:
     void Initialize() override;
     void OnModelAttached(Component& model) override;
 
     BOOST_DESCRIBE_CLASS(PhotoStudioModelCharacterViewPortraitSetup, (PhotoStudioModelManipulatorBase), (), (),
-                         (_camera, _fallbackJointName, _headroom))
+                         (_camera, _fallbackJointName))
 
 private:
     /// Runs once the frame's poses are final, so that no picture is drawn with the camera not yet aimed.
@@ -19,7 +19,6 @@ private:
 
     Ref<PhotoStudioCamera> _camera;
     std::string _fallbackJointName = "Head"; // for a view without a `LookAtJoint`
-    float _headroom = 0;                     // the camera aims this far above the face
     vec3 _cameraOriginPosition{0}, _cameraOriginAngles{0};
     Subscription _pendingAim;
 };
