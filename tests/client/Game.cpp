@@ -34,7 +34,8 @@ void App::AcceptTerms() {
 void App::EnterHub() {
     AcceptTerms();
     WaitFor("MainScreen");
-    Wait(1); // the loading screen closes
+    WaitUntil("the loading screen closes", [] { return !IsOpen(UiId::InitialLoadingOverlay); });
+    Wait(1);
 }
 
 void App::WaitFor(UiId id) {

@@ -1,8 +1,6 @@
 #include "engine/render/cache/RasterWorkers.h"
 #include "engine/render/cache/Heap.h"
 #include <algorithm>
-#include <tuple>
-#include <unistd.h>
 
 namespace Engine {
 
@@ -24,17 +22,17 @@ PreparedRaster RasterJob::Take() {
 
 RasterWorkers::RasterWorkers() {
     // Without a graphics card the driver draws with as many threads as there are cores. More workers would delay them.
-    const unsigned count = std::clamp(std::thread::hardware_concurrency() / 2, 1u, 4u);
-    _largeSlots = (count + 1) / 2;
-    for (unsigned i = 0; i < count; ++i) _threads.emplace_back([this](std::stop_token stop) { Work(stop); });
+    const unsigned count = std::clamp(std::thread::hardware_concurrency() / 2, 2u, 4u);
+    for (unsigned i = 0; i < count; ++i)
+        _threads.emplace_back([this, makesLarge = i < count / 2](std::stop_token stop) { Work(stop, makesLarge); });
 }
 
 void RasterWorkers::Add(std::shared_ptr<RasterJob> job, float pixels) {
     const std::lock_guard lock(_mutex);
-    _jobs.emplace(pixels, std::move(job));
+    _jobs.emplace(std::min(pixels, LargeRasterArea + 1), std::move(job));
     ++(pixels > LargeRasterArea ? _backlog.large : _backlog.small);
     _pixelsSinceTrim += pixels;
-    _added.notify_one();
+    _added.notify_all(); // not every thread takes each job
 }
 
 RasterWorkers::Backlog RasterWorkers::backlog() const {
@@ -42,19 +40,20 @@ RasterWorkers::Backlog RasterWorkers::backlog() const {
     return _backlog;
 }
 
-void RasterWorkers::Work(std::stop_token stop) {
-    std::ignore = nice(10); // applies to this thread alone
+void RasterWorkers::Work(std::stop_token stop, bool makesLarge) {
     std::unique_lock lock(_mutex);
-    const auto nextIsLarge = [this] { return _jobs.begin()->first > LargeRasterArea; };
-    const auto canStart = [&] { return !_jobs.empty() && (_largeSlots > 0 || !nextIsLarge()); };
-    while (_added.wait(lock, stop, canStart) && !stop.stop_requested()) {
-        const bool large = nextIsLarge();
-        _largeSlots -= large;
-        const auto job = std::move(_jobs.extract(_jobs.begin()).mapped());
+    const auto next = [&] {
+        const auto firstLarge = _jobs.upper_bound(LargeRasterArea);
+        if (makesLarge && firstLarge != _jobs.end()) return firstLarge;
+        return firstLarge == _jobs.begin() ? _jobs.end() : _jobs.begin();
+    };
+    while (_added.wait(lock, stop, [&] { return next() != _jobs.end(); }) && !stop.stop_requested()) {
+        const auto found = next();
+        const bool large = found->first > LargeRasterArea;
+        const auto job = std::move(_jobs.extract(found).mapped());
         lock.unlock();
         job->Run();
         lock.lock();
-        _largeSlots += large;
         --(large ? _backlog.large : _backlog.small);
         constexpr float PixelsBetweenTrims = 8e6;
         if (_backlog.small + _backlog.large > 0 || _pixelsSinceTrim < PixelsBetweenTrims) continue;

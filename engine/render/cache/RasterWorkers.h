@@ -33,9 +33,9 @@ private:
 /// In pixels. Frames do not wait for a larger raster: a coarse one stands in for it.
 constexpr float LargeRasterArea = 350 * 350;
 
-/// A thread pool for raster jobs. The smallest go first, and large ones never occupy more than half of the threads.
-/// They run at a low priority, so that they take only the time that frames leave. When they have done much
-/// and are idle again, the last one trims the heap.
+/// A thread pool for raster jobs. Half of the threads begin with the large ones in the order in which they are asked
+/// for, so that a ground comes before what stands on it. The others begin with the smallest, and leave the large ones
+/// alone. When they have done much and are idle again, the last one trims the heap.
 class RasterWorkers {
 public:
     RasterWorkers();
@@ -47,14 +47,14 @@ public:
     Backlog backlog() const;
 
 private:
-    void Work(std::stop_token stop);
+    void Work(std::stop_token stop, bool makesLarge);
 
     mutable std::mutex _mutex;
     std::condition_variable_any _added;
-    std::multimap<float, std::shared_ptr<RasterJob>> _jobs;
+    std::multimap<float, std::shared_ptr<RasterJob>>
+        _jobs; // by their pixels; large ones share a key, and so keep their order
     Backlog _backlog;
     float _pixelsSinceTrim = 0;
-    int _largeSlots;                    // how many more large jobs may run now
     std::vector<std::jthread> _threads; // declared last, so stopped first
 };
 

@@ -75,6 +75,22 @@ TEST_F(RasterStateTest, LargeGraphicIsDrawnAlthoughAllWorkersAreBusy) {
     for (const auto& each : busy) each->released.count_down();
 }
 
+TEST(RasterWorkersTest, GroundComesBeforeTheSmallRastersThatStandOnIt) {
+    std::latch begin(1), groundIsDone(1);
+    RasterWorkers workers;
+    const auto addJobs = [&workers](std::latch& awaited) {
+        for (int i = 0; i < 4; ++i) // as many as there are workers at most
+            workers.Add(std::make_shared<RasterJob>([&awaited] { return awaited.wait(), PreparedRaster(); }), 100);
+    };
+    addJobs(begin);
+    addJobs(groundIsDone);
+    const auto ground = std::make_shared<RasterJob>([] { return PreparedRaster(); });
+    workers.Add(ground, 2 * LargeRasterArea);
+    begin.count_down();
+    EXPECT_TRUE(ground->WaitFor(std::chrono::seconds(20)));
+    groundIsDone.count_down();
+}
+
 TEST_F(RasterStateTest, LargeRasterArrivesCroppedFromTheUploadThread) {
     const auto band = std::make_shared<Sprite>();
     band->layers = {{.size = {1, 0.2f}, .top = {1, 0, 0, 1}}};
