@@ -14,8 +14,6 @@ Task<> StatusEffectResultHandler::UpdateCombatantsAsync(std::shared_ptr<const Ab
         abilityResult->StatusEffectsModified,
         [](auto& target, const auto& assetsId, int) { target.ShowAbilityText(assetsId); });
     VisualStatusEffectUpdater::Update(statusEffects, &CharacterPresentation::ShowBuff);
-    for (const auto& change : abilityResult->ShieldModifications)
-        GetPresentation(*change->Target).ShowHealthText(std::int64_t(change->Delta), "Shield");
     for (const auto& change : abilityResult->HealthModifications) {
         if (change->Amount == 0) continue; // a shield has taken it, or nothing was left to heal
         auto& target = GetPresentation(*change->Target);

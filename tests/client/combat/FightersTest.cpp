@@ -269,6 +269,20 @@ TEST_F(FightersTest, HeroWhoFellInAnEarlierRoomIsRevivedWithViewAndBar) {
     ExpectBarsMatchTheEngine();
 }
 
+TEST_F(FightersTest, OnlyTheBarShowsWhatAShieldLosesAtATurnStart) {
+    BeginIn({{"O"}});
+    EnterAndWait();
+    Play(Hero(1), "Itching Powder");
+    WaitForTurn();
+    SetStat(Enemy(0), Stat::Shield, 500);
+    Wait(1.5); // the card's texts have ended
+    EndTurn();
+    for (const double end = world.time + 3; world.time < end; Frame()) EXPECT_THAT(TextsOnScreen(), IsEmpty());
+    WaitForLongTurn();
+    EXPECT_LT(Enemy(0).CurrentStats.Get(Stat::Shield), 500);
+    ExpectBarsMatchTheEngine();
+}
+
 TEST_F(FightersTest, HeroWhoUsesUpItsShieldIsNotHurt) {
     const GameDataScope gameData;
     BeginIn({{"O"}});
