@@ -36,8 +36,7 @@ ClassicTurnStartedDirector::ClassicTurnStartedDirector(TurnStartedDirectorContex
                                                        const Combat::CombatantState& currentCombatant,
                                                        std::optional<TurnOrderMovementCommands> commands)
     : TurnStartedDirectorBase(std::move(context)), _screen(screen), _currentCombatant(currentCombatant),
-      _commands(std::move(commands)), _offersAbilities(currentCombatant.IsPlayer() && !currentCombatant.IsExhausted()) {
-}
+      _commands(std::move(commands)) {}
 
 Task<> ClassicTurnStartedDirector::ExecuteAsync() {
     _context.MarkersSubDirector.SetActiveCharacterMarker(_currentCombatant);
@@ -46,7 +45,7 @@ Task<> ClassicTurnStartedDirector::ExecuteAsync() {
 
 void ClassicTurnStartedDirector::StartTurn() {
     _screen.TurnOrder().Refresh(*_commands);
-    _offersAbilities ? _screen.SetCombatantInfo(_currentCombatant) : _screen.HideCombatantInfo();
+    _currentCombatant.IsPlayer() ? _screen.SetCombatantInfo(_currentCombatant) : _screen.HideCombatantInfo();
     TurnStartedDirectorBase::StartTurn();
 }
 

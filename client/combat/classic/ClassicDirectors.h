@@ -51,7 +51,6 @@ private:
     CombatClassicScreen& _screen;
     const Combat::CombatantState& _currentCombatant;
     const std::optional<TurnOrderMovementCommands> _commands;
-    const bool _offersAbilities;
 };
 
 class ClassicTurnStartedDirectorFactory : public TurnStartedDirectorFactoryBase {
