@@ -111,7 +111,7 @@ Ref<CardView> DeckView::TakeCard(const Guid& cardId) {
 /// From the middle of the row to where a card is out of sight.
 float DeckView::DistanceToOutside() const {
     const float screenWidth = object().GetInParents<Canvas>()->object().rect().size.x;
-    return std::max(-_positionOutsizeDeckContainer, screenWidth / 2 + _cardSize);
+    return std::max(-_positionOutsizeDeckContainer, screenWidth / 2 + _cardSize / 2);
 }
 
 void DeckView::SelectCard(const Card& card) {
