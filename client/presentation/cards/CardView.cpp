@@ -158,7 +158,7 @@ void CardView::OnPointer(PointerEventType type, const PointerEvent& event) {
         if (!_dragHandler->IsDragging(*this)) ScaleBodyTo(1);
         break;
     case PointerEventType::Click:
-        if (!_dragHandler->IsDragging()) _tapHandler->Tap(CardId, Input::Get().time - _pressedAt);
+        if (!_dragHandler->IsDragging()) _tapHandler->Tap(CardId);
         break;
     case PointerEventType::BeginDrag:
         _tapHandler->CancelLongTap();
@@ -180,7 +180,6 @@ void CardView::OnPressed(const PointerEvent& event) {
     if (_dragHandler->IsDragging()) return;
     _finger = event.finger;
     _lastPointerPosition = event.position;
-    _pressedAt = Input::Get().time;
     if (!_tapHandler->IsInputEnabled()) return;
     _scaleTween.Kill();
     _cardTransform->scale = vec3(PressedScale);

@@ -97,7 +97,6 @@ private:
     Tween _moveTween, _scaleTween;
     std::optional<int> _finger; // the latest to press the card; others are ignored
     vec2 _lastPointerPosition{0};
-    double _pressedAt = 0; // by `Input::time`
 };
 
 } // namespace Korvane::Client

@@ -10,8 +10,9 @@ class FtueService;
 class FtueDeckPresenter : public DeckPresenter {
 public:
     FtueDeckPresenter(CombatService& combatService, ISignalBusAdapter& signalBus,
-                      const HeroColorProvider& heroColorProvider, FtueService& ftueService)
-        : DeckPresenter(combatService, signalBus, heroColorProvider), _ftueService(ftueService) {}
+                      const HeroColorProvider& heroColorProvider, FtueService& ftueService,
+                      const CardsSettings& cardsSettings)
+        : DeckPresenter(combatService, signalBus, heroColorProvider, cardsSettings), _ftueService(ftueService) {}
 
 private:
     bool VerifyIfCanPlayCard(const Card& card) override;

@@ -1,6 +1,7 @@
 #include "client/tutorial/hand/PresenterFactories.h"
 #include "client/combat/CombatService.h"
 #include "client/presentation/cards/AbilityTypeSpriteProvider.h"
+#include "client/presentation/cards/input/CardsSettings.h"
 #include "client/presentation/heroes/CharacterExtensions.h"
 #include "client/services/tutorial/FtueService.h"
 #include "client/tutorial/hand/FtueHandPresenters.h"

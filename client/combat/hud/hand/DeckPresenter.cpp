@@ -7,8 +7,10 @@
 #include "client/combat/targets/MarkersSubDirector.h"
 #include "client/foundation/log/ILog.h"
 #include "client/presentation/cards/CardView.h"
+#include "client/presentation/cards/input/CardsSettings.h"
 #include "client/presentation/cards/input/TapHandler.h"
 #include "client/presentation/heroes/CharacterExtensions.h"
+#include "engine/input/Input.h"
 #include "model/heroes/ElementalAffinities.h"
 #include <fmt/format.h>
 
@@ -54,10 +56,8 @@ void DeckPresenter::ListenToSignals() {
         UnselectAllCards();
         _deckView->MoveDeckDown(true);
     });
-    _signals.Add<HybridCombatAbilityStatusSignal>([this](const auto& status) {
-        if (status.IsExecutingAbility) UnselectAllCards(); // another finger may hold a card
-        _deckView->SetIsExecutingAbility(status.IsExecutingAbility);
-    });
+    _signals.Add<HybridCombatAbilityStatusSignal>(
+        [this](const auto& status) { _deckView->SetIsExecutingAbility(status.IsExecutingAbility); });
 }
 
 // ---- the hand
@@ -75,7 +75,10 @@ void DeckPresenter::AddCardState(const Card& card) {
 }
 
 void DeckPresenter::RemoveCardState(const Card& card) {
-    std::erase_if(_cardStates, [&](const Entry& entry) { return entry.card.Id == card.Id; });
+    const auto removed = std::ranges::find(_cardStates, card.Id, [](const Entry& entry) { return entry.card.Id; });
+    if (removed == _cardStates.end()) return;
+    if (removed->state == CardState::Selected) UnselectAllCards(); // another finger may hold it
+    _cardStates.erase(removed);
 }
 
 void DeckPresenter::TurnStarted(CombatantType current) {
@@ -111,7 +114,10 @@ void DeckPresenter::OnTapCard(const Guid& cardId) {
     const auto* entry = TryGetCardStateById(cardId);
     if (!entry || entry->state == CardState::Disabled) return;
     const auto card = entry->card;
-    if (entry->state == CardState::Selected) UnselectAllCards();
+    if (entry->state == CardState::Selected) {
+        UnselectAllCards();
+        if (Input::Get().time - _selectedAt >= _cardsSettings.SelectedCardTapThreshold) return;
+    }
     PlayCard(card);
 }
 
@@ -120,6 +126,7 @@ void DeckPresenter::OnLongTapCard(const Guid& cardId) {
     for (auto& [card, state] : _cardStates) {
         if (card.Id != cardId || state == CardState::Disabled) continue;
         state = CardState::Selected;
+        _selectedAt = Input::Get().time;
         _deckView->SelectCard(card);
     }
 }

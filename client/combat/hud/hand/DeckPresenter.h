@@ -6,6 +6,7 @@
 namespace Korvane::Client {
 class CombatService;
 class HeroColorProvider;
+struct CardsSettings;
 
 enum class CardState { Selected, Unselected, Disabled };
 
@@ -15,9 +16,9 @@ public:
     using Card = Combat::Hybrid::Card;
 
     DeckPresenter(CombatService& combatService, ISignalBusAdapter& signalBus,
-                  const HeroColorProvider& heroColorProvider)
+                  const HeroColorProvider& heroColorProvider, const CardsSettings& cardsSettings)
         : _combatService(combatService), _signalBus(signalBus), _heroColorProvider(heroColorProvider),
-          _signals(signalBus) {}
+          _cardsSettings(cardsSettings), _signals(signalBus) {}
 
     void Initialize(IDeckView& deckView) override;
     bool MoveCards(const CardPosition& cardPosition) override;
@@ -52,8 +53,10 @@ private:
     CombatService& _combatService;
     ISignalBusAdapter& _signalBus;
     const HeroColorProvider& _heroColorProvider;
+    const CardsSettings& _cardsSettings;
     IDeckView* _deckView = nullptr;
     std::vector<Entry> _cardStates;
+    double _selectedAt = 0; // by `Input::time`
     std::vector<Subscription> _subscriptions;
     SignalSubscriptions _signals;
 };

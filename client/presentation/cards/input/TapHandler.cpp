@@ -8,10 +8,9 @@ TapHandler::TapHandler(ISignalBusAdapter& signalBus, const CardsSettings& cardsS
     : _signalBus(signalBus), _cardsSettings(cardsSettings),
       _httpClientErrors(signalBus, [this](auto&) { MainQueue::Post([this] { DisableInput(); }); }) {}
 
-void TapHandler::Tap(const Guid& cardId, double pressLength) {
+void TapHandler::Tap(const Guid& cardId) {
     CancelLongTap();
-    const double limit = _cardsSettings.LongTapThreshold + _cardsSettings.SelectedCardTapThreshold;
-    if (_isInputEnabled && pressLength < limit) _signalBus.Fire(CardTapSignal{cardId});
+    if (_isInputEnabled) _signalBus.Fire(CardTapSignal{cardId});
 }
 
 Task<> TapHandler::StartLongTapAsync(Guid cardId) {

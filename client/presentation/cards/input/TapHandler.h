@@ -22,8 +22,7 @@ class TapHandler : public Service {
 public:
     TapHandler(ISignalBusAdapter& signalBus, const CardsSettings& cardsSettings);
 
-    /// Ignores a press that lasted so many seconds that the player has read the card.
-    void Tap(const Guid& cardId, double pressLength);
+    void Tap(const Guid& cardId);
     /// Fires the long tap unless a tap, another press, `CancelLongTap` or `DisableInput` comes first.
     Task<> StartLongTapAsync(Guid cardId);
     /// A tap may still follow in this frame, unless the card has slid from under the finger or was covered.

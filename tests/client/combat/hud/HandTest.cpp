@@ -98,14 +98,6 @@ TEST_F(HandTest, HeldCardExplainsItselfAndIsNotPlayedByLettingGo) {
     EXPECT_FALSE(Sees("Bubble") || Sees("CardSelectGreen"));
     EXPECT_EQ(Pips(), "*..");
 
-    GetService<TapHandler>().DisableInput(); // as during an animation, so there is no bubble
-    Touch(Phase::Began, pixel);
-    Wait(0.5);
-    GetService<TapHandler>().EnableInput();
-    Touch(Phase::Ended, pixel);
-    Wait(0.3);
-    EXPECT_EQ(Pips(), "*..");
-
     hand.TapCard(0, 0.35); // a slow click
     hand.WaitForMove();
     EXPECT_EQ(Pips(), "p*.");
