@@ -34,6 +34,7 @@ public:
     /// Clears the previous battle's state. Call it before anything subscribes to the new battle.
     void Reset();
     void SetCurrentCombatants(CharacterModels combatants) { CombatModel.CurrentCombatants = std::move(combatants); }
+    const CharacterModels& GetCurrentCombatants() const { return CombatModel.CurrentCombatants; }
     void SetDungeonBlueprint(std::shared_ptr<const Dungeon> dungeon) {
         CombatModel.DungeonBlueprint.Set(std::move(dungeon));
     }

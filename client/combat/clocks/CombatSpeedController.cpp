@@ -3,25 +3,15 @@
 
 namespace Korvane::Client {
 
-/// The enumeration and the button's label count steps, not time: a battle at twice the speed can't be followed.
-static float TimeScaleOf(CombatSpeed speed) {
-    switch (speed) {
-    case CombatSpeed::DOUBLE:
-        return 1.4f;
-    case CombatSpeed::FOUR_TIMES:
-        return 1.8f;
-    default:
-        return 1;
-    }
-}
-
 CombatSpeedController::CombatSpeedController(CombatSpeedModel& model, ITimekeeperAdapter& clocks)
-    : _clocks(clocks), _speedChanged(model.Speed.Changed.Subscribe([&clocks](CombatSpeed, CombatSpeed speed) {
-          clocks.SetCombatTimeScale(TimeScaleOf(speed));
-      })) {
-    clocks.SetCombatTimeScale(TimeScaleOf(model.Speed));
+    : _clocks(clocks),
+      _speedChanged(model.Speed.Changed.Subscribe([this](CombatSpeed, CombatSpeed speed) { SetSpeed(speed); })) {
+    SetSpeed(model.Speed);
 }
 
-void CombatSpeedController::Reset() const { _clocks.NormalizeCombatTimeScale(); }
+/// The enumeration and the button's label count steps, not time: a battle at twice the speed can't be followed.
+void CombatSpeedController::SetSpeed(CombatSpeed speed) const {
+    _clocks.SetCombatTimeScale(speed == CombatSpeed::DOUBLE ? 1.4f : speed == CombatSpeed::FOUR_TIMES ? 1.8f : 1);
+}
 
 } // namespace Korvane::Client

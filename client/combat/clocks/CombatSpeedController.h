@@ -8,8 +8,11 @@ class ITimekeeperAdapter;
 class CombatSpeedController {
 public:
     CombatSpeedController(CombatSpeedModel& model, ITimekeeperAdapter& clocks);
-    /// Sets the clock to normal speed, until the next change of the model.
-    void Reset() const;
+    CombatSpeedController(const CombatSpeedController&) = delete;
+
+    // ---- both set only the clock, until the next change of the model
+    void SetSpeed(CombatSpeed speed) const;
+    void Reset() const { SetSpeed(CombatSpeed::NORMAL); }
 
 private:
     ITimekeeperAdapter& _clocks;

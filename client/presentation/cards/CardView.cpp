@@ -33,7 +33,11 @@ void CardView::Set(int cardLevel, const Guid& cardId, const CardPoseIcons& cardP
     for (const auto& effect : _ultimateVfxObjects) effect->SetActive(isUltimate);
     SetCardPose(cardPoseIcons, characterColor);
     SetCardColor(characterColor, environmentColor);
-    _abilityTypeIcon->sprite = std::move(abilityTypeSprite);
+    SetAbilityTypeIcon(std::move(abilityTypeSprite));
+}
+
+void CardView::SetAbilityTypeIcon(std::shared_ptr<const Sprite> sprite) {
+    _abilityTypeIcon->sprite = std::move(sprite);
 }
 
 void CardView::InitFrames(int cardLevel, bool isUltimate) {

@@ -32,6 +32,7 @@ public:
              std::shared_ptr<const Sprite> abilityTypeSprite, bool isUltimate, CharacterColor environmentColor);
     /// Shows the frame of a level from 1 to 3, or the ultimate's.
     void InitFrames(int cardLevel, bool isUltimate);
+    void SetAbilityTypeIcon(std::shared_ptr<const Sprite> sprite);
     void DisableUltimateVisualEffects();
     /// Undoes all animations, effects and locks.
     void ResetCardTransform();

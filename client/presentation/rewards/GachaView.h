@@ -9,6 +9,8 @@ namespace Korvane::Client {
 /// The tome of a gacha.
 class GachaView : public RewardModelView {
 public:
+    TimelinePlayer& GachaDirector() const { return *_gachaDirector; }
+    const std::shared_ptr<const Timeline>& OpenGachaAnimation() const { return _openGachaAnimation; }
     /// Calls `done` at the end of the timeline; the tome stays open.
     Routine PlayOpenGachaAnimation(Callback done = {});
     void PlayIdleGachaAnimation() const;

@@ -72,13 +72,13 @@ void DeckView::SetCardViews(CardViews cards) {
 CardViewPoolAdapter& DeckView::CardPool() {
     if (!_cardPool)
         _cardPool = _cardPoolFactory->Create(Resources::Load<CardView>(CardTemplatePath),
-                                             _combatService->CombatModel.CurrentCombatants);
+                                             _combatService->GetCurrentCombatants());
     return *_cardPool;
 }
 
 void DeckView::PrepareCards() {
     if (!Screen::Get().hasWindow()) return;
-    for (const auto& hero : _combatService->CombatModel.CurrentCombatants)
+    for (const auto& hero : _combatService->GetCurrentCombatants())
         for (const auto& abilityId : GetAbilityIds(*hero->Blueprint, Model::AbilityType::Active)) {
             auto& view = CardPool().Get(abilityId, Model::AbilitySubType::Attack, false, object());
             Screen::Get().Prepare(view.object());
