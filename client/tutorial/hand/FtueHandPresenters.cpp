@@ -24,14 +24,19 @@ bool FtueDeckPresenter::VerifyIfCanMoveCard(const CardPosition& cardPosition) {
     return true;
 }
 
-bool FtueMovesCounterPresenter::OffersSkipTurn() const {
+bool FtueMovesCounterPresenter::IsSkipAwaited() const {
     const auto* awaited = _ftueService.GetCurrentStepBehaviour();
-    return !awaited || awaited->Type == FtueStepBehaviourType::WaitForSkipMovement;
+    return awaited && awaited->Type == FtueStepBehaviourType::WaitForSkipMovement;
+}
+
+/// A real battle would stand still if a player without a playable card couldn't skip.
+bool FtueMovesCounterPresenter::OffersSkipTurn() const {
+    return _ftueService.IsFtueDone() || IsSkipAwaited() || (!_ftueService.IsOnFtueCombat() && HasNoPlayableCard());
 }
 
 bool FtueMovesCounterPresenter::VerifyIfCanSkipTurn() {
     if (!OffersSkipTurn()) return false;
-    if (const auto* awaited = _ftueService.GetCurrentStepBehaviour()) _ftueService.Advance(*awaited);
+    if (IsSkipAwaited()) _ftueService.Advance(*_ftueService.GetCurrentStepBehaviour());
     return true;
 }
 

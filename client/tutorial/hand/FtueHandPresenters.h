@@ -28,6 +28,7 @@ public:
         : MovesCounterPresenter(combatService, signalBus, abilityTypeSpriteProvider), _ftueService(ftueService) {}
 
 private:
+    bool IsSkipAwaited() const;
     bool OffersSkipTurn() const override;
     bool VerifyIfCanSkipTurn() override;
     /// A scripted battle confirms no move.

@@ -9,19 +9,14 @@
 
 namespace Korvane::Client {
 
-/// Before the tutorial is done, only some battles are a part of it.
-static bool IsInTutorialBattle(const FtueService& tutorial) {
-    return !tutorial.IsFtueDone() && tutorial.IsOnFtueCombat();
-}
-
 std::shared_ptr<IDeckPresenter> DeckPresenterFactory::Create() const {
-    if (IsInTutorialBattle(FtueService)) return DiContainer.Instantiate<FtueDeckPresenter>();
-    return DiContainer.Instantiate<DeckPresenter>();
+    if (FtueService.IsFtueDone() || !FtueService.IsOnFtueCombat()) return DiContainer.Instantiate<DeckPresenter>();
+    return DiContainer.Instantiate<FtueDeckPresenter>();
 }
 
 std::shared_ptr<IMovesCounterPresenter> MovesCounterPresenterFactory::Create() const {
-    if (IsInTutorialBattle(FtueService)) return DiContainer.Instantiate<FtueMovesCounterPresenter>();
-    return DiContainer.Instantiate<MovesCounterPresenter>();
+    if (FtueService.IsFtueDone()) return DiContainer.Instantiate<MovesCounterPresenter>();
+    return DiContainer.Instantiate<FtueMovesCounterPresenter>(); // also in the battles between the lessons
 }
 
 } // namespace Korvane::Client

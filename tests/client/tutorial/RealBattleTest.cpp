@@ -55,6 +55,13 @@ TEST_F(RealBattleTest, LeadsToTheOrdinaryBattle) {
     EXPECT_TRUE(hand.WaitForMove());
     See("Back");
     EXPECT_EQ(CountRequests("POST combat/start"), 2);
+
+    Tap("SkipButton"); // no lesson waits for it
+    EXPECT_TRUE(hand.CanAct());
+    GetService<CombatService>().CombatModel.Deck.clear(); // nothing else is left to do
+    Frame();
+    Tap("SkipButton");
+    WaitFor("Enemy turn");
 }
 
 TEST_F(RealBattleTest, ReportsALocationThatIsNoExit) {

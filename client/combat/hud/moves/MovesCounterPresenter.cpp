@@ -4,6 +4,7 @@
 #include "client/combat/scene/HybridCombatSignals.h"
 #include "client/presentation/cards/AbilityTypeSpriteProvider.h"
 #include "client/presentation/cards/CardView.h"
+#include "combat_engine/hybrid/HandController.h"
 
 namespace Korvane::Client {
 
@@ -34,6 +35,11 @@ void MovesCounterPresenter::Initialize(IMovesCounterContainerView& view) {
 
 void MovesCounterPresenter::SkipTurn() {
     if (_combatService.CanHaveUserInteraction() && VerifyIfCanSkipTurn()) _signalBus.Fire(AbilityCardUseMessage());
+}
+
+bool MovesCounterPresenter::HasNoPlayableCard() const {
+    return _combatService.CanHaveUserInteraction() && // or a worker may be changing the cards' owners
+           std::ranges::none_of(_combatService.CombatModel.Deck, Combat::Hybrid::CanPlay);
 }
 
 void MovesCounterPresenter::ResetMoves() {

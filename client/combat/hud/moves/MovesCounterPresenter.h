@@ -52,6 +52,8 @@ protected:
     virtual bool VerifyIfCanSkipTurn() { return true; }
     /// Whether a move counts without the battle's `HybridCombatAbilityStatusSignal`.
     virtual bool AcceptsEveryMove() const { return false; }
+    /// The player is to move, but can't play any card of the hand.
+    bool HasNoPlayableCard() const;
 
 private:
     using FillPip = std::function<void(int index)>;
