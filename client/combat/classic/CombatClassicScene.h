@@ -19,7 +19,6 @@ public:
 
 private:
     UiId CombatUiId() const override { return UiId::CombatClassic; }
-    bool HasAutoPlay() const override { return true; }
     void CreateBattle(std::shared_ptr<Combat::CombatState> combatState, const std::string& signature) override;
     CombatDirectorController::Factories CreateDirectorFactories(const std::string& signature);
     void StopBattle() override;

@@ -117,7 +117,7 @@ void CombatSceneBase::CreatePresentation() {
     ListenToButtons();
     _combatScreen = services().UiService.Create<CombatScreenBase>(CombatUiId());
     _markers.emplace(_activeCharacterGroundMarker, _combatScreen->EnemyTargetMarker());
-    _targets.emplace(HasAutoPlay() ? *autoCombat : _manualPlay);
+    _targets.emplace(*autoCombat);
     _markersSubDirector.emplace(*_targets, *_markers, services().SignalBus);
     _environment.emplace(services().EnvironmentLoader, _dungeonSettings);
 }

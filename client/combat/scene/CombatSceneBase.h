@@ -31,8 +31,6 @@ public:
 
 protected:
     virtual UiId CombatUiId() const = 0;
-    /// Whether the AI can play for the player. If not, targets are selected as in manual play, whatever mode is set.
-    virtual bool HasAutoPlay() const { return false; }
     /// Creates the mode's combat manager, directors and input for a battle that has not started yet.
     virtual void CreateBattle(std::shared_ptr<Combat::CombatState> combatState, const std::string& signature) = 0;
     /// Runs all turns. An exception ends the battle as a forfeit.
@@ -99,7 +97,6 @@ private:
     Template<CombatText> _combatTextTemplate;
     Template<BuffView> _buffViewTemplate;
     std::shared_ptr<Combat::CombatState> _combatState;
-    AutoCombatModel _manualPlay; // for a battle without auto play
     std::optional<CombatSpeedController> _combatSpeedController;
     std::optional<Task<>> _workerTask; // the latest worker task
     Ref<UiBase> _quitDialog;           // the quit confirmation

@@ -81,7 +81,7 @@ TEST_F(ClassicBattleTest, CanBeLeftAtAnyMomentAndHybridStaysManual) {
     Enter("arena0");
     const HandPlayer hand{*this};
     ASSERT_TRUE(hand.WaitForMove());
-    EXPECT_TRUE(world.Find<EnemyTargetMarker>()); // in auto play there is no target until the player selects one
+    EXPECT_FALSE(world.Find<EnemyTargetMarker>()); // in auto play there is no target until the player selects one
     Wait(5);
     EXPECT_EQ(BattlefieldTest::Enemy(0).Health(), FixedPoint(140));
     hand.PlayToTheEnd();
