@@ -5,6 +5,7 @@
 #include "client/map/labyrinth/pins/LabyrinthIslandBannerView.h"
 #include "client/map/labyrinth/pins/LabyrinthIslandNodePresenter.h"
 #include "client/widgets/messages/TextMessage.h"
+#include "engine/animation/tween/Tween.h"
 #include "engine/ui/controls/Button.h"
 
 namespace Korvane::Client {
@@ -60,6 +61,7 @@ void LabyrinthIslandNodeView::VerifyIfCanShow() {
 
 /// From now on a tap anywhere on the island reaches the pin.
 void LabyrinthIslandNodeView::OnIslandSceneLoad(const LabyrinthIslandContent& content) {
+    Tween::To(*_clouds, &SceneObject::alpha, 0, 0.6, {.completed = {*_clouds, [this] { _clouds->SetActive(false); }}});
     if (!content.IslandSettings) return;
     auto& area = *content.IslandSettings->ClickableCollider;
     _nodeBoxCollider->center = area.center;

@@ -23,7 +23,7 @@ public:
     void SetNew();
 
     BOOST_DESCRIBE_CLASS(LabyrinthIslandNodeView, (LabyrinthNodeViewBase), (), (),
-                         (_bannerView, _nodeBoxCollider, _travelButton, _arenaButton, _raidBossButton))
+                         (_bannerView, _nodeBoxCollider, _travelButton, _arenaButton, _raidBossButton, _clouds))
 
 private:
     void Created() override;
@@ -36,6 +36,7 @@ private:
     Ref<LabyrinthIslandBannerView> _bannerView;
     Ref<BoxCollider> _nodeBoxCollider;
     Ref<Button> _travelButton, _arenaButton, _raidBossButton;
+    Ref<SceneObject> _clouds; // over the island until it is loaded
 
     std::shared_ptr<LabyrinthIslandNodePresenter> _presenter;
     TextMessageFactory* _textMessages = nullptr;
