@@ -64,6 +64,7 @@ void ShowNetworkErrorPopup(IUiService& uiService) {
     uiService.CreateAndShow(UiId::MessageDialog, MessageDialogState{.Message = "Network Error!"});
 }
 
+// NOLINTNEXTLINE(*-reference-coroutine-parameters): services live as long as the app
 Task<std::shared_ptr<UiBaseDisplay>> ShowSpinnerIfOnline(InternetConnectionService& connection, IUiService& uiService) {
     auto spinner = std::make_shared<UiBaseDisplay>(UiId::ShortSpinnerOverlay);
     if (co_await connection.CheckInternetConnection()) co_return spinner;
