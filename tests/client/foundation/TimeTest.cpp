@@ -32,8 +32,10 @@ public:
         EXPECT_EQ(bind(_socket, own, size), 0);
         getsockname(_socket, own, &size);
         name = "127.0.0.1:" + std::to_string(ntohs(address.sin_port));
+        const timeval limit{.tv_sec = 20}; // else a test that fails would never end
+        setsockopt(_socket, SOL_SOCKET, SO_RCVTIMEO, &limit, sizeof limit);
         _answering = std::async(std::launch::async, [=, socket = _socket] {
-            char question[64];
+            char question[64]{};
             sockaddr_in client{};
             socklen_t size = sizeof client;
             auto* to = reinterpret_cast<sockaddr*>(&client);
