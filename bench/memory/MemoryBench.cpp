@@ -1,3 +1,4 @@
+#include "bench/Allocations.h"
 #include "bench/FrameMeter.h"
 #include "client/services/islands/IslandService.h"
 #include "engine/audio/SoundDevice.h"
@@ -7,7 +8,6 @@
 #include "engine/render/text/Fonts.h"
 #include "tests/campaign/CampaignPlayer.h"
 #include <fstream>
-#include <malloc.h>
 #include <map>
 #include <thread>
 
@@ -41,11 +41,13 @@ static double MeasureMegabytes(World& world, SoundDevice& sounds) {
     return ReadMegabytes("VmRSS");
 }
 
-/// The heap in use without the caches of textures and fonts, which are bounded and whose contents vary.
-static double MeasureHeapMegabytes() {
+/// What the game's own objects take, without textures, fonts and sounds, whose caches are bounded but vary. The
+/// driver's buffers, which come and go by the megabyte, are not counted either.
+static double MeasureHeapMegabytes(SoundDevice& sounds) {
     Screen::Get().ReleaseTextures();
     Fonts::CloseIdle();
-    return mallinfo2().uordblks / 1e6;
+    sounds.samples.WaitUntilReady();
+    return (double(AllocatedBytes()) - double(sounds.samples.bytes())) / 1e6;
 }
 
 /// A device whose sound nobody hears, because the game runs faster than one could play it.
@@ -93,10 +95,10 @@ SCENARIO(MemoryAt1080p) {
         Navigator{game}.VisitAllRoutes();
         if (round != 2) continue;
         Report(state, "after round 2 of screens (MB)", MeasureMegabytes(game.world, sounds), 420);
-        heapAfterTwo = MeasureHeapMegabytes();
+        heapAfterTwo = MeasureHeapMegabytes(sounds);
     }
     Report(state, "after round 10 of screens (MB)", MeasureMegabytes(game.world, sounds), 420);
-    Report(state, "heap growth between them (MB)", MeasureHeapMegabytes() - heapAfterTwo, 1);
+    Report(state, "heap growth between them (MB)", MeasureHeapMegabytes(sounds) - heapAfterTwo, 1);
 }
 
 } // namespace Korvane::Client
