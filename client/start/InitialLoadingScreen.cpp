@@ -1,8 +1,8 @@
 #include "client/start/InitialLoadingScreen.h"
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/foundation/messages/Messages.h"
-#include "client/foundation/screens/Preparing.h"
 #include "client/foundation/settings/QualitySettingsService.h"
+#include "client/foundation/tasks/Delay.h"
 #include "client/platform/adapters/ISessionAdapter.h"
 #include "engine/device/Device.h"
 #include "engine/frame/World.h"
@@ -54,14 +54,16 @@ void InitialLoadingScreen::ShowProgress(double loaded) {
 }
 
 void InitialLoadingScreen::Hide(std::optional<UiTransitionMode>, Callback onDone) {
-    Start(HideWhenReady(std::move(onDone)));
-}
-
-Routine InitialLoadingScreen::HideWhenReady(Callback onDone) {
-    while (World::Get().time < _shownAt + _minimumAmountTimeToShow) co_await NextFrame();
-    FramePacing::Get().extraFramesUntil = 0;
-    co_await WaitForDrawing(AllIsPrepared());
-    UiBase::Hide(UiTransitionMode::Skip, std::move(onDone));
+    const double remaining = _minimumAmountTimeToShow - (World::Get().time - _shownAt);
+    const Callback hide(*this, [this, onDone = std::move(onDone)] {
+        FramePacing::Get().extraFramesUntil = 0;
+        FramePacing::Get().KeepPictureUntilComplete();
+        UiBase::Hide(UiTransitionMode::Skip, onDone);
+    });
+    if (remaining > 0)
+        Delay::Seconds(remaining, hide);
+    else
+        hide();
 }
 
 } // namespace Korvane::Client

@@ -20,7 +20,7 @@ public:
     /// In bytes. The bar is smoothed and creeps forward between reports.
     void OnUpdateLoading(double progress, double total);
     void SetPlayerId(const std::string& customerId) { _playerIdText->text = customerId; }
-    /// Delays hiding until the minimum display time has passed and what it covers can be drawn.
+    /// Delays hiding until the minimum display time has passed.
     void Hide(std::optional<UiTransitionMode> transitionMode, Callback onDone) override;
 
     BOOST_DESCRIBE_CLASS(InitialLoadingScreen, (UiBase), (), (),
@@ -33,7 +33,6 @@ private:
     void Destroyed() override;
     void ShowText(const std::string& text);
     void ShowProgress(double loaded);
-    Routine HideWhenReady(Callback onDone);
 
     ITinyMessengerService* _messengerService = nullptr;
     const IVantorService* _vantorService = nullptr;

@@ -22,14 +22,11 @@ FramePacing::Time FramePacing::EndFrame(Time now) {
     return _runsExtraFrames ? _begin + ExtraFrameInterval : _due;
 }
 
-bool FramePacing::mayKeepPicture(Time now) const {
-    constexpr auto Limit = 1s;
-    return !_incompleteSince || now < *_incompleteSince + Limit;
-}
+bool FramePacing::mayKeepPicture(Time now) const { return !_incompleteSince || now < *_incompleteSince + _limit; }
 
 void FramePacing::PictureDrawn(bool isComplete, Time now) {
     if (isComplete)
-        _incompleteSince.reset();
+        _incompleteSince.reset(), _limit = DefaultLimit;
     else if (!_incompleteSince)
         _incompleteSince = now;
 }

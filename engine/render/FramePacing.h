@@ -29,15 +29,19 @@ public:
     /// all are shown until one is complete again, so that something that changes all the time can't stop the game.
     bool mayKeepPicture(Time now) const;
     void PictureDrawn(bool isComplete, Time now);
+    /// The next picture may take ten seconds. For the first one of the game, which takes that on a very busy machine.
+    void KeepPictureUntilComplete() { _limit = std::chrono::seconds(10); }
     /// Game time then stands still, so that nothing is missed.
     bool keepsPicture(Time now) const { return _incompleteSince && mayKeepPicture(now); }
     /// How long the frame that is running may wait for its rasters.
     std::chrono::nanoseconds RasterWait(Time now) const;
 
 private:
+    static constexpr std::chrono::seconds DefaultLimit{1};
     Time _begin, _due;
     bool _isDue = false, _runsExtraFrames = false; // of the frame that is running
     std::optional<Time> _incompleteSince;
+    std::chrono::seconds _limit = DefaultLimit; // for keeping a picture
 };
 
 } // namespace Engine

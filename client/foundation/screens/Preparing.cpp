@@ -24,27 +24,12 @@ Task<> PauseUntil(Ref<TimelinePlayer> player, std::function<bool()> isReady) {
     const auto isPaused = [&, timeline = player->timeline] {
         return player && !player->object().destroyed() && player->playing() && player->timeline == timeline;
     };
-    player->speed = 0;
-    co_await WaitForDrawing([&] { return !isPaused() || isReady(); });
-    if (player && (isPaused() || !player->playing())) player->speed = 1; // else another transition has begun
-}
-
-Task<> WaitForDrawing(std::function<bool()> isReady) {
-    if (!Screen::Get().hasWindow()) co_return;
     bool isOver = false;
-    const auto ask = World::Get().DrawingBegins.Subscribe([&] { isOver = isReady(); });
+    const auto ask = World::Get().DrawingBegins.Subscribe([&] { isOver = !isPaused() || isReady(); });
+    player->speed = 0;
     do co_await NextFrame();
     while (!isOver);
-}
-
-std::function<bool()> AllIsPrepared() {
-    constexpr double Limit = 10; // seconds
-    return [end = World::Get().realTime + Limit] {
-        auto& screen = Screen::Get();
-        screen.PreloadTextures();
-        const auto missing = screen.statistics();
-        return missing.missingRasters + missing.coarseRasters == 0 || World::Get().realTime >= end;
-    };
+    if (player && (isPaused() || !player->playing())) player->speed = 1; // else another transition has begun
 }
 
 } // namespace Korvane::Client

@@ -14,13 +14,7 @@ bool Prepare(SceneObject& object, TimelinePlayer& player);
 /// it plays, this keeps it there until the object can be drawn with all its parts, for a second at most.
 void PauseUntilPrepared(SceneObject& object, TimelinePlayer& player);
 
-Task<> PauseUntil(Ref<TimelinePlayer> player, std::function<bool()> isReady);
-
 /// Asks in each frame of a window, when all that it brings about is there.
-Task<> WaitForDrawing(std::function<bool()> isReady);
-
-/// For a loading screen, which stays until all that it covers can be drawn with all its parts. On a very busy machine
-/// that takes a few seconds; it gives up after ten.
-std::function<bool()> AllIsPrepared();
+Task<> PauseUntil(Ref<TimelinePlayer> player, std::function<bool()> isReady);
 
 } // namespace Korvane::Client

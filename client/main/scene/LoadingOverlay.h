@@ -1,6 +1,7 @@
 #pragma once
 #include "client/foundation/screens/IUiService.h"
 #include "client/foundation/screens/Preparing.h"
+#include "engine/render/Screen.h"
 
 namespace Korvane::Client {
 
@@ -18,8 +19,14 @@ private:
         PauseUntilPrepared(object(), *object().Get<TimelinePlayer>());
     }
     void Hide(std::optional<UiTransitionMode> transitionMode, Callback onDone) override {
+        constexpr double Limit = 10; // seconds; only a very busy machine needs more than one
         UiBase::Hide(transitionMode, std::move(onDone));
-        PauseUntil(object().Get<TimelinePlayer>(), AllIsPrepared());
+        PauseUntil(object().Get<TimelinePlayer>(), [end = World::Get().realTime + Limit] {
+            auto& screen = Screen::Get();
+            screen.PreloadTextures();
+            const auto missing = screen.statistics();
+            return missing.missingRasters + missing.coarseRasters == 0 || World::Get().realTime >= end;
+        });
     }
 };
 
