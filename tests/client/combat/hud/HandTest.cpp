@@ -444,7 +444,7 @@ TEST_F(HandTest, TutorialLetsOnlyTheAwaitedMoveThrough) {
     expectAt(4, "p*.");
 }
 
-TEST_F(HandTest, BattleOutsideTheTutorialsStepsLetsEveryMoveThrough) {
+TEST_F(HandTest, BattleOutsideTheTutorialsStepsLetsEveryCardThrough) {
     BeginIn({{"D"}});
     FtueStep step{.Id = "hub", .ConditionList = {{FtueCondition::Location, "Main"}}};
     step.BehaviourList.emplace_back().Type = FtueStepBehaviourType::WaitForCardUse;
@@ -452,7 +452,6 @@ TEST_F(HandTest, BattleOutsideTheTutorialsStepsLetsEveryMoveThrough) {
     GetService<FtueService>().CreateModel();
     Enter("arena0");
     hand.WaitForMove();
-    SkipTurn();
     hand.TapCard(0);
     hand.WaitForMove();
     EXPECT_EQ(Pips(), "p*.");
