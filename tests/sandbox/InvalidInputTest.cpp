@@ -15,7 +15,8 @@ static std::string SendRaw(const std::string& address, const std::string& bytes,
     inet_pton(AF_INET, "127.0.0.1", &server.sin_addr);
     const int connection = socket(AF_INET, SOCK_STREAM, 0);
     EXPECT_EQ(connect(connection, reinterpret_cast<sockaddr*>(&server), sizeof server), 0);
-    EXPECT_GT(send(connection, bytes.data(), bytes.size(), MSG_NOSIGNAL), 0); // it may be refused before the end
+    const auto sent = send(connection, bytes.data(), bytes.size(), MSG_NOSIGNAL);
+    if (!waits) EXPECT_EQ(sent, ssize_t(bytes.size())); // else the response may come before the end
     std::string reply(waits ? 4096 : 0, '\0');
     if (waits) reply.resize(std::size_t(std::max<ssize_t>(recv(connection, reply.data(), reply.size(), 0), 0)));
     close(connection);

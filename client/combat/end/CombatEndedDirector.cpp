@@ -24,7 +24,7 @@
 namespace Korvane::Client {
 
 Task<> CombatEndedDirector::ExecuteAsync() {
-    if (_timekeeper) _timekeeper->NormalizeCombatTimeScale();
+    if (_resetsSpeed) _services.Timekeeper.NormalizeCombatTimeScale();
     AudioWrapper::Instance().PostEventArgs("OnCombatAudioEvent", CombatStateAudioEventArgs{.OnExit = true});
     try {
         co_await (_combatRating ? RunVictoryFlow(*_combatRating) : ShowDefeatScreen());
@@ -101,8 +101,7 @@ CombatEndedDirectorFactory<TDirector>::CombatEndedDirectorFactory(Combat::Combat
 
 template <class TDirector>
 void CombatEndedDirectorFactory<TDirector>::CreateEndedDirector(const Combat::CombatState& combatState) {
-    _endedDirector =
-        std::make_shared<TDirector>(_services, TryGetRating(combatState), _defeatReason, &_services.Timekeeper);
+    _endedDirector = std::make_shared<TDirector>(_services, TryGetRating(combatState), _defeatReason, true);
     DirectorCreated(_endedDirector);
 }
 

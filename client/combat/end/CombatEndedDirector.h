@@ -12,11 +12,11 @@ struct HybridCombatEndedSignal {};
 /// Shows the battle's outcome and returns to the map.
 class CombatEndedDirector : public ICombatDirector {
 public:
-    /// No rating means a defeat. Sets the timekeeper's combat clock to normal speed, if there is one.
+    /// No rating means a defeat. `resetsSpeed` sets the combat clock to normal speed.
     CombatEndedDirector(const CombatServices& services, std::optional<int> combatRating, DefeatReason defeatReason = {},
-                        ITimekeeperAdapter* timekeeper = nullptr)
+                        bool resetsSpeed = false)
         : _services(services), _combatRating(combatRating), _defeatReason(std::move(defeatReason)),
-          _timekeeper(timekeeper) {}
+          _resetsSpeed(resetsSpeed) {}
     Task<> ExecuteAsync() override;
 
 protected:
@@ -28,7 +28,7 @@ private:
     Task<> ShowDefeatScreen();
     const std::optional<int> _combatRating;
     const DefeatReason _defeatReason;
-    ITimekeeperAdapter* const _timekeeper;
+    const bool _resetsSpeed;
 };
 
 /// The Hybrid variant: it starts the end screens without blocking the director queue.

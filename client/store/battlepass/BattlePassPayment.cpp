@@ -17,7 +17,7 @@ Task<Vantor::PurchaseStatus> BattlePassPayment::PurchaseBattlePass(Guid productI
     // in which the game may not be yet, or no longer.
     if (co_await _gateway.BattlePass().OwnsBattlePassAsync()) {
         co_await _profile.UpdatePlayerProfileAsync();
-        co_return _profile.OwnsBattlePass() ? Vantor::PurchaseStatus::Restored : Vantor::PurchaseStatus::Waiting;
+        co_return Vantor::PurchaseStatus::Restored;
     }
     const auto status = co_await _payment.PurchaseProductAsync(productId);
     if (status == Vantor::PurchaseStatus::Succeeded &&

@@ -14,7 +14,7 @@ public:
     /// Throws if the product is not on sale.
     Task<IProduct> Resolve();
     /// When this completes, the profile reflects the purchase. Takes no money and returns `Restored` if the player owns
-    /// the pass already, and `Waiting` while the gateway is still in the month before, whose pass the player owns.
+    /// the pass of the gateway's month already.
     Task<Vantor::PurchaseStatus> PurchaseBattlePass(Guid productId);
 
 private:

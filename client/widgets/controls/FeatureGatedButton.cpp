@@ -6,7 +6,6 @@
 #include <boost/algorithm/string/replace.hpp>
 
 namespace Korvane::Client {
-using enum FeatureGateState;
 
 void FeatureGatedButton::Initialize(std::function<void()> unlockedClickedHandle,
                                     std::function<void(const FeatureGateModel&)> lockedClickedHandle) {
@@ -25,12 +24,13 @@ void FeatureGatedButton::SetFeatureGateId(const std::string& id) {
 void FeatureGatedButton::SetFeatureGate(const std::string& id) {
     auto& gate = *_gates->Get(VerifyNotEmpty(id, "id"));
     _featureGate = &gate;
-    _stateChanged = gate.State.Changed.Subscribe([this](auto, auto state) { SetActive(state == Unlocked); });
+    _stateChanged =
+        gate.State.Changed.Subscribe([this](auto, auto state) { SetActive(state == FeatureGateState::Unlocked); });
     UpdateVisuals();
 }
 
 void FeatureGatedButton::UpdateVisuals() {
-    SetActive(_featureGate->State == Unlocked);
+    SetActive(_featureGate->State == FeatureGateState::Unlocked);
     UpdateText();
 }
 
@@ -43,7 +43,7 @@ void FeatureGatedButton::UpdateText() {
 
 void FeatureGatedButton::OnButtonClicked() const {
     if (!_featureGate) return;
-    if (_featureGate->State != Unlocked) {
+    if (_featureGate->State != FeatureGateState::Unlocked) {
         if (_onLockedClicked) _onLockedClicked(*_featureGate);
     } else if (_onUnlockedClicked) {
         _onUnlockedClicked();

@@ -51,8 +51,8 @@ private:
 
     mutable std::mutex _mutex;
     std::condition_variable_any _added;
-    std::multimap<float, std::shared_ptr<RasterJob>>
-        _jobs; // by their pixels; large ones share a key, and so keep their order
+    /// By their pixels. Large ones share a key, and so keep their order.
+    std::multimap<float, std::shared_ptr<RasterJob>> _jobs;
     Backlog _backlog;
     float _pixelsSinceTrim = 0;
     std::vector<std::jthread> _threads; // declared last, so stopped first
