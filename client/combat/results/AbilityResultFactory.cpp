@@ -55,7 +55,9 @@ struct AbilityTargetGetter {
 
     CombatantState* TryGetAffectedTarget() const {
         if (result.HealthModifications.size() == 1) return result.HealthModifications[0]->Target;
-        if (result.ShieldModifications.size() == 1) return result.ShieldModifications[0]->Target;
+        // Of several who were hit, the one with a shield isn't the target for that.
+        if (result.ShieldModifications.size() == 1 && result.HealthModifications.empty())
+            return result.ShieldModifications[0]->Target;
         return result.StatusEffectsModified.size() == 1 ? result.StatusEffectsModified[0].Target : nullptr;
     }
 };

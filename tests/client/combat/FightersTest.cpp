@@ -307,6 +307,17 @@ TEST_F(FightersTest, SoupThatAlsoHitsAnEnemyIsPouredOverTheHealedHero) {
     EXPECT_EQ(ViewOf(Hero(0)).AbilityResult->SelectedTargetView().get(), &ViewOf(Hero(2)));
 }
 
+TEST_F(FightersTest, BlowToAllIsAimedAtTheSelectedHeroAndNotAtTheOnlyShield) {
+    const GameDataScope gameData;
+    BeginIn({{"D"}});
+    EnterAndWait();
+    SetStat(Hero(0), Stat::Shield, 50);
+    SetStat(Hero(2), Stat::Health, 9999); // the first enemy aims at the healthiest
+    EndTurn("Cold Tea");
+    WaitUntil("he blows", [&] { return ViewOf(Enemy(0)).AbilityResult != nullptr; });
+    EXPECT_EQ(ViewOf(Enemy(0)).AbilityResult->SelectedTargetView().get(), &ViewOf(Hero(2)));
+}
+
 TEST_F(FightersTest, BannerCoversTheOldTurnUntilItsOwnStarts) {
     const GameDataScope gameData;
     BeginIn({{"O"}});
