@@ -7,9 +7,9 @@ using testing::Contains, testing::Not;
 
 /// What enemies do that outlasts their own turn, in the game's real data.
 struct EnemyAbilitiesTest : BattlefieldTest {
-    void BeginAgainst(const char* enemies) {
+    void BeginAgainst(const char* enemies, const std::vector<std::string>& team = {"Bram", "Fenna", "Drubb"}) {
         BeginIn({{enemies}});
-        Enter("arena0", {"Bram", "Fenna", "Drubb"});
+        Enter("arena0", team);
         WaitForTurn();
         for (auto* team : {&State().Players, &State().Dungeon.CurrentWave()->Npcs})
             for (auto& fighter : team->Combatants) SetStat(fighter, Stat::Critical, 0);
@@ -68,6 +68,20 @@ TEST_F(EnemyAbilitiesTest, PillowReturnsTheFirstBlowAndFeelsTheSecond) {
     EXPECT_LT(Hero(0).Health(), health);
     EXPECT_FALSE(Shows(Enemy(0), "Plump"));
     EXPECT_GT(Play(Hero(0), "Solid Thwack", Enemy(0)), 0);
+}
+
+TEST_F(EnemyAbilitiesTest, PillowAnswersACounterattackWithoutASecondAttack) {
+    BeginAgainst("P", {"Orlo", "Fenna"});
+    auto &orlo = Hero(0), &fenna = Hero(1);
+    EnemyPlays("Soft Landing");
+    const auto health = fenna.Health();
+    EnemyPlays("Soft Landing");
+    const auto blow = health - fenna.Health();
+    BattlefieldTest::Play(orlo, "Prickly Mood");
+    WaitForTurn();
+    EnemyPlays("Soft Landing");
+    EXPECT_EQ(health - fenna.Health(), blow + blow);
+    EXPECT_FALSE(Shows(Enemy(0), "Plump"));
 }
 
 TEST_F(EnemyAbilitiesTest, SheepCountTogetherAndSendTheStrongestHeroToSleep) {
