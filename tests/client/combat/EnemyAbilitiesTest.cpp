@@ -11,8 +11,7 @@ struct EnemyAbilitiesTest : BattlefieldTest {
         BeginIn({{enemies}});
         Enter("arena0", team);
         WaitForTurn();
-        for (auto* team : {&State().Players, &State().Dungeon.CurrentWave()->Npcs})
-            for (auto& fighter : team->Combatants) SetStat(fighter, Stat::Critical, 0);
+        for (auto* fighter : CombatantsOnField(State())) SetStat(*fighter, Stat::Critical, 0);
     }
     void EnemyPlays(const char* ability) {
         EndTurn(ability);
