@@ -5,9 +5,6 @@
 #include "model/heroes/ProgressionConfigs.h"
 #include "model/player/PlayerProfile.h"
 #include "model/resources/Resource.h"
-#include "model/rewards/DailyQuests.h"
-#include "model/rewards/Gifts.h"
-#include "model/store/Purchases.h"
 
 namespace Korvane::Gateway {
 using namespace Model;
@@ -29,10 +26,6 @@ void VerifyConfigs(const std::vector<std::shared_ptr<const ConfigItem>>& items) 
     VerifyConfig<StarRatingConfig>(items);
     VerifyConfig<AscensionConfig>(items);
     VerifyConfig<UnlockingConfig>(items);
-    VerifyConfig<PurchaseConfig>(items);
-    VerifyConfig<ResetDailyLimitConfig>(items);
-    VerifyConfig<DailyGiftsConfig>(items);
-    VerifyConfig<DailyQuestsConfig>(items);
     VerifyConfig<Combat::Hybrid::HybridCombatConfig>(items);
 }
 

@@ -19,7 +19,7 @@ bool CanPlay(const Card& card);
 class HandController {
 public:
     HandController(CombatState& state, const HandSizeCalculator& calculator, CardEvents& events)
-        : _order(state.CurrentTurnOrder), _calculator(calculator), _events(events) {}
+        : _order(state.CurrentTurnOrder), _calculator(calculator), _events(events), _lastCardId(state.LastCardId) {}
 
     std::vector<Card>& Cards() const { return _order.CurrentTeam->Hand; }
     int GetHandSize() const { return _calculator.Calculate(*_order.CurrentTeam); }
@@ -51,7 +51,7 @@ private:
     TurnOrderState& _order;
     HandSizeCalculator _calculator;
     CardEvents& _events;
-    std::int64_t _lastCardId = 0;
+    std::int64_t& _lastCardId;
 };
 
 } // namespace Korvane::Combat::Hybrid

@@ -10,7 +10,7 @@ template <class F> static void ForEachCombatant(CombatState& state, F f) {
 }
 
 CombatManagerBase::~CombatManagerBase() {
-    if (!_state) return;
+    if (!_state || _state->Manager != this) return; // another one may have taken over
     _state->Manager = nullptr;
     ForEachCombatant(*_state, [](CombatantState& combatant) {
         combatant.SetStatusEffectAction({});

@@ -61,6 +61,7 @@ public:
     std::unique_ptr<IRandom> Random; // the battle's only source of randomness
     TurnOrderState CurrentTurnOrder;
     CombatManagerBase* Manager = nullptr; // set by the manager's initialisation
+    std::int64_t LastCardId = 0;          // Hybrid mode only
 
     std::shared_ptr<CombatantState> Share(CombatantState& combatant) { return {shared_from_this(), &combatant}; }
 

@@ -130,6 +130,24 @@ TEST_F(Cards, ReshuffleRedrawsTheHandForLivingHeroes) {
               "-A Hit 1 Reshuffle, -B Rest 1 Reshuffle, +A Hit 1, +A Rest 2, +C Shuffle 3, +A Hit 2");
 }
 
+TEST_F(Cards, AnotherManagerCanContinueTheBattle) {
+    Hybrid::CombatManager next(Data.States, Data.HybridControllers);
+    std::vector<Guid> gained;
+    const auto cards = next.CardGained.Subscribe([&](const auto& args) { gained.push_back(args.Card.Id); });
+    int changes = 0;
+    const auto stats = next.StatsModified.Subscribe([&](const auto&) { ++changes; });
+    std::shared_ptr<CombatState> state;
+    {
+        HybridBattle battle(Data, {0, 1, 0, 1});
+        state = battle.State;
+        next.Initialize(state);
+    }
+    next.EnsureTurnInProcess();
+    EXPECT_EQ(gained.at(0), AsGuid(5));
+    next.Execute(Hybrid::AiInputStrategy().Execute(*state));
+    EXPECT_GT(changes, 0);
+}
+
 TEST_F(Cards, CompletingAWaveEndsTheTurn) {
     HybridBattle battle(Data, {0, 1, 2, 3});
     battle.Set("X", Stat::Health, 10);

@@ -210,6 +210,9 @@ TEST_F(AudioTest, PlaysThroughSdl) {
 }
 
 TEST_F(AudioTest, LostOutputIsOpenedAgain) {
+    SDL_version version;
+    SDL_GetVersion(&version);
+    if (version.patch >= 50) GTEST_SKIP() << "On top of SDL 3, SDL 2 moves to another output by itself.";
     const TempFolder folder;
     const auto pipe = folder.path / "sound.pipe", recording = folder.path / "sound.raw";
     std::signal(SIGPIPE, SIG_IGN);

@@ -94,6 +94,7 @@ Task<> CombatSceneBase::StartBattle() {
     const auto battle = co_await creating;
     if (_exited) throw Cancelled();
     _combatState = SelectCombatState(battle.State);
+    if (state().IsCompleted()) throw InvalidOperationException("The game data lacks the battle's enemies.");
     ResumeTutorial();
     services().LevelAnalytics.LogLevelStarted(false);
 

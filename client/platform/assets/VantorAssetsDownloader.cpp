@@ -38,6 +38,8 @@ Routine VantorAssetsDownloader::CleanupCacheAsync() {
     auto& log = Log::Instance();
     try {
         const auto removed = co_await AssetsOf(_vantorService).RemoveObsoleteAssets();
+        if (const auto complete = Preferences::Number(CompleteKey); complete > 0 && !removed.empty())
+            Preferences::Set(CompleteKey, complete - float(removed.size())); // nobody misses these
         log.Info(fmt::format("Vantor assets cleanup done. {} files removed.", removed.size()));
     } catch (const Exception& error) {
         const auto* refusal = dynamic_cast<const Vantor::Error*>(&error);

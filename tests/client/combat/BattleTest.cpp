@@ -30,6 +30,7 @@
 #include "tests/client/TempContent.h"
 #include <malloc.h>
 #include <random>
+#include <regex>
 #include <semaphore>
 #include <thread>
 
@@ -527,6 +528,19 @@ TEST_F(BattleTest, FailedStartReturnsToTheHub) {
     ExpectReturnToHub();
     rename(content.path / "meadow", content.path / "bundles/meadow");
     EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("meadow bundle does not exist")));
+}
+
+TEST_F(BattleTest, WithoutKnownEnemiesReturnsToTheHub) {
+    gateway.emplace();
+    gateway->Rewrite("dungeons", [](const std::string& body) { // as if the game data changed while it was read
+        return std::regex_replace(body, std::regex(R"("NpcId":"........)"), R"("NpcId":"00000000)");
+    });
+    Start(data, *gateway);
+    EnterHub();
+    Fight("meadow_01");
+    Wait(2);
+    ExpectReturnToHub();
+    EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("lacks the battle's enemies")));
 }
 
 TEST_F(BattleTest, RejectedStartShowsTheConnectionError) {

@@ -16,7 +16,7 @@ namespace {
 struct FakeAssetStorage : IAssetsAdapter, CoroutineOwner {
     std::vector<std::string> assets;
     std::vector<Names> asked;
-    bool offline = false, hasLoaded = false, breaksOff = false;
+    bool offline = false, hasLoaded = false, breaksOff = false, losesConnectionAfterCleanup = false;
 
     bool IsNew(const std::string& name) const { return !hasLoaded && name.find("new") != name.npos; }
     Task<OrderedMap<std::string, AssetInfo>> LoadMetadata(Names) override {
@@ -37,6 +37,11 @@ struct FakeAssetStorage : IAssetsAdapter, CoroutineOwner {
     Task<Names> RemoveObsoleteAssets() override {
         co_await NextFrame();
         if (offline) throw Vantor::Error(Vantor::Error::Network, "offline");
+        if (losesConnectionAfterCleanup) {
+            std::erase(assets, "gone");
+            offline = true;
+            co_return Names{"gone"};
+        }
         co_return {};
     }
     Names GetCached() const override {
@@ -119,6 +124,15 @@ TEST_F(DownloadTest, CompleteAssetsDoWhenTheStorageIsOffline) {
     Log::Instance().SetLogLevel(LogLevel::Error);
     EXPECT_THAT(failures.Take(), testing::Each(testing::HasSubstr("metadata failed: offline")));
     EXPECT_EQ(VantorAssetPathProvider(downloader).GetPath("old"), "drive/old");
+    EXPECT_FALSE(downloader.IsIncomplete());
+}
+
+TEST_F(DownloadTest, RemovedAssetIsNotMissed) {
+    Sync({"old", "gone"});
+    EXPECT_FALSE(downloader.IsIncomplete());
+    platform.storage.losesConnectionAfterCleanup = true;
+    Sync({"old", "gone"});
+    failures.Take();
     EXPECT_FALSE(downloader.IsIncomplete());
 }
 

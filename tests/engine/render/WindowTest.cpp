@@ -14,11 +14,11 @@ namespace {
 /// A window of SDL's offscreen driver, which goes through the same code as one on a display.
 struct WindowTest : DrawTest {
     Screen& screen = Screen::Get();
-    SDL_Window* window;
+    SDL_Window* window = nullptr;
     WindowTest() {
         SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
         screen.OpenWindow("Test", {200, 100});
-        window = SDL_GetWindowFromID(1);
+        for (Uint32 id = 1; id < 10 && !window; ++id) window = SDL_GetWindowFromID(id); // not every SDL begins with 1
     }
 };
 
@@ -126,6 +126,18 @@ TEST_F(FramePacingTest, PictureIsKeptForASecondAtMost) {
         pacing.PictureDrawn(isComplete, at(time));
         EXPECT_EQ(pacing.keepsPicture(at(time)), keeps) << "after " << time << " s";
     }
+}
+
+TEST_F(FramePacingTest, OnlyTheFirstPictureMayTakeTenSeconds) {
+    FramePacing pacing;
+    const FramePacing::Time start(std::chrono::hours(1));
+    const auto after = [&](int seconds) { return start + std::chrono::seconds(seconds); };
+    pacing.KeepPictureUntilComplete();
+    pacing.PictureDrawn(false, start);
+    EXPECT_TRUE(pacing.keepsPicture(after(9)));
+    pacing.PictureDrawn(true, after(9));
+    pacing.PictureDrawn(false, after(20));
+    EXPECT_FALSE(pacing.keepsPicture(after(22)));
 }
 
 TEST_F(FramePacingTest, OnlyExtraFramesAreNotDrawn) {

@@ -18,7 +18,10 @@ void BattlePassMainButtonPresenter::UpdateTimer() {
         LoadNewMonth();
     }
     if (!_battlePass) return;
-    if (const auto text = _countdown.Update(_battlePass->ValidFor)) _view->SetRemainingTimer(*text);
+    if (const auto text = _countdown.Update(_battlePass->ValidFor)) {
+        _view->SetRemainingTimer(*text);
+        SetProgress();
+    }
 }
 
 Task<> BattlePassMainButtonPresenter::LoadNewMonth() {
