@@ -39,7 +39,7 @@ std::size_t SampleCache::bytes() const {
 }
 
 void SampleCache::Work(std::stop_token stop) {
-    std::ignore = nice(15); // applies to this thread alone; rasterizing has 10
+    std::ignore = nice(15); // applies to this thread alone
     std::unique_lock lock(_mutex);
     while (_changed.wait(lock, stop, [this] { return !_waiting.empty(); }) && !stop.stop_requested()) {
         const auto sound = _waiting.front();

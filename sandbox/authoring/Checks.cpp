@@ -135,17 +135,30 @@ static void CheckLootTable(const ItemValidator& validator, const LootTable& tabl
     }
 }
 
-static void CheckMerchant(const ItemValidator& validator, const Merchant& merchant) {
+static void CheckMerchant(const GameData& data, const ItemValidator& validator, const Merchant& merchant) {
     for (const int tier : {1, 2, 3})
         validator.Require(std::ranges::count(merchant.LootTables, tier, &MerchantLootTable::Tier),
                           "a merchant needs a loot table for tier " + std::to_string(tier));
+    if (!data.Resources.Get(merchant.CurrencyResourceId)) return; // reported already
+    const auto isPriced = [&](const LootTableItem& item) {
+        const auto goods = data.Resources.Get(item.ResourceId);
+        return !goods || (goods->ExchangeRates && std::ranges::count(*goods->ExchangeRates, merchant.CurrencyResourceId,
+                                                                     &ExchangeRate::ResourceId));
+    };
+    for (const auto& tier : merchant.LootTables)
+        if (const auto table = data.LootTables.Get(tier.LootTableId))
+            for (const auto& item : table->Items)
+                if (!isPriced(item))
+                    return validator.Require(false,
+                                             item.ResourceId + " has no price in " + merchant.CurrencyResourceId);
 }
 
 void CheckRewards(const GameData& data, GameDataBuilder& builder) {
     for (const auto& resource : data.Resources.GetAll())
         CheckResource(data, {builder, "resources", resource->Id}, *resource);
     for (const auto& table : data.LootTables.GetAll()) CheckLootTable({builder, "loottables", table->Id}, *table);
-    for (const auto& merchant : data.Merchants.GetAll()) CheckMerchant({builder, "merchants", merchant->Id}, *merchant);
+    for (const auto& merchant : data.Merchants.GetAll())
+        CheckMerchant(data, {builder, "merchants", merchant->Id}, *merchant);
     for (const auto& product : data.ServerOnly.Products) {
         const ItemValidator validator{builder, "products", product.Id.ToString()};
         validator.Require(!product.Name.empty() && !product.Icon.empty(), "a product needs a name and an icon");

@@ -34,11 +34,13 @@ TEST_F(SystemEventsTest, PressIsAsLongAsTheWindowSystemSays) {
         Send({.syswm = {.type = SDL_SYSWMEVENT, .msg = &message}});
         Send(event);
     };
-    send(MotionNotify, 5000, {.motion = {.type = SDL_MOUSEMOTION}});
+    for (const Time time : {1000, 5000})
+        send(MotionNotify, time, {.motion = {.type = SDL_MOUSEMOTION}}); // late, in time
     // Both wait for a slow frame.
     send(ButtonPress, 2000, {.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT}});
     Input::Get().Advance();
     const double pressed = Input::Get().touches.at(0).time;
+    EXPECT_NEAR(Input::Now() - pressed, 3, 0.5);
     send(ButtonRelease, 3000, {.button = {.type = SDL_MOUSEBUTTONUP, .button = SDL_BUTTON_LEFT}});
     Input::Get().Advance();
     EXPECT_NEAR(Input::Get().touches.at(0).time - pressed, 1, 0.5);

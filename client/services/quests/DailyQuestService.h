@@ -46,7 +46,7 @@ public:
     Task<> LoadDailyQuestStatusAsync();
     Task<> LoadDailyQuestClaimedAsync();
 
-    const std::vector<std::shared_ptr<const Model::DailyQuest>>& GetAll() const { return _quests; }
+    std::vector<std::shared_ptr<const Model::DailyQuest>> GetAll() const { return _quests; }
     /// Throws a KeyNotFoundException for an unknown quest.
     std::shared_ptr<const Model::DailyQuest> GetBlueprint(const std::string& id) const;
     const Model::DailyQuestsConfig& GetDailyQuestsConfig() const;

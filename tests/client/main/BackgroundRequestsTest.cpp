@@ -88,6 +88,19 @@ TEST_F(ShopTest, LateReplyToTheGameDelaysNoClaimOfThePlayer) {
     EXPECT_EQ(Await(*states).States[0], DailyGiftState::Collected); // the late reply was from before the claim
 }
 
+TEST_F(ShopTest, GameReadsNothingWhileAClaimOfThePlayerIsUnderWay) {
+    Begin();
+    auto& gifts = GetService<IDailyGiftService>();
+    const auto count = [&] { return CountRequests("GET gifts/daily/claimed"); };
+    StalledReply slow(*this, "gifts/daily/0/claim");
+    const auto claim = gifts.ClaimGiftAsync(0);
+    slow.WaitForRequest();
+    const auto before = count();
+    const auto states = gifts.GetGiftStates();
+    std::this_thread::sleep_for(200ms); // enough for a request that doesn't wait
+    EXPECT_EQ(count(), before);
+}
+
 TEST_F(ShopTest, PlaysAreReadOnceADayAlthoughAPlaceIsUsedUp) {
     Begin(Veteran());
     clock.Advance(24h + 2min);

@@ -115,6 +115,23 @@ TEST_F(Start, ReachesTheHubWithoutWhatCanBeReadAgain) {
     EXPECT_EQ(GetService<MapNodeService>().Get("meadow_01")->RemainingDailyCount.Value(), 0);
 }
 
+TEST_F(Start, ClaimedQuestIsNotOfferedWhileTheClaimsAreUnknown) {
+    Sandbox::LocalGateway veterans{{.player = Sandbox::NewPlayer().Finished("meadow_01")}};
+    constexpr const char* Quest = "QuickCombatCompleted";
+    {
+        Game game(data, veterans);
+        game.Await(GetService<MapNodeService>().QuickLootAsync("meadow_01", 5));
+        game.Await(GetService<DailyQuestService>().ClaimRewards(Quest));
+    }
+    veterans.Fail("quests/daily/claimed", {.status = 503, .times = 99});
+    App app(data, veterans);
+    app.EnterHub();
+    const auto& quests = GetService<DailyQuestService>();
+    EXPECT_GE(quests.GetDailyQuestStatus(Quest), quests.GetBlueprint(Quest)->TimesToComplete);
+    EXPECT_FALSE(quests.IsClaimable(Quest)); // the gateway's refusal would end the session
+    app.failures.Take();
+}
+
 TEST_F(Start, GivesUpAfterThreeTries) {
     gateway.Fail("auth", {.status = 503, .times = 3});
     App app(data, gateway);

@@ -91,6 +91,15 @@ TEST(RasterWorkersTest, GroundComesBeforeTheSmallRastersThatStandOnIt) {
     groundIsDone.count_down();
 }
 
+TEST(RasterWorkersTest, LargeRasterIsMadeAlthoughSomeIdleWorkersLeaveItAlone) {
+    RasterWorkers workers;
+    for (int i = 0; i < 8; ++i) {
+        const auto ground = std::make_shared<RasterJob>([] { return PreparedRaster(); });
+        workers.Add(ground, 2 * LargeRasterArea);
+        ASSERT_TRUE(ground->WaitFor(std::chrono::seconds(20)));
+    }
+}
+
 TEST_F(RasterStateTest, LargeRasterArrivesCroppedFromTheUploadThread) {
     const auto band = std::make_shared<Sprite>();
     band->layers = {{.size = {1, 0.2f}, .top = {1, 0, 0, 1}}};
