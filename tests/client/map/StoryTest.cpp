@@ -42,8 +42,10 @@ TEST_F(StoryTest, StoryOfTwoDungeonsIsToldOnceAndEndsWithTheFirstWin) {
     Begin(NewPlayer().Finished("meadow_11"));
     auto& stories = GetService<DungeonStoryDialogService>();
     EXPECT_TRUE(stories.CheckIfAnyDialogMeetConditions("meadow_12"));
-    auto& story = Resources::Load<DungeonStoryDialog>("StoryDialog/StoryDialogs")->DungeonStoryDialogs.at(3);
-    ASSERT_EQ(story.Id, "office_hours");
+    auto& all = Resources::Load<DungeonStoryDialog>("StoryDialog/StoryDialogs")->DungeonStoryDialogs;
+    const auto found = std::ranges::find(all, "office_hours", &DungeonStoryDialogInfo::Id);
+    ASSERT_NE(found, all.end());
+    auto& story = *found;
     story.ConditionList.push_back({"harbour_02"}); // the shipped stories have one dungeon each
     EXPECT_TRUE(stories.CheckIfAnyDialogMeetConditions("harbour_02"));
     story.ConditionList.push_back({"meadow_11"});
