@@ -347,6 +347,7 @@ TEST_F(FightersTest, FourthStatusIconAppearsOnceAnotherIsGone) {
     const GameDataScope gameData;
     BeginIn({{"O"}});
     EnterAndWait({"Mogga", "Jory", "Grunda"}); // everybody sprouts
+    SetStat(Enemy(0), Stat::Health, 9999);     // it must survive three cards
     const auto hasIcon = [&](const char* effect) {
         const auto sprite = ServiceLocator<IStatusEffectsIconLoader>::Service().Load(effect);
         return std::ranges::any_of(BarOf(Hero(1)).object().GetAllInChildren<Image>(),
