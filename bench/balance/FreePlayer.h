@@ -1,7 +1,7 @@
 #pragma once
-#include "bench/balance/Battle.h"
 #include "common/tasks/Clock.h"
 #include "sandbox/Player.h"
+#include "tests/strategy/Battle.h"
 #include <map>
 
 namespace Korvane::Sandbox {

@@ -1,5 +1,5 @@
 #pragma once
-#include "bench/balance/Battle.h"
+#include "tests/strategy/Battle.h"
 
 namespace Korvane::Sandbox {
 

@@ -1,5 +1,4 @@
 #include "bench/balance/HeroWorth.h"
-#include "sandbox/NewPlayer.h"
 #include "sandbox/Player.h"
 #include "sandbox/rules/player/Heroes.h"
 #include <atomic>
@@ -10,16 +9,6 @@ namespace Korvane::Sandbox {
 static constexpr const char* Dungeons[] = {"harbour_08", "harbour_11", "toast_05",  "toast_08",
                                            "toast_11",   "pillow_05",  "pillow_08", "pillow_11"};
 static constexpr int HeroStars = 2;
-
-Heroes GetAllHeroes(const GameData& data, int level, int stars) {
-    NewPlayer player;
-    for (const auto& character : data.Characters.GetAll())
-        if (character->HeroAttributes) player.Owns(character->AssetId, {.level = level, .stars = stars});
-    Heroes heroes;
-    for (const auto& hero : player.Create(data, 1).Combatants)
-        heroes.push_back(std::make_shared<PlayerCombatant>(hero));
-    return heroes;
-}
 
 namespace {
 struct Tally {
@@ -68,18 +57,6 @@ static Heroes GetHeroesWithEvenOdds(const GameData& data, const std::string& dun
         for (int i = 0; i < 60; ++i) teams.push_back(GetTeam(heroes, ChooseRandomTeam(heroes, firstSeed + i)));
         if (GetOdds(data, teams, dungeonId, Play::Sensible, firstSeed, int(teams.size())).won > 45) return heroes;
     }
-}
-
-std::vector<Heroes> GetAllTeams(const Heroes& heroes) {
-    std::vector<Heroes> teams;
-    std::vector<bool> isIn(heroes.size());
-    std::fill_n(isIn.begin(), TeamSize, true);
-    do {
-        auto& team = teams.emplace_back();
-        for (std::size_t i = 0; i < heroes.size(); ++i)
-            if (isIn[i]) team.push_back(heroes[i]);
-    } while (std::prev_permutation(isIn.begin(), isIn.end()));
-    return teams;
 }
 
 std::vector<TeamWorth> GetBestTeams(const GameData& data, const std::string& dungeonId, int firstSeed) {

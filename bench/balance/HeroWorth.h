@@ -1,11 +1,7 @@
 #pragma once
-#include "bench/balance/Battle.h"
+#include "tests/strategy/Battle.h"
 
 namespace Korvane::Sandbox {
-
-Heroes GetAllHeroes(const GameData& data, int level, int stars);
-/// Each team of four that the heroes can form.
-std::vector<Heroes> GetAllTeams(const Heroes& heroes);
 
 /// In points of the victories of random teams.
 struct HeroWorth {

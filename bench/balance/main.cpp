@@ -15,6 +15,8 @@
 //     balance hands [BATTLES [FIRST_SEED]]
 // The odds of raised teams in the events, by the level of their heroes:
 //     balance events [FIRST_SEED]
+// The longest battle of all teams of four with any card, in each place of the later islands:
+//     balance longest [FIRST_SEED]
 // The environment variable DATA names another folder of game data.
 #include "bench/balance/FreePlayer.h"
 #include "bench/balance/Hands.h"
@@ -87,6 +89,12 @@ static void PrintBestTeams(const GameData& data, const std::string& dungeonId, i
     fmt::print("the best teams in {}, with their victories in %\n", dungeonId);
     for (const auto& [heroes, won] : GetBestTeams(data, dungeonId, firstSeed))
         fmt::print("{:5.0f} {}\n", won, GetNames(data, heroes));
+}
+
+static void PrintLongestBattle(const GameData& data, int firstSeed) {
+    const auto [dungeonId, team, actions] = GetLongestBattle(data, firstSeed);
+    fmt::print("the longest battle of all teams, with any card: {} actions in {},{}\n", actions, dungeonId,
+               GetNames(data, team));
 }
 
 static void PrintHands(const GameData& data, int firstSeed, int battles) {
@@ -176,9 +184,14 @@ int main(int count, char** arguments) {
         PrintEvents(*data, number(2, 1));
         return 0;
     }
+    if (count > 1 && arguments[1] == std::string("longest")) {
+        PrintLongestBattle(*data, number(2, 1));
+        return 0;
+    }
     const int firstSeed = number(2, 1);
     std::vector<FreePlayer::Campaign> campaigns;
     for (int i = 0; i < number(1, 10); ++i) campaigns.push_back(FreePlayer(*data, firstSeed + i).Play(MaxDays));
     PrintPace(*data, campaigns);
     PrintOdds(*data, campaigns, firstSeed);
+    PrintLongestBattle(*data, firstSeed);
 }

@@ -6,6 +6,7 @@
 #include "sandbox/NewPlayer.h"
 #include "sandbox/Player.h"
 #include "tests/common/TempFolder.h"
+#include "tests/strategy/Battle.h"
 #include <gmock/gmock.h>
 #include <random>
 #include <set>
@@ -238,6 +239,12 @@ TEST(GameData, NoCardWeakensAFriendOrStrengthensAnEnemy) {
         simulator.Fight("pillow_12", team, seed);
     }
     EXPECT_THAT(harmful, testing::IsEmpty());
+}
+
+/// The gateway refuses a battle of more than a thousand actions. `balance longest` plays all teams.
+TEST(GameData, BattlesEndWhateverIsPlayed) {
+    const auto longest = GetLongestBattle(Data(), 1, 11);
+    EXPECT_LE(longest.actions, 500) << longest.dungeonId;
 }
 
 TEST(GameData, DungeonsAreBalanced) {

@@ -1,9 +1,13 @@
-#include "bench/balance/Battle.h"
+#include "tests/strategy/Battle.h"
 #include "combat_engine/creation/CombatStateFactory.h"
 #include "combat_engine/hybrid/AiInputStrategy.h"
 #include "combat_engine/hybrid/HandController.h"
+#include "sandbox/NewPlayer.h"
+#include "sandbox/Player.h"
+#include "sandbox/rules/player/Heroes.h"
 #include "tests/strategy/CardPlay.h"
 #include <atomic>
+#include <mutex>
 #include <random>
 #include <thread>
 
@@ -21,30 +25,56 @@ static CombatAction PlayAnyCard(CombatState& state, std::mt19937& random) {
 }
 
 namespace {
-/// Watches what the heroes lose between two of their turns, to the enemies and to poison.
+/// Watches how deep the heroes fall in each round: by the enemies' answers to their cards, by the enemies' own turn,
+/// and by the poison after it.
 class LossMeter {
 public:
-    void StartAction(const CombatState& state) {
-        if (state.CurrentTurnOrder.CurrentTeam == &state.Players) Measure(state);
+    explicit LossMeter(const CombatState& state) : _state(state), _highest(state.Players.Combatants.size()) {}
+    void StartAction(bool isPlayersTurn) {
+        Measure();
+        if (isPlayersTurn && !_isPlayersTurn) std::ranges::fill(_highest, 0);
+        _isPlayersTurn = isPlayersTurn;
+        Measure();
     }
-    void EndAction(const CombatState& state, bool isPlayersTurn) {
-        if (!isPlayersTurn) return Measure(state);
-        _health.clear();
-        for (const auto& hero : state.Players.Combatants) _health.push_back(double(hero.HealthAsPercentage()));
-    }
+    void EndAction() { Measure(); }
     double greatest = 0, lowestHealth = 1;
 
 private:
-    void Measure(const CombatState& state) {
-        for (std::size_t i = 0; i < _health.size(); ++i) {
-            const auto health = double(state.Players.Combatants[i].HealthAsPercentage());
-            greatest = std::max(greatest, _health[i] - health);
+    void Measure() {
+        for (std::size_t i = 0; i < _highest.size(); ++i) {
+            const auto health = double(_state.Players.Combatants[i].HealthAsPercentage());
+            _highest[i] = std::max(_highest[i], health);
+            greatest = std::max(greatest, _highest[i] - health);
             lowestHealth = std::min(lowestHealth, health);
         }
     }
-    std::vector<double> _health; // after the heroes' last action
+    const CombatState& _state;
+    std::vector<double> _highest; // health of each hero in this round
+    bool _isPlayersTurn = false;
 };
 } // namespace
+
+Heroes GetAllHeroes(const GameData& data, int level, int stars) {
+    NewPlayer player;
+    for (const auto& character : data.Characters.GetAll())
+        if (character->HeroAttributes) player.Owns(character->AssetId, {.level = level, .stars = stars});
+    Heroes heroes;
+    for (const auto& hero : player.Create(data, 1).Combatants)
+        heroes.push_back(std::make_shared<PlayerCombatant>(hero));
+    return heroes;
+}
+
+std::vector<Heroes> GetAllTeams(const Heroes& heroes) {
+    std::vector<Heroes> teams;
+    std::vector<bool> isIn(heroes.size());
+    std::fill_n(isIn.begin(), TeamSize, true);
+    do {
+        auto& team = teams.emplace_back();
+        for (std::size_t i = 0; i < heroes.size(); ++i)
+            if (isIn[i]) team.push_back(heroes[i]);
+    } while (std::prev_permutation(isIn.begin(), isIn.end()));
+    return teams;
+}
 
 bool MayEnter(const GameData& data, const Dungeon& dungeon, const PlayerCombatant& hero) {
     const auto& tags = *data.Characters.Get(hero.CharacterId)->Tags;
@@ -56,7 +86,6 @@ bool MayEnter(const GameData& data, const Dungeon& dungeon, const PlayerCombatan
 
 Outcome Fight(const GameData& data, const Heroes& heroes, const std::string& dungeonId, int seed, Play play,
               bool hasLeader, const ActionWatcher& watch) {
-    static constexpr int maxActions = 1000; // the gateway takes no longer recording
     const auto start = [&] {
         RunningBattle battle{std::make_unique<CombatManager>(*data.Battles, *data.HybridControllers),
                              data.Battles->Create(data.Dungeons.Get(dungeonId), {heroes.begin(), heroes.end()}, seed)};
@@ -69,21 +98,21 @@ Outcome Fight(const GameData& data, const Heroes& heroes, const std::string& dun
     int turn = 0;
     const auto turns = manager->TurnStarted.Subscribe([&](const auto&) { ++turn; });
     std::mt19937 random{unsigned(seed)};
-    LossMeter losses;
+    LossMeter losses(*state);
     int actions = 0;
     for (manager->EnsureTurnInProcess(); !state->IsCompleted(); manager->EnsureTurnInProcess()) {
-        if (++actions > maxActions) return {};
+        if (++actions > MaxActions) return {.actions = MaxActions};
         const bool isPlayersTurn = state->CurrentTurnOrder.CurrentTeam == &state->Players;
         auto action = !isPlayersTurn || play == Play::Automatic ? AiInputStrategy().Execute(*state)
                       : play == Play::Sensible                  ? ChooseByLookahead(*state, start)
                                                                 : PlayAnyCard(*state, random);
         if (isPlayersTurn && watch) watch(*state, turn, action);
-        losses.StartAction(*state);
+        losses.StartAction(isPlayersTurn);
         manager->Execute(std::move(action));
-        losses.EndAction(*state, isPlayersTurn);
+        losses.EndAction();
     }
     const bool isWon = !state->Players.AllDead();
-    return {isWon, isWon ? GetRating(*state) : 0, losses.greatest, losses.lowestHealth};
+    return {isWon, isWon ? GetRating(*state) : 0, losses.greatest, losses.lowestHealth, actions};
 }
 
 void ForEachSeed(int first, int count, const std::function<void(int)>& run) {
@@ -106,6 +135,27 @@ Odds GetOdds(const GameData& data, const std::vector<Heroes>& teams, const std::
         closeCalls += outcome.lowestHealth < 0.5;
     });
     return {100.0 * won / battles, 100 * losses / battles, 100.0 * closeCalls / battles};
+}
+
+LongBattle GetLongestBattle(const GameData& data, int firstSeed, int step) {
+    static constexpr std::pair<const char*, int> islands[] = {{"harbour", 7}, {"toast", 12}, {"pillow", 16}};
+    static constexpr int stars = 2;
+    LongBattle longest;
+    std::mutex mutex;
+    for (const auto& [island, level] : islands) {
+        const auto teams = GetAllTeams(GetAllHeroes(data, level, stars));
+        int place = 0;
+        for (const auto& dungeonId : data.Islands.Get(island)->MapNodeIds) {
+            const int first = place++ % step; // other teams in each place
+            ForEachSeed(firstSeed, (int(teams.size()) - first + step - 1) / step, [&](int seed) {
+                const auto& team = teams[std::size_t(first + (seed - firstSeed) * step)];
+                const int actions = Fight(data, team, dungeonId, seed, Play::AnyCard).actions;
+                const std::lock_guard lock(mutex);
+                if (actions > longest.actions) longest = {dungeonId, team, actions};
+            });
+        }
+    }
+    return longest;
 }
 
 } // namespace Korvane::Sandbox

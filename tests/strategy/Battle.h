@@ -18,16 +18,24 @@ enum class Play { AnyCard, Automatic, Sensible };
 struct Outcome {
     bool isWon = false;
     int stars = 0;
-    double greatestLoss = 0; // of a hero's whole health, from one of its turns to the next
+    double greatestLoss = 0; // of a hero's whole health, in a turn of its team and the enemies' next one
     double lowestHealth = 1; // of a hero, as a part of its whole one
+    int actions = 0;         // of both teams
 };
 /// Sees each of the player's actions before it is executed; `turn` counts the turns of both teams.
 using ActionWatcher =
     std::function<void(const Combat::CombatState& state, int turn, const Combat::Hybrid::CombatAction& action)>;
 
+/// The gateway takes no longer recording of a battle.
+inline constexpr int MaxActions = 1000;
+
+Heroes GetAllHeroes(const GameData& data, int level, int stars);
+/// Each team of four that the heroes can form.
+std::vector<Heroes> GetAllTeams(const Heroes& heroes);
 /// Some dungeons of events are for one race only.
 bool MayEnter(const GameData& data, const Dungeon& dungeon, const PlayerCombatant& hero);
 
+/// Gives up after `MaxActions`.
 Outcome Fight(const GameData& data, const Heroes& heroes, const std::string& dungeonId, int seed, Play play,
               bool hasLeader = true, const ActionWatcher& watch = {});
 
@@ -41,5 +49,14 @@ struct Odds {
 /// Of battles that each team plays in turn.
 Odds GetOdds(const GameData& data, const std::vector<Heroes>& teams, const std::string& dungeonId, Play play,
              int firstSeed, int battles);
+
+struct LongBattle {
+    std::string dungeonId;
+    Heroes team;
+    int actions = 0;
+};
+/// Of teams of four that play any card in each place of the later islands. With a `step` of 1 these are all teams, and
+/// with a greater one only each of that many.
+LongBattle GetLongestBattle(const GameData& data, int firstSeed, int step = 1);
 
 } // namespace Korvane::Sandbox
