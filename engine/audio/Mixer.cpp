@@ -58,12 +58,10 @@ void Mixer::Add(std::span<vec2> block, Playing& voice) {
     const vec2 gain = voice.paused || voice.removed ? vec2(0) : voice.gain;
     if (voice.paused && voice.heard == vec2(0)) return;
     const vec2 change = (gain - voice.heard) / float(block.size());
-    const auto length = voice.length();
-    const auto sample = [&samples = *voice.samples](std::size_t at) {
-        return vec2(samples[2 * at], samples[2 * at + 1]);
-    };
+    const auto& samples = *voice.samples;
+    const auto length = samples.length();
     const auto frameAt = [&](std::size_t at) {
-        return voice.halfRate ? (sample(at / 2) + sample((at + 1) % length / 2)) / 2.f : sample(at);
+        return samples.halfRate ? (samples.at(at / 2) + samples.at((at + 1) % length / 2)) / 2.f : samples.at(at);
     };
     std::size_t at = voice.loops ? voice.position % length : voice.position;
     for (auto& frame : block) {

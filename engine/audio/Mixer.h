@@ -9,8 +9,17 @@
 
 namespace Engine {
 
-/// Interleaved stereo, at `Mixer::Rate` or half of it.
-using Samples = std::vector<std::int16_t>;
+/// A sound at `Mixer::Rate` or half of it.
+struct Samples {
+    std::vector<std::int16_t> values; // of two channels in turn, or of one for both sides
+    bool mono = false;
+    bool halfRate = false;
+
+    std::size_t length() const { return values.size() / (mono ? 1 : 2) * (halfRate ? 2 : 1); } // in frames of the mixer
+    vec2 at(std::size_t frame) const {
+        return mono ? vec2(values[frame]) : vec2(values[2 * frame], values[2 * frame + 1]);
+    }
+};
 
 /// Lowers the volume around peaks that would exceed full scale. It sees them before it plays them, which delays the
 /// sound by 3 ms.
@@ -35,9 +44,6 @@ public:
         bool loops = false;
         bool paused = false;
         std::size_t position = 0; // in frames; in a loop it counts on
-        bool halfRate = false;    // of the samples
-
-        std::size_t length() const { return samples->size() / (halfRate ? 1 : 2); } // in frames
     };
     /// Returns the voice's id. It ends by itself, unless it loops. It may take over the position of another voice.
     int Add(Voice voice, int inStepWith = 0);
@@ -53,7 +59,7 @@ private:
         int id;
         vec2 heard; // the gain at the end of the last block
         bool removed = false;
-        bool ended() const { return removed ? heard == vec2(0) : !loops && position >= length(); }
+        bool ended() const { return removed ? heard == vec2(0) : !loops && position >= samples->length(); }
     };
     static void Add(std::span<vec2> block, Playing& voice);
 

@@ -5,7 +5,19 @@
 
 namespace Engine {
 
-static std::size_t SizeOf(const Samples& samples) { return samples.size() * sizeof(samples[0]); }
+static std::size_t SizeOf(const Samples& samples) { return samples.values.size() * sizeof(samples.values[0]); }
+
+/// Keeps one channel of a sound that is the same on both sides.
+static Samples Synthesize(const Sound& sound) {
+    auto stereo = sound.Render(sound.halfRate ? Mixer::Rate / 2 : Mixer::Rate);
+    std::vector<std::int16_t> left;
+    left.reserve(stereo.size() / 2);
+    for (std::size_t i = 0; i < stereo.size(); i += 2) {
+        if (stereo[i] != stereo[i + 1]) return {std::move(stereo), false, sound.halfRate};
+        left.push_back(stereo[i]);
+    }
+    return {std::move(left), true, sound.halfRate};
+}
 
 SampleCache::SampleCache() : _thread([this](std::stop_token stop) { Work(stop); }) {}
 
@@ -45,7 +57,7 @@ void SampleCache::Work(std::stop_token stop) {
         const auto sound = _waiting.front();
         _waiting.pop_front();
         lock.unlock();
-        auto samples = std::make_shared<const Samples>(sound->Render(sound->halfRate ? Mixer::Rate / 2 : Mixer::Rate));
+        auto samples = std::make_shared<const Samples>(Synthesize(*sound));
         lock.lock();
         Add(sound, std::move(samples));
         _changed.notify_all();
@@ -57,7 +69,7 @@ void SampleCache::Add(const std::shared_ptr<const Sound>& sound, std::shared_ptr
     // The longest take longest to synthesize again, so they go last.
     const auto rank = [](const auto& each) {
         const bool mayGo = each.first->loops && each.second.use_count() == 1;
-        return mayGo ? each.second->size() : std::numeric_limits<std::size_t>::max();
+        return mayGo ? SizeOf(*each.second) : std::numeric_limits<std::size_t>::max();
     };
     while (_bytes > MemoryLimit) {
         const auto next = std::ranges::min_element(_samples, {}, rank);

@@ -36,7 +36,8 @@ BOOST_DESCRIBE_STRUCT(SoundLine, (),
                       (notes, step, at, until, wave, volume, pan, attack, halfLife, release, slide, detune, cutoff,
                        vibrato, syllables, mouth))
 
-/// A sound effect or piece of music as notes. It is synthesized on first use.
+/// A sound effect or piece of music as notes. It is synthesized on first use. Without an echo, a pan or a detuned line
+/// it takes half the memory.
 struct Sound : Asset {
     static constexpr const char* Folder = "sounds/";
     std::vector<SoundLine> lines; // played together

@@ -200,8 +200,7 @@ void SoundEngine::UpdateDevice(Instance& instance) {
         } else if (voice.gain > 0 && IsReady(voice)) {
             const auto& sound = *voice.layer->sound;
             const auto position = sound.loops ? std::size_t(instance.time * Mixer::Rate) : 0;
-            voice.id = _device->mixer.Add({voice.samples, gain, sound.loops, instance.paused, position, sound.halfRate},
-                                          playing);
+            voice.id = _device->mixer.Add({voice.samples, gain, sound.loops, instance.paused, position}, playing);
         }
         playing = std::max(playing, voice.id);
     }

@@ -184,7 +184,7 @@ TEST_F(RecordedAudioTest, ManySoundsTogetherStayWithinFullScale) {
 TEST_F(RecordedAudioTest, TunesThatAreNotPlayingMakeRoom) {
     const auto load = [this](const std::string& name) {
         Write("sounds/" + name,
-              R"({ "loops": true, "lines": [ { "notes": "C4 . . . . . . . . . . .", "step": 6 } ] })");
+              R"({ "loops": true, "lines": [ { "notes": "C4 . . . . . . . . . . .", "step": 6, "pan": 0.5 } ] })");
         const auto sound = content.Load<const Sound>("sounds/" + name); // 13 MB
         device->samples.Find(sound);
         device->samples.WaitUntilReady();
@@ -194,6 +194,27 @@ TEST_F(RecordedAudioTest, TunesThatAreNotPlayingMakeRoom) {
     const auto playing = load("Playing");
     for (const auto* name : {"A", "B", "C"}) load(name);
     EXPECT_EQ(device->samples.Find(content.Load<const Sound>("sounds/Playing")), playing);
+}
+
+TEST_F(RecordedAudioTest, SoundInTheMiddleTakesHalfTheMemory) {
+    const auto hear = [this](const std::string& name, const std::string& pan) {
+        Write("sounds/" + name, R"({ "halfRate": true, "lines": [ { "pan": )" + pan + " } ] }");
+        const auto before = device->samples.bytes();
+        const auto sound = content.Load<const Sound>("sounds/" + name);
+        device->samples.Find(sound);
+        device->samples.WaitUntilReady();
+        device->mixer.Add({device->samples.Find(sound)});
+        std::vector<vec2> block(Mixer::Rate); // longer than the sound
+        device->mixer.Mix(block);
+        float left = 0, right = 0;
+        for (const auto& frame : block) left = std::max(left, frame.x), right = std::max(right, frame.y);
+        return std::tuple(device->samples.bytes() - before, left, right);
+    };
+    device->samples.WaitUntilReady();
+    const auto [size, left, right] = hear("Middle", "0");
+    EXPECT_GT(left, 0.1f);
+    EXPECT_EQ(left, right);
+    EXPECT_EQ(hear("Left", "-1"), std::tuple(2 * size, left, 0.f));
 }
 
 TEST_F(AudioTest, PlaysThroughSdl) {
@@ -267,19 +288,21 @@ TEST_F(AudioTest, ShortLineRepeatsIdenticallyInALoop) {
     EXPECT_TRUE(std::equal(beats.begin(), second, second));
 }
 
+/// How much more the high tones carry. One low-pass filter is enough to tell.
+static double Brightness(std::span<const std::int16_t> samples) {
+    double changes = 0, all = 0;
+    for (std::size_t i = 2; i < samples.size(); i += 2) {
+        changes += std::abs(samples[i] - samples[i - 2]);
+        all += std::abs(samples[i]);
+    }
+    return changes / all;
+}
+
 TEST_F(AudioTest, VowelsDifferInTimbre) {
-    constexpr int Rate = 8000;
-    /// How much more the high tones carry. One low-pass filter is enough to tell.
     const auto brightness = [&](const std::string& vowel) {
         Write("sounds/" + vowel,
               R"({ "lines": [ { "notes": "C4", "wave": "Saw", "syllables": ")" + vowel + R"(" } ] })");
-        const auto samples = content.Load<Sound>("sounds/" + vowel)->Render(Rate);
-        double changes = 0, all = 0;
-        for (std::size_t i = 2; i < samples.size(); i += 2) {
-            changes += std::abs(samples[i] - samples[i - 2]);
-            all += std::abs(samples[i]);
-        }
-        return changes / all;
+        return Brightness(content.Load<Sound>("sounds/" + vowel)->Render(8000));
     };
     EXPECT_LT(brightness("m"), brightness("o"));
     EXPECT_LT(brightness("o"), brightness("a"));
