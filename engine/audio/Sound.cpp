@@ -93,22 +93,35 @@ static float Oscillator(Wave wave, float phase, float step) {
     }
 }
 
-struct NoiseGenerator {
-    std::uint32_t state;
-    float operator()() {
-        state ^= state << 13;
-        state ^= state >> 17;
-        state ^= state << 5;
-        return float(std::int32_t(state)) / 2147483648.f;
-    }
-};
-
 /// A one-pole low-pass filter.
 struct LowPassFilter {
     float coefficient, value = 0;
-    LowPassFilter(float frequency, int rate)
-        : coefficient(1 - std::exp(-2 * std::numbers::pi_v<float> * std::min(frequency, rate / 3.f) / rate)) {}
+    LowPassFilter(float frequency, int rate) { Tune(frequency, rate); }
+    void Tune(float frequency, int rate) {
+        coefficient = 1 - std::exp(-2 * std::numbers::pi_v<float> * std::min(frequency, rate / 3.f) / rate);
+    }
     float operator()(float in) { return value += coefficient * (in - value); }
+};
+
+/// Noise up to four times the pitch, at any of them equally strong.
+class NoiseGenerator {
+public:
+    NoiseGenerator(unsigned seed, float pitch, int rate) : _state(seed), _filter(0, rate) { Tune(pitch, rate); }
+    void Tune(float pitch, int rate) {
+        _filter.Tune(pitch * 4, rate);
+        _gain = std::sqrt(0.3f * (2 - _filter.coefficient) / _filter.coefficient);
+    }
+    float operator()() {
+        _state ^= _state << 13;
+        _state ^= _state >> 17;
+        _state ^= _state << 5;
+        return _gain * _filter(float(std::int32_t(_state)) / 2147483648.f);
+    }
+
+private:
+    std::uint32_t _state;
+    LowPassFilter _filter;
+    float _gain = 1;
 };
 
 /// All that tells notes of a line apart.
@@ -128,15 +141,15 @@ static void Synthesize(const SoundLine& line, const Note& note, float detune, in
     const float slide = std::exp2(line.slide / 12 / float(held));
     const float decay = line.halfLife > 0 ? std::exp2(-1 / (line.halfLife * rate)) : 1;
     const Wave shape = line.wave;
-    LowPassFilter lowPass(line.cutoff > 0 ? line.cutoff : rate, rate), noiseFilter(pitch * 4, rate);
-    NoiseGenerator noise{note.noise};
+    LowPassFilter lowPass(line.cutoff > 0 ? line.cutoff : rate, rate);
+    NoiseGenerator noise(note.noise, pitch, rate);
     VocalTract mouth(note.syllable, line.mouth, rate);
-    // Compensates for the loudness that the noise filter removes.
-    float level = note.noise ? std::sqrt(0.3f * (2 - noiseFilter.coefficient) / noiseFilter.coefficient) : 1;
-    float phase = 0, step = pitch / rate;
+    float level = 1, phase = 0, step = pitch / rate;
     const float vibration = 2 * std::numbers::pi_v<float> * 6 / float(rate);
     for (std::size_t i = 0; i < wave.size(); ++i) {
-        float tone = shape == Wave::Noise ? noiseFilter(noise()) : Oscillator(shape, phase, step);
+        constexpr std::size_t TuningInterval = 32; // samples; short enough for a smooth slide
+        if (shape == Wave::Noise && line.slide != 0 && i % TuningInterval == 0) noise.Tune(step * float(rate), rate);
+        float tone = shape == Wave::Noise ? noise() : Oscillator(shape, phase, step);
         if (!note.syllable.empty()) tone = mouth(tone, float(i) / float(held));
         const float fade = std::min(1.f, i / attack) * (i < held ? 1 : 1 - (i - held) / release);
         wave[i] = lowPass(tone) * level * fade;

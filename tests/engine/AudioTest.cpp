@@ -309,6 +309,13 @@ TEST_F(AudioTest, VowelsDifferInTimbre) {
     EXPECT_GT(brightness("ua"), brightness("u"));
 }
 
+TEST_F(AudioTest, NoiseSlides) {
+    Write("sounds/Whoosh", R"({ "lines": [ { "notes": "C2", "wave": "Noise", "step": 1, "slide": 48 } ] })");
+    const auto rendered = content.Load<Sound>("sounds/Whoosh")->Render(8000);
+    const std::span<const std::int16_t> samples(rendered);
+    EXPECT_GT(Brightness(samples.last(2000)), 1.5 * Brightness(samples.first(2000)));
+}
+
 TEST_F(AudioTest, InvalidNoteOrSyllableIsAContentError) {
     Write("sounds/Wrong", R"({ "lines": [ { "notes": "C4 H4" } ] })");
     EXPECT_THROW(content.Load<Sound>("sounds/Wrong"), ContentError);
