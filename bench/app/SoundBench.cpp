@@ -37,7 +37,10 @@ public:
         ::Report(state, "events posted twice in a frame", _repeated); // and heard once
         // What is playing stays, even above the cache's limit.
         ::Report(state, "sounds in memory, most (MB)", _mostBytes / 1e6, 45);
-        for (const auto& [event, meter] : _music) ::Report(state, event + " (LUFS)", meter.Average(), -22);
+        for (const auto& [event, meter] : _music) {
+            const bool isFinale = event == "Music_Morning"; // as loud as a battle with its blows
+            ::Report(state, event + " (LUFS)", meter.Average(), isFinale ? -18 : -22);
+        }
     }
 
 private:
@@ -129,6 +132,7 @@ SCENARIO(SoundOfTheEnding) {
     SoundRecorder recorder(game, 45);
     try {
         HandPlayer{game}.LeaveEndScreens();
+        game.WaitFor("Ending", 20); // fails after a defeat
         game.Wait(60);
     } catch (const SoundRecorder::Ended&) {
     }

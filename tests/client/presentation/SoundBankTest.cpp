@@ -72,6 +72,7 @@ TEST_F(SoundBankTest, EventsAreAsLoudAsTheirGroup) {
         double loudness; // LUFS
     };
     const Group groups[] = {
+        {{"Music_Morning"}, Average, -18}, // the story's finale
         {{"Music_"}, Average, -23},
         {{"Ambience_"}, Average, -31},
         {{"UI_WinScreen", "UI_LoseScreen", "UI_PlayerLevelUp", "UI_Quest_Stamp", "UI_Map_Fireworks"}, Loudest, -12},
