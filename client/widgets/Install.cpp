@@ -11,6 +11,7 @@
 #include "client/widgets/controls/TapSounds.h"
 #include "client/widgets/controls/ToggleButton.h"
 #include "client/widgets/controls/UiActiveHandler.h"
+#include "client/widgets/indicators/CountdownCaption.h"
 #include "client/widgets/indicators/DefaultProgressBar.h"
 #include "client/widgets/indicators/StarsProgressBar.h"
 #include "client/widgets/indicators/TimerView.h"
@@ -66,6 +67,7 @@ void RegisterWidgets() {
     RegisterTooltips();
     RegisterResourceWidgets();
     ComponentTypes::Add<CombatLog>();
+    ComponentTypes::Add<CountdownCaption>();
     ComponentTypes::Add<DefaultProgressBar>();
     ComponentTypes::Add<FeatureGatedButton>();
     ComponentTypes::Add<LeaderboardTimerView>();

@@ -28,14 +28,14 @@ void ResetDailyLimitDialogPresenter::Setup(Ref<IResetDailyLimitDialogView> view)
 }
 
 void ResetDailyLimitDialogPresenter::SetTimeRemaining() const {
-    const auto time =
-        ToPresentation(_dateTimeService.CalculateTimeUntilDailyReset(), {TimeUnit::Hour, TimeUnit::Minute});
-    _view->SetTimeRemainingUntilReset(time.empty() ? "a moment" : time);
+    _view->SetTimeRemainingUntilReset(
+        ToPresentation(_dateTimeService.CalculateTimeUntilDailyReset(), {TimeUnit::Hour, TimeUnit::Minute}));
 }
 
 void ResetDailyLimitDialogPresenter::RefreshCost() {
     _cost = _costProvider.Get(_dungeonNodeId);
-    _view->SetCost(_costProvider.GetCostResource(), _cost);
+    if (_cost) _view->SetCost(_costProvider.GetCostResource(), *_cost);
+    _view->ShowOffer(_cost.has_value());
     _view->SetResetButtonEnabled(_cost.has_value());
 }
 

@@ -15,9 +15,11 @@ struct GlobalStateService;
 class IResetDailyLimitDialogView {
 public:
     virtual ~IResetDailyLimitDialogView() = default;
+    /// Empty in the last minute.
     virtual void SetTimeRemainingUntilReset(const std::string& timeRemaining) = 0;
-    /// Without a cost the view says that no reset is left today.
-    virtual void SetCost(const ResourceModel& costResource, std::optional<int> cost) = 0;
+    virtual void SetCost(const ResourceModel& costResource, int cost) = 0;
+    /// Without an offer the view says that no reset is left today.
+    virtual void ShowOffer(bool value) = 0;
     virtual void SetResetButtonEnabled(bool value) = 0;
     virtual void CloseDialog() = 0;
 };

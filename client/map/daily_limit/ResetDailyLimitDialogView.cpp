@@ -12,11 +12,10 @@ void ResetDailyLimitDialogView::InitializeInternal() {
     RegisterCloseButton(*_closeButton);
 }
 
-void ResetDailyLimitDialogView::SetCost(const ResourceModel& costResource, std::optional<int> cost) {
-    if (cost) _resourceCostView->Set(costResource, *cost);
-    _price->SetActive(cost.has_value());
-    _offerInfo->SetActive(cost.has_value());
-    _noResetLeftInfo->SetActive(!cost);
+void ResetDailyLimitDialogView::ShowOffer(bool value) {
+    _price->SetActive(value);
+    _offerInfo->SetActive(value);
+    _noResetLeftInfo->SetActive(!value);
 }
 
 void ResetDailyLimitDialogView::NavigateToShop() {

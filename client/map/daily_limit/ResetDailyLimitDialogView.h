@@ -11,7 +11,8 @@ public:
     void Construct(std::shared_ptr<ResetDailyLimitDialogPresenter> presenter) { _presenter = std::move(presenter); }
 
     void SetTimeRemainingUntilReset(const std::string& timeRemaining) override { _timeRemaining->text = timeRemaining; }
-    void SetCost(const ResourceModel& costResource, std::optional<int> cost) override;
+    void SetCost(const ResourceModel& costResource, int cost) override { _resourceCostView->Set(costResource, cost); }
+    void ShowOffer(bool value) override;
     void SetResetButtonEnabled(bool value) override { _resetButton->interactable = value; }
     void CloseDialog() override { Close(); }
 

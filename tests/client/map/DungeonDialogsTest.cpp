@@ -223,6 +223,16 @@ TEST_F(ResetDailyLimitTest, PriceRisesWithEachResetAndTheFourthIsNotOffered) {
     EXPECT_FALSE(IsEnabled("Reset") || OnTop("Reset/Price").active());
 }
 
+TEST_F(ResetDailyLimitTest, LastMinuteIsToldInWords) {
+    Begin(Veteran(100));
+    UseUpPlays("meadow_02");
+    clock.Advance(GetService<IDateTimeService>().CalculateTimeUntilDailyReset() - std::chrono::seconds(50));
+    Open(UiId::ResetDailyLimitDialog, "meadow_02");
+    See("Opens again any moment now");
+    EXPECT_FALSE(OnTop("Time").active());
+    Picture("reset-last-minute");
+}
+
 TEST_F(ResetDailyLimitTest, ResetThatCannotBePaidLeadsToTheShop) {
     Begin(Veteran().Has("currency_hard", 10));
     UseUpPlays("meadow_02");
