@@ -8,7 +8,8 @@ struct ConfigItem;
 
 namespace Korvane::Gateway {
 
-/// Throws a FormatException if a configuration document that the client needs is missing, empty or malformed.
+/// Throws a FormatException if a configuration document is malformed, or if one without which the game can't be played
+/// is missing or empty.
 void VerifyConfigs(const std::vector<std::shared_ptr<const Common::ConfigItem>>& items);
 
 } // namespace Korvane::Gateway

@@ -145,8 +145,7 @@ TEST_F(Gateway, SignsIn) {
 static std::string ConfigsWith(const std::string& item) {
     std::string items;
     for (const std::string key : {"PlayerLevelingConfig", "PlayerResourcesConfig", "LevelingConfig", "StarRatingConfig",
-                                  "AscensionConfig", "UnlockingConfig", "PurchaseConfig", "ResetDailyLimit",
-                                  "DailyGiftsConfig", "DailyQuests", "HybridCombatConfig"})
+                                  "AscensionConfig", "HybridCombatConfig"})
         items += R"({"Id":")" + key + R"(","Value":{"Unused":0}},)";
     return "[" + items + item + "]";
 }
@@ -156,7 +155,8 @@ TEST_F(Gateway, StoresOnlyUsableConfigs) {
     const auto start = [&] { ApiGatewayClient(*http, folder.path).ConfigHandler().Get<PlayerTeamConfig>(); };
     const std::string unusable[] = {"[]", R"([{"Id":"LevelingConfig","Value":{"Unused":0}}])",
                                     ConfigsWith(R"({"Id":"LevelingConfig","Value":{}})"),
-                                    ConfigsWith(R"({"Id":"PlayerLevelingConfig","Value":{"Levels":7}})")};
+                                    ConfigsWith(R"({"Id":"PlayerLevelingConfig","Value":{"Levels":7}})"),
+                                    ConfigsWith(R"({"Id":"PurchaseConfig","Value":{"PurchaseTables":7}})")};
     for (const auto& configs : unusable) {
         std::filesystem::remove(file);
         replies["/configs"] = configs;

@@ -24,7 +24,7 @@ Task<> DungeonInfoAutoBattleCommand::ExecuteAsync(std::string dungeonNodeId) {
     if (_dailyLimitCalculator.Calculate(dungeonNodeId) > 0)
         co_await _uiService.CreateAndShow(UiId::MultiAutoBattleDialog).Closed();
     else if (resource.Amount() < _costProvider.CalculateAmount(dungeonNodeId, 1))
-        _refillCommand.Execute(resource.Blueprint->Id, UiId::ResourceRefillDialog, ShopCategoryId::BattlePass);
+        _refillCommand.OfferRefill(resource.Blueprint->Id);
     else if (!node->HasPlaysLeft())
         co_await _uiService.CreateAndShow(UiId::ResetDailyLimitDialog).Closed();
     else // the calculator allows no battle of a free dungeon

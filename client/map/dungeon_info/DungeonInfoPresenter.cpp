@@ -40,8 +40,7 @@ std::vector<LootTableItem> DungeonInfoPresenter::GetClaimableRewards() const {
 void DungeonInfoPresenter::OnStartButtonClicked() const { _uiService.CreateAndShow(UiId::BattlePreparation); }
 
 void DungeonInfoPresenter::OnStartButtonWhileCantAffordClicked() const {
-    _refillCommand.Execute(_dungeon->Blueprint->Cost.ResourceId, UiId::ResourceRefillDialog,
-                           ShopCategoryId::BattlePass);
+    _refillCommand.OfferRefill(_dungeon->Blueprint->Cost.ResourceId);
 }
 
 void DungeonInfoPresenter::OnShowEnemyInfoClicked() {

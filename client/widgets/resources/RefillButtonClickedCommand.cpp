@@ -3,6 +3,7 @@
 #include "client/foundation/screens/UiId.h"
 #include "client/foundation/state/GlobalStateService.h"
 #include "client/services/exchange/PurchaseService.h"
+#include "client/widgets/messages/TextMessage.h"
 #include "common/checks/Checks.h"
 
 namespace Korvane::Client {
@@ -15,6 +16,13 @@ void RefillButtonClickedCommand::Execute(const std::string& resourceId, UiId tar
     if (targetUi == UiId::ResourceRefillDialog)
         _globalStateService.PurchaseModelState.Update(VerifyNotNull(GetPurchaseModel(resourceId), "purchaseModel"));
     _uiService.CreateAndShow(targetUi, state);
+}
+
+void RefillButtonClickedCommand::OfferRefill(const std::string& resourceId) const {
+    if (GetPurchaseModel(resourceId))
+        Execute(resourceId, UiId::ResourceRefillDialog);
+    else
+        ShowNotEnoughResources(*_uiService.Current());
 }
 
 std::shared_ptr<PurchaseModel> RefillButtonClickedCommand::GetPurchaseModel(const std::string& resourceId) const {

@@ -17,6 +17,9 @@ public:
     /// The category counts only for the shop. The refill dialog needs an exchange that sells the resource.
     void Execute(const std::string& resourceId, UiId targetUi,
                  ShopCategoryId shopCategoryId = ShopCategoryId::Resources) const;
+    /// Opens the refill dialog after a tap on a price that the player can't pay. If no exchange sells the resource, it
+    /// only says that there isn't enough.
+    void OfferRefill(const std::string& resourceId) const;
     /// Null when no exchange sells it.
     std::shared_ptr<PurchaseModel> GetPurchaseModel(const std::string& resourceId) const;
 

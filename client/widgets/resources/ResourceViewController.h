@@ -21,10 +21,11 @@ private:
     const RefillButtonClickedCommand* _refill = nullptr;
     std::string _resource; // empty: the owner sets the view
     Ref<Button> _optionalRefillButton;
+    Ref<SceneObject> _plus; // hidden where nothing sells the resource
     UiId _redirectionTargetUi = UiId::ShopScreen;
     ShopCategoryId _shopCategoryId{};
     BOOST_DESCRIBE_CLASS(ResourceViewController, (ViewControllerBase<ResourceView>), (), (),
-                         (_resource, _optionalRefillButton, _redirectionTargetUi, _shopCategoryId))
+                         (_resource, _optionalRefillButton, _plus, _redirectionTargetUi, _shopCategoryId))
 };
 
 } // namespace Korvane::Client

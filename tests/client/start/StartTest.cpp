@@ -8,8 +8,9 @@
 #include "combat_engine/recording/CombatResult.h"
 #include "common/data/Files.h"
 #include "engine/audio/SoundEngine.h"
-#include "tests/client/Game.h"
+#include "tests/client/Navigator.h"
 #include <regex>
+#include <set>
 
 namespace Korvane::Client {
 
@@ -113,6 +114,36 @@ TEST_F(Start, ReachesTheHubWithoutWhatCanBeReadAgain) {
     EXPECT_THAT(app.failures.Take(), SizeIs(Ge(optional.size())));
     EXPECT_TRUE(GetService<DailyQuestService>().IsDailyQuestClaimed(Quest)); // it isn't offered once more
     EXPECT_EQ(GetService<MapNodeService>().Get("meadow_01")->RemainingDailyCount.Value(), 0);
+}
+
+TEST_F(Start, EveryScreenOpensWithoutTheConfigurationsThatHaveDefaults) {
+    Sandbox::LocalGateway frugal{{.player = GetPlayerForRoutes().Has("energy_campaign", 33)}};
+    frugal.Rewrite("configs", [](const std::string& body) {
+        const std::set<std::string> needed{"PlayerLevelingConfig", "PlayerResourcesConfig", "LevelingConfig",
+                                           "StarRatingConfig",     "AscensionConfig",       "HybridCombatConfig"};
+        auto documents = FromJson<std::vector<json::value>>(body);
+        std::erase_if(documents, [&](const auto& each) { return !needed.contains(each.at("Id").as_string().c_str()); });
+        return ToJson(documents);
+    });
+    App app(data, frugal);
+    app.EnterHub();
+    const Navigator player{app};
+    for (const auto& route : GetRoutes()) {
+        if (route.screen == UiId::ResourceRefillDialog || route.screen == UiId::MultiAutoBattleDialog)
+            continue; // nothing is for sale, not even resets, without which there are no automatic battles
+        player.Open(route);
+        player.GoHome();
+    }
+    EXPECT_FALSE(app.Find("Energy")->Find("Plus")->active());
+    for (const auto* node : {"meadow_01", "meadow_02", "meadow_03"})
+        app.Await(GetService<MapNodeService>().QuickLootAsync(
+            node, std::min(5, int(App::Has("energy_campaign")) / 6))); // until there is too little for another one
+    player.Open({UiId::ResetDailyLimitDialog, {"PlayButton", "meadow_01"}});
+    app.See("NoResetLeft");
+    player.GoHome();
+    player.Open({UiId::DungeonInfoDialog, {"PlayButton", "meadow_04", "Start"}});
+    app.See("Not enough resources!");
+    app.Picture("start-nothing-for-sale");
 }
 
 TEST_F(Start, ClaimedQuestIsNotOfferedWhileTheClaimsAreUnknown) {
