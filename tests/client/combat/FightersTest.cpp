@@ -307,6 +307,16 @@ TEST_F(FightersTest, SoupThatAlsoHitsAnEnemyIsPouredOverTheHealedHero) {
     EXPECT_EQ(ViewOf(Hero(0)).AbilityResult->SelectedTargetView().get(), &ViewOf(Hero(2)));
 }
 
+TEST_F(FightersTest, BarShowsTheHealAndTheStolenLifeThatCameWithIt) {
+    const GameDataScope gameData;
+    BeginIn({{"O"}});
+    EnterAndWait({"Ugmar", "Bram"}); // his honey lets everybody steal life
+    SetStat(Hero(1), Stat::Health, 100);
+    Play(Hero(1), "Warm Soup"); // the enemy feels it before the healed hero does
+    WaitForTurn();
+    ExpectBarsMatchTheEngine();
+}
+
 TEST_F(FightersTest, BlowToAllIsAimedAtTheSelectedHeroAndNotAtTheOnlyShield) {
     const GameDataScope gameData;
     BeginIn({{"D"}});

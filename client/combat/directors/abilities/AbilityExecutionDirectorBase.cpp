@@ -9,6 +9,7 @@
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/presentation/triggers/AnimationMessages.h"
 #include "common/lists/Lists.h"
+#include <map>
 
 namespace Korvane::Client {
 using Model::AbilityType;
@@ -68,6 +69,21 @@ void AbilityExecutionDirectorBase::SyncAbilityResult() {
     if (!result().HealthModifications.empty()) Log::Instance().Warning("Sync issue: health not updated properly");
     if (!result().ShieldModifications.empty()) Log::Instance().Warning("Sync issue: shield not updated properly");
     OnTriggerDamageOnTarget(AllTargets);
+    CorrectBars();
+}
+
+/// Each change moves the bar to its own value, and the timeline may show a fighter's changes in another order than the
+/// battle made them. So the last one counts.
+void AbilityExecutionDirectorBase::CorrectBars() const {
+    std::map<const Combat::CombatantState*, double> healths, shields;
+    for (const auto& change : _allChanges.health) healths[change->Target] = double(change->CurrentValue);
+    for (const auto& change : _allChanges.shield) shields[change->Target] = double(change->CurrentValue);
+    for (const auto& [combatant, health] : healths)
+        if (const auto& target = GetPresentation(*combatant); target.HealthBar->CurrentHealth() != float(health))
+            target.SetHealth(health, true);
+    for (const auto& [combatant, shield] : shields)
+        if (const auto& target = GetPresentation(*combatant); target.HealthBar->Shield() != float(shield))
+            target.SetShield(shield);
 }
 
 void AbilityExecutionDirectorBase::Terminate() {

@@ -22,7 +22,8 @@ struct AbilityExecutionDirectorContext {
 /// timeline's damage trigger comes. What is left at its end is applied then.
 class AbilityExecutionDirectorBase : public ICombatDirector {
 public:
-    explicit AbilityExecutionDirectorBase(AbilityExecutionDirectorContext context) : _context(std::move(context)) {}
+    explicit AbilityExecutionDirectorBase(AbilityExecutionDirectorContext context)
+        : _context(std::move(context)), _allChanges{result().HealthModifications, result().ShieldModifications} {}
     void Terminate() override;
 
 protected:
@@ -31,7 +32,7 @@ protected:
     /// Plays the timeline and shows the status effects. Call `SyncAbilityResult` afterwards.
     Task<> PlayAbilityAsync();
     virtual void ApplyStatusEffects();
-    /// Applies the changes that no trigger has applied, with a warning.
+    /// Applies the changes that no trigger has applied, with a warning. All bars then show what the ability has left.
     void SyncAbilityResult();
     Client::AbilityResult& result() const { return *_context.AbilityResult; }
 
@@ -48,9 +49,11 @@ private:
     void ApplyMultipleHealthModificationsToTarget(const StatModifications& changes, int numberOfTimes,
                                                   int currentNumber);
     void ApplyShieldToTarget(const StatModifications& changes);
+    void CorrectBars() const;
     void OnTriggerDamageOnTarget(int targetIndex);
     void OnTriggerMultipleDamageOnTarget(const TriggerMultipleDamageOnTargetMessage& message);
 
+    const Changes _allChanges; // in the battle's order
     std::vector<Subscription> _damageTriggers;
 };
 
