@@ -24,6 +24,10 @@ void MovesCounterPresenter::Initialize(IMovesCounterContainerView& view) {
     _subscriptions.push_back(model.AllEnemiesDefeated.Subscribe([this](bool, bool current) {
         if (current) _view->Hide();
     }));
+    _subscriptions.push_back(
+        model.OnAbilityDisabled.Subscribe([this](const Guid& abilityId) { _lockedAbilities.insert(abilityId); }));
+    _subscriptions.push_back(
+        model.OnAbilityEnabled.Subscribe([this](const Guid& abilityId) { _lockedAbilities.erase(abilityId); }));
     _signals.Add<AbilityCardUseMessage>([this](const auto& message) { OnAbilityCardUseMessage(message); });
     _signals.Add<AbilityCardMoveMessage>([this](const auto& message) {
         OnMoveRequested(message.CardId, [this](int index) { _view->SwitchedCard(index); });
@@ -38,8 +42,11 @@ void MovesCounterPresenter::SkipTurn() {
 }
 
 bool MovesCounterPresenter::HasNoPlayableCard() const {
+    const auto isPlayable = [this](const Combat::Hybrid::Card& card) { // the hand locks more than the battle forbids
+        return !_lockedAbilities.contains(card.Ability->Id) && CanPlay(card);
+    };
     return _combatService.CanHaveUserInteraction() && // or a worker may be changing the cards' owners
-           std::ranges::none_of(_combatService.CombatModel.Deck, Combat::Hybrid::CanPlay);
+           std::ranges::none_of(_combatService.CombatModel.Deck, isPlayable);
 }
 
 void MovesCounterPresenter::ResetMoves() {

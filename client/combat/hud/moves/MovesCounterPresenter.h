@@ -3,6 +3,7 @@
 #include "common/numbers/Guid.h"
 #include "engine/render/textures/Sprite.h"
 #include <map>
+#include <set>
 
 namespace Korvane::Client {
 using namespace Engine;
@@ -70,6 +71,7 @@ private:
     int _teamSize = 0; // the highest maximum of the battle: each living hero has one move
     int _maxMoves = 0, _currentMove = 0;
     std::map<Guid, FillPip> _requestedMoves; // by card, since the last accepted action
+    std::set<Guid> _lockedAbilities;
     std::vector<Subscription> _subscriptions;
     SignalSubscriptions _signals;
 };

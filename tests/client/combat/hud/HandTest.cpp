@@ -444,17 +444,35 @@ TEST_F(HandTest, TutorialLetsOnlyTheAwaitedMoveThrough) {
     expectAt(4, "p*.");
 }
 
-TEST_F(HandTest, BattleOutsideTheTutorialsStepsLetsEveryCardThrough) {
-    BeginIn({{"D"}});
-    FtueStep step{.Id = "hub", .ConditionList = {{FtueCondition::Location, "Main"}}};
-    step.BehaviourList.emplace_back().Type = FtueStepBehaviourType::WaitForCardUse;
-    Resources::Load<FtueSteps>("Ftue/FtueSteps")->Steps = {step};
-    GetService<FtueService>().CreateModel();
-    Enter("arena0");
-    hand.WaitForMove();
+struct HandBetweenLessonsTest : HandTest {
+    /// Enters a battle before the tutorial is over, while no lesson is about it.
+    void EnterBattle(const std::string& waves, const std::vector<std::string>& team) {
+        BeginIn({{waves}});
+        FtueStep step{.Id = "hub", .ConditionList = {{FtueCondition::Location, "Main"}}};
+        step.BehaviourList.emplace_back().Type = FtueStepBehaviourType::WaitForCardUse;
+        Resources::Load<FtueSteps>("Ftue/FtueSteps")->Steps = {step};
+        GetService<FtueService>().CreateModel();
+        Enter("arena0", team);
+        hand.WaitForMove();
+    }
+};
+
+TEST_F(HandBetweenLessonsTest, EveryCardCanBePlayed) {
+    EnterBattle("D", {"Bram", "Fenna", "Mogga"});
     hand.TapCard(0);
     hand.WaitForMove();
     EXPECT_EQ(Pips(), "p*.");
+}
+
+TEST_F(HandBetweenLessonsTest, SilencedHeroCanSkipItsTurn) {
+    EnterBattle("A", {"Bram"});
+    SetStat(Enemy(0), Stat::Attack, 2);
+    EXPECT_FALSE(Find("SkipButton")->Get<Button>()->interactable);
+    EndTurn("RRRING!");
+    hand.WaitForMove();
+    WaitFor("SkipHint", 1);
+    Tap("SkipButton");
+    WaitFor("EnemyTurn");
 }
 
 // ---- whatever the fingers do
