@@ -65,8 +65,10 @@ void RemoveUnfinishedFiles(const std::filesystem::path& folder) {
     using namespace std::filesystem;
     std::error_code ignored;
     std::vector<path> unfinished;
+    const auto aMinuteAgo = file_time_type::clock::now() - std::chrono::minutes(1);
     for (recursive_directory_iterator file(folder, ignored), end; file != end; file.increment(ignored))
-        if (file->path().extension() == UnfinishedExtension) unfinished.push_back(file->path());
+        if (file->path().extension() == UnfinishedExtension && file->last_write_time(ignored) < aMinuteAgo)
+            unfinished.push_back(file->path());
     for (const auto& file : unfinished) remove(file, ignored);
 }
 

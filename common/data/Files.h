@@ -28,8 +28,8 @@ void ReplaceFileUnsynced(const std::filesystem::path& path, std::string_view con
 /// Waits until the file's content is on the disk. False if that fails.
 bool SyncFile(const std::filesystem::path& path);
 
-/// Removes what the writes above leave in a folder and below it when the process is killed. Nobody else may be writing
-/// there.
+/// Removes what the writes above leave in a folder and below it when the process is killed. Files of the last minute
+/// stay, for another process may be writing them.
 void RemoveUnfinishedFiles(const std::filesystem::path& folder);
 
 /// An exclusive lock between processes. It ends with this object or with the process, however that ends.

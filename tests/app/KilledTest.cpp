@@ -35,12 +35,12 @@ struct SavedFiles {
         copy(other.gateway.path, gateway.path, fs::copy_options::recursive);
     }
     fs::path playerFile() const { return gateway.path / "player.json"; }
-    std::ptrdiff_t CountUnfinished() const {
-        const auto count = [](const TempFolder& folder) {
-            return std::ranges::count(fs::recursive_directory_iterator(folder.path), ".unfinished",
-                                      [](const auto& file) { return file.path().extension(); });
-        };
-        return count(client) + count(gateway);
+    std::vector<fs::path> FindUnfinished() const {
+        std::vector<fs::path> found;
+        for (const auto* folder : {&client, &gateway})
+            for (const auto& file : fs::recursive_directory_iterator(folder->path))
+                if (file.path().extension() == ".unfinished") found.push_back(file.path());
+        return found;
     }
     Sandbox::PlayerState Player() const { return FromJson<Sandbox::PlayerState>(*ReadFile(playerFile())); }
 };
@@ -300,11 +300,15 @@ TEST(KilledTutorialDeathTest, KeepsItsProgressWhenKilledWhileSavingIt) {
     const SavedFiles files;
     PlayUntilKilled(files, {.withTutorial = true}, InNextSave(), PlayTutorial,
                     [](Process& process) { TutorialPlayer(process).PlayToLesson("drag card"); });
-    EXPECT_EQ(files.CountUnfinished(), 1);
+    const auto unfinished = files.FindUnfinished();
+    ASSERT_THAT(unfinished, SizeIs(1));
+    last_write_time(unfinished[0], fs::file_time_type::clock::now() - 2min);
+    const auto beingWritten = files.client.path / "GameData" / "by another game.unfinished";
+    ReplaceFile(beingWritten, "");
     Process process(files, {10min, true});
     process.WaitUntil("the game has started", Bootstrapper::IsStarted);
     EXPECT_EQ(process.CurrentStep(), "kitchen_door");
-    EXPECT_EQ(files.CountUnfinished(), 0);
+    EXPECT_THAT(files.FindUnfinished(), ElementsAre(beingWritten));
 }
 
 TEST(KilledTutorialDeathTest, GoesOnAfterAnyFrame) {
