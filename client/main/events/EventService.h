@@ -36,10 +36,10 @@ public:
     std::shared_ptr<const Model::EventInstance> GetEventInstance(const Guid& instanceId) const;
     /// The event's first instance, whatever its dates.
     std::shared_ptr<const Model::EventInstance> GetEventInstance(const std::string& eventId) const;
-    const std::vector<std::shared_ptr<const Model::Event>>& GetAll() const { return _events; }
-    const EventInstances& GetAllEventInstances() const { return _instances; }
+    std::vector<std::shared_ptr<const Model::Event>> GetAll() const { return _events; }
+    EventInstances GetAllEventInstances() const { return _instances; }
     /// The instances that were ongoing at the last update.
-    const EventInstances& GetAllCurrentEventInstances() const { return _currentInstances; }
+    EventInstances GetAllCurrentEventInstances() const { return _currentInstances; }
 
     /// Whether the player can enter: it was ongoing at the last update, and still is.
     bool IsAvailable(const Model::EventInstance& instance) const;

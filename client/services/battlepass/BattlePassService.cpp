@@ -32,7 +32,7 @@ const BattlePassService::Season& BattlePassService::Current() const {
 }
 
 std::int64_t BattlePassService::GetScore() const { return Current().score; }
-const std::vector<int>& BattlePassService::GetCollectedRewards(bool premium) const {
+std::vector<int> BattlePassService::GetCollectedRewards(bool premium) const {
     return premium ? Current().premium : Current().free;
 }
 

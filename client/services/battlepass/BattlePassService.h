@@ -41,7 +41,7 @@ public:
     Task<> LoadAsync();
     /// This month's cached values; 0 and empty before they are loaded.
     std::int64_t GetScore() const;
-    const std::vector<int>& GetCollectedRewards(bool premium) const;
+    std::vector<int> GetCollectedRewards(bool premium) const;
 
     /// Reloads the season and raises `StarsReceived`. The player has not asked for it: a failure opens no connection
     /// dialog, and the next `LoadAsync` tries again.

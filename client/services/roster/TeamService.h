@@ -18,7 +18,7 @@ public:
     /// Resolves the heroes again, then raises both change events.
     void SetTeam(std::shared_ptr<PlayerTeam> team);
     /// In team order; null for an unknown hero.
-    const CharacterModels& Characters() const { return _heroes; }
+    CharacterModels Characters() const { return _heroes; }
 
     Event<const std::shared_ptr<PlayerTeam>&, const std::shared_ptr<PlayerTeam>&> TeamChanged; // previous, current
     Event<const CharacterModels&, const CharacterModels&> CharactersChanged;
@@ -43,7 +43,7 @@ public:
     Task<> CacheAllAsync();
     /// Asks the gateway for a team that isn't known yet.
     Task<std::shared_ptr<TeamModel>> Get(Guid id);
-    const std::vector<std::shared_ptr<TeamModel>>& GetAll() const { return _teams; }
+    std::vector<std::shared_ptr<TeamModel>> GetAll() const { return _teams; }
     /// The first one; null when there is none.
     std::shared_ptr<TeamModel> GetPlayerTeam() const { return _teams.empty() ? nullptr : _teams.front(); }
     /// Looks the team's heroes up anew; null for an unknown one.

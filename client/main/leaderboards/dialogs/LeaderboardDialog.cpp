@@ -2,7 +2,6 @@
 #include "client/foundation/screens/IUiService.h"
 #include "client/foundation/screens/UiId.h"
 #include "client/main/leaderboards/dialogs/LeaderboardRewardsDialog.h"
-#include "common/tasks/Waits.h"
 
 namespace Korvane::Client {
 
@@ -24,8 +23,7 @@ void LeaderboardDialog::EnableRewardsButton(bool enable) {
     _footer->SetActive(enable);
 }
 
-/// A task, for a routine would stop while another screen covers the dialog.
-Task<> LeaderboardDialog::InstantiateLeaderboardEntries(CompositeLeaderboard leaderboard) {
+Routine LeaderboardDialog::InstantiateLeaderboardEntries(CompositeLeaderboard leaderboard) {
     for (const auto& entry : leaderboard) {
         _entryPool->GetItem(_content).Initialize(entry, "", _entryButtonEnabled, *_presenter);
         co_await NextFrame();

@@ -28,7 +28,9 @@ public:
     void LeaderboardLoadingHandler() { _spinnerRoot->SetActive(true); }
     void LeaderboardLoadedHandler() { _spinnerRoot->SetActive(false); }
     /// Adds one row in each frame.
-    void SetLeaderboard(CompositeLeaderboard leaderboard) { InstantiateLeaderboardEntries(std::move(leaderboard)); }
+    void SetLeaderboard(CompositeLeaderboard leaderboard) {
+        Start(InstantiateLeaderboardEntries(std::move(leaderboard)));
+    }
     BOOST_DESCRIBE_CLASS(LeaderboardDialog, (UiBaseOf<LeaderboardState>), (), (),
                          (_closeLeaderboardButton, _rewardsButton, _footer, _timerRoot, _timerView,
                           _playerLeaderboardEntryTemplate, _content, _spinnerRoot))
@@ -38,7 +40,7 @@ private:
     void Destroyed() override {
         if (_entryPool) _entryPool->Clear();
     }
-    Task<> InstantiateLeaderboardEntries(CompositeLeaderboard leaderboard);
+    Routine InstantiateLeaderboardEntries(CompositeLeaderboard leaderboard);
     void OpenRewardsDialog() const;
 
     std::shared_ptr<LeaderboardPresenter> _presenter;
