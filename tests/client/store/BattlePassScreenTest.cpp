@@ -80,6 +80,19 @@ TEST_F(BattlePassScreenTest, StarsOpenTheFreeRewardAndThePassThePremiumOne) {
     EXPECT_EQ(HudText("PassButton/Tier"), "1");
 }
 
+TEST_F(BattlePassScreenTest, ButtonShowsALateScoreWithItsNextTime) {
+    Begin(Veteran());
+    WinTwentySevenStars();
+    gateway->Fail("battle-pass/season/score", {.status = 503});
+    WinAutomatically("meadow_04", 1);
+    EXPECT_THAT(failures.Take(), testing::Not(testing::IsEmpty()));
+    TapAndWait("PassButton"); // reads the score
+    GoBack();
+    EXPECT_EQ(HudText("PassButton/Progress/Text"), "27/30");
+    Pass(std::chrono::minutes(1));
+    EXPECT_EQ(HudText("PassButton/Progress/Text"), "30/30");
+}
+
 TEST_F(BattlePassScreenTest, ButtonCompletesWithTheLastRewardThatExists) {
     BeginWithData("battlepass.json", R"({ "Name": "Short", "Rewards": [
         { "ScoreRequired": 3, "PremiumReward": { "currency_hard": 5 } },
