@@ -1,6 +1,7 @@
 #include "sandbox/authoring/Checks.h"
 #include "combat_engine/abilities/AbilityGraph.h"
 #include "combat_engine/hybrid/HybridCombatConfig.h"
+#include "common/lists/Lists.h"
 #include "sandbox/authoring/Readers.h"
 #include "sandbox/rules/player/Heroes.h"
 #include <set>
@@ -135,22 +136,23 @@ static void CheckLootTable(const ItemValidator& validator, const LootTable& tabl
     }
 }
 
+static bool HasPrice(const Resource& goods, const std::string& currencyId) {
+    return goods.ExchangeRates && std::ranges::count(*goods.ExchangeRates, currencyId, &ExchangeRate::ResourceId);
+}
+
 static void CheckMerchant(const GameData& data, const ItemValidator& validator, const Merchant& merchant) {
     for (const int tier : {1, 2, 3})
         validator.Require(std::ranges::count(merchant.LootTables, tier, &MerchantLootTable::Tier),
                           "a merchant needs a loot table for tier " + std::to_string(tier));
-    if (!data.Resources.Get(merchant.CurrencyResourceId)) return; // reported already
-    const auto isPriced = [&](const LootTableItem& item) {
-        const auto goods = data.Resources.Get(item.ResourceId);
-        return !goods || (goods->ExchangeRates && std::ranges::count(*goods->ExchangeRates, merchant.CurrencyResourceId,
-                                                                     &ExchangeRate::ResourceId));
-    };
+    const auto& currency = merchant.CurrencyResourceId;
+    if (!data.Resources.Get(currency)) return; // reported already
+    std::set<std::string> unpriced;            // clients would sell them for 1,000
     for (const auto& tier : merchant.LootTables)
         if (const auto table = data.LootTables.Get(tier.LootTableId))
             for (const auto& item : table->Items)
-                if (!isPriced(item))
-                    return validator.Require(false,
-                                             item.ResourceId + " has no price in " + merchant.CurrencyResourceId);
+                if (const auto goods = data.Resources.Get(item.ResourceId); goods && !HasPrice(*goods, currency))
+                    unpriced.insert(goods->Id);
+    validator.Require(unpriced.empty(), "no price in " + currency + " for " + JoinToString(unpriced, ", "));
 }
 
 void CheckRewards(const GameData& data, GameDataBuilder& builder) {

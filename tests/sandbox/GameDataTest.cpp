@@ -93,9 +93,9 @@ TEST(GameData, ReportsAllErrorsWithFileAndLine) {
          {"1: a player starts with 1 to 4 different heroes"}},
         {"products.json", "{ 'Name': 'Nothing', 'Icon': 'hole', 'Category': 'Offer' }", {"1: an Offer needs a cap"}},
         {"merchants.json",
-         "{ 'Id': 'moth', 'CurrencyResourceId': 'energy_campaign', 'RefreshResourceId': 'token_of_the_month',\n"
-         "  'LootTables': [{ 'Tier': 1, 'LootTableId': 'loot_soft_1' }, { 'Tier': 3, 'LootTableId': 'loot_soft_3' }] }",
-         {"1: a merchant needs a loot table for tier 2", "1: item_xp_potion has no price in energy_campaign",
+         "{ 'Id': 'moth', 'CurrencyResourceId': 'currency_soft', 'RefreshResourceId': 'token_of_the_month',\n"
+         "  'LootTables': [{ 'Tier': 1, 'LootTableId': 'loot_x' }, { 'Tier': 3, 'LootTableId': 'loot_soft_3' }] }",
+         {"1: a merchant needs a loot table for tier 2", "1: no price in currency_soft for score_jam",
           "1: 'token_of_the_month' is not in resources, did you mean 'token_fenna'?"}},
     };
     std::vector<std::string> expected;
