@@ -6,7 +6,7 @@ using namespace Model;
 
 namespace {
 
-/// Macros for common expressions. Their parameters are named a and b.
+/// Macros for common expressions and steps. Their parameters are named a and b.
 constexpr struct {
     std::string_view Name, Steps;
 } Macros[] = {
@@ -21,6 +21,9 @@ constexpr struct {
     {"shield", "ModifyStat(a, b, Shield, Relative, false)"},
     {"taunt", "ModifyTargetConstraintOverTime(Self, MustBeTargeted, 1, Taunt, Buff)"},
     {"stun", "ModifyExhaustionOverTime(a, Stunned, 1, Stun, Debuff)"},
+    // What every enemy can do. The last one standing hits 20% harder each time.
+    {"plainAttack", "hit(SelectedEnemy, atk); if Condition(CountTargets(friends), 1, Equal, All): "
+                    "ModifyAttackOverTime(Self, atk + atk0(Self) × -0.8, 3, AttackUp, Buff)"},
 };
 
 /// Builds a linear list of nodes. Constants come first and then variables, each once, because a value can only be read
@@ -85,19 +88,23 @@ public:
     StepParser(std::string_view text, NodeListBuilder& builder, std::map<std::string, Guid> results = {})
         : _text(text), _builder(builder), _results(std::move(results)) {}
 
-    void ReadAll() {
-        do ReadStep();
+    /// Returns the result of the last step.
+    Guid ReadAll() {
+        Guid result;
+        do result = ReadStep();
         while (Accept(";"));
         if (!_text.empty()) Fail();
+        return result;
     }
+
+private:
     Guid ReadSum() {
         auto sum = ReadProduct();
         while (Accept("+")) sum = Calculate(sum, "Add", ReadProduct());
         return sum;
     }
 
-private:
-    void ReadStep() {
+    Guid ReadStep() {
         const auto step = _text;
         const auto name = ReadWord();
         if (name == "if") {
@@ -107,12 +114,11 @@ private:
             do ReadStep();
             while (Accept(","));
             _builder.EndCondition(condition);
-        } else if (!name.empty() && Accept("=")) {
-            _results[std::string(name)] = ReadSum();
-        } else {
-            _text = step;
-            ReadSum();
+            return {};
         }
+        if (!name.empty() && Accept("=")) return _results[std::string(name)] = ReadSum();
+        _text = step;
+        return ReadSum();
     }
 
     Guid ReadProduct() {
@@ -152,7 +158,7 @@ private:
         for (const auto& [name, steps] : Macros)
             if (name == word) {
                 inputs.resize(2);
-                return StepParser(steps, _builder, {{"a", inputs[0]}, {"b", inputs[1]}}).ReadSum();
+                return StepParser(steps, _builder, {{"a", inputs[0]}, {"b", inputs[1]}}).ReadAll();
             }
         return isNode ? _builder.Add(word, std::move(inputs)) : _builder.Constant(std::string(word));
     }

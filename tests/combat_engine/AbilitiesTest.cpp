@@ -53,6 +53,13 @@ TEST(Abilities, Damage) {
     });
 }
 
+TEST(Abilities, PlainAttackGrowsOnceNobodyElseIsLeft) {
+    TestBattle battle;
+    battle.Do("X: plainAttack", "X: plainAttack"); // 20 each
+    battle.Do("Y.Health = 0", "Z.Health = 0", "X: plainAttack", "X: plainAttack");
+    EXPECT_EQ(Round(battle['A'].Health()), 100 - 20 - 20 - 20 - 24);
+}
+
 TEST(Abilities, DamageOverTime) {
     const auto* const poison = "A: DamageOverTime(SelectedEnemy, 10, Default, 0, 2, Poison)";
     Play({
