@@ -118,7 +118,7 @@ TEST_F(TestRoomTest, ReplacedCharactersLeaveNothingBehind) {
     Wait(2);
 
     Pick("None");
-    Tap("Nibble", 0); // still shown for a moment
+    Tap("Slap", 0); // still shown for a moment
     Wait(0.3);
     EXPECT_FALSE(Sees("Ring"));
     EXPECT_EQ(PressEveryButton(), 14) << "only the animations are left";
