@@ -6,6 +6,7 @@ namespace Korvane {
 
 Routine GalleryShow::Repeat() {
     auto& chooser = *caster->Components().TimelineChooser;
+    if (!timeline) timeline = chooser.AttackTimeline();
     caster->SetColor(color);
     chooser.SetCameraBrain(object().GetInChildren<CameraBrain>());
     if (!targets.empty()) { // otherwise a MultiTargetPreview supplies them

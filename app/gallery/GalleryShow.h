@@ -10,8 +10,8 @@ class GalleryShow : public Component {
 public:
     Ref<Client::CharacterView> caster;
     Model::CharacterColor color = Model::CharacterColor::Blue;
-    Client::TargetViews targets; // the first is the selected one
-    std::shared_ptr<const Timeline> timeline;
+    Client::TargetViews targets;              // the first is the selected one
+    std::shared_ptr<const Timeline> timeline; // defaults to the attack
     BOOST_DESCRIBE_CLASS(GalleryShow, (Component), (caster, color, targets, timeline), (), ())
 
 private:
