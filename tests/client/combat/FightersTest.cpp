@@ -368,11 +368,11 @@ TEST_F(FightersTest, FourthStatusIconAppearsOnceAnotherIsGone) {
     Play(Hero(2), "Everybody Duck");
     WaitForTurn();
     EXPECT_TRUE(hasIcon("Sprout") && hasIcon("Stealth") && hasIcon("CriticalUp"));
-    EXPECT_FALSE(hasIcon("Evade"));
+    EXPECT_FALSE(hasIcon("Ducking"));
     Play(Hero(1), "Handful of Gravel"); // gives him away
     WaitForTurn();
     EXPECT_FALSE(hasIcon("Stealth"));
-    EXPECT_TRUE(hasIcon("Evade"));
+    EXPECT_TRUE(hasIcon("Ducking"));
 }
 
 TEST_F(FightersTest, HeroWhoAttacksFromHidingIsNoTarget) {
