@@ -16,6 +16,7 @@ void OfferPromotionDialogPresenter::Setup(OfferPromotionDialogView& view, const 
     view.PurchaseButtonClicked = [this] { OnPurchaseButtonClicked(); };
     view.CloseButtonClicked = [this] { OnCloseButtonClicked(); };
     SetupProduct(product);
+    view.SetPicturedRewards(product.Resources);
     view.SetOldProductPrize(oldLocalizedPrice);
     view.SetTimeRemaining("");
     OnUpdateTick();

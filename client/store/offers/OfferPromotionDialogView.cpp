@@ -14,6 +14,14 @@ void OfferPromotionDialogView::Set(const IProduct& product, const std::string& o
     _presenter->Setup(*this, product, oldProductPrize);
 }
 
+void OfferPromotionDialogView::SetPicturedRewards(const OrderedMap<std::string, std::uint32_t>& amounts) {
+    for (auto& tile : _picturedRewards->children()) {
+        const auto found = amounts.find(tile.name);
+        tile.SetActive(found != amounts.end());
+        if (tile.active()) tile.Find("Amount")->Get<Label>()->text = std::to_string(found->second);
+    }
+}
+
 void OfferPromotionDialogView::AddResource(const std::string& icon, int amount) {
     _rewardItemFactory->Create(icon, amount, ResourceContentRoot);
 }

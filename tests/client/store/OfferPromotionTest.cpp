@@ -77,6 +77,17 @@ TEST_F(ShopTest, PromotionFollowsWhenTheLevelUpDialogIsOpen) {
     EXPECT_EQ(levelUps, 2);
 }
 
+TEST_F(ShopTest, PromotionPicturesWhatTheOfferContains) {
+    Begin();
+    auto offer = Await(GetService<IPaymentService>().GetProductAsync(AsGuid("The Welcome Basket")));
+    offer.Resources = {{"currency_hard", 12}, {"token_tilly", 34}};
+    ui().CreateAndShow<OfferPromotionDialogView>(UiId::OfferPromotionDialog).Set(offer, "");
+    Wait(0.7);
+    EXPECT_EQ(TextOf(UiId::OfferPromotionDialog, "currency_hard/Amount"), "12");
+    EXPECT_EQ(TextOf(UiId::OfferPromotionDialog, "token_tilly/Amount"), "34");
+    EXPECT_FALSE(In(UiId::OfferPromotionDialog, "item_xp_potion").active());
+}
+
 TEST_F(ShopTest, PromotionShowsAnOldPriceAndFurtherRewards) {
     Begin();
     auto& dialog = ui().CreateAndShow<OfferPromotionDialogView>(UiId::OfferPromotionDialog);
