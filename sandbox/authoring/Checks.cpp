@@ -127,10 +127,12 @@ static void CheckResource(const GameData& data, const ItemValidator& validator, 
                           "the name is part of \"" + character->Name + "\"");
 }
 
+/// The first win may add to what every win pays.
 static void CheckLootTable(const ItemValidator& validator, const LootTable& table) {
-    std::set<std::string> resources;
+    std::set<std::pair<std::string, bool>> resources;
     for (const auto& item : table.Items) {
-        validator.Require(resources.insert(item.ResourceId).second, item.ResourceId + " is in the table twice");
+        validator.Require(resources.emplace(item.ResourceId, item.ClaimableOnlyOnce).second,
+                          item.ResourceId + " is in the table twice");
         validator.Require(item.DropValue > 0 && item.MinAmount > 0 && item.MaxAmount >= item.MinAmount,
                           item.ResourceId + " needs an amount, and a weight if it doesn't always come");
     }

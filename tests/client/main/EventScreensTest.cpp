@@ -262,6 +262,17 @@ TEST_F(EventScreensTest, RequirementIsMetOnTheHeroScreenAboveTheEvent) {
     EXPECT_TRUE(CanBattle());
 }
 
+TEST_F(EventScreensTest, LevelShowsTheTokensOfItsNextWin) {
+    ChangeData("islands.json", R"("Environment": "SockShore",)", R"($& "FirstWin": [{ "token_liss": 4 }],)");
+    BeginAt(WednesdayNoon, NewPlayer().Level(3).Finished("socks_01"));
+    OpenLevels();
+    std::map<std::string, std::string> tokens;
+    for (const auto& level : world.FindAll<EventLevelView>())
+        tokens[level->DungeonId()] = TextIn(level->object(), "Amount");
+    EXPECT_EQ(tokens["socks_01"], "x1");
+    EXPECT_EQ(tokens["socks_02"], "x5");
+}
+
 TEST_F(EventScreensTest, WonLevelOfACappedEventIsCompleted) {
     ChangeData("events.json", R"("Id": "event_socks",)", R"($& "DungeonsAreCapped": true,)");
     BeginAt(WednesdayNoon, NewPlayer().Level(3).Finished("socks_01", 1));
