@@ -5,6 +5,7 @@
 #include "client/presentation/rewards/ChestView.h"
 #include "client/presentation/rewards/GachaView.h"
 #include "client/services/resources/IResourceFacade.h"
+#include "client/tutorial/views/FtueTarget.h"
 #include "common/events/SignalBus.h"
 #include "engine/assets/Content.h"
 #include "tests/client/Game.h"
@@ -81,6 +82,17 @@ TEST_F(RewardsTest, TokensSayWhenTheySuffice) {
     Tap("SkipRewards");
     Wait(0.7);
     See("Tilly Stokes can join you now!");
+}
+
+TEST_F(RewardsTest, NewsCoversNoReward) {
+    for (const std::size_t count : {7, 13}) { // two rows, and three smaller ones
+        Open({.Rewards = std::vector<ResourceQuantity>(count, {"token_tilly", 1})});
+        Tap("SkipRewards");
+        Wait(1);
+        EXPECT_GT(ScreenRectOf(*Find("News")).min.y, ScreenRectOf(*Find("Summary")).max().y) << count;
+        Tap("Continue");
+        Wait(0.5);
+    }
 }
 
 TEST_F(RewardsTest, SkipShowsAllRewardsAndTheBackKeyClosesOnce) {
