@@ -83,12 +83,17 @@ static bool Overlap(const Rect& a, const Rect& b) {
     return a.min.x < b.max().x && b.min.x < a.max().x && a.min.y < b.max().y && b.min.y < a.max().y;
 }
 
-/// The words fit their bubble, the hole lies on the target, and the dialog is on the screen and clear of the hole.
+/// The words fit their bubble, which covers no card. The hole lies on the target, and the dialog is on the screen and
+/// clear of the hole.
 static void ExpectLessonFits(TutorialRun& run, const FtueStepBehaviour& lesson) {
     if (const auto text = run.world.Find<FtuePresenter>()->object().Find("Views/Bubble/Text")) {
         const vec2 room = text->rect().size;
         EXPECT_LE(text->Get<Label>()->PreferredSize(room.x).y, room.y) << text->Get<Label>()->text;
     }
+    const auto bubble = run.world.Find<FtuePresenter>()->object().Find("Views/Panel/Bubble");
+    if (bubble && !HandPlayer::IsOver())
+        for (const auto& card : run.hand.Cards())
+            EXPECT_FALSE(Overlap(ScreenRectOf(*bubble), ScreenRectOf(card->object())));
     if (!run.Sees("Hole")) return;
     const auto* highlight = &lesson;
     while (highlight->Type != FtueStepBehaviourType::ShowHighlight) --highlight;
@@ -107,6 +112,7 @@ static void ExpectLessonFits(TutorialRun& run, const FtueStepBehaviour& lesson) 
 TEST_F(ScriptTest, LeadsANewPlayerToTheEndWhileTheWindowChangesShape) {
     TutorialRun run(data, *gateway);
     run.player.beforeActing = [&](const FtueStepBehaviour& lesson) {
+        if (TutorialApp::CurrentStep() == "first_battle") run.Wait(5); // until the cards are dealt
         for (const float width : {960, 1680, 1280}) {
             SCOPED_TRACE(lesson.FtueStepBehaviourAnalyticsDescription + " at " + std::to_string(int(width)));
             run.SetScreenSize({width, 720});
