@@ -98,6 +98,8 @@ TEST_F(EnemyAbilitiesTest, SheepCountTogetherAndSendTheStrongestHeroToSleep) {
 TEST_F(EnemyAbilitiesTest, GullKeepsWhatHelpedAHero) {
     BeginAgainst("G");
     auto &drubb = Hero(2), &gull = Enemy(0);
+    EnemyPlays("Finders Keepers"); // and finds nothing
+    EXPECT_FALSE(Shows(gull, "AttackUp"));
     BattlefieldTest::Play(drubb, "This Big!");
     WaitForTurn();
     SetStat(drubb, Stat::Shield, 50);
