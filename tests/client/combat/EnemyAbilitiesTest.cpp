@@ -48,24 +48,24 @@ TEST_F(EnemyAbilitiesTest, KettleWhistlesInTheTurnAfterItHasGatheredSteam) {
         return std::ranges::count_if(State().Players.Combatants, [](auto& it) { return it.HealthAsPercentage() < 1; });
     };
     EnemyPlays("Come to the Boil");
-    EXPECT_TRUE(Shows(Enemy(0), "Steam"));
+    EXPECT_TRUE(Shows(Enemy(0), "Steaming"));
     EXPECT_EQ(countHurt(), 0);
     EnemyPlays("");
     EnemyPlays("Come to the Boil"); // it has cooled down, and begins again
     EXPECT_EQ(countHurt(), 0);
     EnemyPlays("Come to the Boil");
-    EXPECT_FALSE(Shows(Enemy(0), "Steam"));
+    EXPECT_FALSE(Shows(Enemy(0), "Steaming"));
     EXPECT_EQ(countHurt(), 3);
 }
 
 TEST_F(EnemyAbilitiesTest, PillowReturnsTheFirstBlowAndFeelsTheSecond) {
     BeginAgainst("P");
     EnemyPlays("Soft Landing");
-    EXPECT_TRUE(Shows(Enemy(0), "Plump"));
+    EXPECT_TRUE(Shows(Enemy(0), "PlumpedUp"));
     const auto health = Hero(0).Health();
     EXPECT_EQ(Play(Hero(0), "Solid Thwack", Enemy(0)), 0);
     EXPECT_LT(Hero(0).Health(), health);
-    EXPECT_FALSE(Shows(Enemy(0), "Plump"));
+    EXPECT_FALSE(Shows(Enemy(0), "PlumpedUp"));
     EXPECT_GT(Play(Hero(0), "Solid Thwack", Enemy(0)), 0);
 }
 
@@ -80,7 +80,7 @@ TEST_F(EnemyAbilitiesTest, PillowAnswersACounterattackWithoutASecondAttack) {
     WaitForTurn();
     EnemyPlays("Soft Landing");
     EXPECT_EQ(health - fenna.Health(), blow + blow);
-    EXPECT_FALSE(Shows(Enemy(0), "Plump"));
+    EXPECT_FALSE(Shows(Enemy(0), "PlumpedUp"));
 }
 
 TEST_F(EnemyAbilitiesTest, SheepCountTogetherAndSendTheStrongestHeroToSleep) {

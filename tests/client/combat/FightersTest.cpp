@@ -367,7 +367,7 @@ TEST_F(FightersTest, FourthStatusIconAppearsOnceAnotherIsGone) {
     WaitForTurn();
     Play(Hero(2), "Everybody Duck");
     WaitForTurn();
-    EXPECT_TRUE(hasIcon("Sprout") && hasIcon("Stealth") && hasIcon("CriticalUp"));
+    EXPECT_TRUE(hasIcon("Sprout") && hasIcon("Stealth") && hasIcon("CritChanceUp"));
     EXPECT_FALSE(hasIcon("Ducking"));
     Play(Hero(1), "Handful of Gravel"); // gives him away
     WaitForTurn();
