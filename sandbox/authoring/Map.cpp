@@ -38,24 +38,29 @@ static DungeonRewards ToRewards(const DungeonDefinition& definition) {
     return {definition.SoftCurrency * definition.Repeat / 100, definition.Experience * definition.Repeat / 100};
 }
 
-/// The first items are those that clients show on the map.
+/// Clients show the first items on the map, and one of each kind: so what the first win adds to what every win pays
+/// comes last.
 static std::vector<LootTableItem> ToLoot(const DungeonDefinition& definition) {
+    std::vector<LootDefinition> loot;
+    for (const auto& [resourceId, amount] : definition.EachWin) loot.push_back({{amount}, {resourceId}});
+    loot.insert(loot.end(), definition.Loot.begin(), definition.Loot.end());
+    const auto everyWin = ToItems(loot);
+
     auto firstWin = definition.FirstWin;
     const auto each = ToRewards(definition);
     firstWin.push_back({ResourceIds::SoftCurrency, definition.SoftCurrency - each.SoftCurrencyAmount});
     firstWin.push_back({ResourceIds::PlayerExperience, definition.Experience - each.PlayerExperience});
     std::erase_if(firstWin, [](const ResourceQuantity& reward) { return reward.Quantity == 0; });
 
-    std::vector<LootTableItem> items;
+    std::vector<LootTableItem> items, additions;
     for (const auto& [resourceId, amount] : firstWin) {
-        auto& item = items.emplace_back(ToItems({{{amount}, {resourceId}}}).front());
+        const bool adds = std::ranges::count(everyWin, resourceId, &LootTableItem::ResourceId) > 0;
+        auto& item = (adds ? additions : items).emplace_back(ToItems({{{amount}, {resourceId}}}).front());
         item.Id = "first_" + resourceId;
         item.ClaimableOnlyOnce = true;
     }
-    std::vector<LootDefinition> loot;
-    for (const auto& [resourceId, amount] : definition.EachWin) loot.push_back({{amount}, {resourceId}});
-    loot.insert(loot.end(), definition.Loot.begin(), definition.Loot.end());
-    std::ranges::move(ToItems(loot), std::back_inserter(items));
+    std::ranges::copy(everyWin, std::back_inserter(items));
+    std::ranges::copy(additions, std::back_inserter(items));
     return items;
 }
 

@@ -262,15 +262,11 @@ TEST_F(EventScreensTest, RequirementIsMetOnTheHeroScreenAboveTheEvent) {
     EXPECT_TRUE(CanBattle());
 }
 
-TEST_F(EventScreensTest, LevelShowsTheTokensOfItsNextWin) {
+TEST_F(EventScreensTest, LevelShowsTheTokensOfEveryWinNotThoseOfTheFirst) {
     ChangeData("islands.json", R"("Environment": "SockShore",)", R"($& "FirstWin": [{ "token_liss": 4 }],)");
     BeginAt(WednesdayNoon, NewPlayer().Level(3).Finished("socks_01"));
     OpenLevels();
-    std::map<std::string, std::string> tokens;
-    for (const auto& level : world.FindAll<EventLevelView>())
-        tokens[level->DungeonId()] = TextIn(level->object(), "Amount");
-    EXPECT_EQ(tokens["socks_01"], "x1");
-    EXPECT_EQ(tokens["socks_02"], "x5");
+    for (const auto& level : world.FindAll<EventLevelView>()) EXPECT_EQ(TextIn(level->object(), "Amount"), "x1");
 }
 
 TEST_F(EventScreensTest, WonLevelOfACappedEventIsCompleted) {

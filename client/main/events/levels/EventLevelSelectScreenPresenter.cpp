@@ -70,20 +70,12 @@ auto EventLevelSelectScreenPresenter::ResolveState(const std::vector<std::string
     return isOpen ? EventState::Active : EventState::Locked;
 }
 
-/// The tokens of the next win, with those that only the first one pays.
 std::optional<LootTableItem> EventLevelSelectScreenPresenter::FindToken(const Dungeon& dungeon) const {
-    std::optional<LootTableItem> token;
-    const auto table =
-        dungeon.Rewards.LootTable ? _lootTableService.Get(dungeon.Rewards.LootTable->LootTableId) : nullptr;
-    if (!table) return token;
-    for (const auto& item : table->Items) {
-        if (!item.ResourceId.contains("token_") || !IsClaimable(item, &_mapNodeService, dungeon.Id)) continue;
-        if (!token)
-            token = item;
-        else if (item.ResourceId == token->ResourceId)
-            token->MaxAmount += item.MaxAmount;
-    }
-    return token;
+    if (!dungeon.Rewards.LootTable) return {};
+    if (const auto table = _lootTableService.Get(dungeon.Rewards.LootTable->LootTableId))
+        for (const auto& item : table->Items)
+            if (item.ResourceId.contains("token_")) return item;
+    return {};
 }
 
 std::shared_ptr<MapNodeResolved> EventLevelSelectScreenPresenter::GetResolved(const std::string& dungeonId) const {
