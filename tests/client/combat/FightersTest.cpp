@@ -312,7 +312,7 @@ TEST_F(FightersTest, BarShowsTheHealAndTheStolenLifeThatCameWithIt) {
     BeginIn({{"O"}});
     EnterAndWait({"Ugmar", "Bram"}); // his honey lets everybody steal life
     SetStat(Hero(1), Stat::Health, 100);
-    Play(Hero(1), "Warm Soup"); // the enemy feels it before the healed hero does
+    Play(Hero(1), "Warm Soup"); // the show begins with the stolen life, the battle with the heal
     WaitForTurn();
     ExpectBarsMatchTheEngine();
 }

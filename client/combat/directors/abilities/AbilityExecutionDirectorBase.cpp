@@ -9,12 +9,19 @@
 #include "client/foundation/messages/ITinyMessengerService.h"
 #include "client/presentation/triggers/AnimationMessages.h"
 #include "common/lists/Lists.h"
-#include <map>
 
 namespace Korvane::Client {
 using Model::AbilityType;
 
 static constexpr int AllTargets = -1;
+
+AbilityExecutionDirectorBase::AbilityExecutionDirectorBase(AbilityExecutionDirectorContext context)
+    : _context(std::move(context)) {
+    for (const auto& change : result().HealthModifications)
+        _shownHealth.try_emplace(change->Target, change->CurrentValue - change->Delta);
+    for (const auto& change : result().ShieldModifications)
+        _shownShield.try_emplace(change->Target, change->CurrentValue - change->Delta);
+}
 
 bool AbilityExecutionDirectorBase::HasAnythingToShow() const {
     return result().AbilityDidAnything() || _context.LandingAbilitySubDirector;
@@ -69,21 +76,6 @@ void AbilityExecutionDirectorBase::SyncAbilityResult() {
     if (!result().HealthModifications.empty()) Log::Instance().Warning("Sync issue: health not updated properly");
     if (!result().ShieldModifications.empty()) Log::Instance().Warning("Sync issue: shield not updated properly");
     OnTriggerDamageOnTarget(AllTargets);
-    CorrectBars();
-}
-
-/// Each change moves the bar to its own value, and the timeline may show a fighter's changes in another order than the
-/// battle made them. So the last one counts.
-void AbilityExecutionDirectorBase::CorrectBars() const {
-    std::map<const Combat::CombatantState*, double> healths, shields;
-    for (const auto& change : _allChanges.health) healths[change->Target] = double(change->CurrentValue);
-    for (const auto& change : _allChanges.shield) shields[change->Target] = double(change->CurrentValue);
-    for (const auto& [combatant, health] : healths)
-        if (const auto& target = GetPresentation(*combatant); target.HealthBar->CurrentHealth() != float(health))
-            target.SetHealth(health, true);
-    for (const auto& [combatant, shield] : shields)
-        if (const auto& target = GetPresentation(*combatant); target.HealthBar->Shield() != float(shield))
-            target.SetShield(shield);
 }
 
 void AbilityExecutionDirectorBase::Terminate() {
@@ -144,7 +136,9 @@ void AbilityExecutionDirectorBase::ApplyMultipleHealthModificationsToTarget(cons
     for (const auto& change : changes) {
         auto& target = GetPresentation(*change->Target);
         const auto amount = std::int64_t(change->Amount);
-        double health = double(change->CurrentValue) - double(isLastHit ? 0 : amount / (currentNumber + 1));
+        auto& shown = _shownHealth[change->Target];
+        double health = double(shown + change->Delta) - double(isLastHit ? 0 : amount / (currentNumber + 1));
+        if (isLastHit) shown += change->Delta;
         if (!isLastHit && amount < 0) health = std::min<double>(health, target.HealthBar->CurrentHealth()); // overkill
         target.TakeDamage(amount / numberOfTimes, change->IsTargetAlive || !isLastHit, change->EffectController);
         target.SetHealth(health, true);
@@ -163,7 +157,7 @@ void AbilityExecutionDirectorBase::ApplyShieldToTarget(const StatModifications& 
             target.TakeDamage(amount, change->IsTargetAlive, "Shield");
         else if (!isUsedUp)
             target.ShowHealthText(amount, "Shield");
-        target.SetShield(double(change->CurrentValue));
+        target.SetShield(double(_shownShield[change->Target] += change->Delta));
     }
     result().ConsumeShieldModifications(changes);
 }

@@ -2,6 +2,7 @@
 #include "client/combat/CombatServices.h"
 #include "client/combat/directors/CombatDirectorFactoryBase.h"
 #include "client/combat/results/AbilityResultFactory.h"
+#include <map>
 
 namespace Korvane::Client {
 class EnvironmentPresentation;
@@ -22,8 +23,7 @@ struct AbilityExecutionDirectorContext {
 /// timeline's damage trigger comes. What is left at its end is applied then.
 class AbilityExecutionDirectorBase : public ICombatDirector {
 public:
-    explicit AbilityExecutionDirectorBase(AbilityExecutionDirectorContext context)
-        : _context(std::move(context)), _allChanges{result().HealthModifications, result().ShieldModifications} {}
+    explicit AbilityExecutionDirectorBase(AbilityExecutionDirectorContext context);
     void Terminate() override;
 
 protected:
@@ -32,7 +32,7 @@ protected:
     /// Plays the timeline and shows the status effects. Call `SyncAbilityResult` afterwards.
     Task<> PlayAbilityAsync();
     virtual void ApplyStatusEffects();
-    /// Applies the changes that no trigger has applied, with a warning. All bars then show what the ability has left.
+    /// Applies the changes that no trigger has applied, with a warning.
     void SyncAbilityResult();
     Client::AbilityResult& result() const { return *_context.AbilityResult; }
 
@@ -49,12 +49,13 @@ private:
     void ApplyMultipleHealthModificationsToTarget(const StatModifications& changes, int numberOfTimes,
                                                   int currentNumber);
     void ApplyShieldToTarget(const StatModifications& changes);
-    void CorrectBars() const;
     void OnTriggerDamageOnTarget(int targetIndex);
     void OnTriggerMultipleDamageOnTarget(const TriggerMultipleDamageOnTargetMessage& message);
 
-    const Changes _allChanges; // in the battle's order
     std::vector<Subscription> _damageTriggers;
+    /// What the bars show. The timeline may show a fighter's changes in another order than the battle made them, so
+    /// each adds its difference to this.
+    std::map<const Combat::CombatantState*, FixedPoint> _shownHealth, _shownShield;
 };
 
 class AbilityExecutionDirectorFactoryBase : public CombatDirectorFactoryBase {
