@@ -42,12 +42,14 @@ static std::vector<RecordedBattle> RecordVictories(const GameData& data) {
 static void VerifyBattles(benchmark::State& bench) {
     static const auto data = LoadGameData("sandbox/data");
     static const auto victories = RecordVictories(*data);
-    for (std::size_t next = 0; auto _ : bench) {
+    std::size_t next = 0, actions = 0;
+    for (auto _ : bench) {
         const auto& [battle, recording] = victories[next++ % victories.size()];
         Replay(*data, battle, recording);
+        actions += recording.Actions.size();
     }
-    const benchmark::Counter battles(double(bench.iterations()), benchmark::Counter::kIsRate);
-    Report(bench, "battles", battles, bench.threads() == 1 ? 16'000 : 80'000);
+    Report(bench, "actions", benchmark::Counter(double(actions), benchmark::Counter::kIsRate),
+           bench.threads() == 1 ? 700'000 : 3'500'000);
 }
 BENCHMARK(VerifyBattles);
 BENCHMARK(VerifyBattles)->Threads(8)->UseRealTime();
