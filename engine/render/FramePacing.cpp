@@ -32,9 +32,11 @@ void FramePacing::PictureDrawn(bool isComplete, Time now) {
 }
 
 std::chrono::nanoseconds FramePacing::RasterWait(Time now) const {
-    if (keepsPicture(now)) return 30ms;
-    if (runsExtraFrames()) return 0ns;
-    return std::max<std::chrono::nanoseconds>(_begin + 8ms - now, 3ms); // less if it has just built a screen
+    const bool keeps = keepsPicture(now);
+    if (runsExtraFrames()) return keeps ? 30ms : 0ms; // of a start, only the first picture is worth waiting for
+    // Counted from the frame's begin, because it may have just built a screen. While the picture stays that is half a
+    // frame's time: the other half is for drawing what it waits for.
+    return std::max<std::chrono::nanoseconds>(_begin + (keeps ? 16ms : 8ms) - now, 3ms);
 }
 
 } // namespace Engine

@@ -14,23 +14,29 @@ Pipeline::Pipeline(const Gl::Window& window) : device(window), painter(device.te
 
 Gl::Texture* Pipeline::Render(World& world, vec2 size, bool drawsIncomplete) {
     constexpr Color Background{20 / 255.f, 25 / 255.f, 43 / 255.f, 1};
-    _isComplete = true, _drawsIncomplete = drawsIncomplete;
+    _isComplete = true;
     device.drawCalls = 0;
     device.builtIns.floats["Time"] = world.time;
     const auto entriesBefore = _queue.size();
     _queue.Collect(world.root());
     _framesSinceSceneGrew = _queue.size() > entriesBefore ? 0 : _framesSinceSceneGrew + 1;
     for (const auto* camera : _queue.baseCameras())
-        if (camera->target) {
-            AddSteps(*camera);
-            RunSteps(camera->target, {0, 0, 0, 0});
-        }
-    for (const auto* camera : _queue.baseCameras())
         if (!camera->target) AddSteps(*camera);
     _steps.push_back({nullptr, Stage::AfterCanvases});
     _frame->Resize(size.x, size.y);
-    RunSteps(_frame, Background);
+    BatchSteps(_frame, Background);
+    for (const auto* camera : _queue.baseCameras())
+        if (camera->target) {
+            AddSteps(*camera);
+            BatchSteps(camera->target, {0, 0, 0, 0});
+        }
+
     const bool isShown = _isComplete || drawsIncomplete;
+    if (isShown) {
+        for (const auto& picture : std::span(_pictures).subspan(1)) Draw(picture);
+        Draw(_pictures[0]); // the frame itself, in which the others appear
+    }
+    _steps.clear(), _pictures.clear();
     device.EndFrame(isShown);
     return isShown ? &device.textures.TargetOf(_frame) : nullptr;
 }
@@ -58,25 +64,30 @@ static SharedValues SharedValuesOf(const Camera* camera) {
     return {camera ? &camera->values : nullptr, camera && camera->isolated ? nullptr : &ShaderValues::Globals()};
 }
 
-void Pipeline::RunSteps(const std::shared_ptr<RenderTexture>& target, const Color& background) {
-    auto& image = device.textures.TargetOf(target);
-    const vec2 size(image.size());
+void Pipeline::BatchSteps(const std::shared_ptr<RenderTexture>& target, const Color& background) {
+    const vec2 size(device.textures.TargetOf(target).size());
     if (_batchLists.size() < _steps.size()) _batchLists.resize(_steps.size());
 
-    // Batched from the top down, so that what lies below an opaque screen is skipped.
+    // From the top down, so that what lies below an opaque screen is skipped.
+    const std::size_t begin = _pictures.empty() ? 0 : _pictures.back().end;
     std::size_t first = _steps.size();
     do {
         Record(_steps[--first], size);
         _batchLists[first].Build(painter.drawList(), device.textures, device.meshes);
-    } while (first > 0 && !_batchLists[first].coversView);
+    } while (first > begin && !_batchLists[first].coversView);
     if (RecordsCoveredSteps())
-        for (const auto& step : std::span(_steps).first(first)) Record(step, size);
+        for (const auto& step : std::span(_steps).subspan(begin, first - begin)) Record(step, size);
     for (std::size_t i = first; i < _steps.size(); ++i) _isComplete &= _batchLists[i].lateDraws == 0;
-    if (!_isComplete && !_drawsIncomplete) return _steps.clear();
+    _pictures.push_back({target, background, first, _steps.size()});
+}
 
+void Pipeline::Draw(const Picture& picture) {
+    const auto& [target, background, first, end] = picture;
+    auto& image = device.textures.TargetOf(target);
+    const vec2 size(image.size());
     image.BindAsTarget();
     Gl::Clear({vec2(0), size}, background);
-    for (std::size_t i = first; i < _steps.size(); ++i) {
+    for (std::size_t i = first; i < end; ++i) {
         const auto* camera = _steps[i].camera;
         device.builtIns.floats["Unit"] = size.y / (camera ? camera->referenceHeight : Camera::DefaultReferenceHeight);
         SetLighting(camera);
@@ -84,7 +95,6 @@ void Pipeline::RunSteps(const std::shared_ptr<RenderTexture>& target, const Colo
         RunEffects(_steps[i], target);
         RenderProfile::Get().lateDraws += _batchLists[i].lateDraws;
     }
-    _steps.clear();
 }
 
 /// Recording what is covered has its rasters ready when it is uncovered: a new scene behind a loading screen needs that

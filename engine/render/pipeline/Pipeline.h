@@ -31,8 +31,16 @@ private:
         const Camera* camera;
         PostEffect::Stage stage; // that it ends with
     };
+    /// The steps that are drawn into one target.
+    struct Picture {
+        std::shared_ptr<RenderTexture> target;
+        Color background;
+        std::size_t first, end;
+    };
     void AddSteps(const Camera& camera);
-    void RunSteps(const std::shared_ptr<RenderTexture>& target, const Color& background);
+    /// Batches the steps that were added since the last call, and asks for their rasters.
+    void BatchSteps(const std::shared_ptr<RenderTexture>& target, const Color& background);
+    void Draw(const Picture& picture);
     bool RecordsCoveredSteps() const;
     void Record(const Step& step, vec2 size);
     void SetLighting(const Camera* camera);
@@ -40,8 +48,9 @@ private:
 
     RenderQueue _queue;
     int _framesSinceSceneGrew = 0;
-    bool _isComplete = true, _drawsIncomplete = false;
+    bool _isComplete = true;
     std::vector<Step> _steps;
+    std::vector<Picture> _pictures;    // of this frame, which is the first
     std::deque<BatchList> _batchLists; // one for each step; the others are spare
     std::shared_ptr<RenderTexture> _frame = std::make_shared<RenderTexture>(1, 1);
     std::vector<std::shared_ptr<RenderTexture>> _temporaries; // of the running effect

@@ -80,10 +80,12 @@ TEST_F(WindowTest, ObjectIsShownOnceAllItsPartsAreReady) {
     Box(box, {10, 10}, Blue);
     const auto slow = std::make_shared<SlowSprite>();
     box.Get<Image>()->sprite = slow;
+    SceneObject::Make("Studio").Add<Camera>().target = std::make_shared<RenderTexture>(20, 20);
+    Board({0, 0, 10}, {1, 1}, Green);
     EXPECT_FALSE(screen.Prepare(box));
     for (int i = 0; i < 3; ++i) {
         Frame();
-        EXPECT_EQ(screen.statistics().drawCalls, 0);
+        EXPECT_EQ(screen.statistics().drawCalls, 0); // nor does the studio's picture change, which is ready
     }
     slow->released.count_down();
     while (screen.statistics().drawCalls == 0) Frame();
@@ -138,6 +140,18 @@ TEST_F(FramePacingTest, OnlyTheFirstPictureMayTakeTenSeconds) {
     pacing.PictureDrawn(true, after(9));
     pacing.PictureDrawn(false, after(20));
     EXPECT_FALSE(pacing.keepsPicture(after(22)));
+}
+
+TEST_F(FramePacingTest, NoFrameWaitsLongForItsRasters) {
+    using std::chrono::milliseconds;
+    FramePacing pacing;
+    const FramePacing::Time start(std::chrono::hours(1));
+    for (const bool keepsPicture : {false, true}) {
+        pacing.PictureDrawn(!keepsPicture, start);
+        pacing.BeginFrame(start, false);
+        for (const auto spent : {milliseconds(0), milliseconds(10), milliseconds(15)}) // on building a screen
+            EXPECT_LE(spent + pacing.RasterWait(start + spent), milliseconds(20));
+    }
 }
 
 TEST_F(FramePacingTest, OnlyExtraFramesAreNotDrawn) {
