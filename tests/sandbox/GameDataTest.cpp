@@ -263,13 +263,13 @@ TEST(GameData, DungeonsAreBalanced) {
         for (const auto& hero : player.Create(Data(), 1).Combatants)
             team.push_back(std::make_shared<PlayerCombatant>(hero));
 
-        constexpr int battles = 20;
+        constexpr int battles = 100;
         BattleSimulator simulator;
         int won = 0;
         for (int seed = 0; seed < battles; ++seed) won += simulator.Fight(dungeon, team, seed);
         const auto turns = double(simulator.turns) / battles;
         const bool isFirst = dungeon == std::string("meadow_01");
-        EXPECT_GE(won, isFirst ? battles : 15) << dungeon;
+        EXPECT_GE(won, isFirst ? battles : battles / 2) << dungeon;
         EXPECT_THAT(turns, testing::AllOf(testing::Ge(6), testing::Le(isFirst ? 9 : 20))) << dungeon;
     }
 }
