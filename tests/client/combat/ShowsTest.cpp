@@ -88,13 +88,14 @@ struct LogCapture {
 TEST_F(ShowsTest, EveryAbilityOfEveryFighterPlaysItsOwnShow) {
     const GameDataScope gameData;
     std::vector<Arena> arenas;
-    for (const char enemy : std::string_view("FDcbMOHpASmt")) arenas.push_back({{enemy, 'b'}});
+    for (const char enemy : std::string_view("FDcbMOHpASmtGCUWNPKu")) arenas.push_back({{enemy, 'b'}});
     BeginIn(arenas);
     const LogCapture log;
     int places = 0;
-    for (std::size_t i = 0; i < std::size(Heroes); ++i) {
-        SCOPED_TRACE(Heroes[i]);
-        EnterHarmless(fmt::format("arena{}", i), {Heroes[i], Heroes[(i + 1) % std::size(Heroes)]});
+    for (std::size_t i = 0; i < arenas.size(); ++i) { // there are more enemies than heroes
+        const auto *hero = Heroes[i % std::size(Heroes)], *partner = Heroes[(i + 1) % std::size(Heroes)];
+        SCOPED_TRACE(hero + (" against " + arenas[i].waves));
+        EnterHarmless(fmt::format("arena{}", i), {hero, partner});
         ExpectShow(Hero(0), Hero(0).LandingAbility->Ability->Name), ++places;
         for (const auto& ability : Hero(0).ActiveAbilities) {
             Play(Hero(0), ability.Ability->Name);
@@ -112,7 +113,7 @@ TEST_F(ShowsTest, EveryAbilityOfEveryFighterPlaysItsOwnShow) {
     EXPECT_FALSE(lines.contains("Sync issue"));
     EXPECT_FALSE(lines.contains("Not found an effect in the pool!"));
     EXPECT_TRUE(lines.contains("Found an effect in the pool!"));
-    EXPECT_GE(places, 83);
+    EXPECT_GE(places, 140);
 }
 
 TEST_F(ShowsTest, EveryLandingHasAShortFormForLaterRooms) {
