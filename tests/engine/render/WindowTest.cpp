@@ -18,7 +18,8 @@ struct WindowTest : DrawTest {
     WindowTest() {
         SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
         screen.OpenWindow("Test", {200, 100});
-        for (Uint32 id = 1; id < 10 && !window; ++id) window = SDL_GetWindowFromID(id); // not every SDL begins with 1
+        // SDL 3 counts other objects along with windows.
+        for (Uint32 id = 1; id < 100'000 && !window; ++id) window = SDL_GetWindowFromID(id);
     }
 };
 
