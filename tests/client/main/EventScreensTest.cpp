@@ -116,6 +116,21 @@ TEST_F(EventScreensTest, CarouselPagesByItselfAndBySwiping) {
     EXPECT_EQ(Topmost(), UiId::MainScreen);
 }
 
+TEST_F(EventScreensTest, CarouselTakesATapThatMeetsItsPaging) {
+    BeginAt(ThursdayNoon);
+    const auto scroll = In(UiId::MainScreen, "Events/Pages").GetInParents<ScrollView>();
+    const vec2 banner = ScreenCenter(scroll->object());
+    for (const float reached : {0.001f, 0.2f, 0.5f}) {
+        WaitUntil("the first page shows", [&] { return scroll->positionX() < 0.0001f; }, 11);
+        WaitUntil("it slides away", [&] { return scroll->positionX() > reached; }, 11);
+        TapAt(banner, 0.15);
+        Wait(0.5);
+        EXPECT_EQ(Topmost(), UiId::EventSelectorScreen) << reached;
+        GoBack();
+        WaitUntil("a page comes to rest", [&] { return scroll->positionX() > 0.999f; }, 1);
+    }
+}
+
 TEST_F(EventScreensTest, RunWithoutAnIslandIsLeftOut) {
     ChangeReplies("islands", "event_socks", "event_gone");
     BeginAt(ThursdayNoon);

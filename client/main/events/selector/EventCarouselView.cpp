@@ -1,5 +1,5 @@
 #include "client/main/events/selector/EventCarouselView.h"
-#include "engine/animation/tween/Tween.h"
+#include "engine/input/Input.h"
 #include <algorithm>
 
 namespace Korvane::Client {
@@ -37,7 +37,21 @@ void EventCarouselView::HidePaginators() {
 
 void EventCarouselView::SetContentPosition(float position) {
     constexpr float PagingTime = 0.2f;
-    Tween::To(*_content, SubField{&Transform::position, &vec3::x}, position, PagingTime, {.ease = Ease::InCubic});
+    _slide.Kill();
+    _slideEnd = position;
+    _slide =
+        Tween::To(*_content, SubField{&Transform::position, &vec3::x}, position, PagingTime, {.ease = Ease::InCubic});
+}
+
+/// A tap counts only if its banner is still there at the release. So a slide that meets a finger starts again, until
+/// the finger has gone.
+void EventCarouselView::Updated() {
+    const auto isHere = [this](const Touch& touch) {
+        const auto hit = HitTest(touch.position).object;
+        return hit && hit->IsInSubtreeOf(object());
+    };
+    if (_slide.running() && std::ranges::any_of(Input::Get().touches, isHere)) SetContentPosition(_slideEnd);
+    _carouselPresenter->OnUpdateTick();
 }
 
 } // namespace Korvane::Client

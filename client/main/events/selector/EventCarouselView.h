@@ -1,6 +1,7 @@
 #pragma once
 #include "client/foundation/objects/GameObjectPoolFactory.h"
 #include "client/main/events/selector/EventCarouselPresenter.h"
+#include "engine/animation/tween/Tween.h"
 #include "engine/ui/controls/ScrollView.h"
 
 namespace Korvane::Client {
@@ -28,7 +29,7 @@ public:
                           _lineWhenUnselected))
 
 private:
-    void Updated() override { _carouselPresenter->OnUpdateTick(); }
+    void Updated() override;
 
     std::shared_ptr<EventCarouselPresenter> _carouselPresenter;
     std::optional<GameObjectPoolOf<EventSelectorItemView>> _entryPool;
@@ -37,6 +38,8 @@ private:
     Ref<SceneObject> _content;
     std::vector<Ref<Image>> _paginatorLines;
     Ref<ScrollView> _scrollRect;
+    Tween _slide;
+    float _slideEnd = 0;
     Color _lineWhenSelected, _lineWhenUnselected;
 };
 
