@@ -8,7 +8,6 @@ namespace Korvane::Sandbox {
 
 static constexpr const char* Dungeons[] = {"harbour_08", "harbour_11", "toast_05",  "toast_08",
                                            "toast_11",   "pillow_05",  "pillow_08", "pillow_11"};
-static constexpr int HeroStars = 2;
 
 namespace {
 struct Tally {
@@ -50,17 +49,34 @@ static void FightWithRandomTeams(const GameData& data, const Heroes& heroes, con
     });
 }
 
+/// All heroes, at the level and stars with which random teams win the nearest to half of their battles.
 static Heroes GetHeroesWithEvenOdds(const GameData& data, const std::string& dungeonId, int firstSeed) {
-    for (int level = 1;; ++level) {
-        const auto heroes = GetAllHeroes(data, level, HeroStars);
+    const auto getOdds = [&](const Heroes& heroes, int battles) {
         std::vector<Heroes> teams;
-        for (int i = 0; i < 60; ++i) teams.push_back(GetTeam(heroes, ChooseRandomTeam(heroes, firstSeed + i)));
-        if (GetOdds(data, teams, dungeonId, Play::Sensible, firstSeed, int(teams.size())).won > 45) return heroes;
+        for (int i = 0; i < battles; ++i) teams.push_back(GetTeam(heroes, ChooseRandomTeam(heroes, firstSeed + i)));
+        return GetOdds(data, teams, dungeonId, Play::Sensible, firstSeed, battles).won;
+    };
+    int level = 1;
+    for (int above = 40; level < above;) {
+        const int middle = (level + above) / 2;
+        if (getOdds(GetAllHeroes(data, middle, 2), 60) < 50)
+            level = middle + 1;
+        else
+            above = middle;
     }
+    Heroes best;
+    double leastError = 100;
+    for (const auto& [by, stars] : {std::pair(0, 2), std::pair(0, 1), std::pair(-1, 3)}) {
+        auto heroes = GetAllHeroes(data, std::max(1, level + by), stars);
+        const double error = std::abs(getOdds(heroes, 120) - 50);
+        if (error < leastError) best = std::move(heroes), leastError = error;
+    }
+    return best;
 }
 
-std::vector<TeamWorth> GetBestTeams(const GameData& data, const std::string& dungeonId, int firstSeed) {
-    std::vector<TeamWorth> teams;
+BestTeams GetBestTeams(const GameData& data, const std::string& dungeonId, int firstSeed) {
+    BestTeams best;
+    auto& teams = best.teams;
     for (auto& team : GetAllTeams(GetHeroesWithEvenOdds(data, dungeonId, firstSeed)))
         teams.push_back({std::move(team)});
 
@@ -68,23 +84,32 @@ std::vector<TeamWorth> GetBestTeams(const GameData& data, const std::string& dun
     for (const auto& [battles, left] : {std::pair(16, 60), std::pair(64, 16), std::pair(1000, 16)}) {
         for (auto& team : teams)
             team.won = GetOdds(data, {team.heroes}, dungeonId, Play::Sensible, firstSeed += battles, battles).won;
+        if (best.average == 0)
+            for (const auto& team : teams) best.average += team.won / double(teams.size());
         std::ranges::stable_sort(teams, std::greater(), &TeamWorth::won);
         teams.resize(std::size_t(left));
     }
-    return teams;
+    return best;
 }
 
 std::vector<HeroWorth> GetHeroWorths(const GameData& data, int firstSeed, int battles) {
-    const auto heroes = GetAllHeroes(data, 1, HeroStars);
-    Tallies tallies(heroes.size());
-    for (const auto* dungeonId : Dungeons)
+    std::vector<HeroWorth> worths;
+    for (const auto& hero : GetAllHeroes(data, 1, 1))
+        worths.push_back({data.Characters.Get(hero->CharacterId)->AssetId});
+    for (const auto* dungeonId : Dungeons) {
+        Tallies tallies(worths.size());
         FightWithRandomTeams(data, GetHeroesWithEvenOdds(data, dungeonId, firstSeed), dungeonId, firstSeed,
                              battles / int(std::size(Dungeons)), tallies);
-    std::vector<HeroWorth> worths;
-    for (std::size_t i = 0; i < heroes.size(); ++i)
-        worths.push_back({data.Characters.Get(heroes[i]->CharacterId)->AssetId,
-                          tallies.members[i].Percent() - tallies.all.Percent(),
-                          tallies.leaders[i].Percent() - tallies.withoutSkill[i].Percent()});
+        for (std::size_t i = 0; i < worths.size(); ++i) {
+            const auto won = tallies.members[i].Percent();
+            const auto better =
+                std::ranges::count_if(tallies.members, [&](auto& other) { return other.Percent() > won; });
+            worths[i].goodPlaces += better < std::ssize(worths) / 2;
+            worths[i].inTeam += (won - tallies.all.Percent()) / double(std::size(Dungeons));
+            worths[i].leadersSkill +=
+                (tallies.leaders[i].Percent() - tallies.withoutSkill[i].Percent()) / double(std::size(Dungeons));
+        }
+    }
     return worths;
 }
 
@@ -123,8 +148,7 @@ private:
 
 std::vector<HeroPartners> GetPartners(const GameData& data, int firstSeed, int rounds) {
     std::vector<HeroPartners> all;
-    for (const auto& hero : GetAllHeroes(data, 1, HeroStars))
-        all.push_back({data.Characters.Get(hero->CharacterId)->AssetId});
+    for (const auto& hero : GetAllHeroes(data, 1, 1)) all.push_back({data.Characters.Get(hero->CharacterId)->AssetId});
     PairTallies tallies(all.size());
     for (const auto* dungeonId : Dungeons) {
         const auto heroes = GetHeroesWithEvenOdds(data, dungeonId, firstSeed);

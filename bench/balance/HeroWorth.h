@@ -7,6 +7,7 @@ namespace Korvane::Sandbox {
 struct HeroWorth {
     std::string name;
     double inTeam = 0, leadersSkill = 0;
+    int goodPlaces = 0; // where the hero is among the better half of all
 };
 
 struct Partner {
@@ -23,9 +24,12 @@ struct TeamWorth {
     Heroes heroes;
     double won = 0; // in percent
 };
-/// The best teams of four at equal levels, the first one first. The levels are those that win about half of the
-/// battles.
-std::vector<TeamWorth> GetBestTeams(const GameData& data, const std::string& dungeonId, int firstSeed);
+struct BestTeams {
+    std::vector<TeamWorth> teams; // the first one first
+    double average = 0;           // what an average team wins, in percent
+};
+/// The best teams of four at equal levels. The levels are those that win about half of the battles.
+BestTeams GetBestTeams(const GameData& data, const std::string& dungeonId, int firstSeed);
 
 /// Plays that many battles at equal levels, over several dungeons. The levels are those that win about half of them.
 std::vector<HeroWorth> GetHeroWorths(const GameData& data, int firstSeed, int battles);

@@ -62,11 +62,11 @@ static void PrintOdds(const GameData& data, const std::vector<FreePlayer::Campai
 
 static void PrintHeroes(const GameData& data, int firstSeed, int battles) {
     fmt::print("points of the victories of random teams: with the hero in them, above the average;\n"
-               "and what its skill adds where it leads\n"
-               "{:10}{:>8}{:>16}\n",
-               "hero", "in team", "leader's skill");
-    for (const auto& [name, inTeam, leadersSkill] : GetHeroWorths(data, firstSeed, battles))
-        fmt::print("{:10}{:+8.1f}{:+16.1f}\n", name, inTeam, leadersSkill);
+               "what its skill adds where it leads; and in how many of the places it is among the better half\n"
+               "{:10}{:>8}{:>16}{:>8}\n",
+               "hero", "in team", "leader's skill", "places");
+    for (const auto& [name, inTeam, leadersSkill, goodPlaces] : GetHeroWorths(data, firstSeed, battles))
+        fmt::print("{:10}{:+8.1f}{:+16.1f}{:8}\n", name, inTeam, leadersSkill, goodPlaces);
 }
 
 static void PrintPartners(const GameData& data, int firstSeed, int rounds) {
@@ -86,9 +86,10 @@ static std::string GetNames(const GameData& data, const Heroes& heroes) {
 }
 
 static void PrintBestTeams(const GameData& data, const std::string& dungeonId, int firstSeed) {
-    fmt::print("the best teams in {}, with their victories in %\n", dungeonId);
-    for (const auto& [heroes, won] : GetBestTeams(data, dungeonId, firstSeed))
-        fmt::print("{:5.0f} {}\n", won, GetNames(data, heroes));
+    const auto best = GetBestTeams(data, dungeonId, firstSeed);
+    fmt::print("the best teams in {}, with their victories in %; an average one wins {:.0f}\n", dungeonId,
+               best.average);
+    for (const auto& [heroes, won] : best.teams) fmt::print("{:5.0f} {}\n", won, GetNames(data, heroes));
 }
 
 static void PrintLongestBattle(const GameData& data, int firstSeed) {
