@@ -103,7 +103,7 @@ struct LowPassFilter {
     float operator()(float in) { return value += coefficient * (in - value); }
 };
 
-/// Noise up to four times the pitch, at any of them equally strong.
+/// Noise up to four times the pitch. It is as loud at any pitch.
 class NoiseGenerator {
 public:
     NoiseGenerator(unsigned seed, float pitch, int rate) : _state(seed), _filter(0, rate) { Tune(pitch, rate); }
