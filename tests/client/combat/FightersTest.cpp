@@ -356,8 +356,8 @@ TEST_F(FightersTest, NobodyHealsAfterTheBattleIsLeft) {
 TEST_F(FightersTest, FourthStatusIconAppearsOnceAnotherIsGone) {
     const GameDataScope gameData;
     BeginIn({{"O"}});
-    EnterAndWait({"Mogga", "Jory", "Grunda"}); // everybody sprouts
-    SetStat(Enemy(0), Stat::Health, 9999);     // it must survive three cards
+    EnterAndWait({"Mogga", "Jory", "Grunda"});                           // everybody sprouts
+    for (const int hero : {1, 2}) SetStat(Hero(hero), Stat::Attack, 10); // the enemy must survive three cards
     const auto hasIcon = [&](const char* effect) {
         const auto sprite = ServiceLocator<IStatusEffectsIconLoader>::Service().Load(effect);
         return std::ranges::any_of(BarOf(Hero(1)).object().GetAllInChildren<Image>(),
