@@ -75,12 +75,12 @@ Task<> HybridCombatEndedDirector::ExecuteAsync() {
 static DefeatReason DescribeBlow(const Combat::CombatantState& attacker, std::string_view controller) {
     const auto& name = attacker.Character->Name;
     if (controller.contains("OverTime"))
-        return {.Cause = fmt::format("Your last hero fell to {}'s poison.", name),
+        return {.Cause = fmt::format("The last blow: {}'s poison.", name),
                 .Advice = "Aim first at whoever spreads poison, and level up your heroes."};
     const bool hitsBack = std::ranges::any_of(attacker.StatusEffects, [](const auto& effect) {
         return effect->IsActive() && effect->AssetsId == "Counterattack";
     });
-    return {.Cause = fmt::format("Your last hero fell to {}{}.", name, hitsBack ? ", who hits back" : "")};
+    return {.Cause = fmt::format("The last blow: {}{}.", name, hitsBack ? ", who hits back" : "")};
 }
 
 template <class TDirector>

@@ -82,7 +82,7 @@ TEST_F(EndScreensTest, DefeatLeadsToTheMapAndCostsNothing) {
     for (int turn = 0; turn < 20 && hand.WaitForMove(); ++turn) Tap("SkipButton");
     ASSERT_TRUE(IsOpen(UiId::DefeatScreen));
     Wait(1.5);
-    See("Your last hero fell to Dust Bunny.");
+    See("The last blow: Dust Bunny.");
     EXPECT_FALSE(Sees("Tap to continue"));
     EXPECT_EQ(TimesHeard("UI_LoseScreen"), 1);
     hand.LeaveEndScreens();
@@ -97,7 +97,7 @@ TEST_F(EndScreensTest, DefeatByPoisonTellsWhomToAimAt) {
     EndTurn("Damp Patch");
     WaitFor(UiId::DefeatScreen);
     Wait(1);
-    See("Your last hero fell to Mayor Mildew's poison.");
+    See("The last blow: Mayor Mildew's poison.");
     See("Aim first at whoever spreads poison, and level up your heroes.");
 }
 
