@@ -269,6 +269,10 @@ TEST_F(ShopScreenTest, GachaScreenShowsChancesAndDraws) {
     See("Cocoa: 10%");
     TapOn(In(UiId::GachasMainScreen, "WardrobeGacha/Info"));
     See("Epic tokens: 35.9%"); // 24 % by weight; each of the three heroes comes at the latest in 12 draws
+    for (const auto* gacha : {"DrawerGacha", "WardrobeGacha"}) {
+        Press(Key::Escape);
+        EXPECT_FALSE(In(UiId::GachasMainScreen, std::string(gacha) + "/Chances").active());
+    }
     TapOn(In(UiId::GachasMainScreen, "TrunkGacha/Open"));
     Confirm();
     for (const std::string_view chest : {"Parcel", "Drawer", "Wardrobe", "Trunk"})

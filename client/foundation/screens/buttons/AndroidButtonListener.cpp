@@ -14,8 +14,9 @@ void AndroidButtonListener::Tick() {
     if (!Input::Get().Pressed(Key::Escape) || InputBlock::IsAnyShown()) return;
     const auto current = _uiService.Current();
     if (current && current->Blueprint().Type == UiType::Overlay && current->Blueprint().ShouldBlockInputHandler) return;
-    const auto panel = current ? current->object().GetInChildren<BackKeyClosesPanel>() : Ref<BackKeyClosesPanel>();
-    if (panel && panel->TryClose()) return;
+    if (current && std::ranges::any_of(current->object().GetAllInChildren<BackKeyClosesPanel>(),
+                                       [](const auto& panel) { return panel->TryClose(); }))
+        return;
     const auto screen = _uiService.CurrentScreen();
     const auto id = screen ? screen->Blueprint().Id : UiId::DefaultUi;
     const bool inBattle = id == UiId::CombatHybrid || id == UiId::CombatClassic;
