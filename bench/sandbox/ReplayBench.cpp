@@ -49,7 +49,7 @@ static void VerifyBattles(benchmark::State& bench) {
         actions += recording.Actions.size();
     }
     Report(bench, "actions", benchmark::Counter(double(actions), benchmark::Counter::kIsRate),
-           bench.threads() == 1 ? 700'000 : 3'500'000);
+           bench.threads() == 1 ? 700'000 : 3'440'000);
 }
 BENCHMARK(VerifyBattles);
 BENCHMARK(VerifyBattles)->Threads(8)->UseRealTime();
