@@ -6,6 +6,7 @@
 #include "client/start/AuthService.h"
 #include "client/start/CoreInstaller.h"
 #include "common/container/ServiceLocator.h"
+#include "common/http/HttpTransport.h"
 #include "common/tasks/SteadyClock.h"
 #include "engine/audio/SoundDevice.h"
 #include "engine/audio/SoundEngine.h"
@@ -57,8 +58,10 @@ void Play(bool headless, const std::function<void()>& beforeFirstFrame) {
     Subscription firstSceneWatch;
     Client::RegisterClient();
     const auto folder = Folders::Data() / (headless ? "headless" : "");
-    Folders::SetData(folder / "client");
-    if (Client::VantorSettingsLoader().Load()->ServerAddress.empty()) {
+    // A player's account, tutorial and home island belong to one server.
+    const auto server = Client::VantorSettingsLoader().Load()->ServerAddress;
+    Folders::SetData(folder / (server.empty() ? "client" : "client-" + Common::EscapeUri(server)));
+    if (server.empty()) {
         gateway.emplace(LocalGatewayOptions(folder));
         Client::ConnectTo(gateway->Address(), gateway->PlatformAddress(), gateway->Secret());
     }

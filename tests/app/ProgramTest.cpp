@@ -5,11 +5,13 @@
 #include "common/tasks/Clock.h"
 #include "engine/frame/World.h"
 #include "engine/render/Screen.h"
+#include "sandbox/LocalGateway.h"
 #include "tests/common/TempFolder.h"
 #include <atomic>
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
+#include <fstream>
 #include <gmock/gmock.h>
 
 using testing::HasSubstr;
@@ -65,6 +67,20 @@ TEST(Program, SaysWhereItsContentIsMissing) {
     copy_file(Program::Built(), folder / "korvane");
     EXPECT_THAT(Program(home.path, folder / "korvane").ReadLine(),
                 HasSubstr("The folder \"content\" is missing. It belongs in " + folder.string()));
+}
+
+TEST(Program, SignsInToAServerAfterItWasPlayedWithoutOne) {
+    const TempFolder home, copy;
+    ASSERT_THAT(Program(home.path).ReadLine(), HasSubstr("The game has started."));
+
+    const Korvane::Sandbox::LocalGateway server({.secret = "shared"});
+    copy_file(Program::Built(), copy.path / "korvane");
+    fs::copy("content", copy.path / "content", fs::copy_options::recursive);
+    std::ofstream(copy.path / "content/resources/Settings/VantorSettings.json")
+        << R"({ "type": "VantorSettings", "PublisherName": "Dunmar", "ProductName": "Korvane", "Secret": "shared", )"
+        << R"("BillingProvider": "Simulator", "ServerAddress": ")" << server.Address()
+        << R"(", "IdentityServerAddress": ")" << server.PlatformAddress() << R"(" })";
+    EXPECT_THAT(Program(home.path, copy.path / "korvane").ReadLine(), HasSubstr("The game has started."));
 }
 
 TEST(Program, ShowsABattleSceneWithoutTouchingThePlayersFiles) {
