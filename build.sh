@@ -11,5 +11,6 @@ groups=(play)
 [[ $preset != ?san ]] || groups+=(sanitize)
 cmake/install.sh "${groups[@]}"
 
-cmake --preset "$preset" >/dev/null
+# A build folder that does not fit any more, as after the project was moved, is made anew.
+cmake --preset "$preset" >/dev/null 2>&1 || cmake --fresh --preset "$preset" >/dev/null
 cmake --build "build/$preset" ${*:+--target "$@"}
