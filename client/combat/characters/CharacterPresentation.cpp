@@ -192,7 +192,7 @@ void CharacterPresentation::TakeDamage(std::int64_t value, bool isAlive, std::st
         PlayDeathAnimation();
     else if (value < 0)
         PlayHurtAnimation();
-    else if (value > 0 && HealthBar->CurrentHealth() <= 0)
+    else if (HealthBar->CurrentHealth() <= 0)
         return PlayReviveAnimation();
     ShowHealthText(value, controller);
 }

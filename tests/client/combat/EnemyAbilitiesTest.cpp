@@ -42,6 +42,15 @@ TEST_F(EnemyAbilitiesTest, ToastPopsUpUnlessAllOfItHasFallen) {
     EXPECT_TRUE(BarOf(Enemy(1)).object().active());
 }
 
+TEST_F(EnemyAbilitiesTest, ToastStandsUpWithLessThanOneHealth) {
+    BeginAgainst("tt");
+    const_cast<FixedPoint&>(Enemy(1).CurrentStats.InitialStats.Health) = 1; // after ten revivals, it gets as little
+    SetStat(Enemy(1), Stat::Health, 1);
+    Play(Hero(2), "Wide Sweep", Enemy(1));
+    EnemyPlays("Pop Up");
+    EXPECT_NE(MotionOf(Enemy(1)), "Death");
+}
+
 TEST_F(EnemyAbilitiesTest, KettleWhistlesInTheTurnAfterItHasGatheredSteam) {
     BeginAgainst("K");
     const auto countHurt = [&] {
