@@ -69,7 +69,7 @@ void SampleCache::Add(const std::shared_ptr<const Sound>& sound, std::shared_ptr
     // The longest take longest to synthesize again, so they go last.
     const auto rank = [](const auto& each) {
         const bool mayGo = each.first->loops && each.second.use_count() == 1;
-        return mayGo ? SizeOf(*each.second) : std::numeric_limits<std::size_t>::max();
+        return mayGo ? each.second->length() : std::numeric_limits<std::size_t>::max();
     };
     while (_bytes > MemoryLimit) {
         const auto next = std::ranges::min_element(_samples, {}, rank);
