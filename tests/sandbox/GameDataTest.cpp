@@ -94,8 +94,8 @@ TEST(GameData, ReportsAllErrorsWithFileAndLine) {
         {"products.json", "{ 'Name': 'Nothing', 'Icon': 'hole', 'Category': 'Offer' }", {"1: an Offer needs a cap"}},
         {"merchants.json",
          "{ 'Id': 'moth', 'CurrencyResourceId': 'currency_soft', 'RefreshResourceId': 'token_of_the_month',\n"
-         "  'LootTables': [{ 'Tier': 1, 'LootTableId': 'loot_x' }, { 'Tier': 3, 'LootTableId': 'loot_soft_3' }] }",
-         {"1: a merchant needs a loot table for tier 2", "1: no price in currency_soft for score_jam",
+         "  'LootTables': [{ 'Tier': 1, 'LootTableId': 'loot_hard_1' }, { 'Tier': 3, 'LootTableId': 'loot_x' }] }",
+         {"1: a merchant needs a loot table for tier 2", "1: no price in currency_soft for energy_campaign, score_jam",
           "1: 'token_of_the_month' is not in resources, did you mean 'token_fenna'?"}},
     };
     std::vector<std::string> expected;
@@ -252,9 +252,11 @@ TEST(GameData, DungeonsAreBalanced) {
         const char* dungeon;
         int stars;
         bool hasDrubb;
-    } cases[] = {{"meadow_01", 1, false}, {"meadow_02", 1, false}, {"meadow_03", 1, false}, {"meadow_04", 1, false},
-                 {"meadow_12", 1, true},  {"harbour_12", 3, true}, {"toast_12", 4, true},   {"pillow_12", 5, true}};
-    for (const auto& [dungeon, stars, hasDrubb] : cases) {
+        int leastWon; // of 100
+    } cases[] = {{"meadow_01", 1, false, 100}, {"meadow_02", 1, false, 90}, {"meadow_03", 1, false, 90},
+                 {"meadow_04", 1, false, 90},  {"meadow_12", 1, true, 50},  {"harbour_12", 3, true, 75},
+                 {"toast_12", 4, true, 75},    {"pillow_12", 5, true, 75}};
+    for (const auto& [dungeon, stars, hasDrubb, leastWon] : cases) {
         const int level = GetEnemyLevel(dungeon);
         NewPlayer player;
         for (const auto* hero : {"Bram", "Fenna", "Mogga", "Drubb"})
@@ -269,7 +271,7 @@ TEST(GameData, DungeonsAreBalanced) {
         for (int seed = 0; seed < battles; ++seed) won += simulator.Fight(dungeon, team, seed);
         const auto turns = double(simulator.turns) / battles;
         const bool isFirst = dungeon == std::string("meadow_01");
-        EXPECT_GE(won, isFirst ? battles : battles / 2) << dungeon;
+        EXPECT_GE(won, leastWon) << dungeon;
         EXPECT_THAT(turns, testing::AllOf(testing::Ge(6), testing::Le(isFirst ? 9 : 20))) << dungeon;
     }
 }

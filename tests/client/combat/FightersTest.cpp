@@ -626,6 +626,12 @@ TEST_F(DamageTriggerTest, IndexCountsTargets) {
     ExpectBarsMatchTheEngine();
 }
 
+TEST_F(DamageTriggerTest, BarIsRightAfterTheLastOfMultipleHits) {
+    PlayFrozen("Drubb", "Solid Thwack");
+    for (int hit = 1; hit <= 3; ++hit) Send(TriggerMultipleDamageOnTargetMessage(0, 3, hit));
+    ExpectBarsMatchTheEngine();
+}
+
 TEST_F(DamageTriggerTest, MultipleHitsShareTheDamageAndKillWithTheLast) {
     BeginIn({{"OOO"}});
     EnterAndWait({"Drubb"});

@@ -142,6 +142,10 @@ TEST_F(DownloadTest, IsIncompleteAfterTheConnectionIsLostInTheMiddleAndInTheNext
     EXPECT_TRUE(downloader.IsIncomplete());
     Sync({"old", "new"});
     EXPECT_TRUE(downloader.IsIncomplete());
+    platform.storage.offline = false;
+    platform.storage.losesConnectionAfterCleanup = true;
+    Sync({"old", "new", "gone"});
+    EXPECT_TRUE(downloader.IsIncomplete());
     failures.Take();
 }
 
