@@ -7,15 +7,24 @@ struct ErrorResponse {
 };
 BOOST_DESCRIBE_STRUCT(ErrorResponse, (), (Code, Message))
 
+/// Whatever stands before the platform may answer with a page instead.
+static Error ToError(const HttpResponse& response) {
+    ErrorResponse failure{std::string(Error::Other), "HTTP " + std::to_string(response.Status)};
+    try {
+        failure = FromJson<ErrorResponse>(response.Body);
+    } catch (const FormatException&) {
+    }
+    return {failure.Code, failure.Message, response.Status};
+}
+
 PlatformClient::PlatformClient(std::string address)
     : JsonClient(std::make_unique<HttpTransport>(std::move(address), std::chrono::seconds(20)), "/health") {}
 
 void PlatformClient::Exchange(const WebRequest& request, const std::function<void(const HttpResponse&)>& read) {
     try {
         JsonClient::Exchange(request, [&](const HttpResponse& response) {
-            if (response.IsSuccess()) return read(response);
-            const auto failure = FromJson<ErrorResponse>(response.Body);
-            throw Error(failure.Code, failure.Message, response.Status);
+            if (!response.IsSuccess()) throw ToError(response);
+            read(response);
         });
     } catch (const Error&) {
         throw;

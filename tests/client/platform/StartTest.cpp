@@ -3,9 +3,12 @@
 #include "client/platform/adapters/IVantorAnalyticsAdapter.h"
 #include "client/platform/adapters/SessionAdapter.h"
 #include "client/platform/vantor/Application.h"
+#include "client/platform/vantor/PlatformClient.h"
 #include "common/data/Files.h"
 #include "sandbox/LocalGateway.h"
 #include "tests/client/PlatformTest.h"
+#include "tests/common/ErrorMessageOf.h"
+#include "tests/common/LoopbackServer.h"
 #include <boost/json.hpp>
 
 namespace Korvane::Client {
@@ -120,6 +123,17 @@ TEST_F(StartTest, LogSaysWhatIsWrongWithTheSettings) {
         for (int i = 0; i < 1000; ++i) app.Frame();
         EXPECT_THAT(failures.Take(), Each(HasSubstr(reason)));
     }
+}
+
+TEST(PlatformClientTest, NamesTheStatusOfAnErrorPage) {
+    LoopbackServer<> server;
+    server.Get("/page", [](const httplib::Request&, httplib::Response& response) {
+        response.status = 502;
+        response.set_content("<html>Bad gateway</html>", "text/html");
+    });
+    server.Start();
+    Vantor::PlatformClient platform(server.Address());
+    EXPECT_EQ(ErrorMessageOf([&] { platform.Get<json::value>("page"); }), "HTTP 502");
 }
 
 /// While it exists, nothing can be written to the platform's folder.
