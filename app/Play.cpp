@@ -14,6 +14,7 @@
 #include "engine/render/Screen.h"
 #include "sandbox/LocalGateway.h"
 #include <cstdio>
+#include <regex>
 #include <thread>
 
 namespace Korvane {
@@ -39,6 +40,20 @@ static Sandbox::GatewayOptions LocalGatewayOptions(const std::filesystem::path& 
     return options;
 }
 
+/// A player's account, tutorial and home island belong to one server. It may move from http to https, so its folder is
+/// named after the rest of the address.
+static std::filesystem::path ClientFolder(const std::filesystem::path& folder, const std::string& server) {
+    const auto shared = folder / "client";
+    if (server.empty()) return shared;
+    const auto name = std::regex_replace(server, std::regex("^https?://|/$"), "");
+    const auto own = folder / ("client-" + Common::EscapeUri(name));
+    // Older versions had one folder for all. The server's game data shows that the account in it is the server's,
+    // unless somebody has played alone.
+    const bool isInShared = exists(shared / "GameData" / Common::EscapeUri(server)) && !exists(folder / "gateway");
+    if (isInShared && !exists(own)) rename(shared, own);
+    return own;
+}
+
 /// The sign-in begins with a random wait, during which the window can open. So the few requests before it go first,
 /// unless the network is slow. The game's time stands still, because nothing is seen yet.
 static void RunUntilSignIn(World& world) {
@@ -58,9 +73,8 @@ void Play(bool headless, const std::function<void()>& beforeFirstFrame) {
     Subscription firstSceneWatch;
     Client::RegisterClient();
     const auto folder = Folders::Data() / (headless ? "headless" : "");
-    // A player's account, tutorial and home island belong to one server.
     const auto server = Client::VantorSettingsLoader().Load()->ServerAddress;
-    Folders::SetData(folder / (server.empty() ? "client" : "client-" + Common::EscapeUri(server)));
+    Folders::SetData(ClientFolder(folder, server));
     if (server.empty()) {
         gateway.emplace(LocalGatewayOptions(folder));
         Client::ConnectTo(gateway->Address(), gateway->PlatformAddress(), gateway->Secret());

@@ -35,12 +35,6 @@ namespace Korvane::Client {
 using Gateway::ApiGatewayClient;
 using Gateway::ErrorHandlingHttpClient;
 
-/// One cache folder per server. Local servers share one, because their port changes with every run.
-static std::filesystem::path GameDataFolder(const std::string& server) {
-    const bool isLocal = server.starts_with("http://127.0.0.1:");
-    return Folders::Data() / "GameData" / (isLocal ? "local" : EscapeUri(server));
-}
-
 static void InstallApiGateway(Container& container) {
     container.Bind<ErrorHandlingHttpClient, IHttpClient>()
         .FromMethod([](Container& services) {
@@ -51,8 +45,7 @@ static void InstallApiGateway(Container& container) {
         .AsSingle();
     container.Bind<ApiGatewayClient>()
         .FromMethod([](Container& services) {
-            return std::make_unique<ApiGatewayClient>(services.Get<IHttpClient>(),
-                                                      GameDataFolder(services.Get<VantorSettings>().ServerAddress));
+            return std::make_unique<ApiGatewayClient>(services.Get<IHttpClient>(), Folders::Data() / "GameData");
         })
         .AsSingle();
     container.Bind<ExponentialBackoffCalculator>().AsSingle();

@@ -2,6 +2,7 @@
 #include "client/foundation/time/IDateTimeService.h"
 #include "client/start/Bootstrapper.h"
 #include "common/container/ServiceLocator.h"
+#include "common/http/HttpTransport.h"
 #include "common/tasks/Clock.h"
 #include "engine/frame/World.h"
 #include "engine/render/Screen.h"
@@ -47,6 +48,20 @@ private:
     pid_t _id;
 };
 
+/// The program in a folder of its own, with settings that name the server.
+struct ProgramFor {
+    explicit ProgramFor(const Korvane::Sandbox::LocalGateway& server) {
+        copy_file(Program::Built(), executable);
+        fs::copy("content", folder.path / "content", fs::copy_options::recursive);
+        std::ofstream(folder.path / "content/resources/Settings/VantorSettings.json")
+            << R"({ "type": "VantorSettings", "PublisherName": "Dunmar", "ProductName": "Korvane", )"
+            << R"("Secret": "shared", "BillingProvider": "Simulator", "ServerAddress": ")" << server.Address()
+            << R"(", "IdentityServerAddress": ")" << server.PlatformAddress() << R"(" })";
+    }
+    const TempFolder folder;
+    const fs::path executable = folder.path / "korvane";
+};
+
 } // namespace
 
 TEST(Program, StartsFromAnyFolderButOnlyOnce) {
@@ -70,17 +85,22 @@ TEST(Program, SaysWhereItsContentIsMissing) {
 }
 
 TEST(Program, SignsInToAServerAfterItWasPlayedWithoutOne) {
-    const TempFolder home, copy;
+    const TempFolder home;
     ASSERT_THAT(Program(home.path).ReadLine(), HasSubstr("The game has started."));
-
     const Korvane::Sandbox::LocalGateway server({.secret = "shared"});
-    copy_file(Program::Built(), copy.path / "korvane");
-    fs::copy("content", copy.path / "content", fs::copy_options::recursive);
-    std::ofstream(copy.path / "content/resources/Settings/VantorSettings.json")
-        << R"({ "type": "VantorSettings", "PublisherName": "Dunmar", "ProductName": "Korvane", "Secret": "shared", )"
-        << R"("BillingProvider": "Simulator", "ServerAddress": ")" << server.Address()
-        << R"(", "IdentityServerAddress": ")" << server.PlatformAddress() << R"(" })";
-    EXPECT_THAT(Program(home.path, copy.path / "korvane").ReadLine(), HasSubstr("The game has started."));
+    EXPECT_THAT(Program(home.path, ProgramFor(server).executable).ReadLine(), HasSubstr("The game has started."));
+}
+
+TEST(Program, KeepsAServersAccountFromAnOlderVersion) {
+    const TempFolder home;
+    const Korvane::Sandbox::LocalGateway server({.secret = "shared"});
+    const ProgramFor program(server);
+    ASSERT_THAT(Program(home.path, program.executable).ReadLine(), HasSubstr("The game has started."));
+    const auto folder = home.path / "korvane" / "headless";
+    rename(fs::directory_iterator(folder)->path(), folder / "client");
+    create_directories(folder / "client" / "GameData" / Common::EscapeUri(server.Address()));
+    ASSERT_THAT(Program(home.path, program.executable).ReadLine(), HasSubstr("The game has started."));
+    EXPECT_THAT(server.Requests(), testing::Contains("POST platform/session/1/sessions/restore"));
 }
 
 TEST(Program, ShowsABattleSceneWithoutTouchingThePlayersFiles) {

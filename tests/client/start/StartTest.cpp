@@ -210,7 +210,7 @@ TEST_F(Start, SaysThatTheDiskTakesNothing) {
     const Sandbox::LocalGateway full({.stateFile = folder / "player.json"});
     remove_all(folder);
     ReplaceFile(folder, "No file can be created in a file.");
-    const auto cached = data.path / "GameData" / "local" / "events.json";
+    const auto cached = data.path / "GameData" / "events.json";
     ReplaceFile(cached, "[]");
     App app(data, full);
     app.WaitFor("Quit");
