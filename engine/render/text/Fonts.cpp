@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <cmath>
 #include <deque>
+#include <filesystem>
 #include <mutex>
 #include <unordered_map>
 
@@ -11,9 +12,21 @@ namespace Engine::Fonts {
 
 constexpr int EmojiPixels = 109; // the one size that the emoji font has
 
-static const char* const files[] = {"lato/Lato-Bold.ttf", "lato/Lato-Black.ttf", "noto/NotoSansSymbols2-Regular.ttf",
-                                    "noto/NotoColorEmoji.ttf"};
+struct FontFile {
+    const char* path;
+    const char* script = nullptr; // for those whose letters join or change places
+};
+static constexpr FontFile files[] = {{"lato/Lato-Bold.ttf"},
+                                     {"lato/Lato-Black.ttf"},
+                                     {"noto/NotoColorEmoji.ttf"},
+                                     {"noto/NotoSansSymbols2-Regular.ttf"},
+                                     {"wqy/wqy-microhei.ttc"},
+                                     {"noto/NotoSansDevanagari-Bold.ttf", "Deva"},
+                                     {"noto/NotoSansThai-Bold.ttf", "Thai"},
+                                     {"noto/NotoSansHebrew-Bold.ttf", "Hebr"},
+                                     {"noto/NotoSansArabic-Bold.ttf", "Arab"}};
 
+static std::string PathOf(Typeface face) { return std::string("/usr/share/fonts/truetype/") + files[int(face)].path; }
 static int RoundedSize(float pixels) { return std::max(1L, std::lround(pixels)); }
 
 /// Lends out open fonts. Each keeps one size, because changing it drops the glyphs that were hinted. Each is used by
@@ -58,12 +71,14 @@ private:
 
     TTF_Font* Open(Typeface face, int pixels) {
         if (!TTF_WasInit()) TTF_Init();
-        const auto path = std::string("/usr/share/fonts/truetype/") + files[int(face)];
+        const auto path = PathOf(face);
         auto& [data, size] = _files[int(face)];
         if (!data && face != Typeface::Emoji) data = SDL_LoadFile(path.c_str(), &size); // that one has 10 MB
         auto* font =
             data ? TTF_OpenFontRW(SDL_RWFromConstMem(data, size), true, pixels) : TTF_OpenFont(path.c_str(), pixels);
         if (!font) throw Common::Exception(TTF_GetError());
+        if (const auto* script = files[int(face)].script) TTF_SetFontScriptName(font, script);
+        if (IsRightToLeft(face)) TTF_SetFontDirection(font, TTF_DIRECTION_RTL);
         return font;
     }
 
@@ -85,8 +100,12 @@ Character CharacterAt(std::string_view text, std::size_t at) {
 
 Typeface TypefaceFor(char32_t character, Typeface preferred) {
     if (character <= '~' && preferred <= Typeface::Heavy) return preferred;
-    for (auto face : {preferred, Typeface::Emoji})
-        if (TTF_GlyphIsProvided32(FontPool::Borrow(face, EmojiPixels).get(), character)) return face;
+    const auto provides = [=](Typeface face) {
+        return TTF_GlyphIsProvided32(FontPool::Borrow(face, EmojiPixels).get(), character) != 0;
+    };
+    if (provides(preferred)) return preferred;
+    for (int face = int(Typeface::Emoji); face < std::ssize(files); ++face)
+        if (std::filesystem::exists(PathOf(Typeface(face))) && provides(Typeface(face))) return Typeface(face);
     return Typeface::Symbols;
 }
 

@@ -8,7 +8,9 @@ struct SDL_Surface;
 /// The game's typefaces. Any thread may call these functions.
 namespace Engine::Fonts {
 
-enum class Typeface { Bold, Heavy, Symbols, Emoji };
+/// From `Emoji` on, they stand in for what the first two lack, as in players' names.
+enum class Typeface { Bold, Heavy, Emoji, Symbols, EastAsian, Devanagari, Thai, Hebrew, Arabic };
+constexpr bool IsRightToLeft(Typeface face) { return face >= Typeface::Hebrew; }
 
 /// A code point and the length of its UTF-8 encoding in bytes.
 struct Character {
@@ -17,7 +19,7 @@ struct Character {
 };
 Character CharacterAt(std::string_view text, std::size_t at = 0);
 
-/// The typeface that has a glyph for the character: the preferred one, else emoji, else symbols.
+/// The first typeface that has a glyph for the character, beginning with the preferred one; else symbols.
 Typeface TypefaceFor(char32_t character, Typeface preferred);
 /// The size of a text in one typeface, at a font size in pixels.
 vec2 Measure(const std::string& text, Typeface face, float pixels);

@@ -42,6 +42,8 @@ static std::vector<Grapheme> SplitGraphemes(std::string_view text, Typeface face
         const bool joins = code == 0x200D || code == 0xFE0F || (code >= 0x1F3FB && code <= 0x1F3FF);
         if ((joins || joined) && !graphemes.empty())
             graphemes.back().text = {graphemes.back().text.data(), graphemes.back().text.size() + length};
+        else if (code == ' ' && !graphemes.empty() && Fonts::IsRightToLeft(graphemes.back().face))
+            graphemes.push_back({text.substr(0, length), graphemes.back().face, color}); // keeps the words in one run
         else
             graphemes.push_back({text.substr(0, length), code <= ' ' ? face : Fonts::TypefaceFor(code, face), color});
         joined = code == 0x200D;
