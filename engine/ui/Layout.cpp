@@ -109,19 +109,19 @@ void Row::Arrange(vec2 size) {
 
 // ---- grids
 
-int Grid::Columns(float width) const {
-    if (columns > 0) return columns;
-    return std::max(1, int((width - 2 * padding.x + spacing.x + 0.01f) / (cell.x + spacing.x)));
-}
-
 static int CountActive(const SceneObject& object) {
     int count = 0;
     for (auto& child : object.children()) count += child.active();
     return count;
 }
 
+int Grid::Columns(float width) const {
+    if (columns > 0) return rows > 0 ? std::max(columns, (CountActive(object()) + rows - 1) / rows) : columns;
+    return std::max(1, int((width - 2 * padding.x + spacing.x + 0.01f) / (cell.x + spacing.x)));
+}
+
 vec2 Grid::PreferredSize(float width) const {
-    const int count = CountActive(object()), columnCount = width > 0 ? Columns(width) : columns > 0 ? columns : count;
+    const int count = CountActive(object()), columnCount = width > 0 || columns > 0 ? Columns(width) : count;
     const vec2 cells(std::min(count, columnCount), columnCount ? (count + columnCount - 1) / columnCount : 0);
     return glm::max(cells * (cell + spacing) - spacing, vec2(0)) + 2.f * padding;
 }

@@ -49,10 +49,11 @@ class Grid : public Layout {
 public:
     vec2 cell{100}, spacing{0};
     int columns = 0;             // 0: as many as fit
+    int rows = 0;                // with `columns`: more children than fit into these add columns; 0: no limit
     bool centersLastRow = false; // when it isn't full
     void Arrange(vec2 size) override;
     vec2 PreferredSize(float width) const override;
-    BOOST_DESCRIBE_CLASS(Grid, (Layout), (cell, spacing, columns, centersLastRow), (), ())
+    BOOST_DESCRIBE_CLASS(Grid, (Layout), (cell, spacing, columns, rows, centersLastRow), (), ())
 
 private:
     int Columns(float width) const;

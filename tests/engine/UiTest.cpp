@@ -143,6 +143,21 @@ TEST_F(UiTest, GridWrapsIntoRows) {
     EXPECT_EQ(Edges(grid.children()[4]), vec4(175, 0, 275, 50));
 }
 
+TEST_F(UiTest, GridWithoutRoomForMoreRowsGrowsWider) {
+    auto& grid = Make(canvas, {0, 0});
+    grid.Add<Grid>().columns = 2;
+    grid.Get<Grid>()->rows = 2;
+    for (int i = 0; i < 5; ++i) Make(grid, {0, 0});
+    RebuildLayout();
+    EXPECT_EQ(grid.rect().size, vec2(300, 200));
+}
+
+TEST_F(UiTest, NamesMayBeInAnyOfTheGreatScripts) {
+    using enum Fonts::Typeface;
+    for (const char32_t letter : U"太ス한नไשع")
+        if (letter) EXPECT_NE(Fonts::TypefaceFor(letter, Bold), Symbols) << std::uint32_t(letter);
+}
+
 TEST_F(UiTest, LabelIsSizedToItsText) {
     auto& object = Make(canvas, {0, 0});
     auto& label = object.Add<Label>();
