@@ -49,9 +49,17 @@ static SDL_Window* CreateWindow(const char* title, vec2 size, Uint32 flags) {
     return window;
 }
 
+/// Buttons in the corners of a window that is larger than its display would be out of reach.
+static vec2 FitOnDisplay(vec2 size) {
+    SDL_Rect display;
+    const bool isSeen = SDL_GetCurrentVideoDriver() != std::string_view("offscreen");
+    return isSeen && SDL_GetDisplayUsableBounds(0, &display) == 0 ? min(size, vec2(display.w, display.h)) : size;
+}
+
 Window::Window(const std::string& title, vec2 size)
     : _video(false),
-      _window(CreateWindow(title.c_str(), size, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI), SDL_DestroyWindow) {}
+      _window(CreateWindow(title.c_str(), FitOnDisplay(size), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI),
+              SDL_DestroyWindow) {}
 
 Window::Window() : _video(true), _window(CreateWindow("", {1, 1}, SDL_WINDOW_HIDDEN), SDL_DestroyWindow) {}
 
