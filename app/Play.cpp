@@ -12,6 +12,7 @@
 #include "engine/audio/SoundEngine.h"
 #include "engine/device/Folders.h"
 #include "engine/render/Screen.h"
+#include "engine/render/text/Fonts.h"
 #include "sandbox/LocalGateway.h"
 #include <cstdio>
 #include <regex>
@@ -66,6 +67,8 @@ static void RunUntilSignIn(World& world) {
 }
 
 void Play(bool headless, const std::function<void()>& beforeFirstFrame) {
+    // Without any font the game ends here, or each text would fail in each frame.
+    Fonts::Measure("", Fonts::Typeface::Bold, 1);
     const SteadyClock clock(DateTimeProvider::Current()); // one for the game and its gateway
     const ClockScope clockScope(clock);
     std::optional<Sandbox::LocalGateway> gateway; // must outlive the world

@@ -136,6 +136,18 @@ TEST(Program, GameAndGatewayKeepOneTimeWhenTheDateIsCorrected) {
     unsetenv("XDG_DATA_HOME");
 }
 
+TEST(Program, WritesInAnotherFontWithoutItsOwn) {
+    const TempFolder home;
+    std::ofstream(home.path / "fonts.conf") << R"(<fontconfig><include>/etc/fonts/fonts.conf</include><selectfont>
+        <rejectfont><pattern><patelt name="family"><string>Lato</string></patelt></pattern></rejectfont>
+        </selectfont></fontconfig>)";
+    setenv("FONTCONFIG_FILE", (home.path / "fonts.conf").c_str(), 1);
+    const Program program(home.path);
+    unsetenv("FONTCONFIG_FILE");
+    EXPECT_THAT(program.ReadLine(), HasSubstr("Lato is not installed"));
+    EXPECT_THAT(program.ReadLine(), HasSubstr("The game has started."));
+}
+
 TEST(Program, EndsWithoutAFolderForItsData) {
     const TempFolder home;
     EXPECT_THAT(Program(home.path, Program::Built(), "/dev/null").ReadLine(),

@@ -1,8 +1,10 @@
-// Mesa leaks a little, and synchronises its threads in ways that the thread sanitizer cannot see.
+// Mesa and fontconfig leak a little, and Mesa synchronises its threads in ways that the thread sanitizer cannot see.
 #if __has_feature(address_sanitizer) || __has_feature(thread_sanitizer)
 extern "C" {
 
-const char* __lsan_default_suppressions() { return "leak:_dri.so\nleak:libgallium\nleak:libEGL_mesa.so\n"; }
+const char* __lsan_default_suppressions() {
+    return "leak:_dri.so\nleak:libgallium\nleak:libEGL_mesa.so\nleak:libfontconfig.so\n";
+}
 
 const char* __tsan_default_suppressions() { return "race:_dri.so\nrace:libgallium\nmutex:_dri.so\nmutex:libgallium\n"; }
 

@@ -3,8 +3,9 @@
 #include <SDL2/SDL_ttf.h>
 #include <algorithm>
 #include <cmath>
+#include <cstdio>
 #include <deque>
-#include <filesystem>
+#include <fontconfig/fontconfig.h>
 #include <mutex>
 #include <unordered_map>
 
@@ -12,21 +13,48 @@ namespace Engine::Fonts {
 
 constexpr int EmojiPixels = 109; // the one size that the emoji font has
 
-struct FontFile {
-    const char* path;
+struct Font {
+    const char* name;             // with the language that the next best font must have as well
     const char* script = nullptr; // for those whose letters join or change places
 };
-static constexpr FontFile files[] = {{"lato/Lato-Bold.ttf"},
-                                     {"lato/Lato-Black.ttf"},
-                                     {"noto/NotoColorEmoji.ttf"},
-                                     {"noto/NotoSansSymbols2-Regular.ttf"},
-                                     {"wqy/wqy-microhei.ttc"},
-                                     {"noto/NotoSansDevanagari-Bold.ttf", "Deva"},
-                                     {"noto/NotoSansThai-Bold.ttf", "Thai"},
-                                     {"noto/NotoSansHebrew-Bold.ttf", "Hebr"},
-                                     {"noto/NotoSansArabic-Bold.ttf", "Arab"}};
+static constexpr Font fonts[] = {{"Lato:bold"},
+                                 {"Lato:black"},
+                                 {"Noto Color Emoji"},
+                                 {"Noto Sans Symbols 2"},
+                                 {"WenQuanYi Micro Hei:lang=zh-cn"},
+                                 {"Noto Sans Devanagari:bold:lang=hi", "Deva"},
+                                 {"Noto Sans Thai:bold:lang=th", "Thai"},
+                                 {"Noto Sans Hebrew:bold:lang=he", "Hebr"},
+                                 {"Noto Sans Arabic:bold:lang=ar", "Arab"}};
 
-static std::string PathOf(Typeface face) { return std::string("/usr/share/fonts/truetype/") + files[int(face)].path; }
+struct FontFile {
+    std::string path;
+    int index = 0; // one file can hold several fonts
+    void* data = nullptr;
+    std::size_t size = 0;
+};
+
+/// The font as the system has it, or else the one that is most like it.
+static FontFile Find(Typeface face) {
+    using Pattern = std::unique_ptr<FcPattern, void (*)(FcPattern*)>;
+    const Pattern wanted(FcNameParse(reinterpret_cast<const FcChar8*>(fonts[int(face)].name)), FcPatternDestroy);
+    FcConfigSubstitute(nullptr, wanted.get(), FcMatchPattern);
+    FcDefaultSubstitute(wanted.get());
+    FcResult result;
+    const Pattern found(FcFontMatch(nullptr, wanted.get(), &result), FcPatternDestroy);
+    const auto read = [&](const char* property) {
+        FcChar8* text = nullptr;
+        const bool exists = found && FcPatternGetString(found.get(), property, 0, &text) == FcResultMatch;
+        return std::string(exists ? reinterpret_cast<const char*>(text) : "");
+    };
+    FontFile file{read(FC_FILE)};
+    if (file.path.empty()) throw Common::Exception("No font is installed. The game's own is Lato.");
+    FcPatternGetInteger(found.get(), FC_INDEX, 0, &file.index);
+    if (const auto family = read(FC_FAMILY); face == Typeface::Bold && family != "Lato")
+        std::fprintf(stderr, "The font Lato is not installed, so %s takes its place.\n", family.c_str());
+    return file;
+}
+
 static int RoundedSize(float pixels) { return std::max(1L, std::lround(pixels)); }
 
 /// Lends out open fonts. Each keeps one size, because changing it drops the glyphs that were hinted. Each is used by
@@ -71,20 +99,20 @@ private:
 
     TTF_Font* Open(Typeface face, int pixels) {
         if (!TTF_WasInit()) TTF_Init();
-        const auto path = PathOf(face);
-        auto& [data, size] = _files[int(face)];
+        auto& [path, index, data, size] = _files[int(face)];
+        if (path.empty()) _files[int(face)] = Find(face);
         if (!data && face != Typeface::Emoji) data = SDL_LoadFile(path.c_str(), &size); // that one has 10 MB
-        auto* font =
-            data ? TTF_OpenFontRW(SDL_RWFromConstMem(data, size), true, pixels) : TTF_OpenFont(path.c_str(), pixels);
+        auto* file = data ? SDL_RWFromConstMem(data, size) : SDL_RWFromFile(path.c_str(), "rb");
+        auto* font = TTF_OpenFontIndexRW(file, true, pixels, index);
         if (!font) throw Common::Exception(TTF_GetError());
-        if (const auto* script = files[int(face)].script) TTF_SetFontScriptName(font, script);
+        if (const auto* script = fonts[int(face)].script) TTF_SetFontScriptName(font, script);
         if (IsRightToLeft(face)) TTF_SetFontDirection(font, TTF_DIRECTION_RTL);
         return font;
     }
 
     std::mutex _mutex;                           // also lets FreeType open and close one font at a time
     std::deque<std::pair<Key, TTF_Font*>> _idle; // the most recently used first
-    std::pair<void*, std::size_t> _files[std::size(files)]{};
+    FontFile _files[std::size(fonts)];
 };
 
 void CloseIdle() { FontPool::Get().CloseIdle(); }
@@ -104,8 +132,8 @@ Typeface TypefaceFor(char32_t character, Typeface preferred) {
         return TTF_GlyphIsProvided32(FontPool::Borrow(face, EmojiPixels).get(), character) != 0;
     };
     if (provides(preferred)) return preferred;
-    for (int face = int(Typeface::Emoji); face < std::ssize(files); ++face)
-        if (std::filesystem::exists(PathOf(Typeface(face))) && provides(Typeface(face))) return Typeface(face);
+    for (int face = int(Typeface::Emoji); face < std::ssize(fonts); ++face)
+        if (provides(Typeface(face))) return Typeface(face);
     return Typeface::Symbols;
 }
 
