@@ -50,7 +50,7 @@ void DeckView::Destroyed() {
 
 void DeckView::Updated() {
     const auto isLocked = [](const auto& card) { return !card->IsInteractable(); };
-    const bool canPlay = _isDeckUp && AcceptsInput();
+    const bool canPlay = _isDeckUp && AcceptsInput() && _combatService->CanHaveUserInteraction();
     _skipHint->SetActive(canPlay && std::ranges::all_of(_cards, isLocked));
     if (!canPlay) _tapHint->SetActive(false);
 }

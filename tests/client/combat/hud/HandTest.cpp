@@ -346,6 +346,17 @@ TEST_F(HandTest, SleepersCardsAreLockedAlsoWhenDealtLater) {
     EXPECT_FALSE(hand.IsLocked(0) || Sees("Lock") || Sees("SkipHint"));
 }
 
+TEST_F(HandTest, LastCardOfTheLastMoveBringsNoHintToSkip) {
+    BeginBattle();
+    State().Players.Moves = 1;
+    Deal({{Fenna, "Itching Powder"}}); // their turn begins with the itch
+    hand.TapCard(0);
+    WaitUntil("the enemies' turn", [&] {
+        EXPECT_FALSE(Sees("SkipHint"));
+        return Sees("EnemyTurn") || HasFailure();
+    });
+}
+
 TEST_F(HandTest, HeroWhoFallsAsTheTurnStartsLeavesItsMoveAndPip) {
     BeginBattle("M");
     SetStat(Enemy(0), Stat::Attack, 50);
