@@ -17,6 +17,7 @@
 #include "client/services/analytics/ILevelStateAnalytics.h"
 #include "client/services/time/ITimekeeperAdapter.h"
 #include "client/services/tutorial/FtueService.h"
+#include "combat_engine/abilities/StatusEffects.h"
 #include "combat_engine/recording/CombatResult.h"
 #include "common/events/SignalBus.h"
 #include <fmt/format.h>
@@ -77,9 +78,8 @@ static DefeatReason DescribeBlow(const Combat::CombatantState& attacker, std::st
     if (controller.contains("OverTime"))
         return {.Cause = fmt::format("The last blow: {}'s poison.", name),
                 .Advice = "Aim first at whoever spreads poison, and level up your heroes."};
-    const bool hitsBack = std::ranges::any_of(attacker.StatusEffects, [](const auto& effect) {
-        return effect->IsActive() && effect->AssetsId == "Counterattack";
-    });
+    const auto* triggered = attacker.GetStatusEffect<Combat::TriggerAbilityEffect>(); // active while it hits back
+    const bool hitsBack = triggered && triggered->IsActive();
     return {.Cause = fmt::format("The last blow: {}{}.", name, hitsBack ? ", who hits back" : "")};
 }
 

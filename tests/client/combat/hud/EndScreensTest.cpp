@@ -90,6 +90,28 @@ TEST_F(EndScreensTest, DefeatLeadsToTheMapAndCostsNothing) {
     EXPECT_EQ(Has("energy_campaign"), breakfast);
 }
 
+TEST_F(EndScreensTest, DefeatTellsAnAnswerFromAnAttack) {
+    const GameDataScope gameData;
+    BeginIn({{"H"}});
+    const auto loseBy = [&](auto lastAction) {
+        Enter("arena0", {"Bram"});
+        hand.WaitForMove();
+        EndTurn("Roll Up");
+        hand.WaitForMove();
+        for (const auto& effect : Enemy(0).StatusEffects) effect->Duration = 9; // as if it acted again in that turn
+        SetStat(Hero(0), Stat::Health, 1);
+        lastAction();
+        WaitFor(UiId::DefeatScreen);
+        Wait(1);
+        const auto cause = Find("Cause")->Get<Label>()->text;
+        hand.LeaveEndScreens();
+        WaitFor(UiId::MainScreen);
+        return cause;
+    };
+    EXPECT_EQ(loseBy([&] { EndTurn("Prick"); }), "The last blow: Pincushion.");
+    EXPECT_EQ(loseBy([&] { Play(Hero(0), "Solid Thwack"); }), "The last blow: Pincushion, who hits back.");
+}
+
 TEST_F(EndScreensTest, DefeatByPoisonTellsWhomToAimAt) {
     BeginBattle("M");
     SetStat(Enemy(0), Stat::Attack, 50);
