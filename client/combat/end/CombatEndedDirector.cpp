@@ -76,7 +76,7 @@ Task<> HybridCombatEndedDirector::ExecuteAsync() {
 static DefeatReason DescribeBlow(const Combat::CombatantState& attacker, std::string_view controller) {
     const auto& name = attacker.Character->Name;
     if (controller.contains("OverTime"))
-        return {.Cause = fmt::format("The last blow: {}'s poison.", name),
+        return {.Cause = fmt::format("The last blow: {}'s poison, as your turn began.", name),
                 .Advice = "Aim first at whoever spreads poison, and level up your heroes."};
     const auto* triggered = attacker.GetStatusEffect<Combat::TriggerAbilityEffect>(); // active while it hits back
     const bool hitsBack = triggered && triggered->IsActive();

@@ -119,7 +119,7 @@ TEST_F(EndScreensTest, DefeatByPoisonTellsWhomToAimAt) {
     EndTurn("Damp Patch");
     WaitFor(UiId::DefeatScreen);
     Wait(1);
-    See("The last blow: Mayor Mildew's poison.");
+    See("The last blow: Mayor Mildew's poison, as your turn began.");
     See("Aim first at whoever spreads poison, and level up your heroes.");
 }
 
