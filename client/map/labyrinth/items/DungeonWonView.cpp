@@ -20,7 +20,7 @@ bool DungeonWonView::IsWon() const {
 /// Nobody sees it while the dungeon is won, so the look needs no update.
 void DungeonWonView::Created() {
     const bool isWon = IsWon();
-    _before->SetActive(!isWon);
+    if (_before) _before->SetActive(!isWon);
     _after->SetActive(isWon);
 }
 

@@ -18,7 +18,7 @@ private:
     void Created() override;
 
     std::string _dungeonId;
-    Ref<SceneObject> _before, _after;
+    Ref<SceneObject> _before, _after; // the first may be absent
     Template<SceneObject> _cutscene;
 };
 

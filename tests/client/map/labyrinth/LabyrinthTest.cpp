@@ -354,6 +354,17 @@ TEST_F(LabyrinthTest, TheSunSleepsUntilTheStoryIsOver) {
     }
 }
 
+TEST_F(LabyrinthTest, ThiefIsNotSeenBeforeHisIslandIsOpen) {
+    for (const bool isOpen : {false, true}) {
+        const TempFolder save;
+        const LocalGateway gateway{{.player = NewPlayer().Finished(isOpen ? "pillow_12" : "pillow_11")}};
+        MapSession game{save, gateway};
+        game.WaitUntil("the last island is loaded", [&] { return game.Map().TryGetLoadedIslandContent("breakfast"); });
+        EXPECT_TRUE(game.IsShown("Sun/Asleep"));
+        EXPECT_EQ(game.IsShown("Sun/Asleep/Baron"), isOpen);
+    }
+}
+
 TEST_F(LabyrinthTest, NewLevelIsCelebratedRightAfterTheStars) {
     const LocalGateway gateway{
         {.player = NewPlayer().Level(2).Finished("meadow_03").Has("collectable_player_xp", 135)}};
