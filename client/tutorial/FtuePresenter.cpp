@@ -221,6 +221,7 @@ void FtuePresenter::UpdateCanvas() {
 /// A lesson is not shown over a loading screen or a spinner, for what it points at is not there yet. But a scripted
 /// battle lifts its loading screen only when the script goes on, so there a view that waits for a tap is.
 bool FtuePresenter::IsGameLoading() const {
+    if (IsLoadingOverlayClosing(*_uiService)) return true;
     if (_ftueService->IsOnFtueCombat() && _currentBehaviour && _currentBehaviour->ClickToContinue) return false;
     return IsLoadingOverlayOpen(*_uiService) || _uiService->GetById(UiId::SpinnerOverlay) ||
            _uiService->GetById(UiId::ShortSpinnerOverlay);

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/foundation/input/InputBlock.h"
 #include "client/foundation/screens/IUiService.h"
 #include "client/foundation/screens/Preparing.h"
 #include "engine/render/Screen.h"
@@ -20,6 +21,7 @@ private:
     }
     void Hide(std::optional<UiTransitionMode> transitionMode, Callback onDone) override {
         constexpr double Limit = 10; // seconds; only a very busy machine needs more than one
+        object().Add<InputBlock>();  // it has left the UI stack
         UiBase::Hide(transitionMode, std::move(onDone));
         PauseUntil(object().Get<TimelinePlayer>(), [end = World::Get().realTime + Limit] {
             auto& screen = Screen::Get();

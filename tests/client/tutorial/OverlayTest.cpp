@@ -184,6 +184,23 @@ TEST_F(OverlayTest, LessonWaitsBehindASpinner) {
     EXPECT_EQ(CurrentIndex(), 2);
 }
 
+TEST_F(OverlayTest, LessonWaitsUntilTheLoadingScreenHasGone) {
+    BeginInHub(R"({ "Type": "ShowHighlight", "ObjectTag": "PlayButton", "AllowClickOnSelectedArea": true })");
+    auto& cover = GetService<IUiService>().CreateAndShow(UiId::LoadingOverlay);
+    Wait(1);
+    cover.Close();
+    const auto fade = cover.object().Get<TimelinePlayer>();
+    fade->speed = 0; // as in a window until what it covers has been rasterized
+    GoOn();
+    player.TapAt(PixelOf("PlayButton"));
+    EXPECT_EQ(CurrentIndex(), 1);
+    EXPECT_TRUE(InputBlock::IsAnyShown()) << "or the back key would leave the island behind it";
+    fade->speed = 1;
+    Wait(0.5);
+    player.TapAt(PixelOf("PlayButton"));
+    EXPECT_EQ(CurrentIndex(), 2);
+}
+
 TEST_F(OverlayTest, StepThatWaitsForALevelBeginsWithTheNextMainScene) {
     Begin(R"([{ "Id": "grown", "ConditionList": [{ "Condition": "MinLevel", "Value": "2" }],
                 "BehaviourList": [{ "Type": "TextDialog", "Text": "Grown", "ClickToContinue": true }] }])",
