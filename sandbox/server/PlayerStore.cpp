@@ -17,11 +17,15 @@ PlayerStore::PlayerStore(const GameData& data, std::filesystem::path file, std::
     : _file(std::move(file)), _fileLock(LockSave(_file)) {
     if (!_file.empty()) RemoveUnfinishedFiles(_file.parent_path());
     auto player = Load();
-    if (!player) player = std::make_shared<Player>(create());
+    const bool isNew = !player;
+    if (isNew) player = std::make_shared<Player>(create());
     player->Data = &data;
     if (player->DataHash != data.Hash) player->Battles.clear(); // they can't be replayed with different game data
     for (auto& hero : player->Combatants) UpdateAbilities(data, hero);
     _current = std::move(player);
+    // Before anybody signs in, for the client keeps the key to this player. If the disk takes nothing, the next change
+    // tells the client.
+    if (isNew) CatchAndLog("the new player", [this] { Commit(_current); });
 }
 
 std::shared_ptr<Player> PlayerStore::Load() const {

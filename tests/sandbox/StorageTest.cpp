@@ -90,6 +90,18 @@ TEST_F(Storage, DamagedFileIsBackedUp) {
     }
 }
 
+TEST_F(Storage, PlayerWhoHasOnlyRegisteredCanReturn) {
+    const auto logIn = [&](const std::string& path, const json::value& request) {
+        const LocalGateway gateway{{.stateFile = file, .secret = "shared"}};
+        JsonClient platform(std::make_unique<HttpTransport>(gateway.PlatformAddress(), std::chrono::seconds(20)),
+                            "/health");
+        return platform.Post<Model::Session::LoginPlayerResponse>("session/1/sessions/" + path, request);
+    };
+    const auto registered = logIn("register", Registration("shared"));
+    const auto restored = logIn("restore", {{"RefreshToken", registered.RefreshToken}});
+    EXPECT_EQ(restored.Player.Id, registered.Player.Id);
+}
+
 TEST_F(Storage, FailedWriteRollsBackTheChange) {
     LocalGateway gateway{{.stateFile = file}};
     Session session(gateway);
