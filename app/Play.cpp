@@ -1,4 +1,5 @@
 #include "app/Play.h"
+#include "app/ClientFolder.h"
 #include "client/foundation/assets/AssetPathProviders.h"
 #include "client/foundation/scenes/SceneBase.h"
 #include "client/platform/VantorSettings.h"
@@ -6,7 +7,6 @@
 #include "client/start/AuthService.h"
 #include "client/start/CoreInstaller.h"
 #include "common/container/ServiceLocator.h"
-#include "common/http/HttpTransport.h"
 #include "common/tasks/SteadyClock.h"
 #include "engine/audio/SoundDevice.h"
 #include "engine/audio/SoundEngine.h"
@@ -15,7 +15,6 @@
 #include "engine/render/text/Fonts.h"
 #include "sandbox/LocalGateway.h"
 #include <cstdio>
-#include <regex>
 #include <thread>
 
 namespace Korvane {
@@ -39,20 +38,6 @@ static Sandbox::GatewayOptions LocalGatewayOptions(const std::filesystem::path& 
     if (Client::VantorSettingsLoader().Load()->AssetSource == Client::AssetSource::Remote)
         options.assetFolder = Client::LocalAssetPathProvider::DefaultFolder();
     return options;
-}
-
-/// A player's account, tutorial and home island belong to one server. It may move from http to https, so its folder is
-/// named after the rest of the address.
-static std::filesystem::path ClientFolder(const std::filesystem::path& folder, const std::string& server) {
-    const auto shared = folder / "client";
-    if (server.empty()) return shared;
-    const auto name = std::regex_replace(server, std::regex("^https?://|/$"), "");
-    const auto own = folder / ("client-" + Common::EscapeUri(name));
-    // Older versions had one folder for all. The server's game data shows that the account in it is the server's,
-    // unless somebody has played alone.
-    const bool isInShared = exists(shared / "GameData" / Common::EscapeUri(server)) && !exists(folder / "gateway");
-    if (isInShared && !exists(own)) rename(shared, own);
-    return own;
 }
 
 /// The sign-in begins with a random wait, during which the window can open. So the few requests before it go first,

@@ -8,6 +8,7 @@
 #include "engine/render/Screen.h"
 #include "sandbox/LocalGateway.h"
 #include "tests/common/TempFolder.h"
+#include <algorithm>
 #include <atomic>
 #include <csignal>
 #include <cstdio>
@@ -84,23 +85,26 @@ TEST(Program, SaysWhereItsContentIsMissing) {
                 HasSubstr("The folder \"content\" is missing. It belongs in " + folder.string()));
 }
 
-TEST(Program, SignsInToAServerAfterItWasPlayedWithoutOne) {
+TEST(Program, KeepsTheAccountsOnAServerAndOnThisMachine) {
     const TempFolder home;
-    ASSERT_THAT(Program(home.path).ReadLine(), HasSubstr("The game has started."));
-    const Korvane::Sandbox::LocalGateway server({.secret = "shared"});
-    EXPECT_THAT(Program(home.path, ProgramFor(server).executable).ReadLine(), HasSubstr("The game has started."));
-}
-
-TEST(Program, KeepsAServersAccountFromAnOlderVersion) {
-    const TempFolder home;
-    const Korvane::Sandbox::LocalGateway server({.secret = "shared"});
-    const ProgramFor program(server);
-    ASSERT_THAT(Program(home.path, program.executable).ReadLine(), HasSubstr("The game has started."));
     const auto folder = home.path / "korvane" / "headless";
+    const Korvane::Sandbox::LocalGateway server({.secret = "shared"});
+    const ProgramFor onServer(server);
+    const auto firstLine = [&](const fs::path& executable) { return Program(home.path, executable).ReadLine(); };
+    ASSERT_THAT(firstLine(onServer.executable), HasSubstr("The game has started."));
+    // Older versions had one folder for all.
     rename(fs::directory_iterator(folder)->path(), folder / "client");
     create_directories(folder / "client" / "GameData" / Common::EscapeUri(server.Address()));
-    ASSERT_THAT(Program(home.path, program.executable).ReadLine(), HasSubstr("The game has started."));
-    EXPECT_THAT(server.Requests(), testing::Contains("POST platform/session/1/sessions/restore"));
+
+    EXPECT_THAT(firstLine(Program::Built()), HasSubstr("The game has started."));
+    const auto progress = folder / "client" / "Ftue_Steps_Done";
+    std::ofstream(progress) << R"({"StepsCompleted":["story"]})";
+    EXPECT_THAT(firstLine(onServer.executable), HasSubstr("The game has started."));
+    // This server has a single player. Others give a new one to each client that registers.
+    EXPECT_EQ(std::ranges::count(server.Requests(), "POST platform/session/1/sessions/register"), 1);
+
+    EXPECT_THAT(firstLine(Program::Built()), HasSubstr("The game has started."));
+    EXPECT_TRUE(exists(progress));
 }
 
 TEST(Program, ShowsABattleSceneWithoutTouchingThePlayersFiles) {

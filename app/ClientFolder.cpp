@@ -1,0 +1,44 @@
+#include "app/ClientFolder.h"
+#include "common/http/HttpTransport.h"
+#include <algorithm>
+#include <boost/algorithm/string/case_conv.hpp>
+#include <regex>
+#include <vector>
+
+namespace Korvane {
+namespace fs = std::filesystem;
+
+/// Leaves out the scheme, for servers move from http to https. An escaped address has no "/", so it can't lead
+/// elsewhere.
+static std::string FolderNameOf(const std::string& escapedAddress) {
+    constexpr int MaxLength = 200; // file systems take 255
+    const std::regex ignored("^https?%3a%2f%2f|(%2f)+$");
+    return "client-" + std::regex_replace(boost::to_lower_copy(escapedAddress), ignored, "").substr(0, MaxLength);
+}
+
+/// Older versions kept everything in "client", with a cache for each server and "local" for the local gateway. The
+/// account there is that of the last server, unless the player has ever played alone: that replaced it.
+static void MoveOldAccount(const fs::path& folder) {
+    const auto shared = folder / "client", caches = shared / "GameData";
+    std::vector<fs::path> servers;
+    std::error_code ignored;
+    for (const auto& cache : fs::directory_iterator(caches, ignored))
+        if (cache.is_directory()) servers.push_back(cache);
+    if (servers.empty()) return;
+    const auto last = std::ranges::max(servers, {}, [](const auto& cache) { return last_write_time(cache); });
+    const auto own = folder / FolderNameOf(last.filename());
+    const bool isLocal = exists(folder / "gateway") || exists(caches / "local");
+    if (isLocal || exists(own)) {
+        remove_all(caches); // nobody reads these any more
+    } else {
+        rename(shared, own);
+        remove_all(own / "GameData");
+    }
+}
+
+fs::path ClientFolder(const fs::path& folder, const std::string& server) {
+    MoveOldAccount(folder);
+    return folder / (server.empty() ? "client" : FolderNameOf(Common::EscapeUri(server)));
+}
+
+} // namespace Korvane

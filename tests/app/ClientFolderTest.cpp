@@ -1,0 +1,58 @@
+#include "app/ClientFolder.h"
+#include "common/data/Files.h"
+#include "common/http/HttpTransport.h"
+#include "tests/common/TempFolder.h"
+#include <gmock/gmock.h>
+
+namespace Korvane {
+namespace fs = std::filesystem;
+
+TEST(ClientFolder, FollowsAServerThatMovesToHttps) {
+    for (const auto* address : {"https://play.example.org/", "http://play.example.org/", "https://Play.Example.org",
+                                "https://play.example.org//"})
+        EXPECT_EQ(ClientFolder("korvane", address), "korvane/client-play.example.org") << address;
+    EXPECT_NE(ClientFolder("", "https://play.example.org:8080/"), ClientFolder("", "https://play.example.org/"));
+    EXPECT_NE(ClientFolder("", "https://example.org/a/"), ClientFolder("", "https://example.org/b/"));
+}
+
+TEST(ClientFolder, LiesInTheFolderForAnyAddress) {
+    const TempFolder home;
+    for (const auto& address : {std::string("https://../../"), std::string("../.."), std::string("/tmp/"),
+                                "https://example.org/" + std::string(1000, 'a') + "/"}) {
+        const auto folder = ClientFolder(home.path, address);
+        create_directories(folder);
+        EXPECT_EQ(canonical(folder).parent_path(), canonical(home.path)) << address;
+    }
+}
+
+TEST(ClientFolder, AccountFromTheFolderForAllMovesToItsOwner) {
+    const std::string first = "http://a.example.org/", second = "https://b.example.org/";
+    struct {
+        std::vector<std::string> played; // the newest last
+        bool hasLocalPlayer;
+        std::string owner;
+    } const cases[] = {
+        {{first}, false, "client-a.example.org"},
+        {{first, second}, false, "client-b.example.org"},
+        {{first}, true, "client"},
+        {{"local", first}, false, "client"}, // the local player was deleted
+    };
+    for (const auto& old : cases) {
+        const TempFolder home;
+        Common::ReplaceFile(home.path / "client" / "token", "");
+        auto time = fs::file_time_type::clock::now();
+        for (const auto& server : old.played) {
+            const auto cache = home.path / "client" / "GameData" / Common::EscapeUri(server);
+            create_directories(cache);
+            last_write_time(cache, time += std::chrono::seconds(1));
+        }
+        if (old.hasLocalPlayer) create_directories(home.path / "gateway");
+        for (const auto* start : {"", first.c_str()}) {
+            ClientFolder(home.path, start);
+            EXPECT_TRUE(exists(home.path / old.owner / "token")) << old.owner;
+            EXPECT_FALSE(exists(home.path / old.owner / "GameData"));
+        }
+    }
+}
+
+} // namespace Korvane
