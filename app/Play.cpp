@@ -32,8 +32,10 @@ static void PrepareHeadless(World& world, Subscription& firstSceneWatch) {
     });
 }
 
-static Sandbox::GatewayOptions LocalGatewayOptions(const std::filesystem::path& dataFolder) {
-    Sandbox::GatewayOptions options{.stateFile = dataFolder / "gateway" / "player.json",
+static Sandbox::GatewayOptions LocalGatewayOptions(const std::filesystem::path& folder,
+                                                   const std::filesystem::path& clientFolder) {
+    Sandbox::GatewayOptions options{.stateFile = folder / "gateway" / "player.json",
+                                    .clientFolder = clientFolder,
                                     .dataFolder = Folders::Installed("sandbox/data")};
     if (Client::VantorSettingsLoader().Load()->AssetSource == Client::AssetSource::Remote)
         options.assetFolder = Client::LocalAssetPathProvider::DefaultFolder();
@@ -62,11 +64,12 @@ void Play(bool headless, const std::function<void()>& beforeFirstFrame) {
     Client::RegisterClient();
     const auto folder = Folders::Data() / (headless ? "headless" : "");
     const auto server = Client::VantorSettingsLoader().Load()->ServerAddress;
-    Folders::SetData(ClientFolder(folder, server));
+    const auto clientFolder = ClientFolder(folder, server);
     if (server.empty()) {
-        gateway.emplace(LocalGatewayOptions(folder));
+        gateway.emplace(LocalGatewayOptions(folder, clientFolder));
         Client::ConnectTo(gateway->Address(), gateway->PlatformAddress(), gateway->Secret());
     }
+    Folders::SetData(clientFolder); // after the gateway, which may have renamed it
     constexpr vec2 WindowSize(1280, 720);
     auto& screen = Screen::Get();
     if (headless)

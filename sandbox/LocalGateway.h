@@ -13,7 +13,8 @@ namespace Korvane::Sandbox {
 using namespace Common;
 
 struct GatewayOptions {
-    std::filesystem::path stateFile; // where the player is kept; in memory only when empty
+    std::filesystem::path stateFile;    // where the player is kept; in memory only when empty
+    std::filesystem::path clientFolder; // what the client keeps of the player; set aside before a new one is created
     std::filesystem::path dataFolder = "sandbox/data";
     std::vector<std::filesystem::path> extraData;         // folders that add or override items
     std::optional<int> seed;                              // a new player's random seed; random if unset

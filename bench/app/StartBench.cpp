@@ -15,6 +15,7 @@
 #include "engine/render/FramePacing.h"
 #include "engine/render/RenderProfile.h"
 #include "engine/render/Screen.h"
+#include "sandbox/LocalGateway.h"
 #include "tests/common/TempFolder.h"
 #include "tools/Register.h"
 #include <fmt/format.h>
@@ -82,9 +83,11 @@ Start MeasureStart(const TempFolder& home, int backoffMilliseconds) {
 
 /// Leaves the files of a player who has been to the hub.
 void Install(const TempFolder& home) {
+    const auto folder = home.path / "korvane";
+    Sandbox::LocalGateway({.stateFile = folder / "gateway" / "player.json"}); // without a player, the game starts anew
     {
         World world;
-        Folders::SetData(home.path / "korvane" / "client");
+        Folders::SetData(folder / "client");
         Client::RegisterClient();
         Client::Vantor::TosDialog::Accept("en-US");
         Client::MarkTutorialDone();

@@ -14,7 +14,7 @@ static std::vector<std::filesystem::path> ExtraData(const GatewayOptions& option
 Backend::Backend(GatewayOptions options)
     : Options(std::move(options)), Secret(Options.secret.empty() ? Guid::New().ToString() : Options.secret),
       Data(LoadGameData(Options.dataFolder, ExtraData(Options))),
-      Players(*Data, Options.stateFile, [this] { return CreatePlayer(); }) {}
+      Players(*Data, Options.stateFile, Options.clientFolder, [this] { return CreatePlayer(); }) {}
 
 Player Backend::CreatePlayer() const {
     return Options.player.Create(*Data, Options.seed ? *Options.seed : int(std::random_device()()));

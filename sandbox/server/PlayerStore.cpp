@@ -13,12 +13,17 @@ static std::unique_ptr<FileLock> LockSave(const std::filesystem::path& file) {
     throw FileException("The game is running already: another one is using " + file.string() + ".");
 }
 
-PlayerStore::PlayerStore(const GameData& data, std::filesystem::path file, std::function<Player()> create)
+PlayerStore::PlayerStore(const GameData& data, std::filesystem::path file, const std::filesystem::path& clientFolder,
+                         std::function<Player()> create)
     : _file(std::move(file)), _fileLock(LockSave(_file)) {
     if (!_file.empty()) RemoveUnfinishedFiles(_file.parent_path());
     auto player = Load();
     const bool isNew = !player;
-    if (isNew) player = std::make_shared<Player>(create());
+    if (isNew) {
+        if (exists(clientFolder))
+            LogError("A new player begins. The client's files of the last one are now in " + SetAside(clientFolder));
+        player = std::make_shared<Player>(create());
+    }
     player->Data = &data;
     if (player->DataHash != data.Hash) player->Battles.clear(); // they can't be replayed with different game data
     for (auto& hero : player->Combatants) UpdateAbilities(data, hero);
@@ -26,6 +31,14 @@ PlayerStore::PlayerStore(const GameData& data, std::filesystem::path file, std::
     // Before anybody signs in, for the client keeps the key to this player. If the disk takes nothing, the next change
     // tells the client.
     if (isNew) CatchAndLog("the new player", [this] { Commit(_current); });
+}
+
+/// Returns the new path.
+std::string PlayerStore::SetAside(const std::filesystem::path& old) const {
+    const auto name = old.filename().string() + "-" + DateTimeProvider::UtcNow().ToString();
+    const auto kept = _file.parent_path() / name;
+    rename(old, kept);
+    return kept;
 }
 
 std::shared_ptr<Player> PlayerStore::Load() const {
@@ -37,9 +50,7 @@ std::shared_ptr<Player> PlayerStore::Load() const {
         if (player->Profile.Id.IsEmpty()) throw FormatException("It holds no player.");
         return player;
     } catch (const Exception&) {
-        const auto backup = _file.string() + "-" + DateTimeProvider::UtcNow().ToString();
-        LogFailure("the player's file, now " + backup, std::current_exception());
-        std::filesystem::rename(_file, backup);
+        LogFailure("the player's file, now " + SetAside(_file), std::current_exception());
         return nullptr;
     }
 }

@@ -9,9 +9,11 @@ namespace Korvane::Sandbox {
 /// Stores the single player, optionally in a file. Thread-safe.
 class PlayerStore {
 public:
-    /// Loads the player from the file, or creates a new one. A damaged file is renamed and kept. Throws a
-    /// FileException if the file can't be opened, or if another store is using it.
-    PlayerStore(const GameData& data, std::filesystem::path file, std::function<Player()> create);
+    /// Loads the player from the file, or creates a new one. Before that, a damaged file and the client's folder, which
+    /// tell of another player, are renamed and kept beside the new file. Throws a FileException if the file can't be
+    /// opened, or if another store is using it.
+    PlayerStore(const GameData& data, std::filesystem::path file, const std::filesystem::path& clientFolder,
+                std::function<Player()> create);
 
     /// Lets another store use the file. Make no changes afterwards.
     void ReleaseFile() { _fileLock.reset(); }
@@ -31,6 +33,7 @@ public:
 
 private:
     std::shared_ptr<Player> Load() const;
+    std::string SetAside(const std::filesystem::path& old) const;
     std::shared_ptr<Player> Copy() const;
     void Commit(std::shared_ptr<const Player> player);
 

@@ -105,6 +105,9 @@ TEST(Program, KeepsTheAccountsOnAServerAndOnThisMachine) {
 
     EXPECT_THAT(firstLine(Program::Built()), HasSubstr("The game has started."));
     EXPECT_TRUE(exists(progress));
+    fs::remove(folder / "gateway" / "player.json");
+    EXPECT_THAT(firstLine(Program::Built()), HasSubstr("A new player begins."));
+    EXPECT_FALSE(exists(progress));
 }
 
 TEST(Program, ShowsABattleSceneWithoutTouchingThePlayersFiles) {

@@ -77,16 +77,28 @@ TEST_F(Storage, FileThatCannotBeOpenedIsLeftAlone) {
     EXPECT_TRUE(is_symlink(file));
 }
 
-TEST_F(Storage, DamagedFileIsBackedUp) {
-    for (const auto* content : {"{\"Version\":1,", "null", R"({"Version":99})"}) {
+TEST_F(Storage, NewPlayerBeginsWithoutTheFilesOfTheLastOne) {
+    const auto client = folder / "client";
+    const std::optional<std::string> saves[] = {"{\"Version\":1,", "null", R"({"Version":99})", std::nullopt};
+    for (const auto& saved : saves) {
         std::filesystem::remove_all(folder);
-        ReplaceFile(file, content);
-        LocalGateway gateway{{.stateFile = file}};
-        EXPECT_THAT(log.Take(), testing::SizeIs(1));
-        EXPECT_EQ(Session(gateway).client.PlayerProfile().GetPlayerProfile()->Level, 1);
-        int kept = 0;
-        for (const auto& entry : std::filesystem::directory_iterator(folder)) kept += ReadFile(entry) == content;
-        EXPECT_EQ(kept, 1);
+        if (saved) ReplaceFile(file, *saved);
+        ReplaceFile(client / "tutorial", "done");
+        {
+            const LocalGateway gateway{{.stateFile = file, .clientFolder = client}};
+            EXPECT_EQ(Session(gateway).client.PlayerProfile().GetPlayerProfile()->Level, 1);
+        }
+        EXPECT_FALSE(exists(client));
+        std::vector<std::string> kept;
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+            if (entry.is_regular_file()) kept.push_back(*ReadFile(entry));
+        EXPECT_THAT(kept, testing::Contains("done"));
+        if (saved) EXPECT_THAT(kept, testing::Contains(*saved));
+        EXPECT_THAT(log.Take(), testing::Contains(testing::HasSubstr(folder / "client-")));
+
+        create_directories(client);
+        const LocalGateway again{{.stateFile = file, .clientFolder = client}};
+        EXPECT_TRUE(exists(client));
     }
 }
 
