@@ -1,5 +1,6 @@
 #include "engine/assets/Content.h"
 #include "engine/assets/Types.h"
+#include <charconv>
 
 namespace Engine {
 
@@ -64,12 +65,12 @@ void JsonCodec<Engine::Color>::Read(const json::value& from, Engine::Color& to, 
     std::string text;
     ReadJson(from, text, location);
     const auto space = std::min(text.find(' '), text.size());
-    const auto name = text.substr(0, space), alphaText = text.substr(space);
+    const auto name = text.substr(0, space), alphaText = space < text.size() ? text.substr(space + 1) : "100%";
     const auto& palette = Engine::Content::Get().Palette();
     const auto* named = palette.Get(name);
-    char* end = nullptr;
-    const float alpha = alphaText.empty() ? 100 : std::strtof(alphaText.c_str(), &end);
-    if (!Engine::Color::FromHex(named ? *named : name, to) || (end && std::string_view(end) != "%")) {
+    float alpha = 0;
+    const auto [unit, error] = std::from_chars(alphaText.data(), alphaText.data() + alphaText.size(), alpha);
+    if (!Engine::Color::FromHex(named ? *named : name, to) || error != std::errc() || std::string_view(unit) != "%") {
         std::vector<std::string_view> names;
         for (const auto& each : palette) names.push_back(each.first);
         throw ContentError(location, "\"" + text + "\" is no colour" + DidYouMean(name, names));
