@@ -55,7 +55,7 @@ static void RunUntilSignIn(World& world) {
 
 void Play(bool headless, const std::function<void()>& beforeFirstFrame) {
     // Without any font the game ends here, or each text would fail in each frame.
-    Fonts::Measure("", Fonts::Typeface::Bold, 1);
+    Fonts::Measure({"", Fonts::Typeface::Bold}, 1);
     const SteadyClock clock(DateTimeProvider::Current()); // one for the game and its gateway
     const ClockScope clockScope(clock);
     std::optional<Sandbox::LocalGateway> gateway; // must outlive the world

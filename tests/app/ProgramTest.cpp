@@ -143,16 +143,22 @@ TEST(Program, GameAndGatewayKeepOneTimeWhenTheDateIsCorrected) {
     unsetenv("XDG_DATA_HOME");
 }
 
-TEST(Program, WritesInAnotherFontWithoutItsOwn) {
+TEST(Program, WritesInAnotherFontWithoutItsOwnAndEndsWithoutAny) {
     const TempFolder home;
-    std::ofstream(home.path / "fonts.conf") << R"(<fontconfig><include>/etc/fonts/fonts.conf</include><selectfont>
-        <rejectfont><pattern><patelt name="family"><string>Lato</string></patelt></pattern></rejectfont>
-        </selectfont></fontconfig>)";
-    setenv("FONTCONFIG_FILE", (home.path / "fonts.conf").c_str(), 1);
-    const Program program(home.path);
-    unsetenv("FONTCONFIG_FILE");
-    EXPECT_THAT(program.ReadLine(), HasSubstr("Lato is not installed"));
-    EXPECT_THAT(program.ReadLine(), HasSubstr("The game has started."));
+    const auto start = [&](const std::string& fonts) {
+        std::ofstream(home.path / "fonts.conf") << "<fontconfig>" << fonts << "</fontconfig>";
+        setenv("FONTCONFIG_FILE", (home.path / "fonts.conf").c_str(), 1);
+        auto program = std::make_unique<Program>(home.path);
+        unsetenv("FONTCONFIG_FILE");
+        return program;
+    };
+    const auto others = start(R"(<include>/etc/fonts/fonts.conf</include><selectfont><rejectfont>
+        <pattern><patelt name="family"><string>Lato</string></patelt></pattern></rejectfont></selectfont>)");
+    EXPECT_THAT(others->ReadLine(), HasSubstr("Lato is not installed"));
+    EXPECT_THAT(others->ReadLine(), HasSubstr("The game has started."));
+    const auto none = start("");
+    EXPECT_THAT(none->ReadLine(), HasSubstr("No font with Latin letters is installed."));
+    EXPECT_EQ(none->ReadLine(), "");
 }
 
 TEST(Program, EndsWithoutAFolderForItsData) {

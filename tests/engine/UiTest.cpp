@@ -152,10 +152,36 @@ TEST_F(UiTest, GridWithoutRoomForMoreRowsGrowsWider) {
     EXPECT_EQ(grid.rect().size, vec2(300, 200));
 }
 
-TEST_F(UiTest, NamesMayBeInAnyOfTheGreatScripts) {
+TEST_F(UiTest, NamesMayBeInAnyScript) {
     using enum Fonts::Typeface;
-    for (const char32_t letter : U"太ス한नไשع")
-        if (letter) EXPECT_NE(Fonts::TypefaceFor(letter, Bold), Symbols) << std::uint32_t(letter);
+    for (const char32_t letter : std::u32string_view(U"太ス한नবதไשعქԱ"))
+        EXPECT_GE(Fonts::TypefaceFor(letter, Bold), Others) << std::uint32_t(letter);
+    // A line is never broken between a letter and its mark.
+    const TextStyle narrow{.size = 20, .wrapWidth = 1};
+    for (const auto* twoLetters : {"किकि", "กี่กี่", "e\u0301e\u0301"})
+        EXPECT_FLOAT_EQ(Text(twoLetters, narrow).size().y, Text("a b", narrow).size().y) << twoLetters;
+    // What is left of a broken character takes nothing of the next.
+    EXPECT_EQ(Fonts::CharacterAt("\xE4 b").length, 1);
+    EXPECT_EQ(Fonts::CharacterAt("\xF0\x9F").length, 2);
+}
+
+TEST_F(UiTest, TextsReadInTheDirectionOfTheirScript) {
+    const auto redIsOnTheLeft = [](const std::string& text) {
+        const Text texture(text, {.top = Color(1, 1, 1), .bottom = Color(1, 1, 1)});
+        const auto [bitmap, border] = texture.Rasterize({texture.size()});
+        int firstRed = bitmap.width, firstWhite = bitmap.width;
+        for (int i = 0; i < std::ssize(bitmap.pixels); ++i) {
+            const auto pixel = bitmap.pixels[i];
+            if ((pixel & 0xFF) < 0x80) continue;
+            auto& first = (pixel >> 8 & 0xFF) < 0x40 ? firstRed : firstWhite;
+            first = std::min(first, i % bitmap.width);
+        }
+        return firstRed < firstWhite;
+    };
+    EXPECT_TRUE(redIsOnTheLeft("<color=#F00>Ann</color> דוד"));
+    EXPECT_FALSE(redIsOnTheLeft("<color=#F00>דוד</color> 99"));
+    EXPECT_TRUE(redIsOnTheLeft("דוד <color=#F00>Ann</color> Smith"));
+    EXPECT_TRUE(redIsOnTheLeft("محمد <color=#F00>الكبير</color>"));
 }
 
 TEST_F(UiTest, LabelIsSizedToItsText) {

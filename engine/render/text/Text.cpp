@@ -1,15 +1,17 @@
 #include "engine/render/text/Text.h"
 #include "engine/render/textures/Rasterizer.h"
+#include <fribidi/fribidi.h>
 
 namespace Engine {
 
 using Fonts::Typeface;
 
-/// A grapheme cluster: a character with its joiners, variation selectors and skin tones.
+/// A grapheme cluster: a character with its marks.
 struct Grapheme {
     std::string_view text;
     Typeface face;
     std::optional<Color> color;
+    int level = 0; // of the bidirectional algorithm
     bool isSpace() const { return text == " "; }
     bool isNewline() const { return text == "\n"; }
 };
@@ -32,23 +34,43 @@ static bool ReadMarkUp(std::string_view& text, std::optional<Color>& color) {
     return true;
 }
 
+/// Finds what reads from right to left, as Hebrew does, but not the numbers and foreign words in it.
+static void SetLevels(std::vector<Grapheme>& graphemes, const std::vector<FriBidiChar>& codes) {
+    const int count = codes.size();
+    std::vector<FriBidiCharType> types(count);
+    std::vector<FriBidiBracketType> brackets(count);
+    std::vector<FriBidiLevel> levels(count);
+    FriBidiParType direction = FRIBIDI_PAR_ON; // that of the first letter
+    fribidi_get_bidi_types(codes.data(), count, types.data());
+    fribidi_get_bracket_types(codes.data(), count, types.data(), brackets.data());
+    if (!fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), count, &direction, levels.data())) return;
+    for (int i = 0; i < count; ++i) graphemes[i].level = levels[i];
+}
+
+/// Whether the character at the beginning of `text` belongs to the cluster before it.
+static bool Extends(const Grapheme& last, std::string_view text, char32_t character) {
+    const bool follows = last.text.end() == text.begin(); // without mark-up between them
+    if (!follows || last.isSpace() || last.isNewline()) return false;
+    const bool joined = last.text.ends_with("\u200D");
+    return Fonts::IsMark(character) || (joined && Fonts::TypefaceFor(character, last.face) == last.face);
+}
+
 static std::vector<Grapheme> SplitGraphemes(std::string_view text, Typeface face) {
     std::vector<Grapheme> graphemes;
+    std::vector<FriBidiChar> codes; // of their first characters
     std::optional<Color> color;
-    bool joined = false;
     while (!text.empty()) {
         if (text[0] == '<' && ReadMarkUp(text, color)) continue;
         const auto [code, length] = Fonts::CharacterAt(text);
-        const bool joins = code == 0x200D || code == 0xFE0F || (code >= 0x1F3FB && code <= 0x1F3FF);
-        if ((joins || joined) && !graphemes.empty())
+        if (!graphemes.empty() && Extends(graphemes.back(), text, code)) {
             graphemes.back().text = {graphemes.back().text.data(), graphemes.back().text.size() + length};
-        else if (code == ' ' && !graphemes.empty() && Fonts::IsRightToLeft(graphemes.back().face))
-            graphemes.push_back({text.substr(0, length), graphemes.back().face, color}); // keeps the words in one run
-        else
+        } else {
             graphemes.push_back({text.substr(0, length), code <= ' ' ? face : Fonts::TypefaceFor(code, face), color});
-        joined = code == 0x200D;
+            codes.push_back(code);
+        }
         text.remove_prefix(length);
     }
+    SetLevels(graphemes, codes);
     return graphemes;
 }
 
@@ -57,16 +79,29 @@ using Line = std::vector<TextRun>;
 static Line MergeRuns(std::span<const Grapheme> graphemes) {
     Line line;
     for (const auto& grapheme : graphemes) {
-        if (line.empty() || line.back().face != grapheme.face || line.back().color != grapheme.color)
-            line.push_back({"", grapheme.face, grapheme.color});
+        if (line.empty() || line.back().face != grapheme.face || line.back().color != grapheme.color ||
+            line.back().level != grapheme.level)
+            line.push_back({{"", grapheme.face, grapheme.level}, grapheme.color});
         line.back().text += grapheme.text;
     }
     return line;
 }
 
+/// Puts the runs in the order in which they are seen, from left to right.
+static void Reorder(Line& line) {
+    int level = 0;
+    for (const auto& run : line) level = std::max(level, run.level);
+    for (; level > 0; --level)
+        for (auto begin = line.begin(); begin != line.end();) {
+            const auto end = std::find_if(begin, line.end(), [=](const auto& run) { return run.level < level; });
+            std::reverse(begin, end);
+            begin = end == line.end() ? end : end + 1;
+        }
+}
+
 static float Width(const Line& line, float pixels) {
     float width = 0;
-    for (const auto& run : line) width += Fonts::Measure(run.text, run.face, pixels).x;
+    for (const auto& run : line) width += Fonts::Measure(run, pixels).x;
     return width;
 }
 
@@ -130,7 +165,7 @@ static float FindEvenWidth(std::span<const Grapheme> graphemes, float pixels, fl
         narrow = std::max(narrow, words.back().width);
         word = end == graphemes.end() ? end : end + 1;
     }
-    const float space = Fonts::Measure(" ", graphemes.front().face, pixels).x;
+    const float space = Fonts::Measure({" ", graphemes.front().face}, pixels).x;
     while (wide - narrow > 1) {
         const float width = (narrow + wide) / 2;
         (CountLines(words, space, width) > count ? narrow : wide) = width;
@@ -152,7 +187,10 @@ static std::vector<Line> BreakEvenly(std::span<const Grapheme> graphemes, float 
 Text::Text(std::string text, const TextStyle& style) : _text(std::move(text)), _style(style) {
     const auto graphemes = SplitGraphemes(_text, style.heavy ? Typeface::Heavy : Typeface::Bold);
     _lines = BreakEvenly(graphemes, style.size, style.wrapWidth);
-    for (const auto& line : _lines) _size.x = std::max(_size.x, Width(line, style.size));
+    for (auto& line : _lines) {
+        Reorder(line);
+        _size.x = std::max(_size.x, Width(line, style.size));
+    }
     _size.y = _lines.size() * style.size * Fonts::LineHeight;
 }
 
@@ -160,23 +198,30 @@ Raster Text::Rasterize(const RasterSize& rasterSize) const {
     const float fontSize = std::max(1.f, std::round(_style.size * rasterSize.unit));
     const vec2 size = glm::max(glm::round(rasterSize.pixels), vec2(1));
     float border = std::ceil((_style.outlineWidth + _style.shadowOffset) * rasterSize.unit) + 1;
-    // Text width does not scale exactly with the font size.
-    for (const auto& line : _lines) border = std::max(border, std::ceil(Width(line, fontSize) - size.x));
+    const float lineHeight = size.y / _lines.size();
+    for (const auto& line : _lines) {
+        border = std::max(border, std::ceil(Width(line, fontSize) - size.x)); // it does not scale exactly with the size
+        for (const auto& run : line) { // some scripts have marks far above or below their letters
+            const float excess = Fonts::Measure(run, fontSize).y - lineHeight;
+            border = std::max(border, std::ceil(excess / 2 + std::abs(Fonts::Rise(run.face, fontSize))));
+        }
+    }
 
     const int width = size.x + 2 * border, height = size.y + 2 * border;
     GlyphBuffer glyphs(0, 0, width, height);
-    float y = border + size.y / _lines.size() / 2;
+    float y = border + lineHeight / 2;
     for (const auto& line : _lines) {
         float x = border + (size.x - Width(line, fontSize)) * _style.align;
         for (const auto& run : line) {
-            const vec2 runSize = Fonts::Measure(run.text, run.face, fontSize);
+            const vec2 runSize = Fonts::Measure(run, fontSize);
             // Snap to whole pixels to keep the glyphs sharp.
-            const vec2 center = glm::round(vec2(x, y - runSize.y / 2)) + runSize / 2.f;
-            glyphs.Draw(run.text, run.face, fontSize, center, runSize, run.color.value_or(_style.top),
+            const float top = y - runSize.y / 2 - Fonts::Rise(run.face, fontSize);
+            const vec2 center = glm::round(vec2(x, top)) + runSize / 2.f;
+            glyphs.Draw(run, fontSize, center, runSize, run.color.value_or(_style.top),
                         run.color.value_or(_style.bottom));
             x += runSize.x;
         }
-        y += size.y / _lines.size();
+        y += lineHeight;
     }
     GlyphBuffer::Effects effects{
         .stroke = _style.outline, .shadow{0, 0, 0, 0}, .strokeWidth = _style.outlineWidth * rasterSize.unit};

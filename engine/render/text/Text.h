@@ -5,10 +5,7 @@
 
 namespace Engine {
 
-/// A part of a line with one typeface and colour.
-struct TextRun {
-    std::string text;
-    Fonts::Typeface face;
+struct TextRun : Fonts::Run {
     std::optional<Color> color; // set by mark-up
 };
 

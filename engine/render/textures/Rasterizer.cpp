@@ -93,14 +93,14 @@ private:
     std::vector<vec4> _pixels;
 };
 
-void GlyphBuffer::Draw(const std::string& text, Fonts::Typeface face, float pixels, vec2 center, vec2 size, Color top,
-                       Color bottom, float angle, bool mirror) {
+void GlyphBuffer::Draw(const Fonts::Run& text, float pixels, vec2 center, vec2 size, Color top, Color bottom,
+                       float angle, bool mirror) {
     if (std::min(size.x, size.y) < 1) return;
-    const SourceImage image(*Fonts::Render(text, face, pixels));
+    const SourceImage image(*Fonts::Render(text, pixels));
     const float c = std::cos(glm::radians(angle)), s = std::sin(glm::radians(angle));
     const float step = image.size().y / size.y, radius = glm::length(size) / 2 + 1;
-    const vec4 upper = face == Fonts::Typeface::Emoji ? vec4(1) : Premultiplied(top);
-    const vec4 lower = face == Fonts::Typeface::Emoji ? vec4(1) : Premultiplied(bottom);
+    const bool isEmoji = Fonts::IsEmoji(text.face);
+    const vec4 upper = isEmoji ? vec4(1) : Premultiplied(top), lower = isEmoji ? vec4(1) : Premultiplied(bottom);
     const bool unscaled = image.size() == size && angle == 0 && !mirror;
     center -= vec2(_left, _top);
     for (int y = std::max(0.f, center.y - radius); y < std::min<float>(_height, center.y + radius); ++y)

@@ -39,8 +39,8 @@ public:
         : _left(left), _top(top), _width(width), _height(height), _pixels(width * height) {}
 
     /// Draws a text into a box of the target bitmap.
-    void Draw(const std::string& text, Fonts::Typeface face, float pixels, vec2 center, vec2 size, Color top,
-              Color bottom, float angle = 0, bool mirror = false);
+    void Draw(const Fonts::Run& text, float pixels, vec2 center, vec2 size, Color top, Color bottom, float angle = 0,
+              bool mirror = false);
 
     struct Effects {
         Color stroke, shadow;

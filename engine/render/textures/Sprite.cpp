@@ -154,13 +154,13 @@ static void RasterizeShape(Strip& to, const Layer& layer, const ShapeSdf& shape,
 
 static GlyphBuffer RasterizeGlyph(const Layer& layer, vec2 center, float height, float unit) {
     const auto face = Fonts::TypefaceFor(Fonts::CharacterAt(layer.glyph).code, Fonts::Typeface::Heavy);
-    const vec2 size = Fonts::Measure(layer.glyph, face, height) / Fonts::LineHeight;
+    const Fonts::Run text{layer.glyph, face};
+    const vec2 size = Fonts::Measure(text, height) / Fonts::LineHeight;
     const float effectRadius =
         (layer.line + layer.blur + std::max(std::abs(layer.shadowOffset.x), std::abs(layer.shadowOffset.y))) * unit;
     const vec2 extent = glm::ceil((layer.angle == 0 ? size : vec2(glm::length(size))) / 2.f + effectRadius) + 2.f;
     GlyphBuffer glyph(center.x - extent.x, center.y - extent.y, 2 * extent.x, 2 * extent.y);
-    glyph.Draw(layer.glyph, face, height, center, size, layer.top, layer.bottom.value_or(layer.top), layer.angle,
-               layer.mirror);
+    glyph.Draw(text, height, center, size, layer.top, layer.bottom.value_or(layer.top), layer.angle, layer.mirror);
     if (layer.line > 0 || layer.shadow.a > 0) glyph.ComputeDistanceField(effectRadius, true);
     return glyph;
 }
