@@ -49,17 +49,23 @@ static SDL_Window* CreateWindow(const char* title, vec2 size, Uint32 flags) {
     return window;
 }
 
-/// Buttons in the corners of a window that is larger than its display would be out of reach.
-static vec2 FitOnDisplay(vec2 size) {
+/// Buttons in the corners of a window that is larger than its display would be out of reach. So it is maximized where
+/// it has no room with its title bar. Without a window manager nothing maximizes it, but it fits all the same.
+static SDL_Window* CreateOnDisplay(const std::string& title, vec2 size) {
+    constexpr float TitleBar = 48;
+    Uint32 flags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
     SDL_Rect display;
     const bool isSeen = SDL_GetCurrentVideoDriver() != std::string_view("offscreen");
-    return isSeen && SDL_GetDisplayUsableBounds(0, &display) == 0 ? min(size, vec2(display.w, display.h)) : size;
+    if (isSeen && SDL_GetDisplayUsableBounds(0, &display) == 0 &&
+        (size.x > display.w || size.y + TitleBar > display.h)) {
+        size = min(size, vec2(display.w, display.h));
+        flags |= SDL_WINDOW_MAXIMIZED;
+    }
+    return CreateWindow(title.c_str(), size, flags);
 }
 
 Window::Window(const std::string& title, vec2 size)
-    : _video(false),
-      _window(CreateWindow(title.c_str(), FitOnDisplay(size), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI),
-              SDL_DestroyWindow) {}
+    : _video(false), _window(CreateOnDisplay(title, size), SDL_DestroyWindow) {}
 
 Window::Window() : _video(true), _window(CreateWindow("", {1, 1}, SDL_WINDOW_HIDDEN), SDL_DestroyWindow) {}
 
