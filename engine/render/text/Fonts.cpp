@@ -2,6 +2,8 @@
 #include "common/errors/Errors.h"
 #include <SDL2/SDL_ttf.h>
 #include <algorithm>
+#include <boost/interprocess/file_mapping.hpp>
+#include <boost/interprocess/mapped_region.hpp>
 #include <cmath>
 #include <cstdio>
 #include <deque>
@@ -20,8 +22,7 @@ struct Font {
     int index = 0; // one file can hold several fonts
     bool isEmoji = false;
     const FcCharSet* characters = nullptr;
-    void* data = nullptr; // once it is open
-    std::size_t size = 0;
+    std::shared_ptr<const boost::interprocess::mapped_region> data; // mapped once, because some files have 10 MB
     bool Has(char32_t character) const { return FcCharSetHasChar(characters, character); }
 };
 
@@ -159,8 +160,11 @@ private:
     TTF_Font* Open(Typeface face, int pixels) {
         if (!TTF_WasInit()) TTF_Init();
         auto& from = _fonts[int(face)];
-        if (!from.data && !from.isEmoji) from.data = SDL_LoadFile(from.path.c_str(), &from.size); // that one has 10 MB
-        auto* file = from.data ? SDL_RWFromConstMem(from.data, from.size) : SDL_RWFromFile(from.path.c_str(), "rb");
+        if (!from.data) {
+            const boost::interprocess::file_mapping file(from.path.c_str(), boost::interprocess::read_only);
+            from.data = std::make_shared<boost::interprocess::mapped_region>(file, boost::interprocess::read_only);
+        }
+        auto* file = SDL_RWFromConstMem(from.data->get_address(), from.data->get_size());
         auto* font = TTF_OpenFontIndexRW(file, true, pixels, from.index);
         if (!font) throw Common::Exception(TTF_GetError());
         return font;
