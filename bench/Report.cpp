@@ -1,5 +1,7 @@
 #include "bench/Report.h"
+#include "bench/CoreSpeed.h"
 #include <cmath>
+#include <cstdlib>
 #include <fmt/format.h>
 #include <utility>
 
@@ -13,6 +15,17 @@ void Report(benchmark::State& state, const std::string& figure, benchmark::Count
 }
 
 namespace {
+
+/// Set for the processes that a benchmark starts, so that they neither measure nor print anything before it.
+constexpr const char* SpeedVariable = "KORVANE_CORE_SPEED";
+
+double GetCoreSpeed() {
+    if (const char* speed = std::getenv(SpeedVariable)) return std::stod(speed);
+    const double speed = MeasureCoreSpeed();
+    setenv(SpeedVariable, std::to_string(speed).c_str(), true);
+    fmt::print("Speed of a core: {:.2f}. The budgets with a ~ are scaled by it.\n", speed);
+    return speed;
+}
 
 /// Prints a row for each figure: benchmark, figure, value and budget. `bench/run` prints the heading.
 class TableReporter : public benchmark::BenchmarkReporter {
@@ -48,13 +61,25 @@ private:
     }
 
     void PrintRow(const std::string& figure, double value, std::optional<double> budget, bool isRate = false) {
-        const int decimals = value == std::round(value) || std::abs(value) >= 100 ? 0 : std::abs(value) >= 10 ? 1 : 2;
-        fmt::print("{:<36}{:<32}{:>10.{}f}", std::exchange(_name, {}), figure, value, decimals);
-        if (budget)
-            fmt::print("{:>8}{}", *budget, isRate ? value < *budget ? "  UNDER" : "" : value > *budget ? "  OVER" : "");
+        fmt::print("{:<36}{:<32}{:>10}", std::exchange(_name, {}), figure, Format(value));
+        const bool isTime = figure.ends_with("(ms)") || figure.ends_with("(s)");
+        if (budget) PrintBudget(value, *budget, isRate ? _coreSpeed : isTime ? 1 / _coreSpeed : 1, isRate);
         fmt::print("\n");
     }
 
+    static void PrintBudget(double value, double budget, double scale, bool isRate) {
+        const double scaled = budget * scale;
+        const bool isMet = isRate ? value >= scaled : value <= scaled;
+        const char* const mark = isRate ? "  UNDER" : "  OVER";
+        fmt::print("{:>9}{}", scale == 1 ? fmt::to_string(budget) : "~" + Format(scaled), isMet ? "" : mark);
+    }
+
+    static std::string Format(double value) {
+        const int decimals = value == std::round(value) || std::abs(value) >= 100 ? 0 : std::abs(value) >= 10 ? 1 : 2;
+        return fmt::format("{:.{}f}", value, decimals);
+    }
+
+    const double _coreSpeed = GetCoreSpeed();
     std::string _name; // only a benchmark's first row shows it
 };
 
