@@ -11,8 +11,19 @@
 #include "client/store/offers/OfferPromotionLoader.h"
 #include "engine/assets/Resources.h"
 #include "engine/device/Folders.h"
+#include <set>
 
 namespace Korvane::Client {
+
+void RemoveOptionalConfigs(Sandbox::LocalGateway& gateway) {
+    gateway.Rewrite("configs", [](const std::string& body) {
+        const std::set<std::string> needed{"PlayerLevelingConfig", "PlayerResourcesConfig", "LevelingConfig",
+                                           "StarRatingConfig",     "AscensionConfig",       "HybridCombatConfig"};
+        auto documents = FromJson<std::vector<json::value>>(body);
+        std::erase_if(documents, [&](const auto& each) { return !needed.contains(each.at("Id").as_string().c_str()); });
+        return ToJson(documents);
+    });
+}
 
 App::App(const TempFolder& data, const Sandbox::LocalGateway& gateway) { Start(data, gateway); }
 

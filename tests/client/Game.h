@@ -14,6 +14,9 @@ class PlayerResourceService;
 
 template <class T> T& GetService() { return ServiceLocator<T>::Service(); }
 
+/// As if the server lacked every configuration that has defaults.
+void RemoveOptionalConfigs(Sandbox::LocalGateway& gateway);
+
 /// A data folder and a gateway, on which the game can be started repeatedly.
 struct Installation : testing::Test {
     TempFolder data;

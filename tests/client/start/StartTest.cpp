@@ -10,7 +10,6 @@
 #include "engine/audio/SoundEngine.h"
 #include "tests/client/Navigator.h"
 #include <regex>
-#include <set>
 
 namespace Korvane::Client {
 
@@ -118,13 +117,7 @@ TEST_F(Start, ReachesTheHubWithoutWhatCanBeReadAgain) {
 
 TEST_F(Start, EveryScreenOpensWithoutTheConfigurationsThatHaveDefaults) {
     Sandbox::LocalGateway frugal{{.player = GetPlayerForRoutes().Has("energy_campaign", 33)}};
-    frugal.Rewrite("configs", [](const std::string& body) {
-        const std::set<std::string> needed{"PlayerLevelingConfig", "PlayerResourcesConfig", "LevelingConfig",
-                                           "StarRatingConfig",     "AscensionConfig",       "HybridCombatConfig"};
-        auto documents = FromJson<std::vector<json::value>>(body);
-        std::erase_if(documents, [&](const auto& each) { return !needed.contains(each.at("Id").as_string().c_str()); });
-        return ToJson(documents);
-    });
+    RemoveOptionalConfigs(frugal);
     App app(data, frugal);
     app.EnterHub();
     const Navigator player{app};

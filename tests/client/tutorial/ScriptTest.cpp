@@ -275,6 +275,13 @@ TEST_F(ScriptTest, LessonWhoseFeatureOpensLateIsFollowedByNoneThatWasTaught) {
     EXPECT_EQ(GetService<FtueService>().GoToNextStep(), nullptr);
 }
 
+TEST_F(ScriptTest, EndsOnAServerWithoutDailyGifts) {
+    RemoveOptionalConfigs(*gateway);
+    MarkDone({"story", "kitchen_door", "map", "first_battle", "dawn", "grow"});
+    TutorialRun run(data, *gateway);
+    run.player.PlayToTheEnd();
+}
+
 TEST_F(ScriptTest, DawnWaitsForTheWinAfterALeftAndALostBattle) {
     MarkDone({"story", "kitchen_door"});
     TutorialRun run(data, *gateway);
