@@ -282,6 +282,15 @@ TEST_F(ScriptTest, EndsOnAServerWithoutDailyGifts) {
     run.player.PlayToTheEnd();
 }
 
+TEST_F(ScriptTest, WaitsForTheGiftOfASlowServer) {
+    gateway->Fail("gifts/daily/claimed", {.status = 503, .times = 5});
+    MarkDone({"story", "kitchen_door", "map", "first_battle", "dawn", "grow"});
+    TutorialRun run(data, *gateway);
+    run.player.PlayToTheEnd();
+    EXPECT_EQ(Requests("GET gifts/daily/", "/claim"), 1);
+    run.failures.Take();
+}
+
 TEST_F(ScriptTest, DawnWaitsForTheWinAfterALeftAndALostBattle) {
     MarkDone({"story", "kitchen_door"});
     TutorialRun run(data, *gateway);

@@ -11,6 +11,7 @@ void FtueWaitForUserInputBehaviour::OnExecute() {
 void FtueWaitForUserInputBehaviour::OnInputButtonPressed() {
     if (!AcceptsTap(Behaviour().WaitAmount)) return;
     auto& target = GetObjectByTag(Behaviour().ObjectTag);
+    if (!target.ActiveInScene()) return;
     object().Destroy();
     Submit(target);
     GoToNextBehaviour(true);

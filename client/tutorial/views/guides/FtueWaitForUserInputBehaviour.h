@@ -5,7 +5,7 @@
 namespace Korvane::Client {
 
 /// Turns a tap anywhere, after `WaitAmount` seconds, into a click on the tagged object. The object is looked up at the
-/// tap; if it isn't there yet, the next tap tries again.
+/// tap; if it isn't there or is hidden, the next tap tries again.
 class FtueWaitForUserInputBehaviour : public FtueViewBehaviourBase {
 public:
     FtueWaitForUserInputBehaviour() : FtueViewBehaviourBase({FtueStepBehaviourType::WaitForUserInput}) {}
