@@ -116,9 +116,9 @@ std::vector<Ref<SceneObject>> Canvas::HitTest(vec2 pixel) const {
 
 // ---- drawing
 
-/// The screen-space bounding box of an object's rectangle.
-static Rect ScreenBounds(const Painter& painter, const Placement& placement) {
-    const auto rect = placement.rect();
+/// The screen-space bounding box of an object's rectangle with a margin.
+static Rect ScreenBounds(const Painter& painter, const Placement& placement, vec2 margin) {
+    const Rect rect{placement.rect().min - margin, placement.rect().size + 2.f * margin};
     vec2 min = painter.view().size, max(0);
     for (const vec2 corner : {rect.min, rect.max(), vec2(rect.min.x, rect.max().y), vec2(rect.max().x, rect.min.y)}) {
         const vec2 point = painter.view().Project(placement.toWorld * vec4(corner, 0, 1));
@@ -130,11 +130,12 @@ static Rect ScreenBounds(const Painter& painter, const Placement& placement) {
 static void Draw(Painter& painter, const SceneObject& object, Placement placement) {
     if (object.alpha <= 0) return;
     const auto outer = painter.state;
-    bool masked = false, hidden = false;
+    const Mask* mask = nullptr;
+    bool hidden = false;
     float grey = outer.grey;
     Appearance group{.color = Color().WithAlpha(object.alpha)};
     object.VisitComponents([&](Component& component) {
-        masked |= dynamic_cast<Mask*>(&component) && component.enabled();
+        if (const auto* own = dynamic_cast<Mask*>(&component); own && own->enabled()) mask = own;
         hidden |= dynamic_cast<Canvas*>(&component) && !component.enabled();
         if (const auto* button = dynamic_cast<Button*>(&component)) {
             placement = button->ApplyPressScale(placement);
@@ -152,7 +153,7 @@ static void Draw(Painter& painter, const SceneObject& object, Placement placemen
         if (auto* graphic = dynamic_cast<Graphic*>(&component); graphic && graphic->enabled())
             CatchAndLog(object.name, [&] { graphic->Draw(painter, placement); });
     });
-    if (masked) painter.Clip(ScreenBounds(painter, placement));
+    if (mask) painter.Clip(ScreenBounds(painter, placement, mask->margin));
     for (auto& child : object.children())
         if (child.active()) Draw(painter, child, child.PlacementIn(placement));
     if (composites) {

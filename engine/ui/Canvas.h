@@ -53,7 +53,9 @@ vec2 ScreenToLocal(vec2 pixel, const Transform& rect, const Ref<Camera>& camera)
 
 /// Clips the object's descendants to its rectangle.
 class Mask : public Component {
-    BOOST_DESCRIBE_CLASS(Mask, (Component), (), (), ())
+public:
+    vec2 margin{0}; // around the rectangle, for outlines and shadows
+    BOOST_DESCRIBE_CLASS(Mask, (Component), (margin), (), ())
 };
 
 } // namespace Engine

@@ -17,8 +17,7 @@ template <class T> static T* FindEnabled(const SceneObject& object) {
 
 static bool Stretches(const Transform& rect, int axis) { return rect.anchorMin[axis] != rect.anchorMax[axis]; }
 
-/// Sizes an object, given its parent's size and the space available to it.
-static vec2 ResolveSize(SceneObject& object, vec2 parent, vec2 available) {
+vec2 ResolveSize(SceneObject& object, vec2 parent, vec2 available) {
     const vec2 span = object.anchorMax - object.anchorMin;
     vec2 size = span * available + object.size;
     const bool autoWidth = object.size.x == 0 && !Stretches(object, 0),

@@ -59,6 +59,8 @@ private:
     int Columns(float width) const;
 };
 
+/// Sizes an object, given its parent's size and the space available to it.
+vec2 ResolveSize(SceneObject& object, vec2 parent, vec2 available);
 /// Lays out all canvases now, as each frame does before drawing. Sizes and positions are final afterwards.
 void RebuildLayout();
 /// Lays out an object's descendants, even while it is inactive.

@@ -319,6 +319,19 @@ TEST_F(ScrollViewTest, MouseWheelScrolls) {
     EXPECT_LT(content.position.y, 500);
 }
 
+TEST_F(ScrollViewTest, GrowsWithItsContentUntilThatScrolls) {
+    auto& bar = Make(view, {10, 10});
+    scroll.bar = bar.Add<ScrollBar>();
+    scroll.maxHeight = 400;
+    view.size.y = 0;
+    for (const auto& [contentHeight, height] : {std::pair{100, 100}, {400, 400}, {410, 340}}) {
+        content.size.y = contentHeight;
+        Frame();
+        EXPECT_EQ(view.rect().size, vec2(400, height));
+        EXPECT_EQ(bar.active(), contentHeight > height);
+    }
+}
+
 TEST_F(ScrollViewTest, ContentThatFitsReturnsToTheTop) {
     scroll.elastic = false;
     ScrollToBottom();

@@ -38,6 +38,12 @@ void ScrollView::SetPosition(vec2 position) {
 
 void ScrollView::Move(vec2 delta) { content->position += vec3(delta.x * horizontal, delta.y * vertical, 0); }
 
+vec2 ScrollView::PreferredSize(float width) const {
+    const vec2 view(width, 0), size = content ? ResolveSize(*content, view, view) : view;
+    // Whole rows would look as if there were no more.
+    return {size.x, size.y > maxHeight ? maxHeight * 0.85f : size.y};
+}
+
 bool ScrollView::Handles(PointerEventType type) const {
     return content &&
            (type == PointerEventType::BeginDrag || type == PointerEventType::Drag || type == PointerEventType::EndDrag);
@@ -86,6 +92,7 @@ void ScrollView::FinishLayout() {
         const auto view = object().rect().size, contentSize = content->rect().size;
         bar->size = contentSize[axis] > 0 ? std::min(view[axis] / contentSize[axis], 1.f) : 1;
         bar->value = now[axis];
+        if (maxHeight > 0) bar->object().SetActive(bar->size < 1);
     }
     if (const auto before = std::exchange(_reportedPosition, now); before && *before != now) Moved(now);
 }
