@@ -8,6 +8,8 @@
 #include "client/store/shop/confirmation/ShopOfferConfirmationDialogView.h"
 #include "common/events/SignalBus.h"
 #include "engine/device/Preferences.h"
+#include "gateway/ApiGatewayClient.h"
+#include "gateway/BlueprintClients.h"
 #include "tests/client/store/ShopTest.h"
 #include <boost/algorithm/string/replace.hpp>
 #include <gmock/gmock.h>
@@ -186,6 +188,24 @@ TEST_F(ConfirmationTest, ShowsAFixedAmountAsARangeAndRefusesARepeatedResource) {
     Wait(0.7);
     GoBack();
     EXPECT_THROW(Await(Open().ShowAsync(*GetService<GachaService>().Get("drawer"))), ArgumentException);
+}
+
+TEST_F(ConfirmationTest, ManyKindsScrollAndLeaveTheButtonsInReach) {
+    Begin();
+    IProduct product;
+    for (const auto& resource : GetService<Gateway::ApiGatewayClient>().Blueprints().ResourceRepository->GetAll())
+        product.Resources[resource->Id] = 1;
+    ASSERT_GT(product.Resources.size(), 20);
+    const auto answer = Open().ShowAsync(product);
+    Wait(0.7);
+    auto tiles = In(UiId::PurchaseConfirmationDialog, "Rewards").children();
+    auto& last = tiles[product.Resources.size() - 1];
+    EXPECT_LT(ScreenCenter(last).y, 0);
+    DragFrom(ScreenCenter(tiles[0]), {0, 2000});
+    Wait(1);
+    EXPECT_GT(ScreenCenter(last).y, ScreenCenter(In(UiId::PurchaseConfirmationDialog, "Buy")).y);
+    Tap("Close");
+    EXPECT_FALSE(Await(answer));
 }
 
 TEST_F(ConfirmationTest, ClosesBeforeItFails) {
