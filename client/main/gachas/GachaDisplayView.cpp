@@ -14,7 +14,7 @@ void GachaDisplayView::SetGacha(std::shared_ptr<GachaModel> gacha, const std::st
 }
 
 void GachaDisplayView::AddDropChance(const std::string& iconAssetPath, const std::string& text) {
-    Copy(*_dropChanceTemplate, _infoPanel).Setup(LoadResourceIcon(iconAssetPath), text);
+    Copy(*_dropChanceTemplate, _dropChances).Setup(LoadResourceIcon(iconAssetPath), text);
 }
 
 } // namespace Korvane::Client

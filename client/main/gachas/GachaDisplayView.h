@@ -15,14 +15,15 @@ public:
     void SetGacha(std::shared_ptr<GachaModel> gacha, const std::string& infoText) override;
     void AddDropChance(const std::string& iconAssetPath, const std::string& text) override;
     BOOST_DESCRIBE_CLASS(GachaDisplayView, (Component), (), (),
-                         (_configuration, _productView, _infoButton, _infoPanel, _infoText, _dropChanceTemplate))
+                         (_configuration, _productView, _infoButton, _infoPanel, _infoText, _dropChances,
+                          _dropChanceTemplate))
 
 private:
     std::shared_ptr<GachaDisplayPresenter> _presenter;
     std::shared_ptr<const GachaConfiguration> _configuration;
     Ref<ShopProductGachaView> _productView;
     Ref<Button> _infoButton;
-    Ref<SceneObject> _infoPanel;
+    Ref<SceneObject> _infoPanel, _dropChances;
     Ref<Label> _infoText;
     Template<GachaDropChanceView> _dropChanceTemplate;
 };

@@ -16,8 +16,8 @@ void QuestRewardsView::Set(std::initializer_list<std::vector<Model::ResourceQuan
     for (const auto& icon : std::exchange(_icons, {})) icon->Destroy();
     for (const auto& list : rewards)
         for (const auto& reward : list)
-            _icons.emplace_back(Copy(_rewardTemplate->object(), object()))->Get<RewardView>()->Set(reward);
-    const float width = object().Get<Layout>()->PreferredSize(0).x;
+            _icons.emplace_back(Copy(_rewardTemplate->object(), *_content))->Get<RewardView>()->Set(reward);
+    const float width = _content->Get<Layout>()->PreferredSize(0).x;
     object().scale = vec3(width > _maxWidth ? _maxWidth / width : 1);
 }
 

@@ -15,14 +15,15 @@ struct QuestRewards {
     std::vector<Model::ResourceQuantity> Loot, SoftCurrency, PlayerExperience;
 };
 
-/// Holds one icon for each reward, laid out by its object.
+/// Shows one icon for each reward.
 class QuestRewardsView : public Component {
 public:
     /// Replaces the icons by those of these lists, in their order.
     void Set(std::initializer_list<std::vector<Model::ResourceQuantity>> rewards);
-    BOOST_DESCRIBE_CLASS(QuestRewardsView, (Component), (), (), (_rewardTemplate, _maxWidth))
+    BOOST_DESCRIBE_CLASS(QuestRewardsView, (Component), (), (), (_content, _rewardTemplate, _maxWidth))
 
 private:
+    Ref<SceneObject> _content; // lays out the icons
     Template<RewardView> _rewardTemplate;
     float _maxWidth = 0; // at a scale of 1; more icons are drawn smaller
     std::vector<Ref<SceneObject>> _icons;
