@@ -71,6 +71,21 @@ TEST_F(UiTest, LabelShrinksOnlyWhileItIsTooWide) {
     EXPECT_EQ(object.scale, vec3(1));
 }
 
+TEST_F(UiTest, LabelThatWrapsShrinksOnlyWhileItIsTooHigh) {
+    auto& object = Make(canvas, {200, 100});
+    auto& label = object.Add<Label>();
+    label.wraps = true;
+    auto& fit = object.Add<ShrinkToFit>();
+    fit.width = 200, fit.height = 100;
+    label.text = "Bartholomew of the Long and Winding Lowlands";
+    Frame();
+    EXPECT_LE(label.PreferredSize(object.size.x).y * object.scale.y, 100);
+    EXPECT_NEAR(object.WorldCorners()[2].x - object.WorldCorners()[0].x, 200, 0.01f);
+    label.text = "Bartholomew";
+    Frame();
+    EXPECT_EQ(object.scale, vec3(1));
+}
+
 TEST_F(UiTest, RowPositionsItsChildren) {
     auto& row = Make(canvas, {500, 100});
     row.Add<Row>().spacing = 10;
