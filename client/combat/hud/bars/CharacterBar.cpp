@@ -70,6 +70,7 @@ void CharacterBar::SetSegmentation(float maxValue) {
 void CharacterBar::SetCurrentHealthBar(float amount, bool animate) {
     _currentHealth = amount;
     SetWidth(*_currentHealthBar, amount, animate);
+    _sliver->SetActive(amount > 0);
     _fillHealthBar->color = _healthBarGradient.At(ColorFillLevel());
 }
 

@@ -59,7 +59,7 @@ public:
 
     BOOST_DESCRIBE_CLASS(CharacterBar, (Component), (), (),
                          (_buffAnchor, _specialBuffAnchor, _buffFooter, _maxNumberOfBuffs, _fillHealthBar,
-                          _backgroundBar, _healthContainerWidth, _currentHealthBar, _shieldBar, _missingBar,
+                          _backgroundBar, _healthContainerWidth, _currentHealthBar, _sliver, _shieldBar, _missingBar,
                           _healthBarGradient, _arrowAnchor, _tweenSpeed, _healthSegments, _healthPerSegment,
                           _ultimateCounterView))
 
@@ -74,6 +74,7 @@ private:
     float FractionOf(float amount) const { return _maxBarSize > 0 ? Clamp01(amount / _maxBarSize) : 0; }
 
     Ref<SceneObject> _buffAnchor, _specialBuffAnchor, _currentHealthBar, _shieldBar, _missingBar, _arrowAnchor;
+    Ref<SceneObject> _sliver; // behind the health: who has little still shows some
     Ref<BuffView> _buffFooter;
     int _maxNumberOfBuffs = 3;
     Ref<Image> _fillHealthBar;

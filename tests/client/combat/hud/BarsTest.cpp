@@ -66,6 +66,9 @@ TEST_F(BarsTest, ShieldWidensTheFullSizeAndATrailFollowsALoss) {
 
     bar.SetHealth(4, 0, false);
     EXPECT_FLOAT_EQ(WidthOf(bar, "Current"), 152 * 0.004f);
+    EXPECT_TRUE(bar.object().Find("Sliver")->active()); // who lives has a bar that can be seen
+    bar.SetHealth(0, 0, false);
+    EXPECT_FALSE(bar.object().Find("Sliver")->active());
 }
 
 TEST_F(BarsTest, EmptyBarHidesUnlessItIsRefilledInTime) {
