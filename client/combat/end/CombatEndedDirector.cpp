@@ -17,8 +17,8 @@
 #include "client/services/analytics/ILevelStateAnalytics.h"
 #include "client/services/time/ITimekeeperAdapter.h"
 #include "client/services/tutorial/FtueService.h"
-#include "combat_engine/abilities/StatusEffects.h"
 #include "combat_engine/recording/CombatResult.h"
+#include "combat_engine/recording/EventRecorder.h"
 #include "common/events/SignalBus.h"
 #include <fmt/format.h>
 
@@ -73,41 +73,74 @@ Task<> HybridCombatEndedDirector::ExecuteAsync() {
 
 // ---- factory
 
-static DefeatReason DescribeBlow(const Combat::CombatantState& attacker, std::string_view controller) {
-    const auto& name = attacker.Character->Name;
-    if (controller.contains("OverTime"))
-        return {.Cause = fmt::format("The last blow: {}'s poison, as your turn began.", name),
-                .Advice = "Aim first at whoever spreads poison, and level up your heroes."};
-    const auto* triggered = attacker.GetStatusEffect<Combat::TriggerAbilityEffect>(); // active while it hits back
-    const bool hitsBack = triggered && triggered->IsActive();
-    return {.Cause = fmt::format("The last blow: {}{}.", name, hitsBack ? ", who hits back" : "")};
+using Blows = std::vector<Combat::StatsModifiedEventArgs>;
+
+static bool IsBlowToHero(const Combat::StatsModifiedEventArgs& change) {
+    return change.Stat == Model::Stat::Health && change.Delta < 0 && change.Target->IsPlayer() && change.Origin &&
+           change.Origin->IsNpc();
+}
+static bool IsPoison(const Combat::StatsModifiedEventArgs& blow) { return blow.Controller.contains("OverTime"); }
+
+/// Those of the whole battle, in order.
+template <class CombatAction> static Blows GetBlowsToHeroes(const Combat::CombatState& combatState) {
+    Blows blows;
+    const auto& recorder = Combat::GetRecorder<CombatAction>(combatState);
+    for (std::size_t action = 0; action <= recorder.Actions().size(); ++action)
+        for (const auto changes : {recorder.NonExecutionEvents(action), recorder.ExecutionEvents(action)})
+            std::ranges::copy_if(changes, std::back_inserter(blows), IsBlowToHero);
+    return blows;
+}
+
+/// Names the enemy that took the most health: the last one to strike has rarely decided the battle. But a hero who fell
+/// by attacking needs an explanation.
+static DefeatReason ExplainDefeat(const Combat::CombatState& combatState, const Blows& blows) {
+    if (blows.empty()) return {};
+    const auto& last = blows.back();
+    if (!IsPoison(last) && combatState.CurrentTurnOrder.CurrentCombatant->IsPlayer())
+        return {.Cause = fmt::format("The last blow: {}, who hits back.", last.Origin->Character->Name),
+                .Advice = "Next time, let somebody sturdy strike first."};
+
+    struct Harm {
+        FixedPoint Total, ByPoison;
+    };
+    std::map<const Combat::CombatantState*, Harm> harms;
+    for (const auto& blow : blows) {
+        auto& harm = harms[blow.Origin];
+        harm.Total -= blow.Delta;
+        if (IsPoison(blow)) harm.ByPoison -= blow.Delta;
+    }
+    const auto& [culprit, harm] = *std::ranges::max_element(harms, {}, [](auto& each) { return each.second.Total; });
+    // To aim at a boss first may be wrong: it lasts, while the others go on.
+    const bool isBoss = culprit->IsNpcType(Model::NpcType::Miniboss) || culprit->IsNpcType(Model::NpcType::RaidBoss);
+    const bool isPoison = harm.ByPoison > harm.Total / 2;
+    return {.Cause = fmt::format("What hurt most: {}{}.", culprit->Character->Name, isPoison ? "'s poison" : ""),
+            .Advice = isBoss ? "" : "Aim at the culprit first, and level up whoever you can."};
 }
 
 template <class TDirector>
 CombatEndedDirectorFactory<TDirector>::CombatEndedDirectorFactory(Combat::CombatManagerBase& combatManager,
                                                                   const CombatServices& services,
                                                                   ValidationFactory createValidation)
-    : _services(services), _statsModified(combatManager.StatsModified.Subscribe([this](const auto& blow) {
-          if (blow.Stat == Model::Stat::Health && blow.Delta < 0 && !blow.Target->IsNpc() && blow.Origin &&
-              blow.Origin->IsNpc())
-              _defeatReason = DescribeBlow(*blow.Origin, blow.Controller);
-      })) {
+    : _services(services) {
     Listen(combatManager.CombatCompleted, [this, createValidation = std::move(createValidation)](auto& combatState) {
         DirectorCreated(std::make_shared<CombatValidationDirector>(createValidation(combatState)));
         CreateEndedDirector(combatState);
     });
-    Listen(combatManager.PlayerTeamDead, [this](auto& combatState) { CreateEndedDirector(combatState); });
+    Listen(combatManager.PlayerTeamDead, [this](auto& combatState) {
+        const auto blows = GetBlowsToHeroes<typename TDirector::CombatAction>(combatState);
+        CreateEndedDirector(combatState, ExplainDefeat(combatState, blows));
+    });
 }
 
 template <class TDirector>
-void CombatEndedDirectorFactory<TDirector>::CreateEndedDirector(const Combat::CombatState& combatState) {
-    _endedDirector = std::make_shared<TDirector>(_services, TryGetRating(combatState), _defeatReason, true);
+void CombatEndedDirectorFactory<TDirector>::CreateEndedDirector(const Combat::CombatState& combatState,
+                                                                DefeatReason defeatReason) {
+    _endedDirector = std::make_shared<TDirector>(_services, TryGetRating(combatState), std::move(defeatReason), true);
     DirectorCreated(_endedDirector);
 }
 
 template <class TDirector> void CombatEndedDirectorFactory<TDirector>::Terminate() {
     CombatDirectorFactoryBase::Terminate();
-    _statsModified = {};
     if (_endedDirector) _endedDirector->EndCoroutines();
 }
 

@@ -2,6 +2,8 @@
 #include "client/combat/CombatServices.h"
 #include "client/combat/directors/CombatDirectorFactoryBase.h"
 #include "client/combat/hud/end/DefeatScreen.h"
+#include "combat_engine/classic/CombatAction.h"
+#include "combat_engine/hybrid/CombatAction.h"
 
 namespace Korvane::Client {
 class CombatValidation;
@@ -12,6 +14,8 @@ struct HybridCombatEndedSignal {};
 /// Shows the battle's outcome and returns to the map.
 class CombatEndedDirector : public ICombatDirector {
 public:
+    using CombatAction = Combat::Classic::CombatAction;
+
     /// No rating means a defeat. `resetsSpeed` sets the combat clock to normal speed.
     CombatEndedDirector(const CombatServices& services, std::optional<int> combatRating, DefeatReason defeatReason = {},
                         bool resetsSpeed = false)
@@ -34,6 +38,8 @@ private:
 /// The Hybrid variant: it starts the end screens without blocking the director queue.
 class HybridCombatEndedDirector : public CombatEndedDirector {
 public:
+    using CombatAction = Combat::Hybrid::CombatAction;
+
     using CombatEndedDirector::CombatEndedDirector;
     Task<> ExecuteAsync() override;
 };
@@ -47,10 +53,8 @@ public:
     void Terminate() override;
 
 private:
-    void CreateEndedDirector(const Combat::CombatState& combatState);
+    void CreateEndedDirector(const Combat::CombatState& combatState, DefeatReason defeatReason = {});
     const CombatServices& _services;
-    Subscription _statsModified;
-    DefeatReason _defeatReason;                      // as of the last blow to a hero
     std::shared_ptr<ICombatDirector> _endedDirector; // may keep running after it has left the queue
 };
 

@@ -82,7 +82,7 @@ TEST_F(EndScreensTest, DefeatLeadsToTheMapAndCostsNothing) {
     for (int turn = 0; turn < 20 && hand.WaitForMove(); ++turn) Tap("SkipButton");
     ASSERT_TRUE(IsOpen(UiId::DefeatScreen));
     Wait(1.5);
-    See("The last blow: Dust Bunny.");
+    See("What hurt most: Dust Bunny.");
     EXPECT_FALSE(Sees("Tap to continue"));
     EXPECT_EQ(TimesHeard("UI_LoseScreen"), 1);
     hand.LeaveEndScreens();
@@ -108,19 +108,36 @@ TEST_F(EndScreensTest, DefeatTellsAnAnswerFromAnAttack) {
         WaitFor(UiId::MainScreen);
         return cause;
     };
-    EXPECT_EQ(loseBy([&] { EndTurn("Prick"); }), "The last blow: Pincushion.");
+    EXPECT_EQ(loseBy([&] { EndTurn("Prick"); }), "What hurt most: Pincushion.");
     EXPECT_EQ(loseBy([&] { Play(Hero(0), "Solid Thwack"); }), "The last blow: Pincushion, who hits back.");
 }
 
-TEST_F(EndScreensTest, DefeatByPoisonTellsWhomToAimAt) {
+TEST_F(EndScreensTest, DefeatNamesThePoisonThatDecidedItAndNotTheLastBlow) {
+    const GameDataScope gameData;
+    BeginIn({{"uU"}});
+    Enter("arena0", {"Bram"});
+    hand.WaitForMove();
+    EndTurn("Damp Patch");
+    hand.WaitForMove(); // the poison has begun
+    SetStat(Enemy(0), Stat::Health, 0);
+    SetStat(Hero(0), Stat::Health, 1);
+    for (int turn = 0; turn < 20 && hand.WaitForMove(); ++turn) Tap("SkipButton");
+    ASSERT_TRUE(IsOpen(UiId::DefeatScreen));
+    ASSERT_FALSE(IsPlayerTurn(State())) << "the umbrella struck last";
+    Wait(1);
+    See("What hurt most: Undecided Voter's poison.");
+    See("Aim at the culprit first, and level up whoever you can.");
+}
+
+TEST_F(EndScreensTest, DefeatByABossDoesNotAdviseToAimAtIt) {
     BeginBattle("M");
     SetStat(Enemy(0), Stat::Attack, 50);
     for (auto& hero : State().Players.Combatants) SetStat(hero, Stat::Health, 1);
     EndTurn("Damp Patch");
     WaitFor(UiId::DefeatScreen);
     Wait(1);
-    See("The last blow: Mayor Mildew's poison, as your turn began.");
-    See("Aim first at whoever spreads poison, and level up your heroes.");
+    See("What hurt most: Mayor Mildew's poison.");
+    See("Level up whoever you can, or try other heroes and colours.");
 }
 
 TEST_F(EndScreensTest, TheSunIsUpAfterTheStory) {
