@@ -1,4 +1,5 @@
 #include "app/ClientFolder.h"
+#include "common/data/Files.h"
 #include "common/http/HttpTransport.h"
 #include <algorithm>
 #include <boost/algorithm/string/case_conv.hpp>
@@ -17,7 +18,8 @@ static std::string FolderNameOf(const std::string& escapedAddress) {
 }
 
 /// Older versions kept everything in "client", with a cache for each server and "local" for the local gateway. The
-/// account there is that of the last server, unless the player has ever played alone: that replaced it.
+/// account there is that of the last server, unless the player has ever played alone: that replaced it. Another start
+/// may do the same at this moment.
 static void MoveOldAccount(const fs::path& folder) {
     const auto shared = folder / "client", caches = shared / "GameData";
     std::vector<fs::path> servers;
@@ -25,14 +27,16 @@ static void MoveOldAccount(const fs::path& folder) {
     for (const auto& cache : fs::directory_iterator(caches, ignored))
         if (cache.is_directory()) servers.push_back(cache);
     if (servers.empty()) return;
-    const auto last = std::ranges::max(servers, {}, [](const auto& cache) { return last_write_time(cache); });
+    const auto last = std::ranges::max(servers, {}, [&](const auto& cache) { return last_write_time(cache, ignored); });
     const auto own = folder / FolderNameOf(last.filename());
     const bool isLocal = exists(folder / "gateway") || exists(caches / "local");
     if (isLocal || exists(own)) {
-        remove_all(caches); // nobody reads these any more
+        remove_all(caches, ignored); // nobody reads these any more
     } else {
-        rename(shared, own);
-        remove_all(own / "GameData");
+        std::error_code failure;
+        rename(shared, own, failure);
+        if (!exists(own)) throw Common::FileException("Cannot rename " + shared.string() + ": " + failure.message());
+        remove_all(own / "GameData", ignored);
     }
 }
 

@@ -3,6 +3,8 @@
 #include "common/http/HttpTransport.h"
 #include "tests/common/TempFolder.h"
 #include <gmock/gmock.h>
+#include <latch>
+#include <thread>
 
 namespace Korvane {
 namespace fs = std::filesystem;
@@ -52,6 +54,25 @@ TEST(ClientFolder, AccountFromTheFolderForAllMovesToItsOwner) {
             EXPECT_TRUE(exists(home.path / old.owner / "token")) << old.owner;
             EXPECT_FALSE(exists(home.path / old.owner / "GameData"));
         }
+    }
+}
+
+TEST(ClientFolder, TwoStartsAtOnceMoveAnOldAccount) {
+    const std::string server = "https://play.example.org/";
+    for (int i = 0; i < 100; ++i) {
+        const TempFolder home;
+        const bool isLocal = i % 2 == 1;
+        if (isLocal) create_directories(home.path / "gateway");
+        Common::ReplaceFileUnsynced(home.path / "client" / "GameData" / Common::EscapeUri(server) / "heroes", "");
+        std::latch both(2);
+        const auto start = [&] {
+            both.arrive_and_wait();
+            EXPECT_NO_THROW(ClientFolder(home.path, server));
+        };
+        {
+            const std::jthread first(start), second(start);
+        }
+        EXPECT_TRUE(exists(home.path / (isLocal ? "client" : "client-play.example.org")));
     }
 }
 
