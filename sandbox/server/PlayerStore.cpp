@@ -7,6 +7,13 @@
 
 namespace Korvane::Sandbox {
 
+/// Renames a file or folder and returns its new path, in the same folder: others may be on another disk.
+static std::string SetAside(const std::filesystem::path& old) {
+    const auto kept = old.string() + "-" + DateTimeProvider::UtcNow().ToString();
+    rename(old, kept);
+    return kept;
+}
+
 static std::unique_ptr<FileLock> LockSave(const std::filesystem::path& file) {
     if (file.empty()) return nullptr;
     if (auto lock = FileLock::TryAcquire(file.string() + ".lock")) return lock;
@@ -20,8 +27,11 @@ PlayerStore::PlayerStore(const GameData& data, std::filesystem::path file, const
     auto player = Load();
     const bool isNew = !player;
     if (isNew) {
-        if (exists(clientFolder))
-            LogError("A new player begins. The client's files of the last one are now in " + SetAside(clientFolder));
+        CatchAndLog("the client's files of the last player", [&] {
+            if (exists(clientFolder))
+                LogError("A new player begins. The client's files of the last one are now in " +
+                         SetAside(clientFolder));
+        });
         player = std::make_shared<Player>(create());
     }
     player->Data = &data;
@@ -31,14 +41,6 @@ PlayerStore::PlayerStore(const GameData& data, std::filesystem::path file, const
     // Before anybody signs in, for the client keeps the key to this player. If the disk takes nothing, the next change
     // tells the client.
     if (isNew) CatchAndLog("the new player", [this] { Commit(_current); });
-}
-
-/// Returns the new path.
-std::string PlayerStore::SetAside(const std::filesystem::path& old) const {
-    const auto name = old.filename().string() + "-" + DateTimeProvider::UtcNow().ToString();
-    const auto kept = _file.parent_path() / name;
-    rename(old, kept);
-    return kept;
 }
 
 std::shared_ptr<Player> PlayerStore::Load() const {

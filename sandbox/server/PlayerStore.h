@@ -10,7 +10,7 @@ namespace Korvane::Sandbox {
 class PlayerStore {
 public:
     /// Loads the player from the file, or creates a new one. Before that, a damaged file and the client's folder, which
-    /// tell of another player, are renamed and kept beside the new file. Throws a FileException if the file can't be
+    /// tell of another player, are renamed and kept beside the new ones. Throws a FileException if the file can't be
     /// opened, or if another store is using it.
     PlayerStore(const GameData& data, std::filesystem::path file, const std::filesystem::path& clientFolder,
                 std::function<Player()> create);
@@ -33,7 +33,6 @@ public:
 
 private:
     std::shared_ptr<Player> Load() const;
-    std::string SetAside(const std::filesystem::path& old) const;
     std::shared_ptr<Player> Copy() const;
     void Commit(std::shared_ptr<const Player> player);
 

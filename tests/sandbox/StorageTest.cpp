@@ -78,7 +78,7 @@ TEST_F(Storage, FileThatCannotBeOpenedIsLeftAlone) {
 }
 
 TEST_F(Storage, NewPlayerBeginsWithoutTheFilesOfTheLastOne) {
-    const auto client = folder / "client";
+    const auto client = folder / "another disk" / "client";
     const std::optional<std::string> saves[] = {"{\"Version\":1,", "null", R"({"Version":99})", std::nullopt};
     for (const auto& saved : saves) {
         std::filesystem::remove_all(folder);
@@ -94,12 +94,20 @@ TEST_F(Storage, NewPlayerBeginsWithoutTheFilesOfTheLastOne) {
             if (entry.is_regular_file()) kept.push_back(*ReadFile(entry));
         EXPECT_THAT(kept, testing::Contains("done"));
         if (saved) EXPECT_THAT(kept, testing::Contains(*saved));
-        EXPECT_THAT(log.Take(), testing::Contains(testing::HasSubstr(folder / "client-")));
+        EXPECT_THAT(log.Take(), testing::Contains(testing::HasSubstr(client.string() + "-")));
 
         create_directories(client);
         const LocalGateway again{{.stateFile = file, .clientFolder = client}};
         EXPECT_TRUE(exists(client));
     }
+}
+
+TEST_F(Storage, NewPlayerBeginsAlthoughTheOldFilesCannotBeRenamed) {
+    const auto client = folder / std::string(250, 'c'); // no room for a date; a mounted folder fails, too
+    create_directories(client);
+    const LocalGateway gateway{{.stateFile = file, .clientFolder = client}};
+    EXPECT_TRUE(exists(file) && exists(client));
+    EXPECT_THAT(log.Take(), testing::SizeIs(1));
 }
 
 TEST_F(Storage, PlayerWhoHasOnlyRegisteredCanReturn) {
