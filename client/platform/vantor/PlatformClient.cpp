@@ -7,13 +7,15 @@ struct ErrorResponse {
 };
 BOOST_DESCRIBE_STRUCT(ErrorResponse, (), (Code, Message))
 
-/// Whatever stands before the platform may answer with a page instead.
+/// Whatever stands before the platform may answer with a page or an error of its own.
 static Error ToError(const HttpResponse& response) {
-    ErrorResponse failure{std::string(Error::Other), "HTTP " + std::to_string(response.Status)};
+    ErrorResponse failure;
     try {
         failure = FromJson<ErrorResponse>(response.Body);
     } catch (const FormatException&) {
     }
+    if (failure.Code.empty()) failure.Code = Error::Other;
+    if (failure.Message.empty()) failure.Message = "HTTP " + std::to_string(response.Status);
     return {failure.Code, failure.Message, response.Status};
 }
 

@@ -125,15 +125,17 @@ TEST_F(StartTest, LogSaysWhatIsWrongWithTheSettings) {
     }
 }
 
-TEST(PlatformClientTest, NamesTheStatusOfAnErrorPage) {
-    LoopbackServer<> server;
-    server.Get("/page", [](const httplib::Request&, httplib::Response& response) {
-        response.status = 502;
-        response.set_content("<html>Bad gateway</html>", "text/html");
-    });
-    server.Start();
-    Vantor::PlatformClient platform(server.Address());
-    EXPECT_EQ(ErrorMessageOf([&] { platform.Get<json::value>("page"); }), "HTTP 502");
+TEST(PlatformClientTest, NamesTheStatusOfAProxysError) {
+    for (const std::string page : {"<html>Bad gateway</html>", R"({"message":"Bad gateway"})"}) {
+        LoopbackServer<> server;
+        server.Get("/page", [&](const httplib::Request&, httplib::Response& response) {
+            response.status = 502;
+            response.set_content(page, "text/plain");
+        });
+        server.Start();
+        Vantor::PlatformClient platform(server.Address());
+        EXPECT_EQ(ErrorMessageOf([&] { platform.Get<json::value>("page"); }), "HTTP 502") << page;
+    }
 }
 
 /// While it exists, nothing can be written to the platform's folder.
