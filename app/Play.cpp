@@ -7,6 +7,7 @@
 #include "client/start/AuthService.h"
 #include "client/start/CoreInstaller.h"
 #include "common/container/ServiceLocator.h"
+#include "common/data/Files.h"
 #include "common/tasks/SteadyClock.h"
 #include "engine/audio/SoundDevice.h"
 #include "engine/audio/SoundEngine.h"
@@ -58,7 +59,9 @@ void Play(bool headless, const std::function<void()>& beforeFirstFrame) {
     Fonts::Measure({"", Fonts::Typeface::Bold}, 1);
     const SteadyClock clock(DateTimeProvider::Current()); // one for the game and its gateway
     const ClockScope clockScope(clock);
-    std::optional<Sandbox::LocalGateway> gateway; // must outlive the world
+    // These must outlive the world. The gateway has a lock of its own.
+    std::optional<Sandbox::LocalGateway> gateway;
+    std::unique_ptr<FileLock> accountLock;
     World world;
     Subscription firstSceneWatch;
     Client::RegisterClient();
@@ -68,6 +71,8 @@ void Play(bool headless, const std::function<void()>& beforeFirstFrame) {
     if (server.empty()) {
         gateway.emplace(LocalGatewayOptions(folder, clientFolder));
         Client::ConnectTo(gateway->Address(), gateway->PlatformAddress(), gateway->Secret());
+    } else if (accountLock = FileLock::TryAcquire(clientFolder / "lock"); !accountLock) {
+        throw FileException("The game is running already: another one is using " + clientFolder.string() + ".");
     }
     Folders::SetData(clientFolder); // after the gateway, which may have renamed it
     constexpr vec2 WindowSize(1280, 720);

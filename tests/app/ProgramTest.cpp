@@ -66,14 +66,18 @@ struct ProgramFor {
 } // namespace
 
 TEST(Program, StartsFromAnyFolderButOnlyOnce) {
-    const TempFolder home;
-    const Program first(home.path);
-    ASSERT_THAT(first.ReadLine(), HasSubstr("The game has started."));
-    EXPECT_EQ(status(home.path / "korvane").permissions(), fs::perms::owner_all);
+    const Korvane::Sandbox::LocalGateway server({.secret = "shared"});
+    const ProgramFor onServer(server);
+    for (const auto& executable : {Program::Built(), onServer.executable}) {
+        const TempFolder home;
+        const Program first(home.path, executable);
+        ASSERT_THAT(first.ReadLine(), HasSubstr("The game has started."));
+        EXPECT_EQ(status(home.path / "korvane").permissions(), fs::perms::owner_all);
 
-    const Program second(home.path);
-    EXPECT_THAT(second.ReadLine(), HasSubstr("The game is running already"));
-    EXPECT_EQ(second.ReadLine(), "");
+        const Program second(home.path, executable);
+        EXPECT_THAT(second.ReadLine(), HasSubstr("The game is running already"));
+        EXPECT_EQ(second.ReadLine(), "");
+    }
 }
 
 TEST(Program, SaysWhereItsContentIsMissing) {
