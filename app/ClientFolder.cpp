@@ -9,11 +9,11 @@
 namespace Korvane {
 namespace fs = std::filesystem;
 
-/// Leaves out the scheme, for servers move from http to https. An escaped address has no "/", so it can't lead
-/// elsewhere.
+/// Leaves out the scheme, for servers move from http to https, and a user with a password, which may change. An escaped
+/// address has no "/", so it can't lead elsewhere.
 static std::string FolderNameOf(const std::string& escapedAddress) {
     constexpr int MaxLength = 200; // file systems take 255
-    const std::regex ignored("^https?%3a%2f%2f|(%2f)+$");
+    const std::regex ignored("^https?%3a%2f%2f(((?!%2f).)*%40)?|(%2f)+$");
     return "client-" + std::regex_replace(boost::to_lower_copy(escapedAddress), ignored, "").substr(0, MaxLength);
 }
 

@@ -9,12 +9,13 @@
 namespace Korvane {
 namespace fs = std::filesystem;
 
-TEST(ClientFolder, FollowsAServerThatMovesToHttps) {
+TEST(ClientFolder, FollowsAServerWhoseAddressIsWrittenAnotherWay) {
     for (const auto* address : {"https://play.example.org/", "http://play.example.org/", "https://Play.Example.org",
-                                "https://play.example.org//"})
+                                "https://play.example.org//", "https://ada:secret@play.example.org/"})
         EXPECT_EQ(ClientFolder("korvane", address), "korvane/client-play.example.org") << address;
     EXPECT_NE(ClientFolder("", "https://play.example.org:8080/"), ClientFolder("", "https://play.example.org/"));
     EXPECT_NE(ClientFolder("", "https://example.org/a/"), ClientFolder("", "https://example.org/b/"));
+    EXPECT_NE(ClientFolder("", "https://a.example.org/@home/"), ClientFolder("", "https://b.example.org/@home/"));
 }
 
 TEST(ClientFolder, LiesInTheFolderForAnyAddress) {
