@@ -252,11 +252,11 @@ TEST(GameData, DungeonsAreBalanced) {
         const char* dungeon;
         int stars;
         bool hasDrubb;
-        int leastWon; // of 100
-    } cases[] = {{"meadow_01", 1, false, 100}, {"meadow_02", 1, false, 90}, {"meadow_03", 1, false, 90},
-                 {"meadow_04", 1, false, 90},  {"meadow_12", 1, true, 50},  {"harbour_12", 3, true, 75},
-                 {"toast_12", 4, true, 75},    {"pillow_12", 5, true, 75}};
-    for (const auto& [dungeon, stars, hasDrubb, leastWon] : cases) {
+        int leastWon, mostWon; // of 100
+    } cases[] = {{"meadow_01", 1, false, 100, 100}, {"meadow_02", 1, false, 95, 100}, {"meadow_03", 1, false, 95, 100},
+                 {"meadow_04", 1, false, 95, 100},  {"meadow_05", 1, false, 80, 98},  {"meadow_12", 1, true, 60, 90},
+                 {"harbour_12", 3, true, 85, 100},  {"toast_12", 4, true, 90, 100},   {"pillow_12", 5, true, 90, 100}};
+    for (const auto& [dungeon, stars, hasDrubb, leastWon, mostWon] : cases) {
         const int level = GetEnemyLevel(dungeon);
         NewPlayer player;
         for (const auto* hero : {"Bram", "Fenna", "Mogga", "Drubb"})
@@ -271,7 +271,7 @@ TEST(GameData, DungeonsAreBalanced) {
         for (int seed = 0; seed < battles; ++seed) won += simulator.Fight(dungeon, team, seed);
         const auto turns = double(simulator.turns) / battles;
         const bool isFirst = dungeon == std::string("meadow_01");
-        EXPECT_GE(won, leastWon) << dungeon;
+        EXPECT_THAT(won, testing::AllOf(testing::Ge(leastWon), testing::Le(mostWon))) << dungeon;
         EXPECT_THAT(turns, testing::AllOf(testing::Ge(6), testing::Le(isFirst ? 9 : 20))) << dungeon;
     }
 }
