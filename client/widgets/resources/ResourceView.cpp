@@ -51,11 +51,13 @@ void ResourceView::CountUpFrom(std::int64_t amount) {
         counted.SetAmount(counted.Amount() - std::int64_t(double(gain) * missing));
         SetAmountText(GetAmountPresentation(counted));
     };
-    _countUp = Tween::Number(*this, 1, 0, Seconds, show, {.ease = Ease::OutCubic});
+    _countUp = Tween::Number(*this, 1, 0, Seconds, show,
+                             {.ease = Ease::OutCubic, .completed = {*this, [this] { RefreshTexts(); }}});
 }
 
+/// Waits until a gain has been counted up, so that it never says "FULL" beside a smaller amount.
 void ResourceView::SetTimeRemainingText(std::optional<TimeSpan> timeUntilRecharge) {
-    if (!_timeUntilRechargeText) return;
+    if (!_timeUntilRechargeText || _countUp.running()) return;
     const auto& blueprint = *_resource->Blueprint;
     _timeUntilRechargeText->object().SetActive(IsRechargeable(blueprint));
     _timeUntilRechargeText->text = !timeUntilRecharge || IsCapped(*_resource)
@@ -76,8 +78,8 @@ void ResourceView::OnPlayerResourceChanged(const PlayerResourceChangedSignal& si
     const auto before = _resource->Amount();
     _resource->SetPlayerResource(balance);
     UpdateTimeUntilRecharge();
-    RefreshTexts();
     CountUpFrom(before);
+    RefreshTexts();
 }
 
 void ResourceView::OnResourceCapChangedSignal(const ResourceCapChangedSignal& signal) {

@@ -114,8 +114,10 @@ TEST_F(MainScreenTest, BreakfastCountsDownAndGrowsAlsoWhenTheClockJumps) {
     Wait(0.5);
     EXPECT_EQ(Counters()[0], "49/51");
     clock.Advance(std::chrono::hours(3));
-    Wait(0.5);
-    EXPECT_EQ(Counters()[0], "51/51");
+    for (int i = 0; i < 15; ++i) {
+        Wait(0.1);
+        if (HudText("Energy/Recharge") == "FULL") EXPECT_EQ(Counters()[0], "51/51");
+    }
     EXPECT_EQ(HudText("Energy/Recharge"), "FULL");
 }
 
