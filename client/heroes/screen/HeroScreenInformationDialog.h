@@ -41,16 +41,21 @@ public:
     /// The hero must be owned.
     void Set(const CharacterModel& hero) const;
     void SetHeroName(std::string name) const { _heroNameText->text = std::move(name); }
-    void SetDescription(std::string description) const { _descriptionText->text = std::move(description); }
+    /// An empty one is left out.
+    void SetDescription(std::string description) const {
+        _description->SetActive(!description.empty());
+        _descriptionText->text = std::move(description);
+    }
     void SetStats(const std::shared_ptr<PlayerCombatant>& combatant) const;
     BOOST_DESCRIBE_CLASS(HeroScreenInformationDialog, (UiBase), (), (),
-                         (_closeButton, _heroNameText, _descriptionText, _stats))
+                         (_closeButton, _heroNameText, _description, _descriptionText, _stats))
 
 private:
     void InitializeInternal() override { RegisterCloseButton(*_closeButton); }
 
     Ref<Button> _closeButton;
     Ref<Label> _heroNameText, _descriptionText;
+    Ref<SceneObject> _description;
     Ref<HeroScreenStatsPresenter> _stats;
     const Gateway::ApiGatewayClient* _gateway = nullptr;
 };

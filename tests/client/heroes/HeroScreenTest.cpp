@@ -53,6 +53,7 @@ TEST_F(HeroScreenTest, LevelUpPaysOnceAndEverythingFollows) {
     OpenHero("Bram");
     EXPECT_EQ(TextOf("PowerTag/Text"), "190");
     TapAndWait("InfoButton");
+    EXPECT_FALSE(Sees("Description")); // the hero has none
     EXPECT_THAT(Labels("Stats", "Value"), ElementsAre("900", "60", "40", "5%", "85", "0"));
     TapAndWait("Close");
 
