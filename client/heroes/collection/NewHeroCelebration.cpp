@@ -11,6 +11,7 @@ void NewHeroCelebration::Play(const CharacterModel& hero, SceneObject& card) {
     _card = card;
     _heroName->text = hero.Blueprint->Name;
     _description->text = hero.Blueprint->Description;
+    _descriptionPlate->SetActive(!_description->text.empty());
     auto& width = _description->object().size.x;
     width = _description->PreferredSize(width).x; // so that the plate is as wide as the lines
     _timeline->bindings["Card"] = card;

@@ -17,7 +17,8 @@ public:
     void Play(const CharacterModel& hero, SceneObject& card);
     void PlayVoice(); // the hero's
     BOOST_DESCRIBE_CLASS(NewHeroCelebration, (Component), (distance, PlayVoice), (),
-                         (_characterViewPresenter, _heroName, _description, _flight, _atCard, _timeline, _leapTime))
+                         (_characterViewPresenter, _heroName, _description, _descriptionPlate, _flight, _atCard,
+                          _timeline, _leapTime))
 
 private:
     void LateUpdated() override;
@@ -27,6 +28,7 @@ private:
 
     Ref<PhotoStudioCharacterViewPresenter> _characterViewPresenter;
     Ref<Label> _heroName, _description;
+    Ref<SceneObject> _descriptionPlate;
     Ref<SceneObject> _flight; // carries the hero
     Ref<SceneObject> _atCard;
     Ref<TimelinePlayer> _timeline;
