@@ -114,7 +114,8 @@ static DefeatReason ExplainDefeat(const Combat::CombatState& combatState, const 
     const bool isBoss = culprit->IsNpcType(Model::NpcType::Miniboss) || culprit->IsNpcType(Model::NpcType::RaidBoss);
     const bool isPoison = harm.ByPoison > harm.Total / 2;
     return {.Cause = fmt::format("What hurt most: {}{}.", culprit->Character->Name, isPoison ? "'s poison" : ""),
-            .Advice = isBoss ? "" : "Aim at the culprit first, and level up whoever you can."};
+            .Advice = isBoss ? "Keep your Ultimates for the boss, and level up whoever you can."
+                             : "Aim at the culprit first, and level up whoever you can."};
 }
 
 template <class TDirector>

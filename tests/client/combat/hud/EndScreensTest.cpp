@@ -137,7 +137,7 @@ TEST_F(EndScreensTest, DefeatByABossDoesNotAdviseToAimAtIt) {
     WaitFor(UiId::DefeatScreen);
     Wait(1);
     See("What hurt most: Mayor Mildew's poison.");
-    See("Level up whoever you can, or try other heroes and colours.");
+    See("Keep your Ultimates for the boss, and level up whoever you can.");
 }
 
 TEST_F(EndScreensTest, TheSunIsUpAfterTheStory) {
