@@ -175,6 +175,8 @@ TEST_F(UiTest, NamesMayBeInAnyScript) {
     const TextStyle narrow{.size = 20, .wrapWidth = 1};
     for (const auto* twoLetters : {"किकि", "กี่กี่", "e\u0301e\u0301"})
         EXPECT_FLOAT_EQ(Text(twoLetters, narrow).size().y, Text("a b", narrow).size().y) << twoLetters;
+    const TextStyle style;
+    EXPECT_FLOAT_EQ(Text("1\uFE0F\u20E3", style).size().x, Text("😀", style).size().x) << "a keycap is one emoji";
     // What is left of a broken character takes nothing of the next.
     EXPECT_EQ(Fonts::CharacterAt("\xE4 b").length, 1);
     EXPECT_EQ(Fonts::CharacterAt("\xF0\x9F").length, 2);

@@ -56,6 +56,7 @@ static bool Extends(const Grapheme& last, std::string_view text, char32_t charac
 }
 
 static std::vector<Grapheme> SplitGraphemes(std::string_view text, Typeface face) {
+    constexpr char32_t EmojiStyle = 0xFE0F; // makes an emoji of the digit in a keycap, or of a sun
     std::vector<Grapheme> graphemes;
     std::vector<FriBidiChar> codes; // of their first characters
     std::optional<Color> color;
@@ -63,7 +64,9 @@ static std::vector<Grapheme> SplitGraphemes(std::string_view text, Typeface face
         if (text[0] == '<' && ReadMarkUp(text, color)) continue;
         const auto [code, length] = Fonts::CharacterAt(text);
         if (!graphemes.empty() && Extends(graphemes.back(), text, code)) {
-            graphemes.back().text = {graphemes.back().text.data(), graphemes.back().text.size() + length};
+            auto& last = graphemes.back();
+            last.text = {last.text.data(), last.text.size() + length};
+            if (code == EmojiStyle) last.face = Fonts::TypefaceFor(codes.back(), Typeface::Others);
         } else {
             graphemes.push_back({text.substr(0, length), code <= ' ' ? face : Fonts::TypefaceFor(code, face), color});
             codes.push_back(code);
