@@ -36,6 +36,8 @@ static bool ReadMarkUp(std::string_view& text, std::optional<Color>& color) {
 
 /// Finds what reads from right to left, as Hebrew does, but not the numbers and foreign words in it.
 static void SetLevels(std::vector<Grapheme>& graphemes, const std::vector<FriBidiChar>& codes) {
+    constexpr FriBidiChar FirstHebrew = 0x590; // nothing before it reads from right to left
+    if (std::ranges::all_of(codes, [](auto code) { return code < FirstHebrew; })) return;
     const int count = codes.size();
     std::vector<FriBidiCharType> types(count);
     std::vector<FriBidiBracketType> brackets(count);
@@ -60,6 +62,8 @@ static std::vector<Grapheme> SplitGraphemes(std::string_view text, Typeface face
     std::vector<Grapheme> graphemes;
     std::vector<FriBidiChar> codes; // of their first characters
     std::optional<Color> color;
+    graphemes.reserve(text.size());
+    codes.reserve(text.size());
     while (!text.empty()) {
         if (text[0] == '<' && ReadMarkUp(text, color)) continue;
         const auto [code, length] = Fonts::CharacterAt(text);
