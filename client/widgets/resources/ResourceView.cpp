@@ -51,6 +51,7 @@ void ResourceView::CountUpFrom(std::int64_t amount) {
         counted.SetAmount(counted.Amount() - std::int64_t(double(gain) * missing));
         SetAmountText(GetAmountPresentation(counted));
     };
+    show(1);
     _countUp = Tween::Number(*this, 1, 0, Seconds, show,
                              {.ease = Ease::OutCubic, .completed = {*this, [this] { RefreshTexts(); }}});
 }
@@ -79,7 +80,7 @@ void ResourceView::OnPlayerResourceChanged(const PlayerResourceChangedSignal& si
     _resource->SetPlayerResource(balance);
     UpdateTimeUntilRecharge();
     CountUpFrom(before);
-    RefreshTexts();
+    if (!_countUp.running()) RefreshTexts();
 }
 
 void ResourceView::OnResourceCapChangedSignal(const ResourceCapChangedSignal& signal) {

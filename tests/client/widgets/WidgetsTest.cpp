@@ -80,6 +80,15 @@ TEST_F(WidgetsTest, NewCounterShowsTheRechargeTimeAtOnce) {
     EXPECT_FALSE(counter.Find("Recharge")->active());
 }
 
+TEST_F(WidgetsTest, CounterCountsUpFromTheOldAmount) {
+    auto& counter = Make(R"({ "use": "parts/Counter" })");
+    counter.Get<ResourceView>()->Set(Balance("currency_soft"));
+    SetBalance("currency_soft", 900);
+    EXPECT_EQ(Text(counter, "Amount"), "500");
+    Wait(1);
+    EXPECT_EQ(Text(counter, "Amount"), "900");
+}
+
 TEST_F(WidgetsTest, PlayerResourceItemFollowsOnlyItsResource) {
     auto& item = Make(R"({ "use": "parts/Tile",
         "PlayerResourceItem": { "_text": "Amount", "_icon": "Icon", "_updateOnStart": true, "_resourceId": "currency_hard" } })");
