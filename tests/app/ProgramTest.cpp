@@ -27,7 +27,9 @@ public:
     static fs::path Built() { return fs::read_symlink("/proc/self/exe").parent_path() / "korvane"; }
 
     explicit Program(const fs::path& home, const fs::path& executable = Built(), const std::string& dataHome = "$PWD") {
-        const auto command = "cd '" + home.string() + "' && echo $$ && XDG_DATA_HOME=" + dataHome +
+        // What a sanitizer says of the libraries' leaks would be among the lines.
+        const auto command = "cd '" + home.string() +
+                             "' && echo $$ && ASAN_OPTIONS=detect_leaks=0 XDG_DATA_HOME=" + dataHome +
                              " exec timeout 120 '" + executable.string() + "' --headless 2>&1";
         _output = popen(command.c_str(), "r");
         _id = std::stoi(ReadLine());
