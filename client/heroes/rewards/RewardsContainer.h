@@ -18,12 +18,10 @@ public:
     BOOST_DESCRIBE_CLASS(RewardsContainer, (Component), (), (), (_rowPrefab, _numItemsPerRow, _numRowsAtFullSize))
 
 private:
-    void JoinRows();
     Template<RewardsRow> _rowPrefab;
     int _numItemsPerRow = 6;
-    int _numRowsAtFullSize = 3; // more rows shrink the container; more than twice as many are joined
+    int _numRowsAtFullSize = 3; // more rows shrink the container
     std::vector<Ref<RewardsRow>> _rows;
-    int _rowLength = 1; // in times of `_numItemsPerRow`
     int _numItems = 0;
 };
 

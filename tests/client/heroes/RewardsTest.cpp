@@ -105,14 +105,6 @@ TEST_F(RewardsTest, SkipShowsAllRewardsAndTheBackKeyClosesOnce) {
     EXPECT_THAT(closeSignals, ElementsAre(false));
 }
 
-TEST_F(RewardsTest, ManyRewardsStayLegible) {
-    Open({.Rewards = std::vector<ResourceQuantity>(40, {"currency_soft", 7})});
-    Tap("SkipRewards");
-    Wait(3);
-    EXPECT_THAT(SummaryRows(), ElementsAre(12, 12, 12, 4));
-    EXPECT_EQ(Find("Summary")->scale.x, 0.5f);
-}
-
 TEST_F(RewardsTest, LeavesOutWhatCannotBeShown) {
     const auto potion = GetService<IResourceFacade>().XpPotionResource().Blueprint;
     std::const_pointer_cast<Resource>(potion)->IconAssetPath.clear(); // every resource of the game's data has an icon
