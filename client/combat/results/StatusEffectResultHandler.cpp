@@ -17,8 +17,7 @@ Task<> StatusEffectResultHandler::UpdateCombatantsAsync(std::shared_ptr<const Ab
     for (const auto& change : abilityResult->HealthModifications) {
         if (change->Amount == 0) continue; // a shield has taken it, or nothing was left to heal
         auto& target = GetPresentation(*change->Target);
-        if (Round(change->Amount) != 0)
-            target.ShowAbilityText(ToPresentation(change->Amount), change->EffectController);
+        target.ShowAbilityText(ToPresentation(change->Amount), change->EffectController);
         target.SetHealth(double(change->CurrentValue), true);
         AudioWrapper::Instance().PostEvent(change->Amount < 0 ? "Ability_Sting" : "Ability_Soothe");
         if (!change->IsTargetAlive && change->Target->IsDead()) target.PlayDeathAnimation();

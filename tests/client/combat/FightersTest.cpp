@@ -178,24 +178,6 @@ TEST_F(FightersTest, NumbersShowWhatReallyChanged) {
     ExpectBarsMatchTheEngine();
 }
 
-TEST_F(FightersTest, HealingOfLessThanOneShowsNoNumber) {
-    const GameDataScope gameData;
-    BeginIn({{"O"}});
-    EnterAndWait();
-    SetStat(Hero(2), Stat::Spirit, 1);
-    SetStat(Hero(0), Stat::Health, 100);
-    Play(Hero(2), "Wild Seeds"); // 16% of Spirit
-    WaitForTurn();
-    Wait(1.5); // the card's texts have ended
-    EndTurn();
-    WaitUntil("the next turn", [&] {
-        EXPECT_THAT(TextsOnScreen(), testing::Not(Contains("0")));
-        return (Model().CanPlayCard && IsPlayerTurn(State())) || HasFailure();
-    });
-    EXPECT_GT(Hero(0).Health(), 100);
-    ExpectBarsMatchTheEngine();
-}
-
 TEST_F(FightersTest, EffectThatMadeSomebodyActEndsWithTheCard) {
     BeginIn({{"bb"}});
     EnterAndWait({"Ugmar", "Bram", "Mogga"});
