@@ -41,24 +41,23 @@ void ResourceView::SetAmountText(const std::string& amountPresentation) {
     if (_text) _text->text = amountPresentation;
 }
 
+/// What recharges shows its new amount at once, or the label below would say "FULL" beside a smaller one.
 void ResourceView::CountUpFrom(std::int64_t amount) {
     constexpr double Seconds = 0.6;
     _countUp.Kill();
     const auto gain = _resource->Amount() - amount;
-    if (gain <= 0) return;
+    if (gain <= 0 || IsRechargeable(*_resource->Blueprint)) return;
     const auto show = [this, gain](float missing) {
         auto counted = *_resource;
         counted.SetAmount(counted.Amount() - std::int64_t(double(gain) * missing));
         SetAmountText(GetAmountPresentation(counted));
     };
     show(1);
-    _countUp = Tween::Number(*this, 1, 0, Seconds, show,
-                             {.ease = Ease::OutCubic, .completed = {*this, [this] { RefreshTexts(); }}});
+    _countUp = Tween::Number(*this, 1, 0, Seconds, show, {.ease = Ease::OutCubic});
 }
 
-/// Waits until a gain has been counted up, so that it never says "FULL" beside a smaller amount.
 void ResourceView::SetTimeRemainingText(std::optional<TimeSpan> timeUntilRecharge) {
-    if (!_timeUntilRechargeText || _countUp.running()) return;
+    if (!_timeUntilRechargeText) return;
     const auto& blueprint = *_resource->Blueprint;
     _timeUntilRechargeText->object().SetActive(IsRechargeable(blueprint));
     _timeUntilRechargeText->text = !timeUntilRecharge || IsCapped(*_resource)
@@ -79,8 +78,8 @@ void ResourceView::OnPlayerResourceChanged(const PlayerResourceChangedSignal& si
     const auto before = _resource->Amount();
     _resource->SetPlayerResource(balance);
     UpdateTimeUntilRecharge();
+    RefreshTexts();
     CountUpFrom(before);
-    if (!_countUp.running()) RefreshTexts();
 }
 
 void ResourceView::OnResourceCapChangedSignal(const ResourceCapChangedSignal& signal) {
