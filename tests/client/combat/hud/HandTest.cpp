@@ -90,7 +90,7 @@ TEST_F(HandTest, HeldCardExplainsItselfAndIsNotPlayedByLettingGo) {
     EXPECT_LT(body->scale.x, 1);
     Wait(0.15);
     EXPECT_FALSE(Sees("Bubble"));
-    Wait(0.5);
+    Wait(0.7);
     See("100% of Attack to one enemy. No frills.\n★★\u00A0190%  ★★★\u00A0300%");
     See("CardSelectGreen");
     Touch(Phase::Ended, pixel);
@@ -98,7 +98,7 @@ TEST_F(HandTest, HeldCardExplainsItselfAndIsNotPlayedByLettingGo) {
     EXPECT_FALSE(Sees("Bubble") || Sees("CardSelectGreen"));
     EXPECT_EQ(Pips(), "*..");
 
-    hand.TapCard(0, 0.35); // a slow click
+    hand.TapCard(0, 0.6); // a slow click
     hand.WaitForMove();
     EXPECT_EQ(Pips(), "p*.");
     TapDuringSlowFrames(hand.PixelOf(0));
