@@ -18,7 +18,7 @@ static std::string FolderNameOf(const std::string& escapedAddress) {
 }
 
 /// Older versions kept everything in "client", with a cache for each server and "local" for the local gateway. The
-/// account there is that of the last server, unless the player has ever played alone: that replaced it. Another start
+/// account there is that of the last server, unless the player has played alone since: that replaced it. Another start
 /// may do the same at this moment.
 static void MoveOldAccount(const fs::path& folder) {
     const auto shared = folder / "client", caches = shared / "GameData";
@@ -29,9 +29,12 @@ static void MoveOldAccount(const fs::path& folder) {
     if (servers.empty()) return;
     const auto last = std::ranges::max(servers, {}, [&](const auto& cache) { return last_write_time(cache, ignored); });
     const auto own = folder / FolderNameOf(last.filename());
-    const bool isLocal = exists(folder / "gateway") || exists(caches / "local");
+    const auto playedAlone = last_write_time(folder / "gateway" / "player.json", ignored);
+    const bool isLocal = exists(caches / "local") || playedAlone >= last_write_time(last, ignored);
     if (isLocal || exists(own)) {
-        remove_all(caches, ignored); // nobody reads these any more
+        const auto unused = shared / "GameData-old"; // another start sees all of them or none
+        rename(caches, unused, ignored);
+        remove_all(unused, ignored);
     } else {
         std::error_code failure;
         rename(shared, own, failure);

@@ -32,24 +32,24 @@ TEST(ClientFolder, AccountFromTheFolderForAllMovesToItsOwner) {
     const std::string first = "http://a.example.org/", second = "https://b.example.org/";
     struct {
         std::vector<std::string> played; // the newest last
-        bool hasLocalPlayer;
         std::string owner;
     } const cases[] = {
-        {{first}, false, "client-a.example.org"},
-        {{first, second}, false, "client-b.example.org"},
-        {{first}, true, "client"},
-        {{"local", first}, false, "client"}, // the local player was deleted
+        {{first}, "client-a.example.org"},
+        {{first, second}, "client-b.example.org"},
+        {{first, "alone"}, "client"},
+        {{"alone", first}, "client-a.example.org"}, // "client" was deleted, so that the server gave a new account
+        {{"local", first}, "client"},               // the local player was deleted
     };
     for (const auto& old : cases) {
         const TempFolder home;
         Common::ReplaceFile(home.path / "client" / "token", "");
         auto time = fs::file_time_type::clock::now();
         for (const auto& server : old.played) {
-            const auto cache = home.path / "client" / "GameData" / Common::EscapeUri(server);
-            create_directories(cache);
-            last_write_time(cache, time += std::chrono::seconds(1));
+            const auto written = server == "alone" ? home.path / "gateway" / "player.json"
+                                                   : home.path / "client" / "GameData" / Common::EscapeUri(server);
+            create_directories(written);
+            last_write_time(written, time += std::chrono::seconds(1));
         }
-        if (old.hasLocalPlayer) create_directories(home.path / "gateway");
         for (const auto* start : {"", first.c_str()}) {
             ClientFolder(home.path, start);
             EXPECT_TRUE(exists(home.path / old.owner / "token")) << old.owner;
@@ -63,8 +63,8 @@ TEST(ClientFolder, TwoStartsAtOnceMoveAnOldAccount) {
     for (int i = 0; i < 100; ++i) {
         const TempFolder home;
         const bool isLocal = i % 2 == 1;
-        if (isLocal) create_directories(home.path / "gateway");
         Common::ReplaceFileUnsynced(home.path / "client" / "GameData" / Common::EscapeUri(server) / "heroes", "");
+        if (isLocal) Common::ReplaceFileUnsynced(home.path / "gateway" / "player.json", "");
         std::latch both(2);
         const auto start = [&] {
             both.arrive_and_wait();
