@@ -91,8 +91,8 @@ template <class CombatAction> static Blows GetBlowsToHeroes(const Combat::Combat
     return blows;
 }
 
-/// Names the enemy that took the most health: the last one to strike has rarely decided the battle. But a hero who fell
-/// by attacking needs an explanation.
+/// Names the kind of enemy that took the most health: the last one to strike has rarely decided the battle. But a hero
+/// who fell by attacking needs an explanation.
 static DefeatReason ExplainDefeat(const Combat::CombatState& combatState, const Blows& blows) {
     if (blows.empty()) return {};
     const auto& last = blows.back();
@@ -101,19 +101,22 @@ static DefeatReason ExplainDefeat(const Combat::CombatState& combatState, const 
                 .Advice = "Next time, let somebody sturdy strike first."};
 
     struct Harm {
+        const Combat::CombatantState* Culprit = nullptr; // any of its kind
         FixedPoint Total, ByPoison;
     };
-    std::map<const Combat::CombatantState*, Harm> harms;
+    std::map<std::string, Harm> harms; // by name
     for (const auto& blow : blows) {
-        auto& harm = harms[blow.Origin];
+        auto& harm = harms[blow.Origin->Character->Name];
+        harm.Culprit = blow.Origin;
         harm.Total -= blow.Delta;
         if (IsPoison(blow)) harm.ByPoison -= blow.Delta;
     }
-    const auto& [culprit, harm] = *std::ranges::max_element(harms, {}, [](auto& each) { return each.second.Total; });
+    const auto& [name, harm] = *std::ranges::max_element(harms, {}, [](auto& each) { return each.second.Total; });
     // To aim at a boss first may be wrong: it lasts, while the others go on.
-    const bool isBoss = culprit->IsNpcType(Model::NpcType::Miniboss) || culprit->IsNpcType(Model::NpcType::RaidBoss);
+    const bool isBoss =
+        harm.Culprit->IsNpcType(Model::NpcType::Miniboss) || harm.Culprit->IsNpcType(Model::NpcType::RaidBoss);
     const bool isPoison = harm.ByPoison > harm.Total / 2;
-    return {.Cause = fmt::format("What hurt most: {}{}.", culprit->Character->Name, isPoison ? "'s poison" : ""),
+    return {.Cause = fmt::format("What hurt most: {}{}.", name, isPoison ? "'s poison" : ""),
             .Advice = isBoss ? "Keep your Ultimates for the boss, and level up whoever you can."
                              : "Aim at the culprit first, and level up whoever you can."};
 }

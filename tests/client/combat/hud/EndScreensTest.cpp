@@ -129,6 +129,22 @@ TEST_F(EndScreensTest, DefeatNamesThePoisonThatDecidedItAndNotTheLastBlow) {
     See("Aim at the culprit first, and level up whoever you can.");
 }
 
+TEST_F(EndScreensTest, DefeatNamesTheKindThatHurtMostTogether) {
+    BeginIn({{"cbb"}});
+    for (const auto& [attack, culprit] : {std::pair{30, "Dust Bunny"}, {60, "Cross Cabbage"}}) {
+        Enter("arena0", {"Bram"});
+        hand.WaitForMove();
+        SetStat(Hero(0), Stat::Health, 300);
+        for (const int enemy : {0, 1, 2}) SetStat(Enemy(enemy), Stat::Attack, enemy == 0 ? attack : 20);
+        for (int turn = 0; turn < 20 && hand.WaitForMove(); ++turn) Tap("SkipButton");
+        ASSERT_TRUE(IsOpen(UiId::DefeatScreen));
+        Wait(1);
+        See(fmt::format("What hurt most: {}.", culprit));
+        hand.LeaveEndScreens();
+        WaitFor(UiId::MainScreen);
+    }
+}
+
 TEST_F(EndScreensTest, DefeatByABossDoesNotAdviseToAimAtIt) {
     BeginBattle("M");
     SetStat(Enemy(0), Stat::Attack, 50);
