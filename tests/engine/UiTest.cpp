@@ -177,6 +177,10 @@ TEST_F(UiTest, NamesMayBeInAnyScript) {
         EXPECT_FLOAT_EQ(Text(twoLetters, narrow).size().y, Text("a b", narrow).size().y) << twoLetters;
     const TextStyle style;
     EXPECT_FLOAT_EQ(Text("1\uFE0F\u20E3", style).size().x, Text("😀", style).size().x) << "a keycap is one emoji";
+    EXPECT_LT(Text("لا", style).size().x, Text("ل", style).size().x + Text("ا", style).size().x) << "they join";
+    const Text highMarks("กี่", style);
+    const auto bitmap = highMarks.Rasterize({highMarks.size()}).bitmap;
+    EXPECT_THAT(std::span(bitmap.pixels).last(bitmap.width), testing::Each(0u)) << "they are cut";
     // What is left of a broken character takes nothing of the next.
     EXPECT_EQ(Fonts::CharacterAt("\xE4 b").length, 1);
     EXPECT_EQ(Fonts::CharacterAt("\xF0\x9F").length, 2);
