@@ -95,10 +95,10 @@ void HeroScreen::SetUpHeroContext() {
 }
 
 void HeroScreen::CreateCards() {
+    const auto& known = *_apiGatewayClient->Blueprints().AbilityRepository;
     std::vector<std::shared_ptr<const Ability>> abilities;
     for (std::size_t i = 0; i < _cardAbilitiesTransforms.size(); ++i)
-        abilities.push_back(
-            _apiGatewayClient->Blueprints().AbilityRepository->Get(_characterModel->Blueprint->ActiveAbilityIds.at(i)));
+        abilities.push_back(GetNonNull(known, _characterModel->Blueprint->ActiveAbilityIds.at(i)));
     std::ranges::stable_partition(abilities, [](const auto& ability) { return ability->Type != AbilityType::Special; });
 
     _cardViewPoolAdapter = _cardPoolFactory->Create(_cardViewPrefab, {_characterModel});

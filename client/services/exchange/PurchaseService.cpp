@@ -8,7 +8,8 @@ namespace Korvane::Client {
 
 std::optional<int> PurchaseModel::GetCurrentSourceAmount() const {
     const auto& amounts = Source.Amounts;
-    return PurchaseCount < std::int64_t(amounts.size()) ? std::optional(amounts[PurchaseCount]) : std::nullopt;
+    const std::size_t count = PurchaseCount; // one below zero is past the end, too
+    return count < amounts.size() ? std::optional(amounts[count]) : std::nullopt;
 }
 
 Task<> PurchaseService::Initialize(std::shared_ptr<const Model::PurchaseConfig> config) {

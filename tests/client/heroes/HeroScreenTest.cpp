@@ -76,6 +76,18 @@ TEST_F(HeroScreenTest, LevelUpPaysOnceAndEverythingFollows) {
     EXPECT_EQ(CountRequests("GET " + StepPath("Bram", "levelup")), 1);
 }
 
+TEST_F(HeroScreenTest, UnknownAbilityIsReportedAndLeavesNothingToTap) {
+    gateway.emplace(Sandbox::GatewayOptions{.seed = 1, .player = ReadyForBram()});
+    gateway->Rewrite("abilities", [](auto) { return "[]"; });
+    Start(data, *gateway);
+    EnterHub();
+    OpenCollection();
+    TapAt(ScreenCenter(Card("Bram")));
+    Wait(1);
+    EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("Cannot find item with id")));
+    TapAndWait("PromoteButton");
+}
+
 TEST_F(HeroScreenTest, StepsThatCannotBePaidSendNothing) {
     Begin(ReadyForBram().Has("item_xp_potion", 1).Has("token_bram", 14).Has("ascension_catalyst", 0));
     OpenHero("Bram");

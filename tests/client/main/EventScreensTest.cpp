@@ -178,6 +178,13 @@ INSTANTIATE_TEST_SUITE_P(, EventTimeZoneTest, Values("PST8", "NZDT-13"),
 
 // ---- levels
 
+TEST_F(EventScreensTest, EventWithoutLevelsRequiresNobody) {
+    ChangeReplies("islands", R"("MapNodeIds":\["socks_[^\]]*\])", R"("MapNodeIds":[])");
+    BeginAt(WednesdayNoon);
+    OpenLevels();
+    EXPECT_THAT(SlotStates(), IsEmpty());
+}
+
 TEST_F(EventScreensTest, WonLevelPaysItsRewardsAndOpensTheNext) {
     BeginAt(WednesdayNoon, NewPlayer().Level(10).Owns("Ugmar", {.level = 10}));
     const auto rolledLoot = [] {

@@ -56,6 +56,13 @@ TEST_F(RefillTest, UsedUpExchangeSellsAgainAfterMidnight) {
     EXPECT_EQ(Counters()[2], "80");
 }
 
+TEST_F(RefillTest, CountBelowZeroHasNoPrice) {
+    Begin();
+    gateway->Rewrite("purchase/*/count", [](const auto&) { return R"({"PurchaseCount":-1})"; });
+    TapAndWait("Energy");
+    EXPECT_EQ(Text("Buy/Amount"), "-");
+}
+
 TEST_F(RefillTest, SlowPurchaseIsPaidOnceAndBlocksOtherSpending) {
     Begin();
     TapAndWait("Energy");

@@ -100,7 +100,8 @@ void EventLevelSelectScreenPresenter::CheckProgressBar() const {
 void EventLevelSelectScreenPresenter::SetFirstDungeonAsDefault() {
     const auto furthest = std::find_if(_eventLevelViews.rbegin(), _eventLevelViews.rend(),
                                        [](const auto& each) { return each->IsInteractable(); });
-    if (furthest == _eventLevelViews.rend()) return; // the first level is always open, so there are none
+    if (furthest == _eventLevelViews.rend()) // the first level is always open, so there are none
+        return _view->Requirements().Show(false);
     OnDungeonSelected((*furthest)->DungeonId());
     _view->Levels().UpdateContainer(**furthest);
 }
