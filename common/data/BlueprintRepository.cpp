@@ -63,7 +63,7 @@ void ReadResource(const std::string& resourceName, IHttpClient& client, const st
     client.Exchange(RequestBuilder::Get(ChangesUri(resourceName, items)), [&](const HttpResponse& response) {
         const auto reply = ParseResponse<json::value>(response);
         const auto* changes = reply.if_array();
-        if (!changes && response.Status != 204) throw FormatException("The game data " + resourceName + " is no list.");
+        if (!changes && !reply.is_null()) throw FormatException("The game data " + resourceName + " is no list.");
         changed = changes && !changes->empty();
         if (changed) Merge(items, *changes);
         if (changed || items.empty()) read(stored);

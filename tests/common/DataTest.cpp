@@ -78,6 +78,9 @@ TEST_F(Data, DownloadsGameDataIncrementally) {
     EXPECT_EQ(Names(JsonBlueprintRepositoryBase<Island, std::string>({folder / "map-islands.json"}).GetAll()),
               "Ash Beech Cedar Dogwood ");
     EXPECT_THROW(GetNonNull(second, "x"), ItemNotFoundException);
+
+    replies["/map/islands?createdAfter=2026-04-01T00%3A00%3A00Z"] = "null"; // how some servers write an empty list
+    EXPECT_EQ(Names(IslandRepository("map/islands", *client, folder).GetAll()), "Ash Beech Cedar Dogwood ");
 }
 
 TEST_F(Data, DamagedCacheFileIsDownloadedAgain) {
