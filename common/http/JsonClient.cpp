@@ -57,7 +57,12 @@ void JsonClient::Exchange(const WebRequest& request, const std::function<void(co
         for (const auto& [name, value] : _defaultHeaders)
             if (!complete.Headers.contains(name)) complete.Headers[name] = value;
     }
-    read(_transport->Send(complete));
+    const auto response = _transport->Send(complete);
+    try {
+        read(response);
+    } catch (const ContentError& error) {
+        throw FormatException(request.Method + " " + request.Uri + ", " + error.location + ": " + error.what());
+    }
 }
 
 bool JsonClient::IsHealthy() { return Send(RequestBuilder::Get(_healthCheckPath)).IsSuccess(); }

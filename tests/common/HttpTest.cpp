@@ -53,6 +53,7 @@ TEST(Http, MapsStatusCodesToExceptions) {
         {200, "null", "none"},
         {200, R"({"Name":)", "FormatException: Invalid JSON: incomplete JSON"},
         {200, "", "FormatException: Invalid JSON: incomplete JSON"},
+        {200, R"({"Power":[]})", "FormatException: GET hero, /Power: a number is expected here"},
         {400, error("ArgumentNullException"), "ArgumentNullException: No."},
         {404, error("System.ArgumentException"), "ArgumentException: No."},
         {400, error("FormatException"), "FormatException: No."},
