@@ -184,22 +184,59 @@ static json::parse_options Options() {
     return options;
 }
 
-json::value ParseJson(const std::string& file, std::string_view text) {
-    json::parser parser({}, Options());
-    boost::system::error_code error;
-    const auto read = parser.write_some(text.data(), text.size(), error);
-    if (!error && text.find_first_not_of(" \r\n\t", read) != text.npos) error = json::error::extra_data;
-    if (!error) return parser.release();
-    const auto line = 1 + std::count(text.begin(), text.begin() + std::min(read, text.size()), '\n');
-    throw ContentError(file + ":" + std::to_string(line) + ": " + error.message(), true);
+/// Some editors begin a file with a byte order mark, which is no JSON.
+static std::string_view WithoutMark(std::string_view text) {
+    return text.starts_with("\uFEFF") ? text.substr(3) : text;
 }
 
 namespace {
-/// Handler for a parser that is fed line by line. Records the line on which the value at the wanted location begins.
-struct LineFinder {
+/// Handler for a parser that only keeps the last key.
+struct KeyReader {
     static constexpr std::size_t max_object_size = -1, max_array_size = -1, max_key_size = -1, max_string_size = -1;
     using E = boost::system::error_code;
-    std::string wanted, key;
+    std::string key;
+
+    bool on_document_begin(E&) { return true; }
+    bool on_document_end(E&) { return true; }
+    bool on_object_begin(E&) { return true; }
+    bool on_object_end(std::size_t, E&) { return true; }
+    bool on_array_begin(E&) { return true; }
+    bool on_array_end(std::size_t, E&) { return true; }
+    bool on_key_part(json::string_view part, std::size_t n, E&) {
+        if (n == part.size()) key.clear();
+        return key += std::string_view(part), true;
+    }
+    bool on_key(json::string_view part, std::size_t n, E& e) { return on_key_part(part, n, e); }
+    bool on_string_part(json::string_view, std::size_t, E&) { return true; }
+    bool on_string(json::string_view, std::size_t, E&) { return true; }
+    bool on_number_part(json::string_view, E&) { return true; }
+    bool on_int64(std::int64_t, json::string_view, E&) { return true; }
+    bool on_uint64(std::uint64_t, json::string_view, E&) { return true; }
+    bool on_double(double, json::string_view, E&) { return true; }
+    bool on_bool(bool, E&) { return true; }
+    bool on_null(E&) { return true; }
+    bool on_comment_part(json::string_view, E&) { return true; }
+    bool on_comment(json::string_view, E&) { return true; }
+};
+
+/// Stops at a key that its object has already, for only the last one would count.
+struct RepetitionFinder : KeyReader {
+    std::vector<std::size_t> keys, objects; // the hashes of all open objects' keys, and where those of each begin
+
+    bool on_object_begin(E&) { return objects.push_back(keys.size()), true; }
+    bool on_object_end(std::size_t, E&) { return keys.resize(objects.back()), objects.pop_back(), true; }
+    bool on_key(json::string_view part, std::size_t n, E& e) {
+        on_key_part(part, n, e);
+        const auto hash = std::hash<std::string>()(key);
+        if (std::find(keys.begin() + std::ptrdiff_t(objects.back()), keys.end(), hash) != keys.end())
+            return e = json::error::syntax, false;
+        return keys.push_back(hash), true;
+    }
+};
+
+/// Is fed line by line. Records the line on which the value at the wanted location begins.
+struct LineFinder : KeyReader {
+    std::string wanted;
     int line = 1, found = 0;
     std::vector<std::pair<std::string, std::size_t>> open; // per open object or array: location, element count
 
@@ -220,31 +257,40 @@ struct LineFinder {
         return true;
     }
     static constexpr std::size_t npos = -1;
-    bool on_document_begin(E&) { return true; }
-    bool on_document_end(E&) { return true; }
     bool on_object_begin(E&) { return Open(npos); }
     bool on_object_end(std::size_t, E&) { return open.pop_back(), true; }
     bool on_array_begin(E&) { return Open(0); }
     bool on_array_end(std::size_t, E&) { return open.pop_back(), true; }
-    bool on_key_part(json::string_view part, std::size_t n, E&) {
-        if (n == part.size()) key.clear();
-        return key += std::string_view(part), true;
-    }
-    bool on_key(json::string_view part, std::size_t n, E& e) { return on_key_part(part, n, e); }
-    bool on_string_part(json::string_view, std::size_t, E&) { return true; }
     bool on_string(json::string_view, std::size_t, E&) { return Value(); }
-    bool on_number_part(json::string_view, E&) { return true; }
     bool on_int64(std::int64_t, json::string_view, E&) { return Value(); }
     bool on_uint64(std::uint64_t, json::string_view, E&) { return Value(); }
     bool on_double(double, json::string_view, E&) { return Value(); }
     bool on_bool(bool, E&) { return Value(); }
     bool on_null(E&) { return Value(); }
-    bool on_comment_part(json::string_view, E&) { return true; }
-    bool on_comment(json::string_view, E&) { return true; }
 };
 } // namespace
 
+json::value ParseJson(const std::string& file, std::string_view text) {
+    text = WithoutMark(text);
+    json::parser parser({}, Options());
+    boost::system::error_code error;
+    auto read = parser.write_some(text.data(), text.size(), error);
+    if (!error && text.find_first_not_of(" \r\n\t", read) != text.npos) error = json::error::extra_data;
+    auto what = error == json::error::syntax
+                    ? "syntax error, look for a wrong or missing comma, quote or bracket here and on the line above"
+                    : error.message();
+    if (!error) {
+        json::basic_parser<RepetitionFinder> repetitions(Options());
+        read = repetitions.write_some(false, text.data(), text.size(), error);
+        if (!error) return parser.release();
+        what = "\"" + repetitions.handler().key + "\" is there twice";
+    }
+    const auto line = 1 + std::count(text.begin(), text.begin() + std::min(read, text.size()), '\n');
+    throw ContentError(file + ":" + std::to_string(line) + ": " + what, true);
+}
+
 int LineOf(std::string_view text, const std::string& location) {
+    text = WithoutMark(text);
     json::basic_parser<LineFinder> parser(Options());
     auto& finder = parser.handler();
     finder.wanted = location;

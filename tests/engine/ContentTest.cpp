@@ -129,8 +129,16 @@ TEST_F(ContentLoadingTest, ErrorsNameFileAndLine) {
     Write("parts/Sign", R"({ "Sign": {
                                "text": "$text:OK", "look": "$look:Plain" },
                              "children": [ { "name": "Nail" } ] })");
+    Write("parts/Board", R"({ "use": "$sign:parts/Sign" })");
     const std::pair<const char*, const char*> mistakes[] = {
         {R"({ "name": )", "Wrong.json:1: incomplete JSON"},
+        {R"({ "name": "A"
+              "angle": 9 })",
+         "Wrong.json:2: syntax error, look for a wrong or missing comma, quote or bracket here and on the line above"},
+        {R"({ "children": [],
+              "children": [] })",
+         R"(Wrong.json:2: "children" is there twice)"},
+        {"\uFEFF{\n\"angle\": true }", "Wrong.json:2: a number is expected here"}, // with a byte order mark
         {R"([])", "Wrong.json:1: an object is expected here"},
         {R"({
             "nmae": "A" })",
@@ -160,6 +168,9 @@ TEST_F(ContentLoadingTest, ErrorsNameFileAndLine) {
          R"(Wrong.json:1: there is no file "parts/Sing", did you mean "parts/Sign"?)"},
         {R"({ "Sign": { "row": "looks/Plain" } })", R"(Wrong.json:1: "looks/Plain" is no template, but a Look)"},
         {R"({ "use": "parts/Sgin" })", R"(Wrong.json:1: there is no file "parts/Sgin", did you mean "parts/Sign"?)"},
+        {R"({ "use": "parts/Board",
+              "sign": "parts/Sgin" })",
+         R"(Wrong.json:2: there is no file "parts/Sgin", did you mean "parts/Sign"?)"},
         {R"({ "use": "../Sign" })", R"(Wrong.json:1: there is no file "../Sign")"},
         {R"({ "use": "parts/Sign", "txet": "A" })",
          R"(Wrong.json:1: An object has no field "txet", did you mean "text"?)"},

@@ -188,7 +188,7 @@ static std::string LocationInArguments(const json::value& file, std::string_view
 void Documents::Open(const std::string& path, const json::object& arguments, const JsonLocation& callerLocation,
                      const Reader& read) {
     if (_depth > 50) throw ContentError(callerLocation, "\"" + path + "\" uses itself");
-    const auto& [file, parameters] = Get(path, callerLocation);
+    const auto& [file, parameters] = Get(path, arguments.contains("use") ? callerLocation["use"] : callerLocation);
     ++_depth;
     const Finally close([this] { --_depth; });
     try {
