@@ -1,7 +1,6 @@
 #include "sandbox/GameData.h"
 #include "combat_engine/creation/CombatStateFactory.h"
 #include "combat_engine/hybrid/CombatControllerFactory.h"
-#include "common/lists/Lists.h"
 #include "sandbox/authoring/Checks.h"
 #include "sandbox/authoring/Readers.h"
 
@@ -54,6 +53,7 @@ std::shared_ptr<const GameData> LoadGameData(const std::filesystem::path& folder
     for (const auto& extra : extraFolders) ReadFolder(builder, extra);
 
     CheckReferences(builder);
+    if (const auto content = folder / "../../content"; is_directory(content / "bundles")) CheckFiles(builder, content);
     CopyAbilitiesForHeroes(builder);
 
     ServedData served;
@@ -63,7 +63,7 @@ std::shared_ptr<const GameData> LoadGameData(const std::filesystem::path& folder
     auto data = std::make_shared<const GameData>(std::move(served), TakeServerOnlyData(builder));
     for (const auto check : {CheckAbilities, CheckCharacters, CheckMap, CheckRewards, CheckConfigs})
         check(*data, builder);
-    if (!builder.Errors().empty()) throw FormatException(JoinToString(builder.Errors(), "\n"));
+    builder.ThrowErrors();
     return data;
 }
 

@@ -70,6 +70,11 @@ void CheckAbilities(const GameData& data, GameDataBuilder& builder) {
             CheckNode(validator, *ability, node);
             const auto is = [&](const char* text) { return node.AssignedValue && node.AssignedValue->Value == text; };
             validator.Require(!is("SelectedAlly"), "players can't select an ally");
+            const auto uses = [&](const AbilityNode& other) {
+                return std::ranges::count(other.InputNodes, node.Id) > 0;
+            };
+            if (node.AssignedValue && std::ranges::none_of(ability->Nodes, uses)) // such as a misspelt "taunt"
+                validator.Require(false, "\"" + node.AssignedValue->Value.value_or("") + "\" does nothing");
             validator.Require(ability->Type != AbilityType::Landing || !is("SelectedEnemy"),
                               "nobody is selected when a wave begins");
         }

@@ -45,6 +45,9 @@ void ReadAbility(GameDataBuilder& builder, const SourceValue& from) {
     ability.Behaviour = isOffensive ? AbilityBehaviour::Debuff : AbilityBehaviour::Buff;
 
     for (const auto& [name, values] : ability.Values) {
+        if (values.size() != AbilityLevels) // as in [0,5, 1, 2], with a decimal comma
+            builder.AddError(from["Values"][name],
+                             name + " needs " + std::to_string(AbilityLevels) + " values, one for each level");
         auto& variable = ability.Variables.emplace_back(AsGuid(name), name);
         for (const auto& value : values)
             variable.Levels.emplace_back(int(variable.Levels.size()) + 1, AbilityNodeData(value));

@@ -50,6 +50,7 @@ void CheckCharacters(const GameData& data, GameDataBuilder& builder) {
     for (const auto& character : data.Characters.GetAll()) {
         const ItemValidator validator{builder, "characters", character->Id.ToString()};
         validator.Require(!character->HeroAttributes || !character->NpcAttributes, "nobody is a hero and an enemy");
+        validator.Require(character->BaseStats.Health > 0, "everybody needs Health");
         CheckCardNodes(data, validator, *character);
         if (character->HeroAttributes)
             CheckHero(data, validator, *character);
@@ -108,6 +109,8 @@ void CheckMap(const GameData& data, GameDataBuilder& builder) {
     const auto exchanges = data.Configs.Get<PurchaseConfig>();
     for (const auto& dungeon : data.Dungeons.GetAll())
         CheckDungeon(data, {builder, "dungeons", dungeon->Id}, *dungeon, *exchanges);
+    for (const auto& island : data.Islands.GetAll())
+        ItemValidator{builder, "islands", island->Id}.Require(!island->AssetsId.empty(), "an island needs an AssetsId");
     for (const auto& event : data.Events.GetAll()) {
         const auto belongsToEvent = [&](const auto& island) {
             return island->UnlockRequirement && island->UnlockRequirement->EventId == event->Id;
@@ -163,6 +166,9 @@ void CheckRewards(const GameData& data, GameDataBuilder& builder) {
     for (const auto& table : data.LootTables.GetAll()) CheckLootTable({builder, "loottables", table->Id}, *table);
     for (const auto& merchant : data.Merchants.GetAll())
         CheckMerchant(data, {builder, "merchants", merchant->Id}, *merchant);
+    ItemValidator{builder, "battlepass", "battlepass"}.Require(
+        std::ranges::is_sorted(data.ServerOnly.BattlePass.Rewards, std::less_equal(), &BattlePassReward::ScoreRequired),
+        "each reward must need a higher score than the one before");
     for (const auto& product : data.ServerOnly.Products) {
         const ItemValidator validator{builder, "products", product.Id.ToString()};
         validator.Require(!product.Name.empty() && !product.Icon.empty(), "a product needs a name and an icon");
@@ -234,9 +240,15 @@ static void CheckQuests(const GameData& data, GameDataBuilder& builder) {
 }
 
 static void CheckLevels(const GameData& data, GameDataBuilder& builder) {
-    for (const auto& level : data.Configs.Get<PlayerLevelingConfig>()->Levels)
-        ItemValidator{builder, "configs", PlayerLevelingConfig::ConfigKey}.Require(
-            level.Level == 1 || !level.Rewards.empty(), "level " + std::to_string(level.Level) + " needs a reward");
+    const ItemValidator validator{builder, "configs", PlayerLevelingConfig::ConfigKey};
+    PlayerLevel last{{.Level = 0, .XpRequired = -1}};
+    for (const auto& level : data.Configs.Get<PlayerLevelingConfig>()->Levels) {
+        const auto name = "level " + std::to_string(level.Level);
+        validator.Require(level.Level == 1 || !level.Rewards.empty(), name + " needs a reward");
+        validator.Require(level.Level == last.Level + 1 && level.XpRequired > last.XpRequired,
+                          name + " must be one more than the level before, and need more experience");
+        last = level;
+    }
 }
 
 static void CheckHand(const GameData& data, GameDataBuilder& builder) {

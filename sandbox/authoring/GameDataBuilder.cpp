@@ -1,4 +1,5 @@
 #include "sandbox/authoring/GameDataBuilder.h"
+#include "common/lists/Lists.h"
 
 namespace Korvane::Sandbox::Authoring {
 
@@ -54,6 +55,10 @@ void GameDataBuilder::AddError(const std::string& what) {
 void GameDataBuilder::AddError(const SourceValue& where, const std::string& what) {
     const auto line = LineOf(where.File->Text, where.Pointer);
     AddError(where.File->Path.string() + ":" + std::to_string(line) + ": " + what);
+}
+
+void GameDataBuilder::ThrowErrors() const {
+    if (!_errors.empty()) throw FormatException(JoinToString(_errors, "\n"));
 }
 
 const SourceValue& GameDataBuilder::GetOrigin(const std::string& kind, const std::string& id) const {

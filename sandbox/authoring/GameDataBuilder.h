@@ -48,7 +48,8 @@ public:
     /// Repeated errors, such as those of an item's copies, are listed once.
     void AddError(const std::string& what);
     void AddError(const SourceValue& where, const std::string& what);
-    const std::vector<std::string>& Errors() const { return _errors; }
+    /// Throws one FormatException that lists all errors, if there are any.
+    void ThrowErrors() const;
 
     /// An item's source location.
     const SourceValue& GetOrigin(const std::string& kind, const std::string& id) const;

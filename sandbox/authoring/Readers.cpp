@@ -48,6 +48,7 @@ static std::vector<std::shared_ptr<const DataFile>> ReadFiles(GameDataBuilder& b
         } catch (const FormatException& failure) {
             builder.AddError(failure.what());
         }
+    builder.ThrowErrors(); // else whatever names an item of an unreadable file would be wrong, too
     return files;
 }
 

@@ -1,4 +1,6 @@
 #include "sandbox/authoring/Checks.h"
+#include <boost/algorithm/string/case_conv.hpp>
+#include <fmt/format.h>
 #include <set>
 
 namespace Korvane::Sandbox::Authoring {
@@ -67,6 +69,21 @@ static std::vector<std::string_view> GetNames(const json::array& items) {
     return names;
 }
 
+/// The files of the content that an item needs. {0} stands for the text at the path, and {1} for the same in lower
+/// case.
+static constexpr struct {
+    const char *From, *Path, *File;
+    const char* OrFile = nullptr;
+} Files[] = {
+    {"characters", "AssetId", "bundles/{1}3d/ID_Character_Visual"},
+    {"dungeons", "Waves/AssetId", "bundles/{1}/{0}"},
+    {"islands", "AssetsId", "bundles/id_{1}/{0}", "bundles/{1}/Main_Screen_Banner"}, // the latter is an event's
+    {"merchants", "AssetsId", "bundles/{1}_merchant/ID_Character_Visual"},
+    {"resources", "IconAssetPath", "resources/UI/Icons/{0}"},
+    {"gachas", "IconAssetPath", "resources/UI/Shop/ProductIcons/{0}"},
+    {"products", "Icon", "resources/UI/Shop/ProductIcons/{0}"},
+};
+
 struct SourceReference {
     std::string Pointer, Text;
 };
@@ -88,6 +105,17 @@ static std::optional<SourceReference> FindReference(const json::value& in, std::
     return {};
 }
 
+/// Where an item names something, and the text there.
+static std::pair<SourceValue, std::string> FindSource(GameDataBuilder& builder, const std::string& kind,
+                                                      const json::value& item, std::string_view id) {
+    auto where = builder.GetOrigin(kind, std::string(item.at("Id").get_string()));
+    auto reference = FindReference(*where.Value, id, where.Pointer);
+    if (!reference) reference = FindReference(where.File->Content, id, ""); // as in an island's EachDungeon
+    if (!reference) return {where, std::string(id)};
+    where.Pointer = reference->Pointer;
+    return {where, reference->Text};
+}
+
 void CheckReferences(GameDataBuilder& builder) {
     const auto emptyId = Guid().ToString();
     for (const auto& [from, path, to, alsoAllowed] : References) {
@@ -97,14 +125,25 @@ void CheckReferences(GameDataBuilder& builder) {
         for (const auto& item : builder.Get(from))
             ForEachText(item, path, [&](std::string_view id) {
                 if (known.contains(id)) return;
-                auto where = builder.GetOrigin(from, std::string(item.at("Id").get_string()));
-                const auto reference = FindReference(*where.Value, id, where.Pointer)
-                                           .value_or(SourceReference{where.Pointer, std::string(id)});
-                where.Pointer = reference.Pointer;
-                builder.AddError(where, "\"" + reference.Text + "\" is not in " + to +
-                                            DidYouMean(reference.Text, GetNames(builder.Get(to))));
+                const auto [where, text] = FindSource(builder, from, item, id);
+                builder.AddError(where,
+                                 "\"" + text + "\" is not in " + to + DidYouMean(text, GetNames(builder.Get(to))));
             });
     }
+}
+
+void CheckFiles(GameDataBuilder& builder, const std::filesystem::path& content) {
+    for (const auto& [from, path, file, orFile] : Files)
+        for (const auto& item : builder.Get(from))
+            ForEachText(item, path, [&](std::string_view name) {
+                const auto fill = [&](const char* pattern) {
+                    return fmt::format(fmt::runtime(pattern), name, boost::to_lower_copy(std::string(name))) + ".json";
+                };
+                if (name.empty() || exists(content / fill(file)) || (orFile && exists(content / fill(orFile)))) return;
+                const auto [where, text] = FindSource(builder, from, item, name);
+                builder.AddError(where, "\"" + text + "\" needs the file content/" + fill(file) +
+                                            (orFile ? " or content/" + fill(orFile) : ""));
+            });
 }
 
 } // namespace Korvane::Sandbox::Authoring

@@ -4,6 +4,7 @@ namespace Korvane::Sandbox::Authoring {
 
 void ReadEvent(GameDataBuilder& builder, const SourceValue& from) {
     const auto event = builder.Read<EventDefinition>(from);
+    if (event.End <= event.Start) builder.AddError(from, "an event must end after its start");
     builder.Put<Event>("events", event, from);
 
     EventInstance run;

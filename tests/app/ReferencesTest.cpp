@@ -119,6 +119,7 @@ struct ReferencesTest : WorldTest {
         return ids;
     }
 
+    /// Beyond those that the game's start checks.
     static Names PathsInGameData() {
         const auto data = Sandbox::LoadGameData("sandbox/data");
         Names paths;
@@ -128,8 +129,7 @@ struct ReferencesTest : WorldTest {
                 paths.insert(fmt::format(fmt::runtime(pattern), id, boost::to_lower_copy(id)));
         };
         for (const auto& character : data->Characters.GetAll()) {
-            add(character->AssetId,
-                {"bundles/{1}3d/ID_Character_Visual", "bundles/{1}2d/Icon", "bundles/{1}2d/AbilityIcons"});
+            add(character->AssetId, {"bundles/{1}2d/Icon", "bundles/{1}2d/AbilityIcons"});
             add(character->AvatarResourceId, {"bundles/{1}2d/IconAvatar"});
             if (character->HeroAttributes)
                 add(character->AssetId, {"bundles/{1}2d/Cards", "bundles/{1}2d/UI_CombatHUD_Texture_LandingSkill"});
@@ -138,17 +138,11 @@ struct ReferencesTest : WorldTest {
             for (const auto& id : StatusEffectsOf(*ability)) add(id, {"resources/Combat/Effects/{0}"});
         for (const auto& island : data->Islands.GetAll())
             if (island->Type == Model::IslandType::Regular)
-                add(island->AssetsId, {"bundles/id_{1}/{0}", "bundles/id_{1}_nodes/" + island->Id});
+                add(island->AssetsId, {"bundles/id_{1}_nodes/" + island->Id});
             else
-                add(island->AssetsId, {"bundles/{1}/Main_Screen_Banner", "bundles/{1}/Level_Select_Banner"});
-        for (const auto& dungeon : data->Dungeons.GetAll())
-            for (const auto& wave : *dungeon->Waves) add(wave.AssetId, {"bundles/{1}/{0}"});
-        for (const auto& merchant : data->Merchants.GetAll())
-            add(merchant->AssetsId, {"bundles/{1}_merchant/ID_Character_Visual"});
-        for (const auto& resource : data->Resources.GetAll()) add(resource->IconAssetPath, {"resources/UI/Icons/{0}"});
+                add(island->AssetsId, {"bundles/{1}/Level_Select_Banner"});
         for (const auto& gacha : data->Gachas.GetAll())
             add(gacha->IconAssetPath.value(), {"resources/UI/Shop/ProductIcons/{0}"});
-        for (const auto& product : data->ServerOnly.Products) add(product.Icon, {"resources/UI/Shop/ProductIcons/{0}"});
         return paths;
     }
 };
@@ -238,7 +232,7 @@ TEST_F(ReferencesTest, EveryPathThatCodeOrDataNamesExists) {
     paths.merge(PathsInContent());
     paths.merge(PathsInGameData());
     EXPECT_THAT(paths, IsSupersetOf({"resources/Settings/CardsSettings", "resources/AudioManager", "scenes/Main",
-                                     "resources/UI/IntroStory", "resources/Props/Door/Door", "bundles/cellar/Cellar",
+                                     "resources/UI/IntroStory", "resources/Props/Door/Door", "bundles/bram2d/Cards",
                                      "resources/Combat/Effects/Stun"}));
     for (const auto& path : paths)
         EXPECT_TRUE(content.Has(path) || exists(content.folder / (path + ".glsl"))) << path << " is missing";

@@ -26,7 +26,6 @@ TEST(GameData, ReportsAllErrorsWithFileAndLine) {
         const char *file, *content; // ' stands for "
         std::vector<const char*> errors;
     } files[] = {
-        {"rivals.json", "['Wobbly Wilma',\n 'Sir Maybe'", {"2: incomplete JSON"}},
         {"heros/Ada.json", "{}", {"1: no data has the name heros, did you mean 'heroes'?"}},
         {"gachas.json",
          "[{ 'Id': 'drawer', 'Nmae': 'The Odd Drawer',\n"
@@ -38,29 +37,36 @@ TEST(GameData, ReportsAllErrorsWithFileAndLine) {
          "[{ 'Id': 'elves_only' },\n { 'Id': 'elves_only' },\n {}]",
          {"2: this is there twice", "3: this has no id"}},
         {"resources.json",
-         "[{ 'Id': 'spoon', 'Name': 'Ladle' },\n { 'Id': 'fork' }]",
-         {"1: the name is part of 'Bram Ladle'", "2: a resource needs a name and an icon"}},
+         "[{ 'Id': 'spoon', 'Name': 'Ladle' },\n { 'Id': 'fork', 'IconAssetPath': 'currency_soft' }]",
+         {"1: the name is part of 'Bram Ladle'", "1: 'spoon' needs the file content/resources/UI/Icons/spoon.json",
+          "2: a resource needs a name and an icon"}},
         {"heroes/Bram.json",
          "{ 'Name': 'Bram Ladle', 'LandingAbilityId': 'Good Morning!',\n"
          "  'ActiveAbilityIds': ['Solid Thwack', 'Wide Sweep', 'Solid Thwak', 'Everything Soup'] }",
-         {"1: a hero needs three Active cards and a Special", "1: a hero needs a BaseColor",
-          "2: 'Solid Thwak' is not in abilities, did you mean 'Solid Thwack'?"}},
+         {"1: everybody needs Health", "1: a hero needs three Active cards and a Special",
+          "1: a hero needs a BaseColor", "2: 'Solid Thwak' is not in abilities, did you mean 'Solid Thwack'?"}},
         {"enemies/Gull.json",
-         "{ 'Letter': 'b', 'Name': 'Gull', 'ActiveAbilityIds': ['Look Away'] }",
-         {"1: the letter stands for Dust Bunny already", "1: an enemy needs an attack"}},
+         "{ 'Letter': 'b', 'Name': 'Gull', 'BaseStats': { 'Health': 1 }, 'ActiveAbilityIds': ['Look Away'] }",
+         {"1: 'Gull' needs the file content/bundles/gull3d/ID_Character_Visual.json",
+          "1: the letter stands for Dust Bunny already", "1: an enemy needs an attack"}},
         {"enemies/Cloud.json",
-         "{ 'Letter': 'z', 'Name': 'Cloud', 'ActiveAbilityIds': ['Nibble', 'Rain Check'] }",
-         {"1: 'Rain Check' must work without cards"}},
+         "{ 'Letter': 'z', 'Name': 'Cloud', 'BaseStats': { 'Health': 1 }, 'ActiveAbilityIds': ['Nibble', 'Rain Check'] "
+         "}",
+         {"1: 'Cloud' needs the file content/bundles/cloud3d/ID_Character_Visual.json",
+          "1: 'Rain Check' must work without cards"}},
         {"abilities.json",
          "[{ 'Name': 'Bonk', 'Text': 'Bonk for {p%}.', 'Steps': ['Damge(SelectedEnemy, 5)'] },\n"
          " { 'Name': 'Soup', 'Text': 'Soup.', 'Steps': ['Heal(TargetExtreme(AllAllies, Health, LowestPercent))'] },\n"
          " { 'Name': 'Sip', 'Text': 'Sip.', 'Steps': ['hit(SelectedEnemy, atk'] },\n"
-         " { 'Name': 'Nap', 'Text': 'Nap.', 'Type': 'Landing', 'Steps': ['Heal(SelectedEnemy, Targets(Self))'] }]",
+         " { 'Name': 'Nap', 'Text': 'Nap.', 'Type': 'Landing', 'Steps': ['tant', 'Heal(SelectedEnemy, "
+         "Targets(Self))'],\n"
+         "   'Values': { 'f': [0,5, 1, 2] } }]",
          {"1: there is no step 'Damge', did you mean 'Damage'?",
           "1: the text names a value that the ability doesn't have",
           "2: the Condition of TargetExtreme can't be 'LowestPercent', did you mean 'LowestPercentage'?",
           "2: the Amount of Heal is missing", "3: Can't read an ability from '' on.",
-          "4: nobody is selected when a wave begins", "4: the Amount of Heal can't be what Targets gives"}},
+          "4: nobody is selected when a wave begins", "4: the Amount of Heal can't be what Targets gives",
+          "4: 'tant' does nothing", "5: f needs 3 values, one for each level"}},
         {"node.json",
          "[{ 'Id': 'moon', 'IslandId': 'toast', 'AdjacentMapNodeIds': ['toast_12'] }]",
          {"1: there is no dungeon 'moon'", "1: no road leads here", "1: no road leads back from toast_12"}},
@@ -78,7 +84,18 @@ TEST(GameData, ReportsAllErrorsWithFileAndLine) {
          "}",
          {"1: score_jam is in the table twice",
           "1: score_jam needs an amount, and a weight if it doesn't always come"}},
-        {"events.json", "{ 'Id': 'event_moths', 'ScoringResourceId': 'score_jam' }", {"1: an event needs an island"}},
+        {"islands.json",
+         "{ 'Id': 'fog', 'AssetsId': 'Fog',\n"
+         "  'EachDungeon': { 'Environment': 'Medow', 'Cost': { 'ResourceId': 'energy_campaign', 'ResourceAmount': 6 "
+         "},\n"
+         "    'Loot': [{ 'Amount': [1], 'Always': ['item_xp_poton'] }] },\n"
+         "  'Dungeons': [{ 'Waves': 'b' }, { 'Waves': 'b' }] }",
+         {"1: 'Fog' needs the file content/bundles/id_fog/Fog.json or content/bundles/fog/Main_Screen_Banner.json",
+          "2: 'Medow' needs the file content/bundles/medow/Medow.json",
+          "3: 'item_xp_poton' is not in resources, did you mean 'item_xp_potion'?"}},
+        {"events.json",
+         "{ 'Id': 'event_moths', 'ScoringResourceId': 'score_jam' }",
+         {"1: an event must end after its start", "1: an event needs an island"}},
         {"configs/UnlockingConfig.json",
          "{ 'Thresholds': [{ 'Rarity': 'Great' }, { 'Rarity': 'Rare' }, { 'Rarity': 'Epic' }] }",
          {"1: the price of Legendary heroes is missing"}},
@@ -88,10 +105,18 @@ TEST(GameData, ReportsAllErrorsWithFileAndLine) {
         {"configs/HybridCombatConfig.json",
          "{ 'CardDrawSettings': { 'BaseHandSize': 11 } }",
          {"1: CardDrawSettings must give a team 1 to 10 cards"}},
+        {"configs/PlayerLevelingConfig.json",
+         "{ 'Levels': [{ 'Level': 1 }, { 'Level': 2, 'Rewards': [{ 'currency_soft': 1 }] }] }",
+         {"1: level 2 must be one more than the level before, and need more experience"}},
+        {"battlepass.json",
+         "{ 'Name': 'July', 'Rewards': [{ 'ScoreRequired': 150 }, { 'ScoreRequired': 36 }] }",
+         {"1: each reward must need a higher score than the one before"}},
         {"configs/PlayerTeamConfig.json",
          "{ 'DefaultCharacterIds': ['Bram', 'Dust Bunny'] }",
          {"1: a player starts with 1 to 4 different heroes"}},
-        {"products.json", "{ 'Name': 'Nothing', 'Icon': 'hole', 'Category': 'Offer' }", {"1: an Offer needs a cap"}},
+        {"products.json",
+         "{ 'Name': 'Nothing', 'Icon': 'gems_pinch', 'Category': 'Offer' }",
+         {"1: an Offer needs a cap"}},
         {"merchants.json",
          "{ 'Id': 'moth', 'CurrencyResourceId': 'currency_soft', 'RefreshResourceId': 'token_of_the_month',\n"
          "  'LootTables': [{ 'Tier': 1, 'LootTableId': 'loot_hard_1' }, { 'Tier': 3, 'LootTableId': 'loot_x' }] }",
@@ -105,17 +130,24 @@ TEST(GameData, ReportsAllErrorsWithFileAndLine) {
         ReplaceFile(folder / file, text);
         for (const auto* error : errors) expected.push_back(file + std::string(":") + error);
     }
-    std::vector<std::string> found;
-    try {
-        LoadGameData("sandbox/data", {"tests/data", folder});
-    } catch (const FormatException& failure) {
-        std::string all = failure.what();
-        for (std::size_t at; (at = all.find(folder.string())) != all.npos;) all.erase(at, folder.string().size());
-        std::ranges::replace(all, '"', '\'');
-        std::istringstream lines(all);
-        for (std::string line; std::getline(lines, line);) found.push_back(line);
-    }
-    EXPECT_THAT(found, testing::UnorderedElementsAreArray(expected));
+    const auto findErrors = [&] {
+        std::vector<std::string> found;
+        try {
+            LoadGameData("sandbox/data", {"tests/data", folder});
+        } catch (const FormatException& failure) {
+            std::string all = failure.what();
+            for (std::size_t at; (at = all.find(folder.string())) != all.npos;) all.erase(at, folder.string().size());
+            std::ranges::replace(all, '"', '\'');
+            std::istringstream lines(all);
+            for (std::string line; std::getline(lines, line);) found.push_back(line);
+        }
+        return found;
+    };
+    EXPECT_THAT(findErrors(), testing::UnorderedElementsAreArray(expected));
+
+    // What an unreadable file has is missing everywhere, so it is reported alone.
+    ReplaceFile(folder / "rivals.json", "[\"Wobbly Wilma\",\n \"Sir Maybe\"");
+    EXPECT_THAT(findErrors(), testing::ElementsAre("rivals.json:2: incomplete JSON"));
 }
 
 // ---- battles ------------------------------------------------------------------------------------------------------
