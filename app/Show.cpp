@@ -24,9 +24,9 @@ namespace Korvane {
 using namespace Engine;
 
 /// Creates a stage with a camera for a world object, or a canvas for a UI object. A page with a camera of its
-/// own needs neither.
+/// own needs neither, and nor does an island, whose camera is not active yet.
 static SceneObject& CreateParentFor(const SceneObject& original) {
-    if (original.GetInChildren<Camera>()) return World::Get().ActiveScene();
+    if (original.GetInChildren<Camera>(true)) return World::Get().ActiveScene();
     if (original.GetInChildren<Renderer>(true)) return Copy(Content::Get().Template("parts/PreviewStage"));
     auto& canvas = SceneObject::Make("Canvas");
     canvas.Add<Canvas>();
@@ -92,7 +92,9 @@ static void LoadAlone(World& world, const std::string& path) {
         world.LoadScene(path.substr(name));
     } else {
         const auto& original = content.Template(path);
-        Copy(original, CreateParentFor(original));
+        auto& copy = Copy(original, CreateParentFor(original));
+        if (!copy.GetInChildren<Camera>())
+            if (const auto camera = copy.GetInChildren<Camera>(true)) camera->object().SetActive(true);
     }
 }
 

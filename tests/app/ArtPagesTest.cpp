@@ -14,4 +14,11 @@ TEST(ArtPages, RunAndDrawWithoutErrors) {
     }
 }
 
+TEST(ArtPages, TileIsShownWithoutItsProduct) {
+    const TempFolder folder;
+    const auto picture = folder.path / "tile.png";
+    Show({.path = "resources/Shop/ShopProductOffer", .picture = picture, .size = {{320, 180}}});
+    EXPECT_TRUE(exists(picture));
+}
+
 } // namespace Korvane

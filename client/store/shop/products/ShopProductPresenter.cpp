@@ -30,6 +30,7 @@ void ShopProductPresenter::ShowProduct() {
 }
 
 void ShopProductPresenter::Update() {
+    if (!_view) return; // the tile is shown alone
     using namespace std::chrono;
     bool hasExpired = false;
     if (_product.ExpiryDate) {
