@@ -155,7 +155,11 @@ int main(int count, char** arguments) {
     using namespace Korvane::Sandbox;
     const auto* folder = std::getenv("DATA");
     const auto data = LoadGameData(folder ? folder : "sandbox/data");
-    const auto number = [&](int at, int otherwise) { return count > at ? std::atoi(arguments[at]) : otherwise; };
+    const auto number = [&](int at, int otherwise) {
+        const int value = count > at ? std::atoi(arguments[at]) : otherwise;
+        if (value < 1) throw Common::ArgumentException(std::string(arguments[at]) + " is no number above 0.");
+        return value;
+    };
     if (count > 1 && arguments[1] == std::string("month")) {
         const auto habits = GetHabits(count > 2 ? arguments[2] : "once");
         PrintMonth(*data, habits, number(3, 10), number(4, 1), number(5, MaxDays));
