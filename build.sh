@@ -2,7 +2,7 @@
 # Installs what the targets need and builds them; without a target, the game and its tests: build.sh PRESET [TARGET...]
 set -euo pipefail
 cd "$(dirname "$0")"
-preset=$1
+preset=${1:?is the missing PRESET}
 shift
 
 groups=(play)
