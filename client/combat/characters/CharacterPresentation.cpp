@@ -207,6 +207,7 @@ void CharacterPresentation::PlayFlash(const std::string& pool) const {
 void CharacterPresentation::ShowBuff(const std::string& assetId, int cooldown) {
     if (HasNoVisuals(assetId) || !_view) return;
     const bool isNew = _buffs.insert(assetId).second;
+    _view->SetBoolOnAnimator(assetId, true); // for those who look different meanwhile
     if (assetId == FooterAssetsId) return HealthBar->ShowBuffFooter();
     SetHealthBarBuff(assetId, cooldown);
     if (isNew && IsExhaustion(assetId)) PlayExhaustionAnimation();
@@ -220,6 +221,7 @@ void CharacterPresentation::SetHealthBarBuff(const std::string& assetId, int coo
 void CharacterPresentation::RemoveBuff(const std::string& assetId) {
     if (HasNoVisuals(assetId) || !_view) return;
     _buffs.erase(assetId);
+    _view->SetBoolOnAnimator(assetId, false);
     if (assetId == FooterAssetsId) return HealthBar->HideBuffFooter();
     if (IsExhaustion(assetId))
         std::ranges::any_of(_buffs, IsExhaustion) ? PlayExhaustionAnimation() : ExitExhaustionAnimation();
