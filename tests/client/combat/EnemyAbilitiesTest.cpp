@@ -17,6 +17,17 @@ struct EnemyAbilitiesTest : BattlefieldTest {
         EndTurn(ability);
         WaitForTurn();
     }
+    /// Of all heroes' health.
+    FixedPoint LossBy(const char* ability) {
+        const auto getHealth = [&] {
+            FixedPoint health;
+            for (const auto& hero : State().Players.Combatants) health += hero.Health();
+            return health;
+        };
+        const auto health = getHealth();
+        EnemyPlays(ability);
+        return health - getHealth();
+    }
     static bool Shows(const CombatantState& fighter, const char* effect) {
         return GetPresentation(fighter).Buffs().contains(effect);
     }
@@ -118,6 +129,39 @@ TEST_F(EnemyAbilitiesTest, GullKeepsWhatHelpedAHero) {
     EXPECT_FALSE(Shows(drubb, "AttackUp"));
     EXPECT_EQ(gull.CurrentStats.Get(Stat::Shield), 50);
     EXPECT_TRUE(Shows(gull, "AttackUp"));
+}
+
+TEST_F(EnemyAbilitiesTest, RakeReturnsHalfOfWhatItHasLostButOnlyOnce) {
+    BeginAgainst("RR", {"Tilly", "Fenna"});
+    auto& rake = Enemy(0);
+    const auto usual = LossBy("Mind Your Step");
+    const auto health = rake.Health();
+    Play(Hero(1), "Cross Stitch", rake);
+    EnemyPlays("Slap");
+    Play(Hero(1), "Cross Stitch", rake);
+    const auto lost = health - rake.Health();
+    EXPECT_GT(lost, 0);
+    EXPECT_EQ(LossBy("Mind Your Step"), usual + lost / 2);
+    EXPECT_EQ(LossBy("Mind Your Step"), usual);
+}
+
+TEST_F(EnemyAbilitiesTest, OpenClamTakesTwiceTheDamageWhateverElseRaisesIt) {
+    BeginAgainst("L", {"Bram", "Fenna", "Drubb", "Liss"});
+    auto &drubb = Hero(2), &clam = Enemy(0);
+    SetStat(drubb, Stat::Attack, 40); // so that it lasts
+    for (const auto& [hero, card, blow] :
+         {std::tuple(1, "Tape Measure", "Wide Sweep"), std::tuple(3, "Cloudburst", "The Whole Lake")}) {
+        const int usual = Play(drubb, blow, clam);
+        EnemyPlays("Opening Hours");
+        EXPECT_TRUE(Shows(clam, "WideOpen"));
+        EXPECT_EQ(ViewOf(clam).Animator().state(2), "Open");
+        Play(Hero(std::size_t(hero)), card, clam);
+        EXPECT_NEAR(Play(drubb, blow, clam), 2 * usual, 1) << card;
+        EnemyPlays("Spit");
+        EXPECT_FALSE(Shows(clam, "WideOpen"));
+        EXPECT_NE(ViewOf(clam).Animator().state(2), "Open");
+        EXPECT_EQ(Play(drubb, blow, clam), usual);
+    }
 }
 
 } // namespace Korvane::Client

@@ -88,7 +88,7 @@ struct LogCapture {
 TEST_F(ShowsTest, EveryAbilityOfEveryFighterPlaysItsOwnShow) {
     const GameDataScope gameData;
     std::vector<Arena> arenas;
-    for (const char enemy : std::string_view("FDcbMOHpASmtGCUWNPKu")) arenas.push_back({{enemy, 'b'}});
+    for (const char enemy : std::string_view("FDcbMOHpASmtGCUWNPKuRL")) arenas.push_back({{enemy, 'b'}});
     BeginIn(arenas);
     const LogCapture log;
     int places = 0;
