@@ -219,8 +219,11 @@ TEST(GameData, HardestWaveComesLastWithItsStrongestEnemyFirstOrABossSecond) {
     const auto getStrength = [](std::span<const Enemy> enemies) {
         FixedPoint health, attack;
         for (const auto& enemy : enemies) {
-            const auto& stats = Data().Characters.Get(enemy.NpcId)->BaseStats;
-            health += stats.Health, attack += stats.Attack;
+            const auto character = Data().Characters.Get(enemy.NpcId);
+            const auto &stats = character->BaseStats, &growth = character->NpcAttributes->StatsGrowth;
+            const FixedPoint levels = enemy.NpcLevel - 1;
+            health += stats.Health + growth.Health * levels;
+            attack += stats.Attack + growth.Attack * levels;
         }
         return double(health) * double(attack);
     };
