@@ -6,8 +6,8 @@
 
 namespace Korvane::Sandbox {
 
-static constexpr const char* Dungeons[] = {"harbour_08", "harbour_11", "toast_05",  "toast_08",
-                                           "toast_11",   "pillow_05",  "pillow_08", "pillow_11"};
+static constexpr const char* Dungeons[] = {"meadow_10", "harbour_08", "harbour_11", "toast_05", "toast_08",
+                                           "toast_11",  "pillow_05",  "pillow_08",  "pillow_11"};
 
 namespace {
 struct Tally {

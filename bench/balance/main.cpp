@@ -15,6 +15,8 @@
 //     balance hands [BATTLES [FIRST_SEED]]
 // The odds of raised teams in the events, by the level of their heroes:
 //     balance events [FIRST_SEED]
+// How often an Ultimate that was saved for the last wave is all that it takes, in each place:
+//     balance finale [PLAYERS [FIRST_SEED]]
 // The longest battle of all teams of four with any card, in each place of the later islands:
 //     balance longest [FIRST_SEED]
 // The environment variable DATA names another folder of game data.
@@ -30,6 +32,33 @@ namespace Korvane::Sandbox {
 
 static constexpr int BattlesForOdds = 300, MaxDays = 30;
 
+static std::vector<FreePlayer::Campaign> PlayCampaigns(const GameData& data, int players, int firstSeed) {
+    std::vector<FreePlayer::Campaign> campaigns;
+    for (int i = 0; i < players; ++i) campaigns.push_back(FreePlayer(data, firstSeed + i).Play(MaxDays));
+    return campaigns;
+}
+
+/// The teams with which the players first came to their n-th dungeon.
+static std::vector<Heroes> GetTeams(const std::vector<FreePlayer::Campaign>& campaigns, std::size_t n) {
+    std::vector<Heroes> teams;
+    for (const auto& campaign : campaigns)
+        if (n < campaign.attempts.size()) teams.push_back(campaign.attempts[n].team);
+    return teams;
+}
+
+static void PrintFinales(const GameData& data, const std::vector<FreePlayer::Campaign>& campaigns, int firstSeed) {
+    fmt::print(
+        "sensible play that saves an Ultimate for the last wave: its victories in %; and in how many % of these\n"
+        "one Ultimate took 80 % of that wave's health, and its enemies never acted\n"
+        "{:12}{:>5}{:>12}{:>13}\n",
+        "dungeon", "won", "80 % taken", "never acted");
+    for (std::size_t i = 0; i < campaigns.front().attempts.size(); ++i) {
+        const auto& dungeonId = campaigns.front().attempts[i].dungeonId;
+        const auto odds = GetOdds(data, GetTeams(campaigns, i), dungeonId, Play::Saving, firstSeed, BattlesForOdds);
+        fmt::print("{:12}{:5.0f}{:12.0f}{:13.0f}\n", dungeonId, odds.won, odds.swept, odds.unanswered);
+    }
+}
+
 static void PrintOdds(const GameData& data, const std::vector<FreePlayer::Campaign>& campaigns, int firstSeed) {
     fmt::print("\nvictories in %, at the first attempt with the player's own team; and the greatest part of a hero's\n"
                "health, in %, that one round takes in an average battle of sensible play; and in how many % of these a "
@@ -39,11 +68,10 @@ static void PrintOdds(const GameData& data, const std::vector<FreePlayer::Campai
                "dungeon", "day", "level", "any card", "automatic", "sensible", "loss", "half");
     for (std::size_t i = 0; i < campaigns.front().attempts.size(); ++i) {
         const auto& example = campaigns.front().attempts[i];
-        std::vector<Heroes> teams;
+        const auto teams = GetTeams(campaigns, i);
         double day = 0, level = 0;
         for (const auto& campaign : campaigns) {
             if (i >= campaign.attempts.size()) continue;
-            teams.push_back(campaign.attempts[i].team);
             day += campaign.attempts[i].day;
             level += campaign.attempts[i].level;
         }
@@ -193,9 +221,13 @@ int main(int count, char** arguments) {
         PrintLongestBattle(*data, number(2, 1));
         return 0;
     }
+    if (count > 1 && arguments[1] == std::string("finale")) {
+        const int firstSeed = number(3, 1);
+        PrintFinales(*data, PlayCampaigns(*data, number(2, 10), firstSeed), firstSeed);
+        return 0;
+    }
     const int firstSeed = number(2, 1);
-    std::vector<FreePlayer::Campaign> campaigns;
-    for (int i = 0; i < number(1, 10); ++i) campaigns.push_back(FreePlayer(*data, firstSeed + i).Play(MaxDays));
+    const auto campaigns = PlayCampaigns(*data, number(1, 10), firstSeed);
     PrintPace(*data, campaigns);
     PrintOdds(*data, campaigns, firstSeed);
     PrintLongestBattle(*data, firstSeed);

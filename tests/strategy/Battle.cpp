@@ -52,6 +52,36 @@ private:
     std::vector<double> _highest; // health of each hero in this round
     bool _isPlayersTurn = false;
 };
+
+/// Watches whether one Ultimate is all that it takes to win the last wave.
+class FinaleMeter {
+public:
+    explicit FinaleMeter(const CombatState& state) : _state(state), _health(GetHealth()), _wholeHealth(_health) {}
+    void StartAction(bool isPlayersTurn, const CombatAction& action) {
+        const auto& wave = _state.Dungeon.AllWaves.back();
+        isAnswered |= !isPlayersTurn && _state.Dungeon.CurrentWave() == &wave;
+        _isUltimate = std::ranges::any_of(_state.Players.Hand, [&](const Card& card) {
+            return card.Id == action.CardId && card.Ability->Type == AbilityType::Special;
+        });
+        _health = GetHealth();
+    }
+    void EndAction() {
+        if (_isUltimate) byUltimate = std::max(byUltimate, (_health - GetHealth()) / _wholeHealth);
+    }
+    double byUltimate = 0;
+    bool isAnswered = false;
+
+private:
+    double GetHealth() const {
+        double health = 0;
+        for (const auto& enemy : _state.Dungeon.AllWaves.back().Npcs.Combatants) health += double(enemy.Health());
+        return health;
+    }
+    const CombatState& _state;
+    double _health;
+    const double _wholeHealth;
+    bool _isUltimate = false;
+};
 } // namespace
 
 Heroes GetAllHeroes(const GameData& data, int level, int stars) {
@@ -99,20 +129,30 @@ Outcome Fight(const GameData& data, const Heroes& heroes, const std::string& dun
     const auto turns = manager->TurnStarted.Subscribe([&](const auto&) { ++turn; });
     std::mt19937 random{unsigned(seed)};
     LossMeter losses(*state);
+    FinaleMeter finale(*state);
     int actions = 0;
     for (manager->EnsureTurnInProcess(); !state->IsCompleted(); manager->EnsureTurnInProcess()) {
         if (++actions > MaxActions) return {.actions = MaxActions};
         const bool isPlayersTurn = state->CurrentTurnOrder.CurrentTeam == &state->Players;
         auto action = !isPlayersTurn || play == Play::Automatic ? AiInputStrategy().Execute(*state)
                       : play == Play::Sensible                  ? ChooseByLookahead(*state, start)
+                      : play == Play::Saving                    ? ChooseAndSaveUltimate(*state, start)
                                                                 : PlayAnyCard(*state, random);
         if (isPlayersTurn && watch) watch(*state, turn, action);
         losses.StartAction(isPlayersTurn);
+        finale.StartAction(isPlayersTurn, action);
         manager->Execute(std::move(action));
         losses.EndAction();
+        finale.EndAction();
     }
     const bool isWon = !state->Players.AllDead();
-    return {isWon, isWon ? GetRating(*state) : 0, losses.greatest, losses.lowestHealth, actions};
+    return {isWon,
+            isWon ? GetRating(*state) : 0,
+            losses.greatest,
+            losses.lowestHealth,
+            actions,
+            finale.byUltimate,
+            finale.isAnswered};
 }
 
 void ForEachSeed(int first, int count, const std::function<void(int)>& run) {
@@ -126,15 +166,19 @@ void ForEachSeed(int first, int count, const std::function<void(int)>& run) {
 
 Odds GetOdds(const GameData& data, const std::vector<Heroes>& teams, const std::string& dungeonId, Play play,
              int firstSeed, int battles) {
-    std::atomic won = 0, closeCalls = 0;
+    std::atomic won = 0, closeCalls = 0, swept = 0, unanswered = 0;
     std::atomic losses = 0.0;
     ForEachSeed(firstSeed, battles, [&](int seed) {
         const auto outcome = Fight(data, teams[std::size_t(seed) % teams.size()], dungeonId, seed, play);
         won += outcome.isWon;
         losses += outcome.greatestLoss;
         closeCalls += outcome.lowestHealth < 0.5;
+        swept += outcome.isWon && outcome.byUltimate >= 0.8;
+        unanswered += outcome.isWon && !outcome.isAnswered;
     });
-    return {100.0 * won / battles, 100 * losses / battles, 100.0 * closeCalls / battles};
+    const double victories = std::max(1, +won);
+    return {100.0 * won / battles, 100 * losses / battles, 100.0 * closeCalls / battles, 100 * swept / victories,
+            100 * unanswered / victories};
 }
 
 LongBattle GetLongestBattle(const GameData& data, int firstSeed, int step) {

@@ -12,8 +12,9 @@ namespace Korvane::Sandbox {
 
 using Heroes = std::vector<std::shared_ptr<PlayerCombatant>>;
 
-/// A way of playing: any card at the first enemy, what the automatic battle does, or with `ChooseByLookahead`.
-enum class Play { AnyCard, Automatic, Sensible };
+/// A way of playing: any card at the first enemy, what the automatic battle does, with `ChooseByLookahead`, or with
+/// `ChooseAndSaveUltimate`.
+enum class Play { AnyCard, Automatic, Sensible, Saving };
 
 struct Outcome {
     bool isWon = false;
@@ -21,6 +22,8 @@ struct Outcome {
     double greatestLoss = 0; // of a hero's whole health, in a turn of its team and the enemies' next one
     double lowestHealth = 1; // of a hero, as a part of its whole one
     int actions = 0;         // of both teams
+    double byUltimate = 0;   // the greatest part of the last wave's health that one took
+    bool isAnswered = false; // the last wave's enemies have had a turn
 };
 /// Sees each of the player's actions before it is executed; `turn` counts the turns of both teams.
 using ActionWatcher =
@@ -45,6 +48,9 @@ void ForEachSeed(int first, int count, const std::function<void(int)>& run);
 struct Odds {
     double won = 0, greatestLoss = 0; // in percent; the loss is that of an average battle
     double closeCalls = 0;            // in percent: the battles in which a hero fell below half its health
+    // In percent of the victories:
+    double swept = 0;      // one Ultimate took 80 % of the last wave's health
+    double unanswered = 0; // that wave's enemies never acted
 };
 /// Of battles that each team plays in turn.
 Odds GetOdds(const GameData& data, const std::vector<Heroes>& teams, const std::string& dungeonId, Play play,

@@ -28,12 +28,15 @@ static bool NeedsTarget(const Ability& ability) {
     });
 }
 
-static std::vector<CombatAction> GetPossibleActions(CombatState& state) {
+using CardFilter = std::function<bool(const Card&)>;
+
+static std::vector<CombatAction> GetPossibleActions(CombatState& state, const CardFilter& isWanted) {
     std::vector<CombatAction> actions;
     const auto& cards = state.Players.Hand;
     const auto enemies = GetTargetableEnemies(state);
     for (std::size_t i = 0; i < cards.size(); ++i) {
         const auto& card = cards[i];
+        if (!isWanted(card)) continue;
         const auto isSame = [&](const Card& other) {
             return other.Ability == card.Ability && other.Level == card.Level && other.Owner == card.Owner;
         };
@@ -87,8 +90,9 @@ static double Try(const CombatAction& action, const std::vector<CombatAction>& p
     return Rate(*state);
 }
 
-CombatAction ChooseByLookahead(CombatState& state, const std::function<RunningBattle()>& restart) {
-    const auto actions = GetPossibleActions(state);
+static CombatAction Choose(CombatState& state, const std::function<RunningBattle()>& restart,
+                           const CardFilter& isWanted) {
+    const auto actions = GetPossibleActions(state, isWanted);
     const auto past = GetCombatActions(state);
     CombatAction best;
     double bestWorth = std::numeric_limits<double>::lowest();
@@ -98,6 +102,20 @@ CombatAction ChooseByLookahead(CombatState& state, const std::function<RunningBa
         if (worth > bestWorth) best = action, bestWorth = worth;
     }
     return best;
+}
+
+CombatAction ChooseByLookahead(CombatState& state, const std::function<RunningBattle()>& restart) {
+    return Choose(state, restart, [](const Card&) { return true; });
+}
+
+CombatAction ChooseAndSaveUltimate(CombatState& state, const std::function<RunningBattle()>& restart) {
+    const auto isUltimate = [](const Card& card) { return card.Ability->Type == AbilityType::Special; };
+    const auto ready =
+        std::ranges::count_if(state.Players.Hand, [&](const Card& card) { return isUltimate(card) && CanPlay(card); });
+    const bool isLastWave = state.Dungeon.CurrentWave() == &state.Dungeon.AllWaves.back();
+    return Choose(state, restart, [&](const Card& card) {
+        return isLastWave ? ready == 0 || isUltimate(card) : ready > 1 || !isUltimate(card);
+    });
 }
 
 } // namespace Korvane::Combat::Hybrid

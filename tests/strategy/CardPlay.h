@@ -19,5 +19,7 @@ struct RunningBattle {
 /// on for two rounds, with other luck than the battle will have. So it knows what every card is good for, and when.
 /// `restart` begins the same battle again. Without a card to play, the action ends the turn.
 CombatAction ChooseByLookahead(CombatState& state, const std::function<RunningBattle()>& restart);
+/// The same, but keeps an Ultimate for the last wave, and begins that with it.
+CombatAction ChooseAndSaveUltimate(CombatState& state, const std::function<RunningBattle()>& restart);
 
 } // namespace Korvane::Combat::Hybrid
