@@ -1,6 +1,6 @@
 #include "app/Play.h"
 #include "app/ClientFolder.h"
-#include "client/foundation/assets/AssetPathProviders.h"
+#include "app/LocalGatewayOptions.h"
 #include "client/foundation/scenes/SceneBase.h"
 #include "client/platform/VantorSettings.h"
 #include "client/platform/vantor/Dialogs.h"
@@ -14,7 +14,6 @@
 #include "engine/device/Folders.h"
 #include "engine/render/Screen.h"
 #include "engine/render/text/Fonts.h"
-#include "sandbox/LocalGateway.h"
 #include <cstdio>
 #include <thread>
 
@@ -31,16 +30,6 @@ static void PrepareHeadless(World& world, Subscription& firstSceneWatch) {
         std::fflush(stdout);
         firstSceneWatch = {};
     });
-}
-
-static Sandbox::GatewayOptions LocalGatewayOptions(const std::filesystem::path& folder,
-                                                   const std::filesystem::path& clientFolder) {
-    Sandbox::GatewayOptions options{.stateFile = folder / "gateway" / "player.json",
-                                    .clientFolder = clientFolder,
-                                    .dataFolder = Folders::Installed("sandbox/data")};
-    if (Client::VantorSettingsLoader().Load()->AssetSource == Client::AssetSource::Remote)
-        options.assetFolder = Client::LocalAssetPathProvider::DefaultFolder();
-    return options;
 }
 
 /// The sign-in begins with a random wait, during which the window can open. So the few requests before it go first,
@@ -69,7 +58,10 @@ void Play(bool headless, const std::function<void()>& beforeFirstFrame) {
     const auto server = Client::VantorSettingsLoader().Load()->ServerAddress;
     const auto clientFolder = ClientFolder(folder, server);
     if (server.empty()) {
-        gateway.emplace(LocalGatewayOptions(folder, clientFolder));
+        auto options = LocalGatewayOptions();
+        options.stateFile = folder / "gateway" / "player.json";
+        options.clientFolder = clientFolder;
+        gateway.emplace(std::move(options));
         Client::ConnectTo(gateway->Address(), gateway->PlatformAddress(), gateway->Secret());
     } else if (accountLock = FileLock::TryAcquire(clientFolder / "lock"); !accountLock) {
         throw FileException("The game is running already: another one is using " + clientFolder.string() + ".");

@@ -1,5 +1,6 @@
 #include "app/Show.h"
 #include "app/Gallery.h"
+#include "app/LocalGatewayOptions.h"
 #include "client/platform/VantorSettings.h"
 #include "client/platform/vantor/Dialogs.h"
 #include "client/start/CoreInstaller.h"
@@ -15,7 +16,6 @@
 #include "engine/render/renderers/Renderer.h"
 #include "engine/scene/Atmosphere.h"
 #include "engine/ui/Canvas.h"
-#include "sandbox/LocalGateway.h"
 #include "tools/Register.h"
 #include <thread>
 
@@ -50,7 +50,7 @@ public:
 
 private:
     const std::filesystem::path _folder = std::filesystem::temp_directory_path() / Common::Guid::New().ToString();
-    Sandbox::LocalGateway _gateway{Sandbox::GatewayOptions{.dataFolder = Folders::Installed("sandbox/data")}};
+    Sandbox::LocalGateway _gateway{LocalGatewayOptions()};
 };
 
 /// The running game also waits for workers and for the wall clock, so its frames must take real time.

@@ -47,13 +47,14 @@ static ServerOnlyData TakeServerOnlyData(GameDataBuilder& builder) {
 }
 
 std::shared_ptr<const GameData> LoadGameData(const std::filesystem::path& folder,
-                                             const std::vector<std::filesystem::path>& extraFolders) {
+                                             const std::vector<std::filesystem::path>& extraFolders,
+                                             const std::filesystem::path& content) {
     GameDataBuilder builder;
     ReadFolder(builder, folder);
     for (const auto& extra : extraFolders) ReadFolder(builder, extra);
 
     CheckReferences(builder);
-    if (const auto content = folder / "../../content"; is_directory(content / "bundles")) CheckFiles(builder, content);
+    if (!content.empty()) CheckFiles(builder, content);
     CopyAbilitiesForHeroes(builder);
 
     ServedData served;

@@ -129,8 +129,10 @@ struct GameData {
 };
 
 /// Reads, expands and validates the data files. Items in the extra folders are added, or override those with the same
-/// id. Throws one FormatException that lists every error with file and line.
+/// id. The files that the data names must be in the content folder, if there is one. Throws one FormatException that
+/// lists every error with file and line.
 std::shared_ptr<const GameData> LoadGameData(const std::filesystem::path& folder,
-                                             const std::vector<std::filesystem::path>& extraFolders = {});
+                                             const std::vector<std::filesystem::path>& extraFolders = {},
+                                             const std::filesystem::path& content = {});
 
 } // namespace Korvane::Sandbox

@@ -17,6 +17,7 @@ struct GatewayOptions {
     std::filesystem::path clientFolder; // what the client keeps of the player; set aside before a new one is created
     std::filesystem::path dataFolder = "sandbox/data";
     std::vector<std::filesystem::path> extraData;         // folders that add or override items
+    std::filesystem::path contentFolder;                  // must have the files that the data names; unchecked if empty
     std::optional<int> seed;                              // a new player's random seed; random if unset
     int port = 0;                                         // any free one when 0
     std::string minimumClientVersion;                     // older clients are told to update

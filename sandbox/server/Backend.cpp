@@ -13,7 +13,7 @@ static std::vector<std::filesystem::path> ExtraData(const GatewayOptions& option
 
 Backend::Backend(GatewayOptions options)
     : Options(std::move(options)), Secret(Options.secret.empty() ? Guid::New().ToString() : Options.secret),
-      Data(LoadGameData(Options.dataFolder, ExtraData(Options))),
+      Data(LoadGameData(Options.dataFolder, ExtraData(Options), Options.contentFolder)),
       Players(*Data, Options.stateFile, Options.clientFolder, [this] { return CreatePlayer(); }) {}
 
 Player Backend::CreatePlayer() const {

@@ -51,25 +51,32 @@ private:
     pid_t _id;
 };
 
-/// The program in a folder of its own, with settings that name the server.
-struct ProgramFor {
-    explicit ProgramFor(const Korvane::Sandbox::LocalGateway& server) {
+/// The program in a folder of its own, with other settings.
+struct ProgramWith {
+    explicit ProgramWith(const std::string& settings) {
         copy_file(Program::Built(), executable);
         fs::copy("content", folder.path / "content", fs::copy_options::recursive);
+        Set(settings);
+    }
+    void Set(const std::string& settings) const {
         std::ofstream(folder.path / "content/resources/Settings/VantorSettings.json")
             << R"({ "type": "VantorSettings", "PublisherName": "Dunmar", "ProductName": "Korvane", )"
-            << R"("Secret": "shared", "BillingProvider": "Simulator", "ServerAddress": ")" << server.Address()
-            << R"(", "IdentityServerAddress": ")" << server.PlatformAddress() << R"(" })";
+            << R"("BillingProvider": "Simulator", )" << settings << " }";
     }
     const TempFolder folder;
     const fs::path executable = folder.path / "korvane";
 };
 
+std::string SettingsFor(const Korvane::Sandbox::LocalGateway& server) {
+    return R"("Secret": "shared", "ServerAddress": ")" + server.Address() + R"(", "IdentityServerAddress": ")" +
+           server.PlatformAddress() + "\"";
+}
+
 } // namespace
 
 TEST(Program, StartsFromAnyFolderButOnlyOnce) {
     const Korvane::Sandbox::LocalGateway server({.secret = "shared"});
-    const ProgramFor onServer(server);
+    const ProgramWith onServer(SettingsFor(server));
     for (const auto& executable : {Program::Built(), onServer.executable}) {
         const TempFolder home;
         const Program first(home.path, executable);
@@ -91,11 +98,26 @@ TEST(Program, SaysWhereItsContentIsMissing) {
                 HasSubstr("The folder \"content\" is missing. It belongs in " + folder.string()));
 }
 
+TEST(Program, NeedsTheBundlesOfItsDataUnlessTheyComeFromElsewhere) {
+    const TempFolder home;
+    const ProgramWith program(R"("AssetSource": "Packaged")");
+    create_directories(program.folder.path / "sandbox");
+    fs::copy("sandbox/data", program.folder.path / "sandbox/data", fs::copy_options::recursive);
+    EXPECT_EQ(std::system((program.executable.string() + " --pack >/dev/null").c_str()), 0);
+    remove_all(program.folder.path / "content/bundles/ugmar3d");
+    const auto firstLine = [&] { return Program(home.path, program.executable).ReadLine(); };
+    EXPECT_THAT(firstLine(), HasSubstr("needs the file content/bundles/ugmar3d/ID_Character_Visual.json"));
+    for (const std::string source : {"Local", "Remote"}) {
+        program.Set(R"("AssetSource": ")" + source + "\"");
+        EXPECT_THAT(firstLine(), HasSubstr("The game has started."));
+    }
+}
+
 TEST(Program, KeepsTheAccountsOnAServerAndOnThisMachine) {
     const TempFolder home;
     const auto folder = home.path / "korvane" / "headless";
     const Korvane::Sandbox::LocalGateway server({.secret = "shared"});
-    const ProgramFor onServer(server);
+    const ProgramWith onServer(SettingsFor(server));
     const auto firstLine = [&](const fs::path& executable) { return Program(home.path, executable).ReadLine(); };
     ASSERT_THAT(firstLine(onServer.executable), HasSubstr("The game has started."));
     // Older versions had one folder for all.

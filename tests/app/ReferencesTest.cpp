@@ -121,7 +121,7 @@ struct ReferencesTest : WorldTest {
 
     /// Beyond those that the game's start checks.
     static Names PathsInGameData() {
-        const auto data = Sandbox::LoadGameData("sandbox/data");
+        const auto data = Sandbox::LoadGameData("sandbox/data", {}, "content");
         Names paths;
         // In a pattern {0} is the id, and {1} the id in lower case.
         const auto add = [&](const std::string& id, const Names& patterns) {

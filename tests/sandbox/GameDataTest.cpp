@@ -133,7 +133,7 @@ TEST(GameData, ReportsAllErrorsWithFileAndLine) {
     const auto findErrors = [&] {
         std::vector<std::string> found;
         try {
-            LoadGameData("sandbox/data", {"tests/data", folder});
+            LoadGameData("sandbox/data", {"tests/data", folder}, "content");
         } catch (const FormatException& failure) {
             std::string all = failure.what();
             for (std::size_t at; (at = all.find(folder.string())) != all.npos;) all.erase(at, folder.string().size());
