@@ -276,9 +276,9 @@ json::value ParseJson(const std::string& file, std::string_view text) {
     boost::system::error_code error;
     auto read = parser.write_some(text.data(), text.size(), error);
     if (!error && text.find_first_not_of(" \r\n\t", read) != text.npos) error = json::error::extra_data;
-    auto what = error == json::error::syntax
-                    ? "syntax error, look for a wrong or missing comma, quote or bracket here and on the line above"
-                    : error.message();
+    auto what = error.message();
+    if (error == json::error::syntax)
+        what += ", look for a wrong or missing comma, quote or bracket here and on the line above";
     if (!error) {
         json::basic_parser<RepetitionFinder> repetitions(Options());
         read = repetitions.write_some(false, text.data(), text.size(), error);
