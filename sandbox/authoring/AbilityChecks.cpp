@@ -1,5 +1,6 @@
 #include "combat_engine/abilities/nodes/NodeKind.h"
 #include "sandbox/authoring/Checks.h"
+#include <regex>
 
 namespace Korvane::Sandbox::Authoring {
 using namespace Combat;
@@ -39,22 +40,34 @@ static std::string FindInputError(const Ability& ability, const InputDescriptor&
     return !sample || input.Accepts(&*sample) ? "" : "can't be what " + source->Controller + " gives";
 }
 
+/// Reports an error at the first step that has the word. A shorthand may hide it; then the whole ability is wrong.
+static void AddStepError(const ItemValidator& ability, const std::string& word, const std::string& what) {
+    auto where = ability.Builder.GetOrigin(ability.Kind, ability.Id);
+    const auto steps = where["Steps"];
+    const std::regex pattern("\\b" + word + "\\b");
+    for (std::size_t i = 0; i < steps.Value->as_array().size(); ++i)
+        if (std::regex_search(json::serialize(*steps[i].Value), pattern))
+            return ability.Builder.AddError(steps[i], what);
+    ability.Builder.AddError(where, what);
+}
+
 static void CheckNode(const ItemValidator& validator, const Ability& ability, const AbilityNode& node) {
     const auto* kind = FindNodeKind(node.Controller);
     if (!kind) {
         std::vector<std::string_view> names;
         for (const auto kinds : AllNodes())
             for (const auto& known : kinds) names.push_back(known.Name);
-        return validator.Require(false,
-                                 "there is no step \"" + node.Controller + "\"" + DidYouMean(node.Controller, names));
+        return AddStepError(validator, node.Controller,
+                            "there is no step \"" + node.Controller + "\"" + DidYouMean(node.Controller, names));
     }
     const auto inputs = kind->GetInputs();
     validator.Require(node.InputNodes.size() <= inputs.size(),
                       node.Controller + " has only " + std::to_string(inputs.size()) + " inputs");
     for (std::size_t i = 0; i < inputs.size(); ++i) {
         const auto* source = i < node.InputNodes.size() ? FindNode(ability, node.InputNodes[i]) : nullptr;
-        const auto error = FindInputError(ability, inputs[i], source);
-        validator.Require(error.empty(), "the " + std::string(inputs[i].Name) + " of " + node.Controller + " " + error);
+        if (const auto error = FindInputError(ability, inputs[i], source); !error.empty())
+            AddStepError(validator, source && source->AssignedValue ? GetTexts(ability, *source)[0] : node.Controller,
+                         "the " + std::string(inputs[i].Name) + " of " + node.Controller + " " + error);
     }
 }
 
@@ -73,8 +86,10 @@ void CheckAbilities(const GameData& data, GameDataBuilder& builder) {
             const auto uses = [&](const AbilityNode& other) {
                 return std::ranges::count(other.InputNodes, node.Id) > 0;
             };
-            if (node.AssignedValue && std::ranges::none_of(ability->Nodes, uses)) // such as a misspelt "taunt"
-                validator.Require(false, "\"" + node.AssignedValue->Value.value_or("") + "\" does nothing");
+            if (node.AssignedValue && std::ranges::none_of(ability->Nodes, uses)) { // such as a misspelt "taunt"
+                const auto text = node.AssignedValue->Value.value_or("");
+                AddStepError(validator, text, "\"" + text + "\" does nothing");
+            }
             validator.Require(ability->Type != AbilityType::Landing || !is("SelectedEnemy"),
                               "nobody is selected when a wave begins");
         }

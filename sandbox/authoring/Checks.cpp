@@ -50,7 +50,9 @@ void CheckCharacters(const GameData& data, GameDataBuilder& builder) {
     for (const auto& character : data.Characters.GetAll()) {
         const ItemValidator validator{builder, "characters", character->Id.ToString()};
         validator.Require(!character->HeroAttributes || !character->NpcAttributes, "nobody is a hero and an enemy");
-        validator.Require(character->BaseStats.Health > 0, "everybody needs Health");
+        const auto& stats = character->BaseStats;
+        validator.Require(stats.Health > 0 && stats.Attack > 0 && stats.Speed > 0,
+                          "everybody needs Health, Attack and Speed");
         CheckCardNodes(data, validator, *character);
         if (character->HeroAttributes)
             CheckHero(data, validator, *character);
@@ -93,6 +95,8 @@ static void CheckDungeon(const GameData& data, const ItemValidator& validator, c
     const auto loot = data.LootTables.Get(dungeon.Rewards.LootTable->LootTableId);
     validator.Require(!std::ranges::all_of(loot->Items, &LootTableItem::ClaimableOnlyOnce), "every victory needs loot");
     const auto hasValidSize = [](const Wave& wave) { return wave.Enemies.size() >= 1 && wave.Enemies.size() <= 4; };
+    const auto hasLevel = [](const Wave& wave) { return wave.Enemies.empty() || wave.Enemies[0].NpcLevel > 0; };
+    validator.Require(std::ranges::all_of(*dungeon.Waves, hasLevel), "a dungeon needs a Level");
     validator.Require(!dungeon.Waves->empty() && std::ranges::all_of(*dungeon.Waves, hasValidSize),
                       "a dungeon needs waves of one to four enemies");
     validator.Require(std::ranges::none_of(*dungeon.Waves, &std::string::empty, &Wave::AssetId),
@@ -117,6 +121,13 @@ void CheckMap(const GameData& data, GameDataBuilder& builder) {
         };
         ItemValidator{builder, "events", event->Id}.Require(std::ranges::any_of(data.Islands.GetAll(), belongsToEvent),
                                                             "an event needs an island");
+        const ItemValidator tiers{builder, "events", event->Id, "/RewardTiers"};
+        double last = 0;
+        for (std::size_t i = 0; i < event->RewardTiers.size(); ++i) {
+            const auto [first, end] = event->RewardTiers[i].Interval;
+            tiers[i].Require(first > last && end >= first, "the ranks of the reward tiers must go up");
+            last = end;
+        }
     }
 }
 
@@ -131,13 +142,17 @@ static void CheckResource(const GameData& data, const ItemValidator& validator, 
 }
 
 /// The first win may add to what every win pays.
-static void CheckLootTable(const ItemValidator& validator, const LootTable& table) {
+static void CheckLootTable(GameDataBuilder& builder, const LootTable& table) {
     std::set<std::pair<std::string, bool>> resources;
     for (const auto& item : table.Items) {
-        validator.Require(resources.emplace(item.ResourceId, item.ClaimableOnlyOnce).second,
-                          item.ResourceId + " is in the table twice");
-        validator.Require(item.DropValue > 0 && item.MinAmount > 0 && item.MaxAmount >= item.MinAmount,
-                          item.ResourceId + " needs an amount, and a weight if it doesn't always come");
+        const auto require = [&](bool holds, const char* what) {
+            if (holds) return;
+            const auto [where, id] = FindReference(builder, "loottables", table.Id, item.ResourceId);
+            builder.AddError(where, id + what);
+        };
+        require(resources.emplace(item.ResourceId, item.ClaimableOnlyOnce).second, " is in the table twice");
+        require(item.DropValue > 0 && item.MinAmount > 0 && item.MaxAmount >= item.MinAmount,
+                " needs an amount, and a weight if it doesn't always come");
     }
 }
 
@@ -163,12 +178,14 @@ static void CheckMerchant(const GameData& data, const ItemValidator& validator, 
 void CheckRewards(const GameData& data, GameDataBuilder& builder) {
     for (const auto& resource : data.Resources.GetAll())
         CheckResource(data, {builder, "resources", resource->Id}, *resource);
-    for (const auto& table : data.LootTables.GetAll()) CheckLootTable({builder, "loottables", table->Id}, *table);
+    for (const auto& table : data.LootTables.GetAll()) CheckLootTable(builder, *table);
     for (const auto& merchant : data.Merchants.GetAll())
         CheckMerchant(data, {builder, "merchants", merchant->Id}, *merchant);
-    ItemValidator{builder, "battlepass", "battlepass"}.Require(
-        std::ranges::is_sorted(data.ServerOnly.BattlePass.Rewards, std::less_equal(), &BattlePassReward::ScoreRequired),
-        "each reward must need a higher score than the one before");
+    const ItemValidator pass{builder, "battlepass", "battlepass", "/Rewards"};
+    const auto& rewards = data.ServerOnly.BattlePass.Rewards;
+    for (std::size_t i = 1; i < rewards.size(); ++i)
+        pass[i].Require(rewards[i].ScoreRequired >= rewards[i - 1].ScoreRequired,
+                        "a reward can't need less than the one before");
     for (const auto& product : data.ServerOnly.Products) {
         const ItemValidator validator{builder, "products", product.Id.ToString()};
         validator.Require(!product.Name.empty() && !product.Icon.empty(), "a product needs a name and an icon");
@@ -201,15 +218,22 @@ static void CheckStars(const GameData& data, GameDataBuilder& builder) {
     }
 }
 
+/// Rows are found by their number, so none may be missing.
+template <class Row>
+static void CheckNumbers(const std::vector<Row>& rows, auto number, int first, const ItemValidator& validator) {
+    for (std::size_t i = 0; i < rows.size(); ++i)
+        validator[i].Require(std::invoke(number, rows[i]) == first + int(i),
+                             "number " + std::to_string(first + int(i)) + " belongs here");
+}
+
 static void CheckAscension(const GameData& data, GameDataBuilder& builder) {
-    const ItemValidator validator{builder, "configs", AscensionConfig::ConfigKey};
-    int tier = 2;
-    for (const auto& row : data.Configs.Get<AscensionConfig>()->AscensionRequirements) {
-        validator.Require(row.Tier == tier++, "there must be one row for each tier from 2 on");
-        validator.Require(row.Color.ResourceIds.size() == 5 && row.Racial.ResourceIds.size() == 3 &&
-                              row.Role.ResourceIds.size() == 3,
-                          "tier " + std::to_string(row.Tier) + " needs material for 5 colours, 3 races and 3 roles");
-    }
+    const ItemValidator validator{builder, "configs", AscensionConfig::ConfigKey, "/AscensionRequirements"};
+    const auto tiers = data.Configs.Get<AscensionConfig>()->AscensionRequirements;
+    CheckNumbers(tiers, &AscensionRequirements::Tier, 2, validator);
+    for (std::size_t i = 0; i < tiers.size(); ++i)
+        validator[i].Require(tiers[i].Color.ResourceIds.size() == 5 && tiers[i].Racial.ResourceIds.size() == 3 &&
+                                 tiers[i].Role.ResourceIds.size() == 3,
+                             "a tier needs material for 5 colours, 3 races and 3 roles");
 }
 
 /// For loot that is shown before it is rolled.
@@ -240,14 +264,15 @@ static void CheckQuests(const GameData& data, GameDataBuilder& builder) {
 }
 
 static void CheckLevels(const GameData& data, GameDataBuilder& builder) {
-    const ItemValidator validator{builder, "configs", PlayerLevelingConfig::ConfigKey};
-    PlayerLevel last{{.Level = 0, .XpRequired = -1}};
-    for (const auto& level : data.Configs.Get<PlayerLevelingConfig>()->Levels) {
-        const auto name = "level " + std::to_string(level.Level);
-        validator.Require(level.Level == 1 || !level.Rewards.empty(), name + " needs a reward");
-        validator.Require(level.Level == last.Level + 1 && level.XpRequired > last.XpRequired,
-                          name + " must be one more than the level before, and need more experience");
-        last = level;
+    CheckNumbers(data.Configs.Get<LevelingConfig>()->LevelingRequirements, &LevelRequirements::Level, 2,
+                 {builder, "configs", LevelingConfig::ConfigKey, "/LevelingRequirements"});
+    const ItemValidator validator{builder, "configs", PlayerLevelingConfig::ConfigKey, "/Levels"};
+    const auto levels = data.Configs.Get<PlayerLevelingConfig>()->Levels;
+    CheckNumbers(levels, &PlayerLevel::Level, 1, validator);
+    for (std::size_t i = 1; i < levels.size(); ++i) {
+        validator[i].Require(!levels[i].Rewards.empty(), "a level needs a reward");
+        validator[i].Require(levels[i].XpRequired > levels[i - 1].XpRequired,
+                             "a level needs more experience than the one before");
     }
 }
 

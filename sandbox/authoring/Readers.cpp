@@ -32,6 +32,14 @@ static constexpr struct {
     {"configs", ReadConfig},
 };
 
+static std::shared_ptr<const DataFile> ReadDataFile(const std::filesystem::path& folder,
+                                                    const std::filesystem::path& path) {
+    auto text = ReadFile(path).value_or("");
+    auto content = ParseJson(path.string(), text);
+    const auto name = path.lexically_relative(folder).begin()->stem().string();
+    return std::make_shared<DataFile>(folder, path, name, std::move(text), std::move(content));
+}
+
 static std::vector<std::shared_ptr<const DataFile>> ReadFiles(GameDataBuilder& builder,
                                                               const std::filesystem::path& folder) {
     if (!std::filesystem::is_directory(folder)) throw FileException("There is no folder " + folder.string() + ".");
@@ -41,19 +49,29 @@ static std::vector<std::shared_ptr<const DataFile>> ReadFiles(GameDataBuilder& b
     std::ranges::sort(paths);
     std::vector<std::shared_ptr<const DataFile>> files;
     for (const auto& path : paths) try {
-            auto text = ReadFile(path).value_or("");
-            auto content = ParseJson(path.string(), text);
-            const auto name = path.lexically_relative(folder).begin()->stem().string();
-            files.push_back(std::make_shared<DataFile>(folder, path, name, std::move(text), std::move(content)));
+            files.push_back(ReadDataFile(folder, path));
         } catch (const FormatException& failure) {
             builder.AddError(failure.what());
         }
-    builder.ThrowErrors(); // else whatever names an item of an unreadable file would be wrong, too
+    if (files.size() < paths.size()) builder.ThrowErrors(); // else each mention of what is missing now is an error, too
     return files;
+}
+
+/// Amounts, levels and prices can't be negative. What an ability does can.
+static void CheckNumbers(GameDataBuilder& builder, const std::shared_ptr<const DataFile>& file, const json::value& in,
+                         const JsonLocation& location) {
+    if (const auto* list = in.if_array())
+        for (std::size_t i = 0; i < list->size(); ++i) CheckNumbers(builder, file, (*list)[i], location[i]);
+    else if (const auto* object = in.if_object())
+        for (const auto& member : *object) CheckNumbers(builder, file, member.value(), location[member.key()]);
+    else if (in.is_number() && in.to_number<double>() < 0)
+        builder.AddError({file, location.ToString(), &in}, "this can't be negative");
 }
 
 void ReadFolder(GameDataBuilder& builder, const std::filesystem::path& folder) {
     const auto files = ReadFiles(builder, folder);
+    for (const auto& file : files)
+        if (file->Name != "abilities") CheckNumbers(builder, file, file->Content, JsonLocation());
     std::vector<std::string_view> names;
     for (const auto& [name, read] : Readers) {
         names.push_back(name);

@@ -60,13 +60,12 @@ static void ForEachText(const json::value& in, std::string_view path,
     }
 }
 
-/// The names by which an item can be referenced.
-static std::vector<std::string_view> GetNames(const json::array& items) {
-    std::vector<std::string_view> names;
+/// What the items have there.
+static std::vector<std::string_view> GetTexts(const json::array& items, std::initializer_list<const char*> paths) {
+    std::vector<std::string_view> texts;
     for (const auto& item : items)
-        for (const auto* key : {"Id", "Name", "AssetId"})
-            if (const auto* name = item.get_object().if_contains(key)) names.push_back(name->get_string());
-    return names;
+        for (const auto* path : paths) ForEachText(item, path, [&](std::string_view text) { texts.push_back(text); });
+    return texts;
 }
 
 /// The files of the content that an item needs. {0} stands for the text at the path, and {1} for the same in lower
@@ -84,50 +83,47 @@ static constexpr struct {
     {"products", "Icon", "resources/UI/Shop/ProductIcons/{0}"},
 };
 
-struct SourceReference {
-    std::string Pointer, Text;
-};
+using SourceText = std::pair<SourceValue, std::string>;
 
-/// Finds where an id, or the name that hashes to it, appears in the source.
-static std::optional<SourceReference> FindReference(const json::value& in, std::string_view id,
-                                                    const std::string& place) {
+static std::optional<SourceText> FindReference(const SourceValue& in, std::string_view id) {
     const auto is = [&](std::string_view text) { return text == id || AsGuid(text).ToString() == id; };
-    if (const auto* text = in.if_string(); text && is(*text)) return SourceReference{place, std::string(*text)};
-    if (const auto* list = in.if_array())
+    if (const auto* text = in.Value->if_string(); text && is(*text)) return SourceText{in, *text};
+    if (const auto* list = in.Value->if_array())
         for (std::size_t i = 0; i < list->size(); ++i)
-            if (auto found = FindReference((*list)[i], id, place + "/" + std::to_string(i))) return found;
-    if (const auto* object = in.if_object())
+            if (auto found = FindReference(in[i], id)) return found;
+    if (const auto* object = in.Value->if_object())
         for (const auto& member : *object) {
-            const std::string key(member.key()), inside = place + "/" + key;
-            if (is(key)) return SourceReference{inside, key};
-            if (auto found = FindReference(member.value(), id, inside)) return found;
+            const auto inside = in[member.key()];
+            if (is(member.key())) return SourceText{inside, member.key()};
+            if (auto found = FindReference(inside, id)) return found;
         }
     return {};
 }
 
-/// Where an item names something, and the text there.
-static std::pair<SourceValue, std::string> FindSource(GameDataBuilder& builder, const std::string& kind,
-                                                      const json::value& item, std::string_view id) {
-    auto where = builder.GetOrigin(kind, std::string(item.at("Id").get_string()));
-    auto reference = FindReference(*where.Value, id, where.Pointer);
-    if (!reference) reference = FindReference(where.File->Content, id, ""); // as in an island's EachDungeon
-    if (!reference) return {where, std::string(id)};
-    where.Pointer = reference->Pointer;
-    return {where, reference->Text};
+SourceText FindReference(const GameDataBuilder& builder, const std::string& kind, const std::string& itemId,
+                         std::string_view id) {
+    const auto& item = builder.GetOrigin(kind, itemId);
+    auto found = FindReference(item, id);
+    const SourceValue file{item.File, "", &item.File->Content};
+    if (const auto* island = file.Value->if_object(); !found && island && island->contains("EachDungeon"))
+        found = FindReference(file["EachDungeon"], id);
+    return found.value_or(SourceText{item, id});
 }
 
 void CheckReferences(GameDataBuilder& builder) {
     const auto emptyId = Guid().ToString();
     for (const auto& [from, path, to, alsoAllowed] : References) {
-        std::set<std::string_view> known{emptyId};
+        const auto& targets = builder.Get(to);
+        const auto ids = GetTexts(targets, {"Id"});
+        std::set<std::string_view> known(ids.begin(), ids.end());
+        known.insert(emptyId);
         if (alsoAllowed) known.insert(alsoAllowed);
-        for (const auto& item : builder.Get(to)) known.insert(item.at("Id").get_string());
         for (const auto& item : builder.Get(from))
             ForEachText(item, path, [&](std::string_view id) {
                 if (known.contains(id)) return;
-                const auto [where, text] = FindSource(builder, from, item, id);
-                builder.AddError(where,
-                                 "\"" + text + "\" is not in " + to + DidYouMean(text, GetNames(builder.Get(to))));
+                const auto [where, text] = FindReference(builder, from, item.at("Id").get_string().c_str(), id);
+                const auto names = GetTexts(targets, {"Id", "Name", "AssetId"});
+                builder.AddError(where, "\"" + text + "\" is not in " + to + DidYouMean(text, names));
             });
     }
 }
@@ -140,7 +136,7 @@ void CheckFiles(GameDataBuilder& builder, const std::filesystem::path& content) 
                     return fmt::format(fmt::runtime(pattern), name, boost::to_lower_copy(std::string(name))) + ".json";
                 };
                 if (name.empty() || exists(content / fill(file)) || (orFile && exists(content / fill(orFile)))) return;
-                const auto [where, text] = FindSource(builder, from, item, name);
+                const auto [where, text] = FindReference(builder, from, item.at("Id").get_string().c_str(), name);
                 builder.AddError(where, "\"" + text + "\" needs the file content/" + fill(file) +
                                             (orFile ? " or content/" + fill(orFile) : ""));
             });

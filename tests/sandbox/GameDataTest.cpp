@@ -34,8 +34,9 @@ TEST(GameData, ReportsAllErrorsWithFileAndLine) {
          {"1: Gacha has no field 'Nmae', did you mean 'Name'?", "2: a number is expected here",
           "3: 'loot_drwer' is not in loottables, did you mean 'loot_drawer'?"}},
         {"requirements.json",
-         "[{ 'Id': 'elves_only' },\n { 'Id': 'elves_only' },\n {}]",
-         {"2: this is there twice", "3: this has no id"}},
+         "[{ 'Id': 'elves_only' },\n { 'Id': 'elves_only',\n"
+         "   'MinimumHeroLevel': -5 },\n {}]",
+         {"2: this is there twice", "3: this can't be negative", "4: this has no id"}},
         {"resources.json",
          "[{ 'Id': 'spoon', 'Name': 'Ladle' },\n { 'Id': 'fork', 'IconAssetPath': 'currency_soft' }]",
          {"1: the name is part of 'Bram Ladle'", "1: 'spoon' needs the file content/resources/UI/Icons/spoon.json",
@@ -43,14 +44,16 @@ TEST(GameData, ReportsAllErrorsWithFileAndLine) {
         {"heroes/Bram.json",
          "{ 'Name': 'Bram Ladle', 'LandingAbilityId': 'Good Morning!',\n"
          "  'ActiveAbilityIds': ['Solid Thwack', 'Wide Sweep', 'Solid Thwak', 'Everything Soup'] }",
-         {"1: everybody needs Health", "1: a hero needs three Active cards and a Special",
+         {"1: everybody needs Health, Attack and Speed", "1: a hero needs three Active cards and a Special",
           "1: a hero needs a BaseColor", "2: 'Solid Thwak' is not in abilities, did you mean 'Solid Thwack'?"}},
         {"enemies/Gull.json",
-         "{ 'Letter': 'b', 'Name': 'Gull', 'BaseStats': { 'Health': 1 }, 'ActiveAbilityIds': ['Look Away'] }",
+         "{ 'Letter': 'b', 'Name': 'Gull', 'BaseStats': { 'Health': 1, 'Attack': 1 }, 'ActiveAbilityIds': ['Look "
+         "Away'] }",
          {"1: 'Gull' needs the file content/bundles/gull3d/ID_Character_Visual.json",
           "1: the letter stands for Dust Bunny already", "1: an enemy needs an attack"}},
         {"enemies/Cloud.json",
-         "{ 'Letter': 'z', 'Name': 'Cloud', 'BaseStats': { 'Health': 1 }, 'ActiveAbilityIds': ['Nibble', 'Rain Check'] "
+         "{ 'Letter': 'z', 'Name': 'Cloud', 'BaseStats': { 'Health': 1, 'Attack': 1 }, 'ActiveAbilityIds': ['Nibble', "
+         "'Rain Check'] "
          "}",
          {"1: 'Cloud' needs the file content/bundles/cloud3d/ID_Character_Visual.json",
           "1: 'Rain Check' must work without cards"}},
@@ -58,20 +61,20 @@ TEST(GameData, ReportsAllErrorsWithFileAndLine) {
          "[{ 'Name': 'Bonk', 'Text': 'Bonk for {p%}.', 'Steps': ['Damge(SelectedEnemy, 5)'] },\n"
          " { 'Name': 'Soup', 'Text': 'Soup.', 'Steps': ['Heal(TargetExtreme(AllAllies, Health, LowestPercent))'] },\n"
          " { 'Name': 'Sip', 'Text': 'Sip.', 'Steps': ['hit(SelectedEnemy, atk'] },\n"
-         " { 'Name': 'Nap', 'Text': 'Nap.', 'Type': 'Landing', 'Steps': ['tant', 'Heal(SelectedEnemy, "
-         "Targets(Self))'],\n"
-         "   'Values': { 'f': [0,5, 1, 2] } }]",
+         " { 'Name': 'Nap', 'Text': 'Nap.', 'Type': 'Landing', 'Steps': ['tant',\n"
+         "   'Heal(SelectedEnemy, Targets(Self))'], 'Values': { 'f': [0,5, 1, 2] } }]",
          {"1: there is no step 'Damge', did you mean 'Damage'?",
           "1: the text names a value that the ability doesn't have",
           "2: the Condition of TargetExtreme can't be 'LowestPercent', did you mean 'LowestPercentage'?",
           "2: the Amount of Heal is missing", "3: Can't read an ability from '' on.",
-          "4: nobody is selected when a wave begins", "4: the Amount of Heal can't be what Targets gives",
+          "4: nobody is selected when a wave begins", "5: the Amount of Heal can't be what Targets gives",
           "4: 'tant' does nothing", "5: f needs 3 values, one for each level"}},
         {"node.json",
          "[{ 'Id': 'moon', 'IslandId': 'toast', 'AdjacentMapNodeIds': ['toast_12'] }]",
          {"1: there is no dungeon 'moon'", "1: no road leads here", "1: no road leads back from toast_12"}},
         {"dungeons.json",
-         "[{ 'Id': 'attic', 'Waves': 'bbbbb/?', 'Cost': { 'ResourceId': 'score_jam', 'ResourceAmount': 1 } },\n"
+         "[{ 'Id': 'attic', 'Level': 1, 'Waves': 'bbbbb/?', 'Cost': { 'ResourceId': 'score_jam', 'ResourceAmount': 1 } "
+         "},\n"
          " { 'Id': 'cellar', 'LastEnvironment': 'ToastedHills', 'Loot': [{ 'Amount': [1], 'Always': ['item_xp_potion'] "
          "}],\n"
          "   'Cost': { 'ResourceId': 'energy_campaign', 'ResourceAmount': 6 } }]",
@@ -82,20 +85,26 @@ TEST(GameData, ReportsAllErrorsWithFileAndLine) {
          "{ 'Id': 'loot_x',\n"
          "  'Items': [{ 'Amount': [1], 'Always': ['score_jam'] }, { 'Amount': [2, 1], 'Weights': { 'score_jam': 1 } }] "
          "}",
-         {"1: score_jam is in the table twice",
-          "1: score_jam needs an amount, and a weight if it doesn't always come"}},
+         {"2: score_jam is in the table twice",
+          "2: score_jam needs an amount, and a weight if it doesn't always come"}},
         {"islands.json",
          "{ 'Id': 'fog', 'AssetsId': 'Fog',\n"
          "  'EachDungeon': { 'Environment': 'Medow', 'Cost': { 'ResourceId': 'energy_campaign', 'ResourceAmount': 6 "
          "},\n"
-         "    'Loot': [{ 'Amount': [1], 'Always': ['item_xp_poton'] }] },\n"
-         "  'Dungeons': [{ 'Waves': 'b' }, { 'Waves': 'b' }] }",
+         "    'Loot': [{ 'Amount': [1], 'Always': ['item_xp_poton'] },\n"
+         "      { 'Always': ['currency_hard'] }] },\n"
+         "  'Dungeons': [{ 'Waves': 'b', 'Level': 1 },\n"
+         "    { 'Waves': 'b' }] }",
          {"1: 'Fog' needs the file content/bundles/id_fog/Fog.json or content/bundles/fog/Main_Screen_Banner.json",
           "2: 'Medow' needs the file content/bundles/medow/Medow.json",
-          "3: 'item_xp_poton' is not in resources, did you mean 'item_xp_potion'?"}},
+          "3: 'item_xp_poton' is not in resources, did you mean 'item_xp_potion'?",
+          "4: currency_hard needs an amount, and a weight if it doesn't always come", "6: a dungeon needs a Level"}},
         {"events.json",
-         "{ 'Id': 'event_moths', 'ScoringResourceId': 'score_jam' }",
-         {"1: an event must end after its start", "1: an event needs an island"}},
+         "{ 'Id': 'event_moths', 'ScoringResourceId': 'score_jam', 'RewardTiers': [\n"
+         "  { 'Interval': { 'LowerBound': 1, 'UpperBound': 5 }, 'LootTableId': 'loot_socks_1' },\n"
+         "  { 'Interval': { 'LowerBound': 5, 'UpperBound': 9 }, 'LootTableId': 'loot_socks_2' }] }",
+         {"1: an event must end after its start", "1: an event needs an island",
+          "3: the ranks of the reward tiers must go up"}},
         {"configs/UnlockingConfig.json",
          "{ 'Thresholds': [{ 'Rarity': 'Great' }, { 'Rarity': 'Rare' }, { 'Rarity': 'Epic' }] }",
          {"1: the price of Legendary heroes is missing"}},
@@ -106,11 +115,13 @@ TEST(GameData, ReportsAllErrorsWithFileAndLine) {
          "{ 'CardDrawSettings': { 'BaseHandSize': 11 } }",
          {"1: CardDrawSettings must give a team 1 to 10 cards"}},
         {"configs/PlayerLevelingConfig.json",
-         "{ 'Levels': [{ 'Level': 1 }, { 'Level': 2, 'Rewards': [{ 'currency_soft': 1 }] }] }",
-         {"1: level 2 must be one more than the level before, and need more experience"}},
+         "{ 'Levels': [{ 'Level': 1 },\n"
+         "  { 'Level': 3, 'Rewards': [{ 'currency_soft': 1 }] }] }",
+         {"2: number 2 belongs here", "2: a level needs more experience than the one before"}},
         {"battlepass.json",
-         "{ 'Name': 'July', 'Rewards': [{ 'ScoreRequired': 150 }, { 'ScoreRequired': 36 }] }",
-         {"1: each reward must need a higher score than the one before"}},
+         "{ 'Name': 'July', 'Rewards': [{ 'ScoreRequired': 150 },\n"
+         "  { 'ScoreRequired': 36 }] }",
+         {"2: a reward can't need less than the one before"}},
         {"configs/PlayerTeamConfig.json",
          "{ 'DefaultCharacterIds': ['Bram', 'Dust Bunny'] }",
          {"1: a player starts with 1 to 4 different heroes"}},
