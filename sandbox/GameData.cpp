@@ -53,6 +53,7 @@ std::shared_ptr<const GameData> LoadGameData(const std::filesystem::path& folder
     ReadFolder(builder, folder);
     for (const auto& extra : extraFolders) ReadFolder(builder, extra);
 
+    if (!content.empty()) ReadStories(builder, content);
     CheckReferences(builder);
     if (!content.empty()) CheckFiles(builder, content);
     CopyAbilitiesForHeroes(builder);

@@ -88,4 +88,9 @@ void ReadFolder(GameDataBuilder& builder, const std::filesystem::path& folder) {
             builder.AddError({file, "", nullptr}, "no data has the name " + file->Name + DidYouMean(file->Name, names));
 }
 
+void ReadStories(GameDataBuilder& builder, const std::filesystem::path& content) {
+    const auto file = ReadDataFile(content, content / "resources/StoryDialog/StoryDialogs.json");
+    builder.PutJson("stories", {{"Id", file->Name}, {"File", file->Content}}, {file, "", &file->Content});
+}
+
 } // namespace Korvane::Sandbox::Authoring

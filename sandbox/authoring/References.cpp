@@ -19,6 +19,10 @@ static constexpr struct {
     {"node", "IslandId", "islands"},
     {"node", "AdjacentMapNodeIds", "node"},
     {"dungeons", "EntryRequirementsIds", "requirements"},
+    {"requirements", "AnyRequiredTagsForAllHeroes", "characters"}, // the tags of characters
+    {"requirements", "AnyRequiredTagsForAnyHero", "characters"},
+    {"requirements", "AllRequiredTagsForAllHeroes", "characters"},
+    {"requirements", "AllRequiredTagsForAnyHero", "characters"},
     {"dungeons", "Cost/ResourceId", "resources"},
     {"gachas", "LootTableId", "loottables"},
     {"gachas", "Requirement/DungeonPlayed", "node"},
@@ -31,6 +35,7 @@ static constexpr struct {
     {"battlepass", "Rewards/FreeReward/ResourceId", "resources", ServerOnlyData::TokensOfTheMonth},
     {"battlepass", "Rewards/PremiumReward/ResourceId", "resources", ServerOnlyData::TokensOfTheMonth},
     {"products", "Items/ResourceId", "resources"},
+    {"stories", "File/DungeonStoryDialogs/ConditionList/Value", "node"},
 
     {"configs", "Value/SoftCurrencyResourceId", "resources"},
     {"configs", "Value/PlayerExperienceResourceId", "resources"},
@@ -114,7 +119,7 @@ void CheckReferences(GameDataBuilder& builder) {
     const auto emptyId = Guid().ToString();
     for (const auto& [from, path, to, alsoAllowed] : References) {
         const auto& targets = builder.Get(to);
-        const auto ids = GetTexts(targets, {"Id"});
+        const auto ids = GetTexts(targets, {"Id", "Tags"});
         std::set<std::string_view> known(ids.begin(), ids.end());
         known.insert(emptyId);
         if (alsoAllowed) known.insert(alsoAllowed);
@@ -122,7 +127,7 @@ void CheckReferences(GameDataBuilder& builder) {
             ForEachText(item, path, [&](std::string_view id) {
                 if (known.contains(id)) return;
                 const auto [where, text] = FindReference(builder, from, item.at("Id").get_string().c_str(), id);
-                const auto names = GetTexts(targets, {"Id", "Name", "AssetId"});
+                const auto names = GetTexts(targets, {"Id", "Name", "AssetId", "Tags"});
                 builder.AddError(where, "\"" + text + "\" is not in " + to + DidYouMean(text, names));
             });
     }

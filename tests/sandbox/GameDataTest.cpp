@@ -20,8 +20,14 @@ static const GameData& Data() {
 }
 
 TEST(GameData, ReportsAllErrorsWithFileAndLine) {
-    const TempFolder temp;
+    const TempFolder temp, content;
     const auto folder = temp.path / "";
+    create_directory_symlink(absolute(std::filesystem::path("content/bundles")), content.path / "bundles");
+    create_directories(content.path / "resources");
+    create_directory_symlink(absolute(std::filesystem::path("content/resources/UI")), content.path / "resources/UI");
+    ReplaceFile(content.path / "resources/StoryDialog/StoryDialogs.json",
+                R"({ "DungeonStoryDialogs": [{ "Id": "frogs",
+                     "ConditionList": [{ "Value": "meadow_20" }] }] })");
     const struct {
         const char *file, *content; // ' stands for "
         std::vector<const char*> errors;
@@ -34,9 +40,10 @@ TEST(GameData, ReportsAllErrorsWithFileAndLine) {
          {"1: Gacha has no field 'Nmae', did you mean 'Name'?", "2: a number is expected here",
           "3: 'loot_drwer' is not in loottables, did you mean 'loot_drawer'?"}},
         {"requirements.json",
-         "[{ 'Id': 'elves_only' },\n { 'Id': 'elves_only',\n"
-         "   'MinimumHeroLevel': -5 },\n {}]",
-         {"2: this is there twice", "3: this can't be negative", "4: this has no id"}},
+         "[{ 'Id': 'elves_only', 'AllRequiredTagsForAllHeroes': ['Race_Elf'] },\n { 'Id': 'elves_only',\n"
+         "   'AllRequiredTagsForAllHeroes': ['Race_Elk'], 'MinimumHeroLevel': -5 },\n {}]",
+         {"2: this is there twice", "3: 'Race_Elk' is not in characters, did you mean 'Race_Elf'?",
+          "3: this can't be negative", "4: this has no id"}},
         {"resources.json",
          "[{ 'Id': 'spoon', 'Name': 'Ladle' },\n { 'Id': 'fork', 'IconAssetPath': 'currency_soft' }]",
          {"1: the name is part of 'Bram Ladle'", "1: 'spoon' needs the file content/resources/UI/Icons/spoon.json",
@@ -134,7 +141,7 @@ TEST(GameData, ReportsAllErrorsWithFileAndLine) {
          {"1: a merchant needs a loot table for tier 2", "1: no price in currency_soft for energy_campaign, score_jam",
           "1: 'token_of_the_month' is not in resources, did you mean 'token_fenna'?"}},
     };
-    std::vector<std::string> expected;
+    std::vector<std::string> expected{"StoryDialogs.json:2: 'meadow_20' is not in node, did you mean 'meadow_10'?"};
     for (const auto& [file, content, errors] : files) {
         std::string text = content;
         std::ranges::replace(text, '\'', '"');
@@ -144,10 +151,11 @@ TEST(GameData, ReportsAllErrorsWithFileAndLine) {
     const auto findErrors = [&] {
         std::vector<std::string> found;
         try {
-            LoadGameData("sandbox/data", {"tests/data", folder}, "content");
+            LoadGameData("sandbox/data", {"tests/data", folder}, content.path);
         } catch (const FormatException& failure) {
             std::string all = failure.what();
-            for (std::size_t at; (at = all.find(folder.string())) != all.npos;) all.erase(at, folder.string().size());
+            for (const auto& path : {folder, content.path / "resources/StoryDialog/"})
+                for (std::size_t at; (at = all.find(path.string())) != all.npos;) all.erase(at, path.string().size());
             std::ranges::replace(all, '"', '\'');
             std::istringstream lines(all);
             for (std::string line; std::getline(lines, line);) found.push_back(line);
