@@ -90,7 +90,9 @@ void ReadHero(GameDataBuilder& builder, const SourceValue& from) {
     auto hero = builder.Read<HeroDefinition>(from);
     hero.AssetId = hero.AvatarResourceId = hero.Name.substr(0, hero.Name.find(' '));
     hero.Id = AsGuid(hero.AssetId);
-    hero.Tags = {"Team_" + hero.Team, "Race_" + ToText(hero.Race), "Color_" + ToText(hero.BaseColor)};
+    if (!hero.Tags) hero.Tags.emplace();
+    hero.Tags->insert(hero.Tags->end(),
+                      {"Team_" + hero.Team, "Race_" + ToText(hero.Race), "Color_" + ToText(hero.BaseColor)});
     if (!hero.HeroAttributes) hero.HeroAttributes.emplace();
     auto tokens = ToTokens(builder.Tokens, hero);
     hero.HeroAttributes->TokenResourceId = tokens.Id;

@@ -143,9 +143,11 @@ TEST_F(BattlePreparationTest, TeamWithoutALeaderHasAnEmptySkillPanel) {
 }
 
 TEST_F(BattlePreparationTest, RequiredHeroCannotBeMoved) {
+    ReplaceFile(extraData.path / "heroes.json", R"({
+        "Name": "Bram Ladle", "Tags": ["Event_Cook"], "BaseColor": "Blue",
+        "BaseStats": { "Health": 900, "Attack": 60, "Speed": 85 }, "LandingAbilityId": "Good Morning!",
+        "ActiveAbilityIds": ["Solid Thwack", "Stand Behind Me", "Everybody Duck", "Everything Soup"] })");
     BeginWithRequirements(R"("AllRequiredTagsForAllHeroes": ["Event_Cook"])");
-    const auto bram = Hero("Bram")->Blueprint;
-    std::const_pointer_cast<Character>(bram)->Tags->push_back("Event_Cook"); // the game's data has no such tag
     Open(UiId::BattlePreparation, "socks_10");
     See("Required Hero");
     TapSlot(0);
