@@ -53,9 +53,11 @@ std::shared_ptr<const GameData> LoadGameData(const std::filesystem::path& folder
     ReadFolder(builder, folder);
     for (const auto& extra : extraFolders) ReadFolder(builder, extra);
 
-    if (!content.empty()) ReadStories(builder, content);
+    if (!content.empty()) {
+        ReadStories(builder, content);
+        CheckFiles(builder, content);
+    }
     CheckReferences(builder);
-    if (!content.empty()) CheckFiles(builder, content);
     CopyAbilitiesForHeroes(builder);
 
     ServedData served;

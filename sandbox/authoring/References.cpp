@@ -1,3 +1,4 @@
+#include "common/data/Files.h"
 #include "sandbox/authoring/Checks.h"
 #include <boost/algorithm/string/case_conv.hpp>
 #include <fmt/format.h>
@@ -80,6 +81,7 @@ static constexpr struct {
     const char* OrFile = nullptr;
 } Files[] = {
     {"characters", "AssetId", "bundles/{1}3d/ID_Character_Visual"},
+    {"characters", "AssetId", "bundles/{1}2d/Icon"},
     {"dungeons", "Waves/AssetId", "bundles/{1}/{0}"},
     {"islands", "AssetsId", "bundles/id_{1}/{0}", "bundles/{1}/Main_Screen_Banner"}, // the latter is an event's
     {"merchants", "AssetsId", "bundles/{1}_merchant/ID_Character_Visual"},
@@ -133,6 +135,19 @@ void CheckReferences(GameDataBuilder& builder) {
     }
 }
 
+/// Reports the ids that have no node on a map, which is a file of the content.
+static void CheckNodes(const ItemValidator& validator, const std::vector<std::string>& ids,
+                       const std::filesystem::path& content, const std::string& map) {
+    const auto path = content / map;
+    if (!exists(path)) return validator.Require(false, "this needs the file content/" + map);
+    const auto layout = ParseJson(path.string(), ReadFile(path).value_or(""));
+    for (const auto& id : ids) {
+        bool isFound = false;
+        ForEachText(layout, "*/nodes/Id", [&](std::string_view node) { isFound |= node == id; });
+        validator.Require(isFound, "content/" + map + " has no node for " + id);
+    }
+}
+
 void CheckFiles(GameDataBuilder& builder, const std::filesystem::path& content) {
     for (const auto& [from, path, file, orFile] : Files)
         for (const auto& item : builder.Get(from))
@@ -145,6 +160,15 @@ void CheckFiles(GameDataBuilder& builder, const std::filesystem::path& content) 
                 builder.AddError(where, "\"" + text + "\" needs the file content/" + fill(file) +
                                             (orFile ? " or content/" + fill(orFile) : ""));
             });
+    for (const auto& item : builder.Get("islands")) {
+        Island island;
+        ReadJson(item, island, JsonLocation());
+        if (island.Type != IslandType::Regular) continue;
+        const ItemValidator validator{builder, "islands", island.Id};
+        CheckNodes(validator, {island.Id}, content, "bundles/id_main_labyrinth_nodes/MainPins.json");
+        CheckNodes(validator, island.MapNodeIds, content,
+                   "bundles/id_" + boost::to_lower_copy(island.AssetsId) + "_nodes/" + island.Id + ".json");
+    }
 }
 
 } // namespace Korvane::Sandbox::Authoring

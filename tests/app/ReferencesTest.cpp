@@ -129,7 +129,7 @@ struct ReferencesTest : WorldTest {
                 paths.insert(fmt::format(fmt::runtime(pattern), id, boost::to_lower_copy(id)));
         };
         for (const auto& character : data->Characters.GetAll()) {
-            add(character->AssetId, {"bundles/{1}2d/Icon", "bundles/{1}2d/AbilityIcons"});
+            add(character->AssetId, {"bundles/{1}2d/AbilityIcons"});
             add(character->AvatarResourceId, {"bundles/{1}2d/IconAvatar"});
             if (character->HeroAttributes)
                 add(character->AssetId, {"bundles/{1}2d/Cards", "bundles/{1}2d/UI_CombatHUD_Texture_LandingSkill"});
@@ -137,12 +137,7 @@ struct ReferencesTest : WorldTest {
         for (const auto& ability : data->Abilities.GetAll())
             for (const auto& id : StatusEffectsOf(*ability)) add(id, {"resources/Combat/Effects/{0}"});
         for (const auto& island : data->Islands.GetAll())
-            if (island->Type == Model::IslandType::Regular)
-                add(island->AssetsId, {"bundles/id_{1}_nodes/" + island->Id});
-            else
-                add(island->AssetsId, {"bundles/{1}/Level_Select_Banner"});
-        for (const auto& gacha : data->Gachas.GetAll())
-            add(gacha->IconAssetPath.value(), {"resources/UI/Shop/ProductIcons/{0}"});
+            if (island->Type == Model::IslandType::Event) add(island->AssetsId, {"bundles/{1}/Level_Select_Banner"});
         return paths;
     }
 };

@@ -57,13 +57,14 @@ TEST(GameData, ReportsAllErrorsWithFileAndLine) {
          "{ 'Letter': 'b', 'Name': 'Gull', 'BaseStats': { 'Health': 1, 'Attack': 1 }, 'ActiveAbilityIds': ['Look "
          "Away'] }",
          {"1: 'Gull' needs the file content/bundles/gull3d/ID_Character_Visual.json",
-          "1: the letter stands for Dust Bunny already", "1: an enemy needs an attack"}},
+          "1: 'Gull' needs the file content/bundles/gull2d/Icon.json", "1: the letter stands for Dust Bunny already",
+          "1: an enemy needs an attack"}},
         {"enemies/Cloud.json",
          "{ 'Letter': 'z', 'Name': 'Cloud', 'BaseStats': { 'Health': 1, 'Attack': 1 }, 'ActiveAbilityIds': ['Nibble', "
          "'Rain Check'] "
          "}",
          {"1: 'Cloud' needs the file content/bundles/cloud3d/ID_Character_Visual.json",
-          "1: 'Rain Check' must work without cards"}},
+          "1: 'Cloud' needs the file content/bundles/cloud2d/Icon.json", "1: 'Rain Check' must work without cards"}},
         {"abilities.json",
          "[{ 'Name': 'Bonk', 'Text': 'Bonk for {p%}.', 'Steps': ['Damge(SelectedEnemy, 5)'] },\n"
          " { 'Name': 'Soup', 'Text': 'Soup.', 'Steps': ['Heal(TargetExtreme(AllAllies, Health, LowestPercent))'] },\n"
@@ -103,6 +104,8 @@ TEST(GameData, ReportsAllErrorsWithFileAndLine) {
          "  'Dungeons': [{ 'Waves': 'b', 'Level': 1 },\n"
          "    { 'Waves': 'b' }] }",
          {"1: 'Fog' needs the file content/bundles/id_fog/Fog.json or content/bundles/fog/Main_Screen_Banner.json",
+          "1: content/bundles/id_main_labyrinth_nodes/MainPins.json has no node for fog",
+          "1: this needs the file content/bundles/id_fog_nodes/fog.json",
           "2: 'Medow' needs the file content/bundles/medow/Medow.json",
           "3: 'item_xp_poton' is not in resources, did you mean 'item_xp_potion'?",
           "4: currency_hard needs an amount, and a weight if it doesn't always come", "6: a dungeon needs a Level"}},
