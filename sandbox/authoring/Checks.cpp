@@ -220,7 +220,7 @@ static void CheckStars(const GameData& data, GameDataBuilder& builder) {
 
 /// Rows are found by their number, so none may be missing.
 template <class Row>
-static void CheckNumbers(const std::vector<Row>& rows, auto number, int first, const ItemValidator& validator) {
+static void CheckNumbering(const std::vector<Row>& rows, auto number, int first, const ItemValidator& validator) {
     for (std::size_t i = 0; i < rows.size(); ++i)
         validator[i].Require(std::invoke(number, rows[i]) == first + int(i),
                              "number " + std::to_string(first + int(i)) + " belongs here");
@@ -229,7 +229,7 @@ static void CheckNumbers(const std::vector<Row>& rows, auto number, int first, c
 static void CheckAscension(const GameData& data, GameDataBuilder& builder) {
     const ItemValidator validator{builder, "configs", AscensionConfig::ConfigKey, "/AscensionRequirements"};
     const auto tiers = data.Configs.Get<AscensionConfig>()->AscensionRequirements;
-    CheckNumbers(tiers, &AscensionRequirements::Tier, 2, validator);
+    CheckNumbering(tiers, &AscensionRequirements::Tier, 2, validator);
     for (std::size_t i = 0; i < tiers.size(); ++i)
         validator[i].Require(tiers[i].Color.ResourceIds.size() == 5 && tiers[i].Racial.ResourceIds.size() == 3 &&
                                  tiers[i].Role.ResourceIds.size() == 3,
@@ -264,11 +264,11 @@ static void CheckQuests(const GameData& data, GameDataBuilder& builder) {
 }
 
 static void CheckLevels(const GameData& data, GameDataBuilder& builder) {
-    CheckNumbers(data.Configs.Get<LevelingConfig>()->LevelingRequirements, &LevelRequirements::Level, 2,
-                 {builder, "configs", LevelingConfig::ConfigKey, "/LevelingRequirements"});
+    CheckNumbering(data.Configs.Get<LevelingConfig>()->LevelingRequirements, &LevelRequirements::Level, 2,
+                   {builder, "configs", LevelingConfig::ConfigKey, "/LevelingRequirements"});
     const ItemValidator validator{builder, "configs", PlayerLevelingConfig::ConfigKey, "/Levels"};
     const auto levels = data.Configs.Get<PlayerLevelingConfig>()->Levels;
-    CheckNumbers(levels, &PlayerLevel::Level, 1, validator);
+    CheckNumbering(levels, &PlayerLevel::Level, 1, validator);
     for (std::size_t i = 1; i < levels.size(); ++i) {
         validator[i].Require(!levels[i].Rewards.empty(), "a level needs a reward");
         validator[i].Require(levels[i].XpRequired > levels[i - 1].XpRequired,

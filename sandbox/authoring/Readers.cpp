@@ -58,12 +58,12 @@ static std::vector<std::shared_ptr<const DataFile>> ReadFiles(GameDataBuilder& b
 }
 
 /// Amounts, levels and prices can't be negative. What an ability does can.
-static void CheckNumbers(GameDataBuilder& builder, const std::shared_ptr<const DataFile>& file, const json::value& in,
-                         const JsonLocation& location) {
+static void CheckSigns(GameDataBuilder& builder, const std::shared_ptr<const DataFile>& file, const json::value& in,
+                       const JsonLocation& location) {
     if (const auto* list = in.if_array())
-        for (std::size_t i = 0; i < list->size(); ++i) CheckNumbers(builder, file, (*list)[i], location[i]);
+        for (std::size_t i = 0; i < list->size(); ++i) CheckSigns(builder, file, (*list)[i], location[i]);
     else if (const auto* object = in.if_object())
-        for (const auto& member : *object) CheckNumbers(builder, file, member.value(), location[member.key()]);
+        for (const auto& member : *object) CheckSigns(builder, file, member.value(), location[member.key()]);
     else if (in.is_number() && in.to_number<double>() < 0)
         builder.AddError({file, location.ToString(), &in}, "this can't be negative");
 }
@@ -71,7 +71,7 @@ static void CheckNumbers(GameDataBuilder& builder, const std::shared_ptr<const D
 void ReadFolder(GameDataBuilder& builder, const std::filesystem::path& folder) {
     const auto files = ReadFiles(builder, folder);
     for (const auto& file : files)
-        if (file->Name != "abilities") CheckNumbers(builder, file, file->Content, JsonLocation());
+        if (file->Name != "abilities") CheckSigns(builder, file, file->Content, JsonLocation());
     std::vector<std::string_view> names;
     for (const auto& [name, read] : Readers) {
         names.push_back(name);

@@ -20,7 +20,7 @@ static constexpr struct {
     {"node", "IslandId", "islands"},
     {"node", "AdjacentMapNodeIds", "node"},
     {"dungeons", "EntryRequirementsIds", "requirements"},
-    {"requirements", "AnyRequiredTagsForAllHeroes", "characters"}, // the tags of characters
+    {"requirements", "AnyRequiredTagsForAllHeroes", "characters"}, // by their tags
     {"requirements", "AnyRequiredTagsForAnyHero", "characters"},
     {"requirements", "AllRequiredTagsForAllHeroes", "characters"},
     {"requirements", "AllRequiredTagsForAnyHero", "characters"},
