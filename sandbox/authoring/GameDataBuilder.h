@@ -72,7 +72,7 @@ private:
         std::size_t Index;
         SourceValue From;
     };
-    OrderedMap<std::string, json::array> _items;
+    std::map<std::string, json::array> _items;                      // by kind; references to them stay valid
     std::map<std::pair<std::string, std::string>, Origin> _origins; // by kind and id
     std::vector<std::string> _errors;
 };

@@ -120,8 +120,7 @@ SourceText FindReference(const GameDataBuilder& builder, const std::string& kind
 void CheckReferences(GameDataBuilder& builder) {
     const auto emptyId = Guid().ToString();
     for (const auto& [from, path, to, alsoAllowed] : References) {
-        const auto& targets = builder.Get(to);
-        const auto ids = GetTexts(targets, {"Id", "Tags"});
+        const auto ids = GetTexts(builder.Get(to), {"Id", "Tags"});
         std::set<std::string_view> known(ids.begin(), ids.end());
         known.insert(emptyId);
         if (alsoAllowed) known.insert(alsoAllowed);
@@ -129,7 +128,7 @@ void CheckReferences(GameDataBuilder& builder) {
             ForEachText(item, path, [&](std::string_view id) {
                 if (known.contains(id)) return;
                 const auto [where, text] = FindReference(builder, from, item.at("Id").get_string().c_str(), id);
-                const auto names = GetTexts(targets, {"Id", "Name", "AssetId", "Tags"});
+                const auto names = GetTexts(builder.Get(to), {"Id", "Name", "AssetId", "Tags"});
                 builder.AddError(where, "\"" + text + "\" is not in " + to + DidYouMean(text, names));
             });
     }
