@@ -49,13 +49,13 @@ static ServerOnlyData TakeServerOnlyData(GameDataBuilder& builder) {
 std::shared_ptr<const GameData> LoadGameData(const std::filesystem::path& folder,
                                              const std::vector<std::filesystem::path>& extraFolders,
                                              const std::filesystem::path& content) {
-    GameDataBuilder builder;
+    GameDataBuilder builder(content);
     ReadFolder(builder, folder);
     for (const auto& extra : extraFolders) ReadFolder(builder, extra);
 
     if (!content.empty()) {
-        ReadStories(builder, content);
-        CheckFiles(builder, content);
+        ReadStories(builder);
+        CheckFiles(builder);
     }
     CheckReferences(builder);
     CopyAbilitiesForHeroes(builder);

@@ -51,6 +51,14 @@ static void AddStepError(const ItemValidator& ability, const std::string& word, 
     ability.Builder.AddError(where, what);
 }
 
+static void CheckStatusEffect(const ItemValidator& validator, const AbilityNode& id) {
+    const auto& content = validator.Builder.Content;
+    const auto name = id.AssignedValue ? id.AssignedValue->Value.value_or("") : "";
+    if (content.empty() || name.empty() || name == "None") return;
+    const auto icon = "resources/Combat/Effects/" + name + ".json";
+    if (!exists(content / icon)) AddStepError(validator, name, "\"" + name + "\" needs the file content/" + icon);
+}
+
 static void CheckNode(const ItemValidator& validator, const Ability& ability, const AbilityNode& node) {
     const auto* kind = FindNodeKind(node.Controller);
     if (!kind) {
@@ -68,6 +76,7 @@ static void CheckNode(const ItemValidator& validator, const Ability& ability, co
         if (const auto error = FindInputError(ability, inputs[i], source); !error.empty())
             AddStepError(validator, source && source->AssignedValue ? GetTexts(ability, *source)[0] : node.Controller,
                          "the " + std::string(inputs[i].Name) + " of " + node.Controller + " " + error);
+        if (inputs[i].Name == "StatusEffectAssetsId" && source) CheckStatusEffect(validator, *source);
     }
 }
 

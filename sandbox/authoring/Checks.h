@@ -6,7 +6,8 @@ namespace Korvane::Sandbox::Authoring {
 // Validation of the game data. Anything that would break a client is added to the builder's errors.
 
 void CheckReferences(GameDataBuilder& builder);
-void CheckFiles(GameDataBuilder& builder, const std::filesystem::path& content);
+/// Needs the content.
+void CheckFiles(GameDataBuilder& builder);
 void CheckAbilities(const GameData& data, GameDataBuilder& builder);
 void CheckCharacters(const GameData& data, GameDataBuilder& builder);
 void CheckMap(const GameData& data, GameDataBuilder& builder);

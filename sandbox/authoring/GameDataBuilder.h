@@ -26,6 +26,11 @@ struct SourceValue {
 /// Accumulates the game data. Errors are collected instead of thrown.
 class GameDataBuilder {
 public:
+    explicit GameDataBuilder(std::filesystem::path content) : Content(std::move(content)) {}
+
+    /// The client's files, which the data names. They are not checked if it is empty.
+    const std::filesystem::path Content;
+
     /// Reads a record or a definition. Missing or invalid members keep their values from `record`.
     template <class T> T Read(const SourceValue& from, T record = {}) {
         ReadMembers(ReaderOf<T>(), &record, from);

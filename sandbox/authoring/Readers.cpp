@@ -88,8 +88,8 @@ void ReadFolder(GameDataBuilder& builder, const std::filesystem::path& folder) {
             builder.AddError({file, "", nullptr}, "no data has the name " + file->Name + DidYouMean(file->Name, names));
 }
 
-void ReadStories(GameDataBuilder& builder, const std::filesystem::path& content) {
-    const auto file = ReadDataFile(content, content / "resources/StoryDialog/StoryDialogs.json");
+void ReadStories(GameDataBuilder& builder) {
+    const auto file = ReadDataFile(builder.Content, builder.Content / "resources/StoryDialog/StoryDialogs.json");
     builder.PutJson("stories", {{"Id", file->Name}, {"File", file->Content}}, {file, "", &file->Content});
 }
 

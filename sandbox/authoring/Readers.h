@@ -22,7 +22,7 @@ void ReadRival(GameDataBuilder& builder, const SourceValue& from);
 void ReadConfig(GameDataBuilder& builder, const SourceValue& from);
 
 /// Reads the content's story dialogs, which name map nodes.
-void ReadStories(GameDataBuilder& builder, const std::filesystem::path& content);
+void ReadStories(GameDataBuilder& builder);
 
 /// Gives each hero its own copy of its abilities, with the id of a key like "Fenna/Solid Thwack": clients find a card's
 /// hero by its ability id. Call it once, after all folders have been read.

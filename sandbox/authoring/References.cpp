@@ -135,9 +135,8 @@ void CheckReferences(GameDataBuilder& builder) {
 }
 
 /// Reports the ids that have no node on a map, which is a file of the content.
-static void CheckNodes(const ItemValidator& validator, const std::vector<std::string>& ids,
-                       const std::filesystem::path& content, const std::string& map) {
-    const auto path = content / map;
+static void CheckNodes(const ItemValidator& validator, const std::vector<std::string>& ids, const std::string& map) {
+    const auto path = validator.Builder.Content / map;
     if (!exists(path)) return validator.Require(false, "this needs the file content/" + map);
     const auto layout = ParseJson(path.string(), ReadFile(path).value_or(""));
     for (const auto& id : ids) {
@@ -147,7 +146,8 @@ static void CheckNodes(const ItemValidator& validator, const std::vector<std::st
     }
 }
 
-void CheckFiles(GameDataBuilder& builder, const std::filesystem::path& content) {
+void CheckFiles(GameDataBuilder& builder) {
+    const auto& content = builder.Content;
     for (const auto& [from, path, file, orFile] : Files)
         for (const auto& item : builder.Get(from))
             ForEachText(item, path, [&](std::string_view name) {
@@ -164,8 +164,8 @@ void CheckFiles(GameDataBuilder& builder, const std::filesystem::path& content) 
         ReadJson(item, island, JsonLocation());
         if (island.Type != IslandType::Regular) continue;
         const ItemValidator validator{builder, "islands", island.Id};
-        CheckNodes(validator, {island.Id}, content, "bundles/id_main_labyrinth_nodes/MainPins.json");
-        CheckNodes(validator, island.MapNodeIds, content,
+        CheckNodes(validator, {island.Id}, "bundles/id_main_labyrinth_nodes/MainPins.json");
+        CheckNodes(validator, island.MapNodeIds,
                    "bundles/id_" + boost::to_lower_copy(island.AssetsId) + "_nodes/" + island.Id + ".json");
     }
 }

@@ -134,8 +134,6 @@ struct ReferencesTest : WorldTest {
             if (character->HeroAttributes)
                 add(character->AssetId, {"bundles/{1}2d/Cards", "bundles/{1}2d/UI_CombatHUD_Texture_LandingSkill"});
         }
-        for (const auto& ability : data->Abilities.GetAll())
-            for (const auto& id : StatusEffectsOf(*ability)) add(id, {"resources/Combat/Effects/{0}"});
         for (const auto& island : data->Islands.GetAll())
             if (island->Type == Model::IslandType::Event) add(island->AssetsId, {"bundles/{1}/Level_Select_Banner"});
         return paths;
@@ -227,8 +225,7 @@ TEST_F(ReferencesTest, EveryPathThatCodeOrDataNamesExists) {
     paths.merge(PathsInContent());
     paths.merge(PathsInGameData());
     EXPECT_THAT(paths, IsSupersetOf({"resources/Settings/CardsSettings", "resources/AudioManager", "scenes/Main",
-                                     "resources/UI/IntroStory", "resources/Props/Door/Door", "bundles/bram2d/Cards",
-                                     "resources/Combat/Effects/Stun"}));
+                                     "resources/UI/IntroStory", "resources/Props/Door/Door", "bundles/bram2d/Cards"}));
     for (const auto& path : paths)
         EXPECT_TRUE(content.Has(path) || exists(content.folder / (path + ".glsl"))) << path << " is missing";
 }

@@ -22,9 +22,9 @@ static const GameData& Data() {
 TEST(GameData, ReportsAllErrorsWithFileAndLine) {
     const TempFolder temp, content;
     const auto folder = temp.path / "";
-    create_directory_symlink(absolute(std::filesystem::path("content/bundles")), content.path / "bundles");
     create_directories(content.path / "resources");
-    create_directory_symlink(absolute(std::filesystem::path("content/resources/UI")), content.path / "resources/UI");
+    for (const std::filesystem::path part : {"bundles", "resources/UI", "resources/Combat"})
+        create_directory_symlink(absolute("content" / part), content.path / part);
     ReplaceFile(content.path / "resources/StoryDialog/StoryDialogs.json",
                 R"({ "DungeonStoryDialogs": [{ "Id": "frogs",
                      "ConditionList": [{ "Value": "meadow_20" }] }] })");
@@ -70,13 +70,16 @@ TEST(GameData, ReportsAllErrorsWithFileAndLine) {
          " { 'Name': 'Soup', 'Text': 'Soup.', 'Steps': ['Heal(TargetExtreme(AllAllies, Health, LowestPercent))'] },\n"
          " { 'Name': 'Sip', 'Text': 'Sip.', 'Steps': ['hit(SelectedEnemy, atk'] },\n"
          " { 'Name': 'Nap', 'Text': 'Nap.', 'Type': 'Landing', 'Steps': ['tant',\n"
-         "   'Heal(SelectedEnemy, Targets(Self))'], 'Values': { 'f': [0,5, 1, 2] } }]",
+         "   'Heal(SelectedEnemy, Targets(Self))'], 'Values': { 'f': [0,5, 1, 2] } },\n"
+         " { 'Name': 'Yawn', 'Text': 'Yawn.',\n"
+         "   'Steps': ['ModifyExhaustionOverTime(SelectedEnemy, Stunned, 1, Slep, Debuff)'] }]",
          {"1: there is no step 'Damge', did you mean 'Damage'?",
           "1: the text names a value that the ability doesn't have",
           "2: the Condition of TargetExtreme can't be 'LowestPercent', did you mean 'LowestPercentage'?",
           "2: the Amount of Heal is missing", "3: Can't read an ability from '' on.",
           "4: nobody is selected when a wave begins", "5: the Amount of Heal can't be what Targets gives",
-          "4: 'tant' does nothing", "5: f needs 3 values, one for each level"}},
+          "4: 'tant' does nothing", "5: f needs 3 values, one for each level",
+          "7: 'Slep' needs the file content/resources/Combat/Effects/Slep.json"}},
         {"node.json",
          "[{ 'Id': 'moon', 'IslandId': 'toast', 'AdjacentMapNodeIds': ['toast_12'] }]",
          {"1: there is no dungeon 'moon'", "1: no road leads here", "1: no road leads back from toast_12"}},
