@@ -2,6 +2,7 @@
 #include "client/combat/results/AbilityResult.h"
 #include "client/foundation/messages/TinyMessengerService.h"
 #include "client/foundation/objects/GameObjectPool.h"
+#include "client/foundation/settings/ColorSettings.h"
 #include "client/presentation/environment/EnvironmentSettings.h"
 #include "client/presentation/timelines/TimelineChooser.h"
 #include "client/presentation/triggers/AnimationMessages.h"
@@ -53,6 +54,8 @@ TEST_F(TestRoomTest, AbilitiesHitTheOtherSide) {
     }
     Tap("Green");
     EXPECT_EQ(fenna.CharacterView->CharacterColor(), CharacterColor::Green);
+    EXPECT_EQ(fenna.CharacterPresentation->HealthBar->object().Find("Color")->Get<Image>()->sprite,
+              GetColorSign(CharacterColor::Green));
 
     Press(Key::T);
     See("Enemy");

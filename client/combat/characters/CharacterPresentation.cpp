@@ -68,6 +68,11 @@ void CharacterPresentation::SetRotation(bool active, bool isPlayerTeam) const {
     if (!isPlayerTeam) _view->FlipParticleSystems();
 }
 
+void CharacterPresentation::SetColor(CharacterColor color) const {
+    _view->SetColor(color);
+    HealthBar->SetColor(color);
+}
+
 void CharacterPresentation::SetCameraBrain() const {
     if (const auto camera = Camera::Main()) _view->SetCameraBrain(camera->object().Get<CameraBrain>());
 }

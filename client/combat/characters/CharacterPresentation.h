@@ -31,7 +31,7 @@ public:
     /// The view keeps its local placement.
     void SetParent(const Ref<SceneObject>& parent) const { Transform().SetParent(parent); }
     void SetRotation(bool active, bool isPlayerTeam) const;
-    void SetColor(CharacterColor color) const { _view->SetColor(color); }
+    void SetColor(CharacterColor color) const;
     /// Lets its timelines drive the main camera.
     void SetCameraBrain() const;
     /// With `ignoreEnableOnAnimations`, the next arrival or landing hides it instead of playing.

@@ -7,4 +7,9 @@ const ColorSettingsItem* ColorSettings::operator[](Model::CharacterColor charact
     return found == _items.end() ? nullptr : &*found;
 }
 
+std::shared_ptr<const Sprite> GetColorSign(Model::CharacterColor characterColor) {
+    const auto* palette = (*ColorSettingsLoader().Load())[characterColor];
+    return palette ? palette->Icon : nullptr;
+}
+
 } // namespace Korvane::Client

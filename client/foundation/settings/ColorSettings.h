@@ -36,4 +36,7 @@ struct ColorSettingsLoader : ResourceLoader<const ColorSettings> {
     ColorSettingsLoader() : ResourceLoader("Settings/ColorSettings") {}
 };
 
+/// The badge that tells a colour also to those who can't see it. Null for a colour without an entry.
+std::shared_ptr<const Sprite> GetColorSign(Model::CharacterColor characterColor);
+
 } // namespace Korvane::Client

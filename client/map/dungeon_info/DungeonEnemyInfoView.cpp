@@ -20,10 +20,7 @@ Task<> DungeonEnemyInfoView::SetEnemyImage(std::string enemyCharacterId) {
     _enemyIcon->texture = co_await _characterIconLoader->LoadAsync(enemyCharacterId);
 }
 
-void DungeonEnemyInfoView::SetElementIcon(CharacterColor color) const {
-    const auto* palette = (*ColorSettingsLoader().Load())[color];
-    _elementIcon->sprite = palette ? palette->Icon : nullptr;
-}
+void DungeonEnemyInfoView::SetElementIcon(CharacterColor color) const { _elementIcon->sprite = GetColorSign(color); }
 
 void DungeonEnemyInfoView::SetElementalAdvantageText(CharacterColor color) const {
     const auto weakTo = Model::ElementalAffinities::Get(color).WeakTo;

@@ -2,6 +2,7 @@
 #include "client/combat/hud/overlays/LandingAbilityOverlay.h"
 #include "client/combat/hud/overlays/RoomIndicatorView.h"
 #include "client/foundation/log/ILog.h"
+#include "client/foundation/settings/ColorSettings.h"
 #include "client/presentation/cards/CardEffectFactory.h"
 #include "client/presentation/heroes/IconLoaders.h"
 #include "client/presentation/timelines/TimelineChooser.h"
@@ -30,6 +31,9 @@ struct FightersTest : BattlefieldTest {
     static bool ShowsFooter(const CombatantState& combatant) {
         return BarOf(combatant).object().Find("Footer")->active();
     }
+    static std::shared_ptr<const Sprite> SignOn(const CombatantState& combatant) {
+        return BarOf(combatant).object().Find("Color")->Get<Image>()->sprite;
+    }
     static bool IsCovered() {
         return IsOpen(UiId::LoadingOverlay) || IsOpen(UiId::WaveTransitionOverlay) || IsOpen(UiId::VictoryScreen);
     }
@@ -57,6 +61,7 @@ struct FightersTest : BattlefieldTest {
         for (const auto* combatant : CombatantsOnField(State())) {
             SCOPED_TRACE(combatant->Character->Name);
             EXPECT_NEAR(BarOf(*combatant).CurrentHealth(), double(combatant->Health()), 0.01);
+            EXPECT_EQ(SignOn(*combatant), GetColorSign(combatant->Combatant->Color));
             if (combatant->IsDead()) continue;
             EXPECT_NEAR(BarOf(*combatant).Shield(), double(combatant->CurrentStats.Get(Stat::Shield)), 0.01);
             EXPECT_TRUE(BarOf(*combatant).object().ActiveInScene());

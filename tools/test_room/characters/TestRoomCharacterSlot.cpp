@@ -148,7 +148,7 @@ void TestRoomCharacterSlot::SetIdleMode(int idleMode) const {
 }
 
 void TestRoomCharacterSlot::SetColor(Model::CharacterColor combatantColor) const {
-    if (CharacterView) CharacterView->SetColor(combatantColor);
+    if (CharacterView) CharacterPresentation->SetColor(combatantColor);
 }
 
 } // namespace Korvane::Tools

@@ -3,6 +3,7 @@
 #include "client/foundation/log/ILog.h"
 #include "client/foundation/objects/CameraExtensions.h"
 #include "client/foundation/objects/GameObjectPoolService.h"
+#include "client/foundation/settings/ColorSettings.h"
 
 namespace Korvane::Client {
 
@@ -22,6 +23,8 @@ void CharacterBar::SetPosition() {
     if (const auto camera = Camera::Main(); camera && _worldAnchor)
         object().SetLocalPosition(GetUiPosition(*camera, _worldAnchor->WorldPosition(), object().parent()));
 }
+
+void CharacterBar::SetColor(Model::CharacterColor color) const { _colorSign->sprite = GetColorSign(color); }
 
 // ---- health and shield
 
@@ -161,12 +164,21 @@ void CharacterBar::OnReturnedToPool() {
 
 // ---- layout
 
+/// Only so far that the bar stays over its fighter; who leaves the view takes the bar along.
+void CharacterBarLayout::KeepInView(CharacterBar& bar) const {
+    constexpr float Margin = 8, MaxShift = 40;
+    const Rect view = object().rect(), own = bar.Bounds();
+    bar.object().position.x += std::clamp(view.min.x + Margin - own.min.x, 0.f, MaxShift) -
+                               std::clamp(own.max().x + Margin - view.max().x, 0.f, MaxShift);
+}
+
 void CharacterBarLayout::LateUpdated() {
     constexpr float Approach = 6; // a bar rises over this distance before it touches, so that it does not jump
     _bars.clear();
     for (auto& child : object().children())
         if (auto* bar = child.active() ? child.Get<CharacterBar>().get() : nullptr) {
             bar->SetPosition(); // the camera has moved since `Updated`
+            KeepInView(*bar);
             _bars.push_back(bar);
         }
     std::ranges::sort(_bars, {}, [](const auto* bar) { return bar->Bounds().min.y; });

@@ -3,19 +3,21 @@
 #include "client/combat/hud/bars/UltimateCounterView.h"
 #include "engine/animation/tween/Tween.h"
 #include "engine/ui/controls/Slider.h"
+#include "model/heroes/Character.h"
 #include <map>
 
 namespace Korvane::Client {
 class IGameObjectPoolService;
 
-/// The pooled bar over a combatant: health, the health just lost, shield, status effects and ultimate charge. Its full
-/// size is the maximum health plus the current shield.
+/// The pooled bar over a combatant: the sign of its colour, health, the health just lost, shield, status effects and
+/// ultimate charge. Its full size is the maximum health plus the current shield.
 class CharacterBar : public Component, public IPoolable {
 public:
     void Construct(IGameObjectPoolService& pools) { _pools = &pools; }
     /// Makes it follow a point in the world, and drops the shield of its last use.
     void Initialize(const Ref<SceneObject>& worldAnchor);
     void SetPosition();
+    void SetColor(Model::CharacterColor color) const;
 
     // ---- health and shield
     float CurrentHealth() const { return _currentHealth; }
@@ -58,7 +60,7 @@ public:
     void OnReturnedToPool() override;
 
     BOOST_DESCRIBE_CLASS(CharacterBar, (Component), (), (),
-                         (_buffAnchor, _specialBuffAnchor, _buffFooter, _maxNumberOfBuffs, _fillHealthBar,
+                         (_colorSign, _buffAnchor, _specialBuffAnchor, _buffFooter, _maxNumberOfBuffs, _fillHealthBar,
                           _backgroundBar, _healthContainerWidth, _currentHealthBar, _sliver, _shieldBar, _missingBar,
                           _healthBarGradient, _arrowAnchor, _tweenSpeed, _healthSegments, _healthPerSegment,
                           _ultimateCounterView))
@@ -73,6 +75,7 @@ private:
     void SetWidth(SceneObject& stretch, float amount, bool animate) const;
     float FractionOf(float amount) const { return _maxBarSize > 0 ? Clamp01(amount / _maxBarSize) : 0; }
 
+    Ref<Image> _colorSign;
     Ref<SceneObject> _buffAnchor, _specialBuffAnchor, _currentHealthBar, _shieldBar, _missingBar, _arrowAnchor;
     Ref<SceneObject> _sliver; // behind the health: who has little still shows some
     Ref<BuffView> _buffFooter;
@@ -94,13 +97,15 @@ private:
     bool _isAlive = true;
 };
 
-/// Keeps the bars among its children apart: a bar that would overlap a lower one is raised above it.
+/// Keeps the bars among its children in view and apart: a bar that would overlap a lower one is raised above it.
 class CharacterBarLayout : public Component {
 public:
     BOOST_DESCRIBE_CLASS(CharacterBarLayout, (Component), (), (), ())
 
 private:
     void LateUpdated() override;
+    void KeepInView(CharacterBar& bar) const;
+
     std::vector<CharacterBar*> _bars; // reused to avoid allocations
 };
 

@@ -62,6 +62,7 @@ void DetailsDialog::ShowHeader() {
     const auto maxHealth = std::int64_t(stats.InitialStats.Health);
     _characterName->text = _combatantState->Character->Name;
     _characterHealth->text = fmt::format("{0} / {1}", health, maxHealth + shield);
+    _characterBar->SetColor(_combatantState->Combatant->Color);
     _characterBar->SetHealthbarRawValues(float(health), float(maxHealth + shield), float(maxHealth - health),
                                          float(shield));
 }
