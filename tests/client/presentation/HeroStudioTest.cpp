@@ -40,10 +40,11 @@ struct HeroStudioTest : GameplayTest {
 };
 
 TEST_F(HeroStudioTest, TapHopsAndSixQuickTapsBounce) {
-    Tap("Hero", 0.3);
+    Tap("Hero", 0.5);
     EXPECT_EQ(State(), "Idle");
 
-    for (int tap = 0; tap < 5; ++tap) Tap("Hero", 0.03);
+    Tap("Hero", 0.3); // not everybody is quick
+    for (int tap = 0; tap < 4; ++tap) Tap("Hero", 0.03);
     EXPECT_EQ(State(), "Touch");
     EXPECT_EQ(TimesHeard("UI_Hero_Hop"), 1);
     Tap("Hero", 0.03);
