@@ -145,7 +145,7 @@ TEST_F(EnemyAbilitiesTest, RakeReturnsHalfOfWhatItHasLostButOnlyOnce) {
     EXPECT_EQ(LossBy("Mind Your Step"), usual);
 }
 
-TEST_F(EnemyAbilitiesTest, OpenClamTakesTwiceTheDamageWhateverElseRaisesIt) {
+TEST_F(EnemyAbilitiesTest, OpenClamTakesThreeTimesTheDamageWhateverElseRaisesIt) {
     BeginAgainst("L", {"Bram", "Fenna", "Drubb", "Liss"});
     auto &drubb = Hero(2), &clam = Enemy(0);
     SetStat(drubb, Stat::Attack, 40); // so that it lasts
@@ -156,7 +156,7 @@ TEST_F(EnemyAbilitiesTest, OpenClamTakesTwiceTheDamageWhateverElseRaisesIt) {
         EXPECT_TRUE(Shows(clam, "WideOpen"));
         EXPECT_EQ(ViewOf(clam).Animator().state(2), "Open");
         Play(Hero(std::size_t(hero)), card, clam);
-        EXPECT_NEAR(Play(drubb, blow, clam), 2 * usual, 1) << card;
+        EXPECT_NEAR(Play(drubb, blow, clam), 3 * usual, 2) << card;
         EnemyPlays("Spit");
         EXPECT_FALSE(Shows(clam, "WideOpen"));
         EXPECT_NE(ViewOf(clam).Animator().state(2), "Open");
