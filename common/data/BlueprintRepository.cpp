@@ -34,7 +34,7 @@ static std::string ChangesUri(const std::string& resourceName, const json::array
 }
 
 /// Replaces items with the same id and appends new ones.
-static void Merge(json::array& items, const json::array& changes) {
+static void Merge(json::array& items, const std::vector<json::value>& changes) {
     const auto idOf = [](const json::value& item) {
         const auto* id = item.is_object() ? item.get_object().if_contains("Id") : nullptr;
         if (!id) throw FormatException("An item without an id.");
@@ -61,11 +61,9 @@ void ReadResource(const std::string& resourceName, IHttpClient& client, const st
 
     bool changed = false;
     client.Exchange(RequestBuilder::Get(ChangesUri(resourceName, items)), [&](const HttpResponse& response) {
-        const auto reply = ParseResponse<json::value>(response);
-        const auto* changes = reply.if_array();
-        if (!changes && !reply.is_null()) throw FormatException("The game data " + resourceName + " is no list.");
-        changed = changes && !changes->empty();
-        if (changed) Merge(items, *changes);
+        const auto changes = ParseResponse<std::vector<json::value>>(response);
+        changed = !changes.empty();
+        if (changed) Merge(items, changes);
         if (changed || items.empty()) read(stored);
     });
     if (!changed) return;
