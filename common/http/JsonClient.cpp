@@ -60,8 +60,11 @@ void JsonClient::Exchange(const WebRequest& request, const std::function<void(co
     const auto response = _transport->Send(complete);
     try {
         read(response);
-    } catch (const ContentError& error) {
-        throw FormatException(request.Method + " " + request.Uri + ", " + error.location + ": " + error.what());
+    } catch (const FormatException& error) {
+        if (!response.IsSuccess()) throw; // the server's own
+        const auto* content = dynamic_cast<const ContentError*>(&error);
+        const auto location = content && !content->location.empty() ? ", " + content->location : "";
+        throw FormatException(request.Method + " " + request.Uri + location + ": " + error.what());
     }
 }
 

@@ -16,6 +16,7 @@
 #include "model/store/Merchant.h"
 #include "model/store/Purchases.h"
 #include "tests/gateway/Gateway.h"
+#include <gmock/gmock.h>
 
 namespace Korvane::Gateway {
 
@@ -136,7 +137,7 @@ TEST_F(Gateway, SendsTheExpectedRequests) {
         try {
             call();
         } catch (const FormatException& error) { // the fake gateway sends no records
-            EXPECT_STREQ(error.what(), "The response is empty.");
+            EXPECT_THAT(error.what(), testing::EndsWith(": The response is empty."));
         }
         return TakeRequests();
     };
