@@ -95,10 +95,9 @@ void HeroScreen::SetUpHeroContext() {
 }
 
 void HeroScreen::CreateCards() {
-    const auto& known = *_apiGatewayClient->Blueprints().AbilityRepository;
-    std::vector<std::shared_ptr<const Ability>> abilities;
-    for (std::size_t i = 0; i < _cardAbilitiesTransforms.size(); ++i)
-        abilities.push_back(GetNonNull(known, _characterModel->Blueprint->ActiveAbilityIds.at(i)));
+    auto abilities =
+        _apiGatewayClient->Blueprints().AbilityRepository->GetRange(_characterModel->Blueprint->ActiveAbilityIds);
+    abilities.resize(std::min(abilities.size(), _cardAbilitiesTransforms.size()));
     std::ranges::stable_partition(abilities, [](const auto& ability) { return ability->Type != AbilityType::Special; });
 
     _cardViewPoolAdapter = _cardPoolFactory->Create(_cardViewPrefab, {_characterModel});

@@ -16,7 +16,6 @@ void HeroScreenPromotePresenter::Construct(ICharacterService& characterService, 
 
 void HeroScreenPromotePresenter::Initialize() {
     _starsBar->Initialize();
-    _promoteButton->interactable = false; // `Set` follows only if the game data has all that the screen shows
     Listen(_promoteButton->Clicked, [this] { Promote(); });
 }
 

@@ -16,6 +16,7 @@
 #include <boost/algorithm/string/replace.hpp>
 #include <gmock/gmock.h>
 #include <ranges>
+#include <regex>
 
 namespace Korvane::Client {
 using testing::ElementsAre;
@@ -34,6 +35,12 @@ struct HeroScreenTest : HeroScreensTest {
     }
     static std::string StepPath(const std::string& hero, const std::string& step) {
         return "player/combatants/" + Combatant(hero).Id.ToString() + "/" + step;
+    }
+    void BeginWithReplies(const char* path, std::function<std::string(const std::string&)> rewrite) {
+        gateway.emplace(Sandbox::GatewayOptions{.seed = 1, .player = ReadyForBram()});
+        gateway->Rewrite(path, std::move(rewrite));
+        Start(data, *gateway);
+        EnterHub();
     }
     /// The taps come before the next frame, and so before any answer.
     static void TapTwiceAtOnce(const std::string& button) {
@@ -76,16 +83,28 @@ TEST_F(HeroScreenTest, LevelUpPaysOnceAndEverythingFollows) {
     EXPECT_EQ(CountRequests("GET " + StepPath("Bram", "levelup")), 1);
 }
 
-TEST_F(HeroScreenTest, UnknownAbilityIsReportedAndLeavesNothingToTap) {
-    gateway.emplace(Sandbox::GatewayOptions{.seed = 1, .player = ReadyForBram()});
-    gateway->Rewrite("abilities", [](auto) { return "[]"; });
-    Start(data, *gateway);
-    EnterHub();
+TEST_F(HeroScreenTest, UnknownAbilitiesOnlyLackTheirCards) {
+    BeginWithReplies("abilities", [](auto) { return "[]"; });
+    OpenHero("Bram");
+    Tap("Slot1");
+    TapAndWait("PromoteButton", 1);
+    EXPECT_EQ(Combatant("Bram").Stars, 2);
+}
+
+TEST_F(HeroScreenTest, HeroWhoCannotBeShownLeavesNothingToTap) {
+    BeginWithReplies("characters", [](const std::string& body) { // each lists an ability twice
+        return std::regex_replace(body, std::regex(R"("ActiveAbilityIds":\[("[^"]*"))"), "$&,$1");
+    });
     OpenCollection();
-    TapAt(ScreenCenter(Card("Bram")));
-    Wait(1);
-    EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("Cannot find item with id")));
-    TapAndWait("PromoteButton");
+    for (const auto* hero : {"Bram", "Tilly"}) {
+        TapAt(ScreenCenter(Card(hero)));
+        Wait(1);
+        EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("have the same ability")));
+        for (const auto* control : {"InfoButton", "MasteryButton", "PromoteButton", "Slot1"})
+            if (Sees(control)) TapAndWait(control);
+        EXPECT_EQ(Topmost(), UiId::HeroScreen) << hero;
+        TapAndWait("BackButton");
+    }
 }
 
 TEST_F(HeroScreenTest, StepsThatCannotBePaidSendNothing) {

@@ -8,6 +8,7 @@ namespace Korvane::Client {
 void HeroScreenAbilityView::Init(const Guid& cardId) {
     _cardId = cardId;
     CurrentCardLevel = 1;
+    SetEnabled(true);
 }
 
 std::shared_ptr<const Model::Ability> HeroScreenAbilityView::Ability() const {

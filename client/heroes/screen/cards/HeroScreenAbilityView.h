@@ -18,7 +18,7 @@ public:
     int CurrentCardLevel = 1;
 
     void Construct(const Gateway::ApiGatewayClient& gateway) { _gateway = &gateway; }
-    /// `cardId` is the id of the ability.
+    /// `cardId` is the id of the ability. Until then it takes no tap.
     void Init(const Guid& cardId);
     BOOST_DESCRIBE_CLASS(HeroScreenAbilityView, (HeroScreenInfoTarget), (), (), ())
 
