@@ -134,9 +134,17 @@ TEST_F(EventScreensTest, CarouselTakesATapThatMeetsItsPaging) {
 TEST_F(EventScreensTest, RunWithoutAnIslandIsLeftOut) {
     ChangeReplies("islands", "event_socks", "event_gone");
     BeginAt(ThursdayNoon);
-    EXPECT_THAT(failures.Take(), ElementsAre("The event event_socks has no island."));
+    EXPECT_THAT(failures.Take(), ElementsAre("The event event_socks has no island with levels."));
     EXPECT_FALSE(Sees("The Great Sock Tide"));
     See("The Midnight Pantry");
+}
+
+TEST_F(EventScreensTest, RunWithoutLevelsIsLeftOut) {
+    ChangeReplies("islands", R"("MapNodeIds":\["pantry_[^\]]*\])", R"("MapNodeIds":[])");
+    BeginAt(ThursdayNoon);
+    EXPECT_THAT(failures.Take(), ElementsAre("The event event_pantry has no island with levels."));
+    EXPECT_FALSE(Sees("The Midnight Pantry"));
+    See("The Great Sock Tide");
 }
 
 TEST_F(EventScreensTest, WithoutEventsTheCarouselIsHiddenAndTheSelectorSaysSo) {
@@ -177,13 +185,6 @@ INSTANTIATE_TEST_SUITE_P(, EventTimeZoneTest, Values("PST8", "NZDT-13"),
                          [](const auto& info) { return info.param[0] == 'P' ? "LosAngeles" : "Auckland"; });
 
 // ---- levels
-
-TEST_F(EventScreensTest, EventWithoutLevelsRequiresNobody) {
-    ChangeReplies("islands", R"("MapNodeIds":\["socks_[^\]]*\])", R"("MapNodeIds":[])");
-    BeginAt(WednesdayNoon);
-    OpenLevels();
-    EXPECT_THAT(SlotStates(), IsEmpty());
-}
 
 TEST_F(EventScreensTest, WonLevelPaysItsRewardsAndOpensTheNext) {
     BeginAt(WednesdayNoon, NewPlayer().Level(10).Owns("Ugmar", {.level = 10}));

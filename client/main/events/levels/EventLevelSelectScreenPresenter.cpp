@@ -97,11 +97,10 @@ void EventLevelSelectScreenPresenter::CheckProgressBar() const {
     }
 }
 
+/// There is one, since the first level is always open.
 void EventLevelSelectScreenPresenter::SetFirstDungeonAsDefault() {
     const auto furthest = std::find_if(_eventLevelViews.rbegin(), _eventLevelViews.rend(),
                                        [](const auto& each) { return each->IsInteractable(); });
-    if (furthest == _eventLevelViews.rend()) // the first level is always open, so there are none
-        return _view->Requirements().Show(false);
     OnDungeonSelected((*furthest)->DungeonId());
     _view->Levels().UpdateContainer(**furthest);
 }
@@ -131,7 +130,6 @@ void EventLevelSelectScreenPresenter::SetBattleButton() const {
 }
 
 void EventLevelSelectScreenPresenter::OnBattleCallback() {
-    if (!_dungeonModel) return;
     if (!_eventService.IsAvailable(*_eventInstance)) return ShowExpiredEventPopup(_uiService);
     _labyrinthService.SetCurrentIslandId(""); // also clears the island service's id, so it comes first
     _labyrinthService.IsOnExhibitionMode.Set(true);

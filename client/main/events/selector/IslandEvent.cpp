@@ -14,8 +14,8 @@ IslandEvents PairWithIslands(EventInstances runs, DateTime Model::EventInstance:
         const auto island = std::ranges::find_if(islands.GetAll(), [&](const auto& each) {
             return each->UnlockRequirement && each->UnlockRequirement->EventId == run->EventId;
         });
-        if (island == islands.GetAll().end())
-            Log::Instance().Error("The event " + run->EventId + " has no island.");
+        if (island == islands.GetAll().end() || (*island)->MapNodeIds.empty())
+            Log::Instance().Error("The event " + run->EventId + " has no island with levels.");
         else
             pairs.push_back({*island, run});
     }
