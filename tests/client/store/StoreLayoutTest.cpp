@@ -39,4 +39,12 @@ TEST_F(ShopTest, StarsLandOnThePassButtonInEveryWindowShape) {
     }
 }
 
+TEST_F(ShopTest, FewOfManyStarsFly) {
+    Begin();
+    ui().CreateAndShow(UiId::StarCounterOverlay, StarCounterState{.StarCounter = 5000});
+    Wait(0.5);
+    See("+5000");
+    EXPECT_EQ(In(UiId::StarCounterOverlay, "Stars").children().size(), 100);
+}
+
 } // namespace Korvane::Client

@@ -4,6 +4,7 @@
 #include "client/foundation/screens/UiId.h"
 #include "client/store/battlepass/hud/BattlePassMainButtonView.h"
 #include "engine/ui/Layout.h"
+#include <algorithm>
 #include <fmt/format.h>
 
 namespace Korvane::Client {
@@ -17,7 +18,9 @@ void StarCounterView::SetNumberOfStarsText(int numberOfStars) {
 }
 
 void StarCounterView::PlayStarsAnimation(int numberOfStars) {
+    constexpr int MaxStars = 100; // more look the same, and each takes time
     AimAtPassButton();
+    numberOfStars = std::min(numberOfStars, MaxStars);
     for (int star = 0; star < numberOfStars; ++star) _sequence->PlayStarSequence(star, numberOfStars);
     AudioWrapper::Instance().PostEvent("UI_Reward");
 }
