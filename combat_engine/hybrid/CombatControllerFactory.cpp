@@ -2,6 +2,7 @@
 #include "combat_engine/hybrid/HybridMode.h"
 #include "common/checks/Checks.h"
 #include "common/data/ConfigHandler.h"
+#include <algorithm>
 
 namespace Korvane::Combat::Hybrid {
 
@@ -11,7 +12,11 @@ const HybridCombatConfig& CombatControllerFactory::Config() const {
 }
 
 HandSizeCalculator CombatControllerFactory::HandSizeCalculator() const {
-    return Hybrid::HandSizeCalculator(VerifyNotNull(Config().CardDrawSettings, "CardDrawSettings"));
+    constexpr int MaxCards = 100; // drawing a million would never end
+    const auto& settings = VerifyNotNull(Config().CardDrawSettings, "CardDrawSettings");
+    if (std::max(settings.BaseHandSize, settings.ExtraCardsPerHero) > MaxCards)
+        throw ArgumentOutOfRangeException("CardDrawSettings");
+    return Hybrid::HandSizeCalculator(settings);
 }
 
 std::unique_ptr<CombatController<HybridMode>> CombatControllerFactory::Create(CombatState& state,

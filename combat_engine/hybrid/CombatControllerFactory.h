@@ -20,7 +20,7 @@ public:
     explicit CombatControllerFactory(const IReadOnlyConfigHandler& configHandler) : _configHandler(configHandler) {}
 
     const HybridCombatConfig& Config() const;
-    /// Throws an ArgumentNullException when the config has no CardDrawSettings.
+    /// Throws an ArgumentException when the config's CardDrawSettings are missing or absurd.
     Hybrid::HandSizeCalculator HandSizeCalculator() const;
     std::unique_ptr<CombatController<HybridMode>> Create(CombatState& state, CardEvents& events) const;
 

@@ -183,6 +183,12 @@ TEST_F(Cards, AreNotReshuffledWhileAWaveStarts) {
     EXPECT_EQ(battle.TakeEvents(), "wave, C Shuffle, turn");
 }
 
+TEST_F(Cards, EndlessHandIsRefused) {
+    Data.Config.CardDrawSettings->ExtraCardsPerHero = 5'000'000;
+    Hybrid::CombatManager manager(Data.States, Data.HybridControllers);
+    EXPECT_THROW(manager.Initialize(Data.CreateBattle("cave")), ArgumentOutOfRangeException);
+}
+
 TEST_F(Cards, BattleWithoutDrawSettingsLeavesItsStateAlone) {
     Data.Config.CardDrawSettings.reset();
     const auto state = Data.CreateBattle("cave");
