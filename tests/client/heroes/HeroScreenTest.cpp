@@ -107,6 +107,17 @@ TEST_F(HeroScreenTest, HeroWhoCannotBeShownLeavesNothingToTap) {
     }
 }
 
+TEST_F(HeroScreenTest, LevelThatDoesNotExistKeepsNobodyOnTheScreen) {
+    BeginWithReplies("player/combatants/*/levelup", [](const std::string& body) {
+        return std::regex_replace(body, std::regex(R"("Level":2)"), R"("Level":-1)");
+    });
+    OpenHero("Bram");
+    for (int tap = 0; tap < 2; ++tap) TapAndWait("LevelUpButton");
+    EXPECT_THAT(failures.Take(), testing::Contains(HasSubstr("There is no hero level 0")));
+    TapAndWait("BackButton");
+    EXPECT_EQ(Topmost(), UiId::HeroCollectionScreen);
+}
+
 TEST_F(HeroScreenTest, StepsThatCannotBePaidSendNothing) {
     Begin(ReadyForBram().Has("item_xp_potion", 1).Has("token_bram", 14).Has("ascension_catalyst", 0));
     OpenHero("Bram");

@@ -3,6 +3,7 @@
 #include "client/services/resources/IResourceFacade.h"
 #include "client/services/roster/ICharacterService.h"
 #include "common/checks/Checks.h"
+#include "common/errors/Finally.h"
 #include "common/tasks/Waits.h"
 
 namespace Korvane::Client {
@@ -51,8 +52,12 @@ Task<> HeroLevelUpPresenter::TryLevelUp() {
     const auto hero = _characterModel;
     const auto& levelingUp = _characterService.LevelingUp();
     const int level = CurrentLevel(*hero);
+    const auto hasRisen = [&] { return CurrentLevel(*hero) > level; };
 
     callbacks.Started();
+    const Finally done([&] { // also if the game data lacks a level
+        if (view) callbacks.Done(hasRisen());
+    });
     if (CanLevelUp()) {
         _isTryingToLevelUp = true;
         co_await TryAwait(levelingUp.LevelUp(hero), "[HeroLevelUpPresenter] The level-up failed");
@@ -60,10 +65,7 @@ Task<> HeroLevelUpPresenter::TryLevelUp() {
     } else {
         view->ShowTextMessage(levelingUp.CanLevelUp(level) ? IncreasePlayerLevelMessage : NotEnoughResourcesMessage);
     }
-
-    const bool hasRisen = CurrentLevel(*hero) > level;
-    if (hasRisen && _view) UpdateUpgradeInfo(); // the balances have changed for whichever hero is shown now
-    if (view) callbacks.Done(hasRisen);
+    if (hasRisen() && _view) UpdateUpgradeInfo(); // the balances have changed for whichever hero is shown now
 }
 
 } // namespace Korvane::Client
