@@ -131,21 +131,19 @@ TEST_F(EnemyAbilitiesTest, GullKeepsWhatHelpedAHero) {
     EXPECT_TRUE(Shows(gull, "AttackUp"));
 }
 
-TEST_F(EnemyAbilitiesTest, RakeReturnsHalfOfWhatItHasLostButOnlyOnce) {
-    BeginAgainst("RR", {"Tilly", "Fenna"});
+TEST_F(EnemyAbilitiesTest, RakeReturnsAPartOfWhatItHasLostSinceItsLastBlow) {
+    BeginAgainst("R", {"Tilly", "Fenna"});
     auto& rake = Enemy(0);
-    const auto usual = LossBy("Mind Your Step");
-    const auto health = rake.Health();
-    Play(Hero(1), "Cross Stitch", rake);
-    EnemyPlays("Slap");
-    Play(Hero(1), "Cross Stitch", rake);
-    const auto lost = health - rake.Health();
-    EXPECT_GT(lost, 0);
-    EXPECT_EQ(LossBy("Mind Your Step"), usual + lost / 2);
-    EXPECT_EQ(LossBy("Mind Your Step"), usual);
+    for (const auto& [ability, part] : {std::pair("Sock It", 0.2), {"Mind Your Step", 0.4}}) {
+        const double usual(LossBy(ability));
+        const double lost = Play(Hero(1), "Cross Stitch", rake);
+        EXPECT_GT(lost, 0);
+        EXPECT_NEAR(double(LossBy(ability)), usual + lost * part, 1) << ability;
+        EXPECT_NEAR(double(LossBy(ability)), usual, 0.01) << ability;
+    }
 }
 
-TEST_F(EnemyAbilitiesTest, OpenClamTakesThreeTimesTheDamageWhateverElseRaisesIt) {
+TEST_F(EnemyAbilitiesTest, OpenClamTakesThreeTimesTheDamageAndWhatACardAdds) {
     BeginAgainst("L", {"Bram", "Fenna", "Drubb", "Liss"});
     auto &drubb = Hero(2), &clam = Enemy(0);
     SetStat(drubb, Stat::Attack, 40); // so that it lasts
@@ -156,7 +154,7 @@ TEST_F(EnemyAbilitiesTest, OpenClamTakesThreeTimesTheDamageWhateverElseRaisesIt)
         EXPECT_TRUE(Shows(clam, "WideOpen"));
         EXPECT_EQ(ViewOf(clam).Animator().state(2), "Open");
         Play(Hero(std::size_t(hero)), card, clam);
-        EXPECT_NEAR(Play(drubb, blow, clam), 3 * usual, 2) << card;
+        EXPECT_NEAR(Play(drubb, blow, clam), 3.3 * usual, 2) << card;
         EnemyPlays("Spit");
         EXPECT_FALSE(Shows(clam, "WideOpen"));
         EXPECT_NE(ViewOf(clam).Animator().state(2), "Open");
