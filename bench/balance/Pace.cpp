@@ -38,7 +38,8 @@ Habits GetHabits(const std::string& kind) {
                                                      {"offer", {.offers = Habits::Offers::First}},
                                                      {"offers", {.offers = Habits::Offers::All}},
                                                      {"events", {.playsOnlyEvents = true}}};
-    return kinds.at(kind);
+    if (const auto found = kinds.find(kind); found != kinds.end()) return found->second;
+    throw ArgumentException("There is no player \"" + kind + "\".");
 }
 
 static void PrintDays(const std::string& event, const std::vector<int>& days, std::size_t players) {

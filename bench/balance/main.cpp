@@ -1,32 +1,36 @@
-// How far a player comes who pays nothing, and the odds of its own team in each dungeon:
-//     balance [PLAYERS [FIRST_SEED]]
-// The first DAYS of a player who comes `once` or `thrice` a day, takes the first `offer` of Breakfast for Sunbeads on
-// each day or all `offers`, or plays only `events`:
-//     balance month [KIND [PLAYERS [FIRST_SEED [DAYS]]]]
-// The day on which the last boss falls to who only goes on and tries again:
-//     balance rush [PLAYERS [FIRST_SEED]]
-// What each hero, and its skill as a leader, is worth to a team at equal levels:
-//     balance heroes [BATTLES [FIRST_SEED]]
-// With whom each hero does better than the two apart would:
-//     balance partners [ROUNDS [FIRST_SEED]]
-// The best teams of four at equal levels, in a late dungeon:
-//     balance teams [DUNGEON [FIRST_SEED]]
-// How often a hand holds no attack, and how often each card is played:
-//     balance hands [BATTLES [FIRST_SEED]]
-// The odds of raised teams in the events, by the level of their heroes:
-//     balance events [FIRST_SEED]
-// How often an Ultimate that was saved for the last wave is all that it takes, in each place:
-//     balance finale [PLAYERS [FIRST_SEED]]
-// The longest battle of all teams of four with any card, in each place of the later islands:
-//     balance longest [FIRST_SEED]
-// The environment variable DATA names another folder of game data.
 #include "bench/balance/FreePlayer.h"
 #include "bench/balance/Hands.h"
 #include "bench/balance/HeroWorth.h"
 #include "bench/balance/Pace.h"
+#include "sandbox/rules/Find.h"
 #include "sandbox/rules/player/Heroes.h"
+#include <cstdio>
 #include <fmt/format.h>
 #include <ranges>
+
+static const char* usage = R"(balance [PLAYERS [FIRST_SEED]]
+    how far a player comes who pays nothing, and the odds of its own team in each dungeon
+balance month [KIND [PLAYERS [FIRST_SEED [DAYS]]]]
+    the first DAYS of a player who comes `once` or `thrice` a day, takes the first `offer` of Breakfast for Sunbeads on
+    each day or all `offers`, or plays only `events`
+balance rush [PLAYERS [FIRST_SEED]]
+    the day on which the last boss falls to who only goes on and tries again
+balance heroes [BATTLES [FIRST_SEED]]
+    what each hero, and its skill as a leader, is worth to a team at equal levels
+balance partners [ROUNDS [FIRST_SEED]]
+    with whom each hero does better than the two apart would
+balance teams [DUNGEON [FIRST_SEED]]
+    the best teams of four at equal levels, in a late dungeon
+balance hands [BATTLES [FIRST_SEED]]
+    how often a hand holds no attack, and how often each card is played
+balance events [FIRST_SEED]
+    the odds of raised teams in the events, by the level of their heroes
+balance finale [PLAYERS [FIRST_SEED]]
+    how often an Ultimate that was saved for the last wave is all that it takes, in each place
+balance longest [FIRST_SEED]
+    the longest battle of all teams of four with any card, in each place of the later islands
+The environment variable DATA names another folder of game data.
+)";
 
 namespace Korvane::Sandbox {
 
@@ -177,58 +181,46 @@ static void PrintEvents(const GameData& data, int firstSeed) {
     fmt::print("\n");
 }
 
-} // namespace Korvane::Sandbox
-
-int main(int count, char** arguments) {
-    using namespace Korvane::Sandbox;
+static void Run(const std::vector<std::string>& arguments) {
     const auto* folder = std::getenv("DATA");
     const auto data = LoadGameData(folder ? folder : "sandbox/data");
-    const auto number = [&](int at, int otherwise) {
-        const int value = count > at ? std::atoi(arguments[at]) : otherwise;
-        if (value < 1) throw Common::ArgumentException(std::string(arguments[at]) + " is no number above 0.");
+    const auto text = [&](std::size_t at, const char* otherwise) {
+        return arguments.size() > at ? arguments[at] : otherwise;
+    };
+    const auto number = [&](std::size_t at, int otherwise) {
+        const int value = arguments.size() > at ? std::atoi(arguments[at].c_str()) : otherwise;
+        if (value < 1) throw ArgumentException("\"" + arguments[at] + "\" is no number above 0.");
         return value;
     };
-    if (count > 1 && arguments[1] == std::string("month")) {
-        const auto habits = GetHabits(count > 2 ? arguments[2] : "once");
-        PrintMonth(*data, habits, number(3, 10), number(4, 1), number(5, MaxDays));
-        return 0;
-    }
-    if (count > 1 && arguments[1] == std::string("rush")) {
-        PrintRush(*data, number(2, 5), number(3, 1), MaxDays);
-        return 0;
-    }
-    if (count > 1 && arguments[1] == std::string("heroes")) {
-        PrintHeroes(*data, number(3, 1), number(2, 6000));
-        return 0;
-    }
-    if (count > 1 && arguments[1] == std::string("partners")) {
-        PrintPartners(*data, number(3, 1), number(2, 10));
-        return 0;
-    }
-    if (count > 1 && arguments[1] == std::string("teams")) {
-        PrintBestTeams(*data, count > 2 ? arguments[2] : "pillow_08", number(3, 1));
-        return 0;
-    }
-    if (count > 1 && arguments[1] == std::string("hands")) {
-        PrintHands(*data, number(3, 1), number(2, 200));
-        return 0;
-    }
-    if (count > 1 && arguments[1] == std::string("events")) {
-        PrintEvents(*data, number(2, 1));
-        return 0;
-    }
-    if (count > 1 && arguments[1] == std::string("longest")) {
-        PrintLongestBattle(*data, number(2, 1));
-        return 0;
-    }
-    if (count > 1 && arguments[1] == std::string("finale")) {
-        const int firstSeed = number(3, 1);
-        PrintFinales(*data, PlayCampaigns(*data, number(2, 10), firstSeed), firstSeed);
-        return 0;
-    }
-    const int firstSeed = number(2, 1);
-    const auto campaigns = PlayCampaigns(*data, number(1, 10), firstSeed);
+    const auto kind = text(0, "");
+    if (kind == "month")
+        return PrintMonth(*data, GetHabits(text(1, "once")), number(2, 10), number(3, 1), number(4, MaxDays));
+    if (kind == "rush") return PrintRush(*data, number(1, 5), number(2, 1), MaxDays);
+    if (kind == "heroes") return PrintHeroes(*data, number(2, 1), number(1, 6000));
+    if (kind == "partners") return PrintPartners(*data, number(2, 1), number(1, 10));
+    if (kind == "teams")
+        return PrintBestTeams(*data, Find(data->Dungeons, text(1, "pillow_08"), "Dungeon")->Id, number(2, 1));
+    if (kind == "hands") return PrintHands(*data, number(2, 1), number(1, 200));
+    if (kind == "events") return PrintEvents(*data, number(1, 1));
+    if (kind == "finale")
+        return PrintFinales(*data, PlayCampaigns(*data, number(1, 10), number(2, 1)), number(2, 1));
+    if (kind == "longest") return PrintLongestBattle(*data, number(1, 1));
+    const int firstSeed = number(1, 1);
+    const auto campaigns = PlayCampaigns(*data, number(0, 10), firstSeed);
     PrintPace(*data, campaigns);
     PrintOdds(*data, campaigns, firstSeed);
     PrintLongestBattle(*data, firstSeed);
+}
+
+} // namespace Korvane::Sandbox
+
+int main(int count, char** values) {
+    const std::vector<std::string> arguments(values + 1, values + count);
+    if (arguments == std::vector<std::string>{"--help"}) return std::fputs(usage, stdout), 0;
+    try {
+        Korvane::Sandbox::Run(arguments);
+    } catch (const std::exception& failure) {
+        std::fprintf(stderr, "%s\n`balance --help` lists the arguments.\n", failure.what());
+        return 1;
+    }
 }
