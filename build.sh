@@ -1,6 +1,7 @@
 #!/usr/bin/env bash
 # Installs what the targets need and builds them; without a target, the game and its tests: build.sh PRESET [TARGET...]
 set -euo pipefail
+source "$(dirname "$0")/cmake/help.sh"
 cd "$(dirname "$0")"
 preset=${1:?is the missing PRESET}
 shift

@@ -1,6 +1,7 @@
 #!/usr/bin/env bash
 # Installs the missing packages of some groups of packages.txt: install.sh GROUP...
 set -euo pipefail
+source "$(dirname "$0")/help.sh"
 
 declare -A versions
 while read -r state name version; do
