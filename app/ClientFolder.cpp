@@ -18,10 +18,11 @@ static std::string FolderNameOf(const std::string& escapedAddress) {
 }
 
 /// Older versions kept everything in "client", with a cache for each server and "local" for the local gateway. The
-/// account there is that of the last server, unless the player has played alone since: that replaced it. Another start
-/// may do the same at this moment.
+/// account there is that of the last server, unless "local" is there: playing alone replaced it, for good. Another
+/// start may do the same at this moment.
 static void MoveOldAccount(const fs::path& folder) {
     const auto shared = folder / "client", caches = shared / "GameData";
+    const bool isLocal = exists(caches / "local"); // before the others are listed, for they disappear together
     std::vector<fs::path> servers;
     std::error_code ignored;
     for (const auto& cache : fs::directory_iterator(caches, ignored))
@@ -29,10 +30,8 @@ static void MoveOldAccount(const fs::path& folder) {
     if (servers.empty()) return;
     const auto last = std::ranges::max(servers, {}, [&](const auto& cache) { return last_write_time(cache, ignored); });
     const auto own = folder / FolderNameOf(last.filename());
-    const auto playedAlone = last_write_time(folder / "gateway" / "player.json", ignored);
-    const bool isLocal = exists(caches / "local") || playedAlone >= last_write_time(last, ignored);
     if (isLocal || exists(own)) {
-        const auto unused = shared / "GameData-old"; // another start sees all of them or none
+        const auto unused = shared / "GameData-old";
         rename(caches, unused, ignored);
         remove_all(unused, ignored);
     } else {

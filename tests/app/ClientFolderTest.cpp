@@ -31,24 +31,23 @@ TEST(ClientFolder, LiesInTheFolderForAnyAddress) {
 TEST(ClientFolder, AccountFromTheFolderForAllMovesToItsOwner) {
     const std::string first = "http://a.example.org/", second = "https://b.example.org/";
     struct {
-        std::vector<std::string> played; // the newest last
+        std::vector<std::string> played; // since "client" was last deleted; the newest last
         std::string owner;
     } const cases[] = {
         {{first}, "client-a.example.org"},
         {{first, second}, "client-b.example.org"},
-        {{first, "alone"}, "client"},
-        {{"alone", first}, "client-a.example.org"}, // "client" was deleted, so that the server gave a new account
-        {{"local", first}, "client"},               // the local player was deleted
+        {{first, "local"}, "client"},
+        {{"local", first}, "client"}, // the server refused that account
     };
     for (const auto& old : cases) {
         const TempFolder home;
         Common::ReplaceFile(home.path / "client" / "token", "");
+        Common::ReplaceFile(home.path / "gateway" / "player.json", ""); // stays when "client" is deleted
         auto time = fs::file_time_type::clock::now();
         for (const auto& server : old.played) {
-            const auto written = server == "alone" ? home.path / "gateway" / "player.json"
-                                                   : home.path / "client" / "GameData" / Common::EscapeUri(server);
-            create_directories(written);
-            last_write_time(written, time += std::chrono::seconds(1));
+            const auto cache = home.path / "client" / "GameData" / Common::EscapeUri(server);
+            create_directories(cache);
+            last_write_time(cache, time += std::chrono::seconds(1));
         }
         for (const auto* start : {"", first.c_str()}) {
             ClientFolder(home.path, start);
@@ -63,8 +62,9 @@ TEST(ClientFolder, TwoStartsAtOnceMoveAnOldAccount) {
     for (int i = 0; i < 100; ++i) {
         const TempFolder home;
         const bool isLocal = i % 2 == 1;
-        Common::ReplaceFileUnsynced(home.path / "client" / "GameData" / Common::EscapeUri(server) / "heroes", "");
-        if (isLocal) Common::ReplaceFileUnsynced(home.path / "gateway" / "player.json", "");
+        const auto caches = home.path / "client" / "GameData";
+        Common::ReplaceFileUnsynced(caches / Common::EscapeUri(server) / "heroes", "");
+        if (isLocal) Common::ReplaceFileUnsynced(caches / "local" / "heroes", "");
         std::latch both(2);
         const auto start = [&] {
             both.arrive_and_wait();
