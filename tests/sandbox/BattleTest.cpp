@@ -1,4 +1,7 @@
 #include "combat_engine/recording/CombatResult.h"
+#include "sandbox/GameData.h"
+#include "sandbox/NewPlayer.h"
+#include "sandbox/rules/dungeons/Battles.h"
 #include "tests/common/MainThread.h"
 #include "tests/sandbox/Session.h"
 
@@ -91,6 +94,16 @@ TEST_F(Battles, OnlyTheLastFiveResultsAreKept) {
     Resolve(sixth);
     start();
     EXPECT_EQ(Resolve(oldest), "400 Unknown battle.");
+}
+
+TEST(Victories, KeepTheMostStars) {
+    const auto data = LoadGameData("sandbox/data", {"tests/data"});
+    auto player = NewPlayer().Create(*data, 1);
+    for (const auto& [stars, gained] : {std::pair(2, 2), {3, 1}, {1, 0}}) {
+        const auto battle = StartBattle(player, {{.DungeonId = "meadow_01"}, player.Teams.front().Id});
+        EXPECT_EQ(ResolveBattle(player, *battle.Signature, stars).RatingDelta, gained) << stars;
+    }
+    EXPECT_EQ(player.Nodes.at("meadow_01").Rating, 3);
 }
 
 } // namespace Korvane::Sandbox

@@ -27,6 +27,20 @@ TEST_F(Loot, PityGuaranteesRareItems) {
     EXPECT_GT(longestWait["ascension_catalyst"], 12);
 }
 
+TEST_F(Loot, NobodyWaitsLongerForTheFirstRareItem) {
+    const auto isRare = [](const std::string& id) {
+        return id == "token_grunda" || id == "token_liss" || id == "token_hedda";
+    };
+    int longest = 0;
+    for (int seed = 1; seed <= 200; ++seed) {
+        player = NewPlayer().Create(*data, seed);
+        int rolls = 1;
+        while (!isRare(Roll("loot_wardrobe")[0].ResourceId)) ++rolls;
+        longest = std::max(longest, rolls);
+    }
+    EXPECT_EQ(longest, 12);
+}
+
 TEST_F(Loot, OneTimeItemsDropOnce) {
     const auto sunbeads = testing::Contains(ResourceQuantity{"currency_hard", 5});
     EXPECT_THAT(Roll("loot_meadow_01"), sunbeads);
