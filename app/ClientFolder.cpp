@@ -13,7 +13,7 @@ namespace fs = std::filesystem;
 /// address has no "/", so it can't lead elsewhere.
 static std::string FolderNameOf(const std::string& escapedAddress) {
     constexpr int MaxLength = 200; // file systems take 255
-    const std::regex ignored("^https?%3a%2f%2f(((?!%2f).)*%40)?|(%2f)+$");
+    static const std::regex ignored("^https?%3a%2f%2f(((?!%2f).)*%40)?|(%2f)+$");
     return "client-" + std::regex_replace(boost::to_lower_copy(escapedAddress), ignored, "").substr(0, MaxLength);
 }
 
