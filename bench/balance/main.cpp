@@ -202,8 +202,7 @@ static void Run(const std::vector<std::string>& arguments) {
         return PrintBestTeams(*data, Find(data->Dungeons, text(1, "pillow_08"), "Dungeon")->Id, number(2, 1));
     if (kind == "hands") return PrintHands(*data, number(2, 1), number(1, 200));
     if (kind == "events") return PrintEvents(*data, number(1, 1));
-    if (kind == "finale")
-        return PrintFinales(*data, PlayCampaigns(*data, number(1, 10), number(2, 1)), number(2, 1));
+    if (kind == "finale") return PrintFinales(*data, PlayCampaigns(*data, number(1, 10), number(2, 1)), number(2, 1));
     if (kind == "longest") return PrintLongestBattle(*data, number(1, 1));
     const int firstSeed = number(1, 1);
     const auto campaigns = PlayCampaigns(*data, number(0, 10), firstSeed);
