@@ -4,8 +4,9 @@
 
 namespace Engine {
 
+/// A negative size mirrors the picture.
 static RasterSize QuantizedRasterSize(vec2 pixels, float unit) {
-    pixels = glm::max(pixels, vec2(1));
+    pixels = glm::max(glm::abs(pixels), vec2(1));
     return {glm::round(vec2(QuantizeScale(pixels.x), QuantizeScale(pixels.y))), unit};
 }
 

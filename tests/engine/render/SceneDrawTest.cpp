@@ -1,4 +1,8 @@
 #include "common/json/Json.h"
+#include "engine/render/Painter.h"
+#include "engine/render/Shader.h"
+#include "engine/render/cache/TextureCache.h"
+#include "engine/render/gl/Window.h"
 #include "engine/render/renderers/LineRenderer.h"
 #include "engine/render/renderers/RenderGroup.h"
 #include "engine/scene/Atmosphere.h"
@@ -56,6 +60,18 @@ TEST_F(SceneDrawTest, CanvasInTheSceneStandsBetweenBillboards) {
     ExpectPixel(picture, {-20, 0}, Red);
     ExpectPixel(picture, {20, 0}, Green);
     ExpectPixel(picture, {20, 15}, Blue);
+}
+
+TEST_F(SceneDrawTest, MirroredBillboardPopsInWithARasterOfItsFullSize) {
+    Gl::Window window;
+    Gl::Context context{window};
+    TextureCache cache{context, true};
+    Painter painter{cache, ShaderLibrary::Get()};
+    painter.Begin(View::Of(camera, {200, 100}));
+    auto& board = Board({0, 0, 10}, {-3.2f, 3.2f}, Red);
+    board.object().scale = vec3(0.1f);
+    board.Draw(painter, board.object().WorldPlacement().toWorld);
+    EXPECT_EQ(painter.drawList().commands.front().texture->rasterSize.pixels, vec2(32));
 }
 
 TEST_F(SceneDrawTest, FloorThatReachesBehindTheCameraIsFoggedByDistance) {
