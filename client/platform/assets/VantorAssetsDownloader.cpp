@@ -102,7 +102,7 @@ Task<bool> VantorAssetsDownloader::Load(std::vector<std::string> names) const {
         log.Info(fmt::format("Vantor load assets succeed: {}", loaded.size()));
         co_return true;
     } catch (const Exception& error) {
-        log.Info(std::string("Vantor load assets failed: ") + error.what());
+        log.Error(std::string("Vantor load assets failed: ") + error.what());
         co_return false;
     }
 }
