@@ -75,9 +75,10 @@ static std::string ChecksumOf(const std::string& content) {
 }
 
 /// Replaces the old file only after the checksum matches. The URL may point to any host, so no token is sent.
-static void Download(const AssetInfo& asset, const std::filesystem::path& file, std::atomic<std::size_t>& received) {
+static void Download(HttpTransport& cdn, const AssetInfo& asset, const std::filesystem::path& file,
+                     std::atomic<std::size_t>& received) {
     const WebRequest request{.Uri = asset.CdnUrl, .OnProgress = [&](std::size_t bytes) { received = bytes; }};
-    const auto reply = HttpTransport(asset.CdnUrl, std::chrono::minutes(10)).Send(request);
+    const auto reply = cdn.Send(request);
     if (!reply.IsSuccess()) throw Error(Error::Other, asset.Name + " cannot be loaded: " + reply.StatusText);
     if (ChecksumOf(reply.Body) != asset.Hash) throw Error(Error::Other, asset.Name + " has a wrong checksum.");
     ReplaceFile(file, reply.Body);
@@ -92,10 +93,13 @@ Task<OrderedMap<std::string, std::string>> Assets::Load(Names names, ProgressCal
             missing.push_back(asset);
             total += double(asset.Size);
         }
+    // One for all files, because a new connection takes several round trips.
+    const auto cdn =
+        std::make_shared<HttpTransport>(missing.empty() ? "" : missing.front().CdnUrl, std::chrono::minutes(10));
     std::exception_ptr failure;
     for (const auto& asset : missing) {
         const auto received = std::make_shared<std::atomic<std::size_t>>();
-        const auto download = RunOnWorker([=, this] { Download(asset, PathOf(asset.Name), *received); });
+        const auto download = RunOnWorker([=, this] { Download(*cdn, asset, PathOf(asset.Name), *received); });
         while (!download.done()) {
             const auto part = std::int64_t(*received);
             if (onProgress && part > 0 && part < asset.Size) onProgress(total, loaded + double(part));

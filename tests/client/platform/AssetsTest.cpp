@@ -5,6 +5,7 @@
 #include "tests/client/PlatformTest.h"
 #include "tests/common/LoopbackServer.h"
 #include <semaphore>
+#include <set>
 
 namespace Korvane::Client {
 using namespace testing;
@@ -54,6 +55,7 @@ struct AssetDownloadTest : PlatformTest {
     std::string hash = "7f15b295dc21317c6a7883a6f42faba5";
     std::string path = "/hat";
     std::binary_semaphore rest{0}; // lets the second half of "/slow" go
+    std::set<int> clientPorts;
     LoopbackServer<> server;
     std::optional<Vantor::PlatformClient> platform;
     InstalledWorld world{data};
@@ -65,12 +67,13 @@ struct AssetDownloadTest : PlatformTest {
             for (const auto& name : names) assets.push_back({name, hash, server.Address() + path, 5});
             response.set_content(ToJson(assets), "application/json");
         });
-        server.Get("/hat", [](const httplib::Request& request, httplib::Response& response) {
+        server.Get("/hat", [this](const httplib::Request& request, httplib::Response& response) {
             EXPECT_FALSE(request.has_header("Authorization"));
+            clientPorts.insert(request.remote_port);
             response.set_content("a hat", "text/plain");
         });
         server.Get("/slow", [this](const httplib::Request&, httplib::Response& response) {
-            response.set_chunked_content_provider("text/plain", [this](std::size_t, httplib::DataSink& sink) {
+            response.set_chunked_content_provider("image/png", [this](std::size_t, httplib::DataSink& sink) {
                 sink.write("a ", 2);
                 (void)rest.try_acquire_for(std::chrono::seconds(5));
                 sink.write("hat", 3);
@@ -103,6 +106,12 @@ TEST_F(AssetDownloadTest, ProgressMovesWithinAFile) {
     });
     while (!loading.done()) world.Frame(0.01);
     EXPECT_THAT(progress, ElementsAre(2, 5));
+}
+
+TEST_F(AssetDownloadTest, LoadsAllFilesOverOneConnection) {
+    names = {"hat.json", "shoe.json", "sock.json"};
+    EXPECT_THAT(Load(), SizeIs(3));
+    EXPECT_THAT(clientPorts, SizeIs(1));
 }
 
 TEST_F(AssetDownloadTest, LeavesOutAnAssetWhosePathLeavesTheFolder) {
