@@ -97,6 +97,16 @@ TEST(Http, BuildsRequests) {
     EXPECT_EQ(client.Delete<std::string>(server.Address() + "/x"), "DELETE /x   application/json Bearer secret");
 }
 
+TEST(Http, AsksForCompressedReplies) {
+    LoopbackServer server;
+    const std::string data(100'000, '7');
+    server.Get("/data", [&](const Request&, Response& response) { response.set_content(data, "application/json"); });
+    server.Start();
+    const auto reply = server.Client().Send(RequestBuilder::Get("data"));
+    EXPECT_TRUE(reply.Headers.contains("content-encoding"));
+    EXPECT_EQ(reply.Body, data);
+}
+
 TEST(Http, RejectsInvalidAuthenticationHeaders) {
     LoopbackServer server;
     server.Start();
