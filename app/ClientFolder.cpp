@@ -17,20 +17,33 @@ static std::string FolderNameOf(const std::string& escapedAddress) {
     return "client-" + std::regex_replace(boost::to_lower_copy(escapedAddress), ignored, "").substr(0, MaxLength);
 }
 
-/// Older versions kept everything in "client", with a cache for each server and "local" for the local gateway. The
-/// account there is that of the last server, unless "local" is there: playing alone replaced it, for good. Another
-/// start may do the same at this moment.
+/// The local player's save has the token of its account, too. If there is none, the account may be that of a deleted
+/// player, whom no server would let in.
+static bool IsLocalAccount(const fs::path& folder) {
+    const auto player = Common::ReadFile(folder / "gateway" / "player.json");
+    std::error_code ignored;
+    for (fs::recursive_directory_iterator file(folder / "client", ignored), end; file != end; file.increment(ignored))
+        if (player && file->path().filename() == "RefreshToken")
+            return player->contains('"' + Common::ReadFile(*file).value_or("") + '"');
+    return true;
+}
+
+/// Older versions kept everything in "client", with a cache for each server and "local" for the local gateway. Whoever
+/// played last there has replaced the account. Another start may do the same at this moment.
 static void MoveOldAccount(const fs::path& folder) {
     const auto shared = folder / "client", caches = shared / "GameData";
-    const bool isLocal = exists(caches / "local"); // before the others are listed, for they disappear together
+    // Before the others are listed, for they disappear together.
+    const bool isLocal = exists(caches / "local") && IsLocalAccount(folder);
     std::vector<fs::path> servers;
     std::error_code ignored;
     for (const auto& cache : fs::directory_iterator(caches, ignored))
         if (cache.is_directory()) servers.push_back(cache);
     if (servers.empty()) return;
-    const auto last = std::ranges::max(servers, {}, [&](const auto& cache) { return last_write_time(cache, ignored); });
+    const auto isServer = [](const fs::path& cache) { return cache.filename() != "local"; };
+    const auto last = std::ranges::max(
+        servers, {}, [&](const auto& cache) { return std::pair(isServer(cache), last_write_time(cache, ignored)); });
     const auto own = folder / FolderNameOf(last.filename());
-    if (isLocal || exists(own)) {
+    if (isLocal || !isServer(last) || exists(own)) {
         const auto unused = shared / "GameData-old";
         rename(caches, unused, ignored);
         remove_all(unused, ignored);

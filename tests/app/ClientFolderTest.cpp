@@ -32,17 +32,19 @@ TEST(ClientFolder, AccountFromTheFolderForAllMovesToItsOwner) {
     const std::string first = "http://a.example.org/", second = "https://b.example.org/";
     struct {
         std::vector<std::string> played; // since "client" was last deleted; the newest last
-        std::string owner;
+        std::string token, owner;
     } const cases[] = {
-        {{first}, "client-a.example.org"},
-        {{first, second}, "client-b.example.org"},
-        {{first, "local"}, "client"},
-        {{"local", first}, "client"}, // the server refused that account
+        {{first}, "a's", "client-a.example.org"},
+        {{first, second}, "b's", "client-b.example.org"},
+        {{first, "local"}, "own", "client"},
+        {{"local", first}, "own", "client"},               // the server refused that account
+        {{"local", first}, "a's", "client-a.example.org"}, // it gave a new one, as the first versions asked
+        {{first, "local"}, "a's", "client-a.example.org"}, // the same, without news for its cache
     };
     for (const auto& old : cases) {
         const TempFolder home;
-        Common::ReplaceFile(home.path / "client" / "token", "");
-        Common::ReplaceFile(home.path / "gateway" / "player.json", ""); // stays when "client" is deleted
+        Common::ReplaceFile(home.path / "client" / "Dunmar" / "RefreshToken", old.token);
+        Common::ReplaceFile(home.path / "gateway" / "player.json", R"({"RefreshToken":"own"})");
         auto time = fs::file_time_type::clock::now();
         for (const auto& server : old.played) {
             const auto cache = home.path / "client" / "GameData" / Common::EscapeUri(server);
@@ -51,7 +53,7 @@ TEST(ClientFolder, AccountFromTheFolderForAllMovesToItsOwner) {
         }
         for (const auto* start : {"", first.c_str()}) {
             ClientFolder(home.path, start);
-            EXPECT_TRUE(exists(home.path / old.owner / "token")) << old.owner;
+            EXPECT_TRUE(exists(home.path / old.owner / "Dunmar" / "RefreshToken")) << old.owner;
             EXPECT_FALSE(exists(home.path / old.owner / "GameData"));
         }
     }
