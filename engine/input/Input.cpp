@@ -43,6 +43,9 @@ void Input::Advance() {
                 touches.insert(std::ranges::upper_bound(touches, next.finger, {}, &Touch::finger), next);
         } else if (touch->phase == Phase::Began || HasEnded(*touch)) {
             break;
+        } else if (next.phase == Phase::Began) { // the system has kept its end to itself
+            touch->phase = Phase::Canceled;
+            break;
         } else {
             *touch = next;
         }

@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "engine/render/Screen.h"
 #include <SDL2/SDL_events.h>
+#include <SDL2/SDL_stdinc.h>
 #include <utility>
 
 namespace Engine {
@@ -52,6 +53,12 @@ static void SetMinimized(World& world, bool isMinimized) {
 static void ReportWindowChange(World& world, Uint8 change) {
     if (change == SDL_WINDOWEVENT_MINIMIZED) SetMinimized(world, true);
     if (change == SDL_WINDOWEVENT_RESTORED || change == SDL_WINDOWEVENT_MAXIMIZED) SetMinimized(world, false);
+}
+
+/// Fingers that the system takes for a gesture of its own are not reported any more, not even when they leave.
+static void CancelFingers(Input& input) {
+    for (const auto& touch : input.touches)
+        if (touch.finger != Input::MouseFinger) input.Report({touch.finger, Phase::Canceled, touch.position});
 }
 
 void PollSystemEvents(World& world) {

@@ -200,6 +200,15 @@ TEST_F(PointerTest, TwoFingersPressIndependently) {
     EXPECT_THAT(TakeReceived(), ElementsAre("Screen-d", "Other-c", "Panel-c"));
 }
 
+TEST_F(PointerTest, FingerWhoseEndWasNotReportedTapsAgain) {
+    Make("Button", canvas, {100, 100}, "c");
+    Frame();
+    Touch(Touch::Phase::Began, {5, 5});
+    Frame();
+    Tap("Button");
+    EXPECT_THAT(TakeReceived(), ElementsAre("Button-c"));
+}
+
 TEST_F(PointerTest, HitTestFindsTheTopmostEnabledCanvas) {
     auto& screen = Make("Screen", canvas, {1000, 800}, "dc");
     Make("Panel", screen, {400, 400}, "c");

@@ -46,6 +46,14 @@ TEST_F(SystemEventsTest, PressIsAsLongAsTheWindowSystemSays) {
     EXPECT_NEAR(Input::Get().touches.at(0).time - pressed, 1, 0.5);
 }
 
+TEST_F(SystemEventsTest, FingersEndWhenAnotherWindowTakesThem) {
+    Send({.tfinger = {.type = SDL_FINGERDOWN}});
+    Input::Get().Advance();
+    Send({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_LOST}});
+    Input::Get().Advance();
+    EXPECT_EQ(Input::Get().touches.at(0).phase, Touch::Phase::Canceled);
+}
+
 TEST_F(SystemEventsTest, OnlyAMinimizedWindowIsReturnedTo) {
     std::string received;
     const Subscription watching[] = {world.Paused.Subscribe([&] { received += "paused "; }),
