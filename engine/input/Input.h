@@ -35,6 +35,7 @@ public:
     bool controlHeld = false; // the left Control key
     std::vector<Key> keys;    // pressed in this frame
     std::string typedText;
+    std::string composition; // what an input method has not finished yet; it may still change
     bool Pressed(Key key) const;
 
     /// Measures holds and the pauses between presses, in seconds, however late a frame delivers them: when the event
@@ -47,7 +48,7 @@ public:
     /// The touch happened `age` seconds ago.
     void Report(Touch touch, double age = 0);
     void Report(Key key) { _pendingKeys.push_back(key); }
-    void ReportText(const std::string& text) { _pendingText += text; }
+    void ReportText(const std::string& text) { _pendingText += text, composition.clear(); }
     void ReportWheel(float notches) { _pendingWheel += notches; }
     /// From a text field, in every frame in which it is being edited.
     void ReportEditing() { _editing = true; }

@@ -76,6 +76,7 @@ void PollSystemEvents(World& world) {
             break;
         case SDL_WINDOWEVENT:
             if (event.window.event == SDL_WINDOWEVENT_CLOSE) quit();
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) CancelFingers(input);
             ReportWindowChange(world, event.window.event);
             break;
         case SDL_RENDER_DEVICE_RESET:
@@ -87,6 +88,13 @@ void PollSystemEvents(World& world) {
             break;
         case SDL_TEXTINPUT:
             input.ReportText(event.text.text);
+            break;
+        case SDL_TEXTEDITING:
+            input.composition = event.edit.text;
+            break;
+        case SDL_TEXTEDITING_EXT:
+            input.composition = event.editExt.text;
+            SDL_free(event.editExt.text);
             break;
         case SDL_FINGERDOWN:
             ReportFinger(input, Phase::Began, event.tfinger, age);

@@ -386,4 +386,18 @@ TEST_F(UiTest, TextInputEditsOnlyWhileFocused) {
     EXPECT_EQ(input.label->text, "Zoëll");
 }
 
+TEST_F(UiTest, TextInputKeepsWhatIsStillBeingComposed) {
+    auto& object = Make(canvas, {400, 60});
+    auto& input = object.Add<TextInput>();
+    input.label = Make(object, {0, 0}).Add<Label>();
+    input.StartEditing();
+    Type("김민");
+    Input::Get().composition = "수";
+    Frame();
+    EXPECT_THAT(input.label->text, testing::StartsWith("김민수"));
+    EXPECT_EQ(input.text(), "김민");
+    Press(Key::Enter);
+    EXPECT_EQ(input.text(), "김민수");
+}
+
 } // namespace

@@ -24,6 +24,7 @@ static bool HasDisplay() {
 Window::VideoSubsystem::VideoSubsystem(bool offscreen) : offscreen(offscreen) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");        // or a finger would also count as the mouse
     SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"); // it would count the hidden one of a shared context
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1"); // or what is being composed comes in pieces
     if (offscreen) {
         // SDL turns Ctrl+C into an event, and nobody polls events without a window.
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
@@ -32,6 +33,7 @@ Window::VideoSubsystem::VideoSubsystem(bool offscreen) : offscreen(offscreen) {
         SDL_VideoQuit();
         throw Common::Exception("There is no display to open a window on, but --headless plays without one.");
     }
+    SDL_StopTextInput(); // SDL starts it by itself, and an input method would take the game's keys
     DisplayServer::Watch();
 }
 

@@ -2,7 +2,9 @@
 #include "common/conversions/Utf8.h"
 #include "engine/frame/World.h"
 #include "engine/input/Input.h"
+#include "engine/render/Screen.h"
 #include "engine/render/text/Fonts.h"
+#include "engine/ui/Canvas.h"
 #include <SDL2/SDL_keyboard.h>
 
 namespace Engine {
@@ -33,7 +35,25 @@ void TextInput::StartEditing() {
 }
 
 void TextInput::EndEditing() {
-    if (std::exchange(_editing, false)) SDL_StopTextInput();
+    if (!std::exchange(_editing, false)) return;
+    SDL_StopTextInput();
+    Input::Get().composition.clear();
+}
+
+/// Tells an input method where the field is, so that its suggestions do not cover it.
+void TextInput::PlaceSuggestions() {
+    const auto camera = object().GetInParents<Canvas>()->RenderCamera();
+    const auto corners = object().WorldCorners();
+    const auto& screen = Screen::Get();
+    const auto toWindow = [&](vec3 corner) {
+        const vec2 pixel = vec2(camera ? camera->WorldToScreen(corner) : corner) + screen.origin();
+        return vec2(pixel.x, screen.windowSize().y - pixel.y) / screen.density();
+    };
+    const vec2 upperLeft = toWindow(corners[1]), lowerRight = toWindow(corners[3]);
+    const Rect place{upperLeft, lowerRight - upperLeft};
+    if (std::exchange(_place, place) == place) return;
+    const SDL_Rect pixels(place.min.x, place.min.y, place.size.x, place.size.y);
+    SDL_SetTextInputRect(&pixels);
 }
 
 void TextInput::Updated() {
@@ -47,11 +67,18 @@ void TextInput::Updated() {
             const Ref<SceneObject> hit = touch.phase == Touch::Phase::Began ? HitTest(touch.position).object : object();
             return !hit || !hit->IsInSubtreeOf(object());
         });
-        if (tappedOutside || input.Pressed(Key::Enter) || input.Pressed(Key::Escape)) EndEditing();
+        if (tappedOutside || input.Pressed(Key::Enter) || input.Pressed(Key::Escape)) {
+            Set(_text + input.composition);
+            EndEditing();
+        }
     }
-    if (_editing) input.ReportEditing();
+    if (_editing) {
+        input.ReportEditing();
+        PlaceSuggestions();
+    }
     const bool caret = _editing && std::fmod(World::Get().realTime, 1) < 0.5;
-    if (label) label->text = caret ? _text + "|" : _text;
+    const auto shown = _editing ? _text + input.composition : _text;
+    if (label) label->text = caret ? shown + "|" : shown;
     if (placeholder) placeholder->SetActive(_text.empty() && !_editing);
 }
 

@@ -29,7 +29,9 @@ protected:
 
 private:
     void EndEditing();
+    void PlaceSuggestions();
     std::string _text;
+    Rect _place; // in the window
     bool _editing = false;
 };
 
