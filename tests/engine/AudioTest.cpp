@@ -159,6 +159,13 @@ TEST_F(RecordedAudioTest, MusicResumesWhereItStopped) {
     EXPECT_EQ(Hear(0.5), 0);
 }
 
+TEST_F(RecordedAudioTest, LoopFallsSilentWithItsObject) {
+    sounds.Post("Music", island);
+    EXPECT_GT(Hear(0.5), 0.1f);
+    island.Destroy();
+    EXPECT_EQ(Hear(0.1), 0);
+}
+
 TEST_F(RecordedAudioTest, LayerThatIsHeardLaterJoinsInStep) {
     Write("sounds/Beat", R"({ "loops": true, "lines": [ { "notes": "C4 . . .", "step": 0.25 } ] })");
     Write("sounds/Reply", R"({ "loops": true, "halfRate": true, "lines": [ { "notes": ". . C4 .", "step": 0.25 } ] })");

@@ -223,6 +223,17 @@ TEST_F(PointerTest, HitTestFindsTheTopmostEnabledCanvas) {
     EXPECT_EQ(HitTest(first).object->name, "Panel");
 }
 
+TEST_F(PointerTest, HitTestMissesWhatAMaskHides) {
+    auto& window = SceneObject::Make("Window", canvas);
+    window.size = {400, 200};
+    window.Add<Mask>();
+    Make("Row", window, {400, 100}, "c").position.y = 90;
+    Frame();
+    const vec2 middle = TapPoint("Row");
+    EXPECT_TRUE(HitTest(middle).object);
+    EXPECT_FALSE(HitTest(middle + vec2(0, 30)).object);
+}
+
 TEST_F(PointerTest, HitTestWorksInEveryCanvasMode) {
     auto& camera = SceneObject::Make("Camera");
     camera.tag = "MainCamera";

@@ -82,6 +82,9 @@ TEST_F(TimelineTest, JumpBackRunsEndedClipsAgainAndExitsLaterOnes) {
     player.time = 0;
     Frames(4);
     EXPECT_THAT(calls, testing::ElementsAre("late left", "early starts", "early 0", "early left", "late starts"));
+    calls.clear();
+    player.Play(grow); // ends what it replaces
+    EXPECT_THAT(calls, testing::ElementsAre("early ended", "late left", "late ended"));
 }
 
 TEST_F(TimelineTest, FieldsKeepTheirLastValues) {

@@ -24,7 +24,9 @@ TEST_F(DrawTest, GroupAlphaAppliesAfterCompositing) {
 TEST_F(DrawTest, MaskClipsItsDescendants) {
     auto& window = Box(canvas, {40, 40}, Red);
     window.Add<Mask>();
-    Box(window, {100, 20}, Green);
+    auto& row = Box(window, {100, 20}, Green);
+    row.Add<Mask>(); // does not widen the other
+    Box(row, {100, 100}, Green);
     Box(canvas, {10, 10}, Blue, {60, 0});
     const auto picture = Render();
     ExpectPixel(picture, {0, 15}, Red);

@@ -113,8 +113,8 @@ TEST_F(SceneDrawTest, AdditiveLineAddsToWhatIsBehindIt) {
 // ---- groups
 
 TEST_F(SceneDrawTest, GroupIsSortedFadedAndFlashedAsOnePicture) {
-    auto& doll = AddDoll();
     Board({0, 2, 10.005f}, {12, 1}, Blue); // between the two parts by distance
+    auto& doll = AddDoll();
     auto picture = Render();
     ExpectPixel(picture, {10, 0}, Green);
     ExpectPixel(picture, {30, 18}, Green);
@@ -123,6 +123,7 @@ TEST_F(SceneDrawTest, GroupIsSortedFadedAndFlashedAsOnePicture) {
     picture = Render();
     ExpectPixel(picture, {-10, 0}, {0.25f, 0, 0.25f});
     ExpectPixel(picture, {10, 0}, {0, 0.25f, 0.25f}); // no red shows through
+    ExpectPixel(picture, {50, 18}, Blue);             // the doll fades alone
 }
 
 TEST_F(SceneDrawTest, TurningGroupNarrowsMirrorsAndNeverVanishes) {
