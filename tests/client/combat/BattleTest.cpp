@@ -17,6 +17,7 @@
 #include "client/services/time/ITimekeeperAdapter.h"
 #include "combat_engine/hybrid/CombatManager.h"
 #include "combat_engine/hybrid/HandController.h"
+#include "combat_engine/recording/CombatResult.h"
 #include "common/data/Files.h"
 #include "common/events/SignalBus.h"
 #include "engine/assets/Content.h"
@@ -212,6 +213,8 @@ TEST_F(BattleTest, DefeatIsNotSentToTheGateway) {
     int heard = 0;
     auto& messenger = GetService<ITinyMessengerService>();
     const auto listening = messenger.Subscribe<LoadingEventMessage>([&](auto&) { ++heard; });
+    auto& result = GetService<GlobalStateService>().CombatResultState;
+    result.Update(std::make_shared<Combat::CombatResult>()); // of the battle before
     Fight("meadow_12");
     WaitFor("Your turn");
     EXPECT_THAT(SoundEngine::Get().PlayingNow(),
@@ -221,7 +224,7 @@ TEST_F(BattleTest, DefeatIsNotSentToTheGateway) {
     messenger.Publish(LoadingEventMessage(""));
     EXPECT_EQ(heard, 1); // the battle removed only its own subscriptions
     EXPECT_EQ(CountRequests("POST combat/resolve"), 0);
-    EXPECT_FALSE(GetService<GlobalStateService>().CombatResultState.Get());
+    EXPECT_FALSE(result.Get()); // or the hub would celebrate it again
 }
 
 TEST_F(BattleTest, ContinuesWhenADirectorThrows) {

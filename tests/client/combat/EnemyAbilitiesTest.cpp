@@ -132,11 +132,11 @@ TEST_F(EnemyAbilitiesTest, GullKeepsWhatHelpedAHero) {
 }
 
 TEST_F(EnemyAbilitiesTest, RakeReturnsAPartOfWhatItHasLostSinceItsLastBlow) {
-    BeginAgainst("R", {"Tilly", "Fenna"});
+    BeginAgainst("R", {"Bram", "Drubb"}); // a red attack would do half the damage to blue heroes
     auto& rake = Enemy(0);
     for (const auto& [ability, part] : {std::pair("Sock It", 0.2), {"Mind Your Step", 0.4}}) {
         const double usual(LossBy(ability));
-        const double lost = Play(Hero(1), "Cross Stitch", rake);
+        const double lost = Play(Hero(1), "Wide Sweep", rake);
         EXPECT_GT(lost, 0);
         EXPECT_NEAR(double(LossBy(ability)), usual + lost * part, 1) << ability;
         EXPECT_NEAR(double(LossBy(ability)), usual, 0.01) << ability;

@@ -133,6 +133,21 @@ TEST_F(HeroScreenTest, StepsThatCannotBePaidSendNothing) {
         EXPECT_THAT(request, Not(HasSubstr("combatants")));
 }
 
+using MasteryTest = ServicesTest;
+
+TEST_F(MasteryTest, NeedsEachOfItsMaterials) {
+    const Sandbox::LocalGateway gateway{{.player = HeroScreensTest::ReadyForBram()}};
+    Game game(data, gateway);
+    const auto& ascension = GetService<ICharacterService>().Ascension();
+    const auto bram = Game::Hero("Bram");
+    for (const auto& material : ascension.GetNextMaterials(*bram)) {
+        EXPECT_TRUE(ascension.CanAscend(*bram));
+        game.Give(material.ResourceId, -1);
+        EXPECT_FALSE(ascension.CanAscend(*bram)) << material.ResourceId;
+        game.Give(material.ResourceId, 1);
+    }
+}
+
 TEST_F(HeroScreenTest, CocoaBoughtOnTheScreenEnablesTheLevelUp) {
     Begin(NewPlayer().Level(2).Has("item_xp_potion", 1));
     OpenHero("Bram");

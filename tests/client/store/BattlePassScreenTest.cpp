@@ -50,6 +50,7 @@ TEST_F(BattlePassScreenTest, StarsOpenTheFreeRewardAndThePassThePremiumOne) {
     EXPECT_TRUE(Shows("Pip"));
     const auto buttons = Has("currency_soft"), cocoa = Has("item_xp_potion");
     TapAndWait("PassButton");
+    See("0/30"); // towards the second reward
     TapOn(PassReward(0, "Free"), 2);
     CloseRewards();
     EXPECT_EQ(Has("currency_soft"), buttons + 200);

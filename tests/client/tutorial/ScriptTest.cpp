@@ -123,8 +123,9 @@ TEST_F(ScriptTest, LeadsANewPlayerToTheEndWhileTheWindowChangesShape) {
     run.player.PlayToTheEnd();
     ExpectEverythingPaidOnce();
     EXPECT_EQ(Requests("POST combat/start"), 2);
-    EXPECT_THAT(LocalPersistentDataWrapper().TryLoad<FtueStepsCompleted>(FtueStepsCompleted::FileName)->StepsCompleted,
-                ElementsAre("story", "kitchen_door", "map", "first_battle", "dawn", "grow", "shop"));
+    EXPECT_THAT(
+        LocalPersistentDataWrapper().TryLoad<FtueStepsCompleted>(FtueStepsCompleted::FileName).value().StepsCompleted,
+        ElementsAre("story", "kitchen_door", "map", "first_battle", "dawn", "grow", "shop"));
     run.Wait(0.5);
     EXPECT_FALSE(run.world.Find<FtuePresenter>());
 

@@ -1,4 +1,5 @@
 #include "client/foundation/objects/GameObjectPoolService.h"
+#include "client/foundation/settings/ColorSettings.h"
 #include "client/heroes/abilities/HeroScreenAbilityViews.h"
 #include "tests/client/combat/classic/ClassicTest.h"
 
@@ -24,6 +25,7 @@ TEST_F(DetailsDialogTest, ShowsAHeroWithItsEffectsAndAbilities) {
     unknown.AssetsId = "Hiccups";
     OpenDetails(Hero(0));
     See("Hedda Purl");
+    EXPECT_EQ(Find("HealthBar")->Find("Color")->Get<Image>()->sprite, GetColorSign(CharacterColor::Purple));
     See(fmt::format("350 / {}", int(Hero(0).CurrentStats.InitialStats.Health) + 100));
     Tap("EffectsTab");
     Wait(0.1);
