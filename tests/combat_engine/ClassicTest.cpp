@@ -68,6 +68,18 @@ TEST(Classic, PlaysAllWavesToVictory) {
     EXPECT_EQ(battle.TakeEvents(), "");
 }
 
+TEST(Classic, EachFallenHeroCostsAStarButNotTheLast) {
+    SimpleGameData data;
+    for (const auto* hero : {"A", "B", "C", "D"}) data.Hero(hero, {"Hit"});
+    data.Enemy("X", {"Hit"});
+    data.AddDungeon("cave", {{"X"}});
+    ClassicBattle battle(data, "cave");
+    for (const auto& [fallen, stars] : {std::pair("A", 2), {"B", 1}, {"C", 1}}) {
+        battle.Set(fallen, Stat::Health, 0);
+        EXPECT_EQ(GetRating(*battle.State), stars) << fallen;
+    }
+}
+
 TEST(Classic, RejectsInvalidCalls) {
     SimpleGameData data;
     data.Define("Later", "hit(SelectedEnemy, 10)", {.InitialCooldown = 1});

@@ -229,6 +229,19 @@ TEST_F(Requests, OpenGatesAndChests) {
     EXPECT_THROW(nodes.LootChest(chest), ForbiddenException);
 }
 
+TEST_F(Requests, MerchantSellsSixDifferentThingsOnce) {
+    LocalGateway gateway{{.seed = 2, .player = NewPlayer().Has("currency_soft", 100'000)}};
+    const Session session(gateway);
+    const auto& merchants = session.client.PlayerMerchant();
+    std::set<std::string> things;
+    for (const auto& item : merchants.Get("wicker").Items) {
+        things.insert(item->ResourceQuantity.ResourceId);
+        merchants.Purchase("wicker", item->Id);
+        EXPECT_THROW(merchants.Purchase("wicker", item->Id), ForbiddenException);
+    }
+    EXPECT_EQ(things.size(), 6);
+}
+
 /// Forbidden and invalid requests, in order. The successful ones between them set up later rejections.
 TEST_F(Requests, InvalidOnesAreRejectedWithAReason) {
     const Guid nobody = AsGuid("nobody");

@@ -79,7 +79,9 @@ TEST_F(Storage, FileThatCannotBeOpenedIsLeftAlone) {
 
 TEST_F(Storage, NewPlayerBeginsWithoutTheFilesOfTheLastOne) {
     const auto client = folder / "another disk" / "client";
-    const std::optional<std::string> saves[] = {"{\"Version\":1,", "null", R"({"Version":99})", std::nullopt};
+    const std::optional<std::string> saves[] = {
+        "{\"Version\":1,", "null", R"({"Version":99,"Profile":{"Id":"00000000-0000-0000-0000-000000000001"}})",
+        std::nullopt};
     for (const auto& saved : saves) {
         std::filesystem::remove_all(folder);
         if (saved) ReplaceFile(file, *saved);
