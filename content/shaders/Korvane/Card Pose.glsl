@@ -10,9 +10,11 @@ varying float glow;
 void Vertex() { glow = 0.4 + 0.15 * sin(Time * 2.0); }
 
 #pragma fragment
+#include "include/ColorSign"
+
 vec4 Fragment() {
     vec4 ground = Over(Premultiply(_FxLightingColor) * texture(_EffectMap, uv).a * glow, texture(_ColorMap, uv));
-    vec4 picture = Over(MainTexture(), ground);
+    vec4 picture = Over(MainTexture() * Outside(CardSign), ground);
     picture.rgb *= mix(vec3(1.0), _CardLightingColor.rgb, texture(_LightingMap, uv).a);
     return Finish(picture);
 }

@@ -1,5 +1,6 @@
 // A hero's portrait on its background. _Burn is the share that is grey, from the top down; a glowing edge separates it
 // from the colour.
+#include "include/ColorSign"
 #include "include/Noise"
 uniform sampler2D _BackgroundTex = clear;
 uniform float _Burn = 0.0;
@@ -8,7 +9,7 @@ const vec3 EdgeColor = vec3(1.0, 0.78, 0.3);
 
 vec4 Fragment() {
     vec4 background = texture(_BackgroundTex, uv);
-    vec4 picture = Over(MainTexture() * background.a, background);
+    vec4 picture = Over(MainTexture() * background.a * Outside(PortraitSign), background);
 
     // Positive on the coloured side. The edge lies outside the picture at 0 and 1.
     float flicker = Noise(vec2(uv.x * 7.0, uv.y * 4.0 - Time * 1.5)) - 0.5;
