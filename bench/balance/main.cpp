@@ -56,11 +56,19 @@ static void PrintFinales(const GameData& data, const std::vector<FreePlayer::Cam
         "one Ultimate took 80 % of that wave's health, and its enemies never acted\n"
         "{:12}{:>5}{:>12}{:>13}\n",
         "dungeon", "won", "80 % taken", "never acted");
-    for (std::size_t i = 0; i < campaigns.front().attempts.size(); ++i) {
-        const auto& dungeonId = campaigns.front().attempts[i].dungeonId;
-        const auto odds = GetOdds(data, GetTeams(campaigns, i), dungeonId, Play::Saving, firstSeed, BattlesForOdds);
+    const auto print = [&](const std::string& dungeonId, const std::vector<Heroes>& teams) {
+        const auto odds = GetOdds(data, teams, dungeonId, Play::Saving, firstSeed, BattlesForOdds);
         fmt::print("{:12}{:5.0f}{:12.0f}{:13.0f}\n", dungeonId, odds.won, odds.swept, odds.unanswered);
-    }
+    };
+    const auto& attempts = campaigns.front().attempts;
+    for (std::size_t i = 0; i < attempts.size(); ++i) print(attempts[i].dungeonId, GetTeams(campaigns, i));
+
+    // The first places of the events are met on the first evening, about when the island is half won.
+    static constexpr std::size_t eventTeams = 8;
+    for (const auto& island : data.Islands.GetAll())
+        if (island->Type == IslandType::Event)
+            for (const auto& dungeonId : island->MapNodeIds | std::views::take(3))
+                print(dungeonId, GetTeams(campaigns, eventTeams));
 }
 
 static void PrintOdds(const GameData& data, const std::vector<FreePlayer::Campaign>& campaigns, int firstSeed) {
