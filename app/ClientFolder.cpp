@@ -17,36 +17,22 @@ static std::string FolderNameOf(const std::string& escapedAddress) {
     return "client-" + std::regex_replace(boost::to_lower_copy(escapedAddress), ignored, "").substr(0, MaxLength);
 }
 
-/// The local player's save has the token of its account, too. If there is none, the account may be that of a deleted
-/// player, whom no server would let in.
-static bool IsLocalAccount(const fs::path& folder) {
-    const auto player = Common::ReadFile(folder / "gateway" / "player.json");
-    std::error_code ignored;
-    for (fs::recursive_directory_iterator file(folder / "client", ignored), end; file != end; file.increment(ignored))
-        if (player && file->path().filename() == "RefreshToken")
-            return player->contains('"' + Common::ReadFile(*file).value_or("") + '"');
-    return true;
-}
-
-/// Older versions kept everything in "client", with a cache for each server and "local" for the local gateway. Whoever
-/// played last there has replaced the account. Another start may do the same at this moment.
+/// Older versions kept everything in "client", with a cache for each server and "local" for the local gateway. The
+/// account there is the last player's: the local one's if its save holds the same token, otherwise that of the server
+/// with the newest cache. Another start may do the same at this moment.
 static void MoveOldAccount(const fs::path& folder) {
     const auto shared = folder / "client", caches = shared / "GameData";
-    // Before the others are listed, for they disappear together.
-    const bool isLocal = exists(caches / "local") && IsLocalAccount(folder);
     std::vector<fs::path> servers;
     std::error_code ignored;
     for (const auto& cache : fs::directory_iterator(caches, ignored))
-        if (cache.is_directory()) servers.push_back(cache);
+        if (cache.is_directory() && cache.path().filename() != "local") servers.push_back(cache);
     if (servers.empty()) return;
-    const auto isServer = [](const fs::path& cache) { return cache.filename() != "local"; };
-    const auto last = std::ranges::max(
-        servers, {}, [&](const auto& cache) { return std::pair(isServer(cache), last_write_time(cache, ignored)); });
+    const auto last = std::ranges::max(servers, {}, [&](const auto& cache) { return last_write_time(cache, ignored); });
     const auto own = folder / FolderNameOf(last.filename());
-    if (isLocal || !isServer(last) || exists(own)) {
-        const auto unused = shared / "GameData-old";
-        rename(caches, unused, ignored);
-        remove_all(unused, ignored);
+    const auto token = Common::ReadFile(shared / "Dunmar" / "Korvane" / "RefreshToken");
+    const auto localPlayer = Common::ReadFile(folder / "gateway" / "player.json");
+    if (exists(own) || (token && localPlayer && localPlayer->contains(*token))) {
+        remove_all(caches, ignored);
     } else {
         std::error_code failure;
         rename(shared, own, failure);

@@ -31,29 +31,31 @@ TEST(ClientFolder, LiesInTheFolderForAnyAddress) {
 TEST(ClientFolder, AccountFromTheFolderForAllMovesToItsOwner) {
     const std::string first = "http://a.example.org/", second = "https://b.example.org/";
     struct {
-        std::vector<std::string> played; // since "client" was last deleted; the newest last
+        std::vector<std::string> caches; // the newest last
         std::string token, owner;
     } const cases[] = {
-        {{first}, "a's", "client-a.example.org"},
-        {{first, second}, "b's", "client-b.example.org"},
+        {{first}, "server's", "client-a.example.org"},
+        {{first, second}, "server's", "client-b.example.org"},
+        {{"local", first}, "server's", "client-a.example.org"},
+        {{"local", first}, "own", "client"},
         {{first, "local"}, "own", "client"},
-        {{"local", first}, "own", "client"},               // the server refused that account
-        {{"local", first}, "a's", "client-a.example.org"}, // it gave a new one, as the first versions asked
-        {{first, "local"}, "a's", "client-a.example.org"}, // the same, without news for its cache
+        {{first, "local"}, "server's", "client-a.example.org"}, // whoever played last may have had no news to cache
     };
+    const auto account = fs::path("Dunmar") / "Korvane" / "RefreshToken";
     for (const auto& old : cases) {
         const TempFolder home;
-        Common::ReplaceFile(home.path / "client" / "Dunmar" / "RefreshToken", old.token);
-        Common::ReplaceFile(home.path / "gateway" / "player.json", R"({"RefreshToken":"own"})");
+        Common::ReplaceFile(home.path / "client" / account, old.token);
+        if (std::ranges::count(old.caches, "local"))
+            Common::ReplaceFile(home.path / "gateway" / "player.json", R"({"RefreshToken":"own"})");
         auto time = fs::file_time_type::clock::now();
-        for (const auto& server : old.played) {
+        for (const auto& server : old.caches) {
             const auto cache = home.path / "client" / "GameData" / Common::EscapeUri(server);
             create_directories(cache);
             last_write_time(cache, time += std::chrono::seconds(1));
         }
         for (const auto* start : {"", first.c_str()}) {
             ClientFolder(home.path, start);
-            EXPECT_TRUE(exists(home.path / old.owner / "Dunmar" / "RefreshToken")) << old.owner;
+            EXPECT_TRUE(exists(home.path / old.owner / account)) << old.owner;
             EXPECT_FALSE(exists(home.path / old.owner / "GameData"));
         }
     }
@@ -64,9 +66,10 @@ TEST(ClientFolder, TwoStartsAtOnceMoveAnOldAccount) {
     for (int i = 0; i < 100; ++i) {
         const TempFolder home;
         const bool isLocal = i % 2 == 1;
-        const auto caches = home.path / "client" / "GameData";
-        Common::ReplaceFileUnsynced(caches / Common::EscapeUri(server) / "heroes", "");
-        if (isLocal) Common::ReplaceFileUnsynced(caches / "local" / "heroes", "");
+        const auto shared = home.path / "client";
+        Common::ReplaceFileUnsynced(shared / "GameData" / Common::EscapeUri(server) / "heroes", "");
+        Common::ReplaceFileUnsynced(shared / "Dunmar" / "Korvane" / "RefreshToken", "own");
+        if (isLocal) Common::ReplaceFileUnsynced(home.path / "gateway" / "player.json", "own");
         std::latch both(2);
         const auto start = [&] {
             both.arrive_and_wait();

@@ -1,3 +1,4 @@
+#include "app/ClientFolder.h"
 #include "app/Play.h"
 #include "client/foundation/time/IDateTimeService.h"
 #include "client/start/Bootstrapper.h"
@@ -119,10 +120,13 @@ TEST(Program, KeepsTheAccountsOnAServerAndOnThisMachine) {
     const Korvane::Sandbox::LocalGateway server({.secret = "shared"});
     const ProgramWith onServer(SettingsFor(server));
     const auto firstLine = [&](const fs::path& executable) { return Program(home.path, executable).ReadLine(); };
-    ASSERT_THAT(firstLine(onServer.executable), HasSubstr("The game has started."));
-    // Older versions had one folder for all.
-    rename(fs::directory_iterator(folder)->path(), folder / "client");
-    create_directories(folder / "client" / "GameData" / Common::EscapeUri(server.Address()));
+    for (const auto& executable : {Program::Built(), onServer.executable})
+        ASSERT_THAT(firstLine(executable), HasSubstr("The game has started."));
+    // Older versions had one folder for all, and the server's account replaced that of this machine.
+    remove_all(folder / "client");
+    rename(Korvane::ClientFolder(folder, server.Address()), folder / "client");
+    for (const auto& cache : {std::string("local"), Common::EscapeUri(server.Address())})
+        create_directories(folder / "client" / "GameData" / cache);
 
     EXPECT_THAT(firstLine(Program::Built()), HasSubstr("The game has started."));
     const auto progress = folder / "client" / "Ftue_Steps_Done";
