@@ -30,6 +30,19 @@ void Canvas::FitToScreen() {
                        viewCamera->object().WorldRotation(), vec3(glm::distance(corner, up) / rect.size.y)});
 }
 
+Rect ScreenRectOf(const SceneObject& object) {
+    const auto canvas = object.GetInParents<Canvas>();
+    if (!canvas) return {vec2(Camera::Main()->WorldToScreen(object.WorldPosition()))};
+    const auto camera = canvas->RenderCamera();
+    vec2 min(std::numeric_limits<float>::max()), max = -min;
+    for (const vec3 corner : object.WorldCorners()) {
+        const vec2 pixel(camera ? camera->WorldToScreen(corner) : corner);
+        min = glm::min(min, pixel);
+        max = glm::max(max, pixel);
+    }
+    return {min, max - min};
+}
+
 static mat4 WorldToScreenMatrix(const Ref<Camera>& camera) { return camera ? camera->WorldToScreenMatrix() : mat4(1); }
 
 /// Relative to the pivot.

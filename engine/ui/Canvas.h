@@ -48,6 +48,9 @@ std::span<Canvas* const> CanvasesTopFirst();
 /// Draws the canvases of a camera, or the overlay canvases if it is null. Those in the scene are left out.
 void DrawCanvases(Painter& painter, const Camera* camera);
 
+/// Where an object is on the screen, in pixels. One that is on no canvas is a point, as the main camera sees it.
+Rect ScreenRectOf(const SceneObject& object);
+
 /// Converts a pixel to a point on an object's rectangle, relative to its pivot. Pass no camera for overlay canvases.
 vec2 ScreenToLocal(vec2 pixel, const Transform& rect, const Ref<Camera>& camera);
 

@@ -6,22 +6,8 @@
 #include "engine/frame/World.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/Canvas.h"
-#include <glm/common.hpp>
 
 namespace Korvane::Client {
-
-Rect ScreenRectOf(const SceneObject& object) {
-    const auto canvas = object.GetInParents<Canvas>();
-    if (!canvas) return {vec2(Camera::Main()->WorldToScreen(object.WorldPosition()))};
-    const auto camera = canvas->RenderCamera();
-    vec2 min(std::numeric_limits<float>::max()), max = -min;
-    for (const vec3 corner : object.WorldCorners()) {
-        const vec2 pixel(camera ? camera->WorldToScreen(corner) : corner);
-        min = glm::min(min, pixel);
-        max = glm::max(max, pixel);
-    }
-    return {min, max - min};
-}
 
 FtueTarget::FtueTarget(SceneObject& object, vec2 offset) : _object(object), _offset(offset) { Measure(); }
 

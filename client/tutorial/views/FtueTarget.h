@@ -5,9 +5,6 @@
 namespace Korvane::Client {
 using namespace Engine;
 
-/// In pixels. An object that is on no canvas is a point, as the main camera sees it.
-Rect ScreenRectOf(const SceneObject& object);
-
 /// An object at which a view of the tutorial points. Views measure it every frame, so that they follow it.
 class FtueTarget {
 public:

@@ -63,13 +63,9 @@ void DropdownList::LateUpdated() {
 void DropdownList::Place() {
     constexpr float Margin = 8; // to the dropdown and to the edges of the screen
     object().Get<Canvas>()->FitToScreen();
-    const auto camera = _dropdown->object().GetInParents<Canvas>()->RenderCamera();
-    const auto toLocal = [&](vec3 point) {
-        return ScreenToLocal(vec2(camera ? camera->WorldToScreen(point) : point), object(), {});
-    };
-    const auto corners = _dropdown->object().WorldCorners();
+    const Rect pixels = ScreenRectOf(_dropdown->object());
     const vec2 screenMin = object().rect().min + Margin, screenMax = object().rect().max() - Margin;
-    const vec2 low = toLocal(corners[0]), high = toLocal(corners[2]);
+    const vec2 low = ScreenToLocal(pixels.min, object(), {}), high = ScreenToLocal(pixels.max(), object(), {});
 
     const float width = std::min(high.x - low.x, screenMax.x - screenMin.x);
     const float frame = _panel->rect().size.y - _scrollView->object().rect().size.y;

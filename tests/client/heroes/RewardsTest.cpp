@@ -5,9 +5,9 @@
 #include "client/presentation/rewards/ChestView.h"
 #include "client/presentation/rewards/GachaView.h"
 #include "client/services/resources/IResourceFacade.h"
-#include "client/tutorial/views/FtueTarget.h"
 #include "common/events/SignalBus.h"
 #include "engine/assets/Content.h"
+#include "engine/ui/Canvas.h"
 #include "tests/client/Game.h"
 #include <gmock/gmock.h>
 

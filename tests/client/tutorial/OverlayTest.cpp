@@ -6,7 +6,6 @@
 #include "client/services/resources/PlayerResourceService.h"
 #include "client/services/roster/ICharacterService.h"
 #include "client/tutorial/ObjectTagService.h"
-#include "client/tutorial/views/FtueTarget.h"
 #include "client/tutorial/views/guides/FtueHighlightView.h"
 #include "client/tutorial/views/stage/FtueAnimationView.h"
 #include "common/tasks/MainQueue.h"

@@ -12,7 +12,6 @@
 #include "client/tutorial/FtueDirectorBlueprints.h"
 #include "client/tutorial/FtuePresenter.h"
 #include "client/tutorial/ObjectTagService.h"
-#include "client/tutorial/views/FtueTarget.h"
 #include "engine/assets/Resources.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/Canvas.h"
