@@ -23,6 +23,13 @@ void Input::Report(Touch touch, double age) {
     _pendingTouches.push_back(touch);
 }
 
+void Input::ReportFocusLost() {
+    auto known = touches;
+    known.insert(known.end(), _pendingTouches.begin(), _pendingTouches.end());
+    for (const auto& touch : known)
+        if (touch.finger != MouseFinger) Report({touch.finger, Phase::Canceled, touch.position});
+}
+
 void Input::Advance() {
     keys.clear();
     keys.swap(_pendingKeys);

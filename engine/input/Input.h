@@ -49,6 +49,9 @@ public:
     void Report(Touch touch, double age = 0);
     void Report(Key key) { _pendingKeys.push_back(key); }
     void ReportText(const std::string& text) { _pendingText += text, composition.clear(); }
+    /// Another window has the focus now. The system may keep to itself where the fingers go from here, so it cancels
+    /// their touches.
+    void ReportFocusLost();
     void ReportWheel(float notches) { _pendingWheel += notches; }
     /// From a text field, in every frame in which it is being edited.
     void ReportEditing() { _editing = true; }

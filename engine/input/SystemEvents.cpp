@@ -11,6 +11,9 @@ namespace Engine {
 
 using Phase = Touch::Phase;
 
+/// SDL 3 sends this when the system takes a finger for a gesture of its own, also to programs for SDL 2.
+constexpr Uint32 FingerCanceled = SDL_FINGERMOTION + 1;
+
 /// A press on the bars beside a letterboxed picture is dropped, and with it the rest of that touch.
 static void ReportTouch(Input& input, const Touch& touch, double age) {
     const bool isOnABar = touch.position.y < 0 || touch.position.y > Screen::Get().size().y;
@@ -25,9 +28,9 @@ static void ReportMouse(Input& input, Phase phase, int x, int y, double age) {
 }
 
 static void ReportFinger(Input& input, Phase phase, const SDL_TouchFingerEvent& event, double age) {
+    const int finger = 1000 + int(event.fingerId); // X11 counts the touches, and would soon meet the mouse's number
     const auto& screen = Screen::Get();
-    ReportTouch(input, {int(event.fingerId), phase, vec2(event.x, 1 - event.y) * screen.windowSize() - screen.origin()},
-                age);
+    ReportTouch(input, {finger, phase, vec2(event.x, 1 - event.y) * screen.windowSize() - screen.origin()}, age);
 }
 
 static void ReportKey(Input& input, const SDL_KeyboardEvent& event) {
@@ -55,12 +58,6 @@ static void ReportWindowChange(World& world, Uint8 change) {
     if (change == SDL_WINDOWEVENT_RESTORED || change == SDL_WINDOWEVENT_MAXIMIZED) SetMinimized(world, false);
 }
 
-/// Fingers that the system takes for a gesture of its own are not reported any more, not even when they leave.
-static void CancelFingers(Input& input) {
-    for (const auto& touch : input.touches)
-        if (touch.finger != Input::MouseFinger) input.Report({touch.finger, Phase::Canceled, touch.position});
-}
-
 void PollSystemEvents(World& world) {
     auto& input = Input::Get();
     auto& ages = world.Singleton<EventAges>();
@@ -76,7 +73,7 @@ void PollSystemEvents(World& world) {
             break;
         case SDL_WINDOWEVENT:
             if (event.window.event == SDL_WINDOWEVENT_CLOSE) quit();
-            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) CancelFingers(input);
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) input.ReportFocusLost();
             ReportWindowChange(world, event.window.event);
             break;
         case SDL_RENDER_DEVICE_RESET:
@@ -101,6 +98,9 @@ void PollSystemEvents(World& world) {
             break;
         case SDL_FINGERMOTION:
             ReportFinger(input, Phase::Moved, event.tfinger, age);
+            break;
+        case FingerCanceled:
+            ReportFinger(input, Phase::Canceled, event.tfinger, age);
             break;
         case SDL_FINGERUP:
             ReportFinger(input, Phase::Ended, event.tfinger, age);

@@ -46,12 +46,22 @@ TEST_F(SystemEventsTest, PressIsAsLongAsTheWindowSystemSays) {
     EXPECT_NEAR(Input::Get().touches.at(0).time - pressed, 1, 0.5);
 }
 
-TEST_F(SystemEventsTest, FingersEndWhenAnotherWindowTakesThem) {
-    Send({.tfinger = {.type = SDL_FINGERDOWN}});
-    Input::Get().Advance();
-    Send({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_LOST}});
-    Input::Get().Advance();
-    EXPECT_EQ(Input::Get().touches.at(0).phase, Touch::Phase::Canceled);
+TEST_F(SystemEventsTest, FingersEndWhenTheSystemTakesThem) {
+    auto& input = Input::Get();
+    const SDL_Event ends[] = {{.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_LOST}},
+                              {.tfinger = {.type = SDL_FINGERMOTION + 1, .fingerId = Input::MouseFinger}}};
+    for (const auto& end : ends)
+        for (const bool isDelivered : {true, false}) {
+            Send({.tfinger = {.type = SDL_FINGERDOWN, .fingerId = Input::MouseFinger}});
+            if (isDelivered) input.Advance();
+            Send(end);
+            input.Advance();
+            EXPECT_FALSE(input.mouse.held) << "the number is a finger's, too";
+            if (!isDelivered) input.Advance();
+            EXPECT_EQ(input.touches.at(0).phase, Touch::Phase::Canceled);
+            input.Advance();
+            EXPECT_THAT(input.touches, IsEmpty());
+        }
 }
 
 TEST_F(SystemEventsTest, OnlyAMinimizedWindowIsReturnedTo) {
