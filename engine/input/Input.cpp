@@ -23,19 +23,33 @@ void Input::Report(Touch touch, double age) {
     _pendingTouches.push_back(touch);
 }
 
+void Input::Report(Key key) {
+    if (_pendingComposition.empty()) _pendingKeys.push_back(key);
+}
+
+void Input::ReportText(const std::string& text) {
+    _pendingText += text;
+    _pendingComposition.clear();
+}
+
 void Input::ReportFocusLost() {
     auto known = touches;
     known.insert(known.end(), _pendingTouches.begin(), _pendingTouches.end());
     for (const auto& touch : known)
         if (touch.finger != MouseFinger) Report({touch.finger, Phase::Canceled, touch.position});
+    ReportText(_pendingComposition);
 }
 
 void Input::Advance() {
     keys.clear();
     keys.swap(_pendingKeys);
-    if (std::exchange(_editing, false)) std::erase_if(keys, IsLetter);
+    if (std::exchange(_editing, false))
+        std::erase_if(keys, IsLetter);
+    else
+        _pendingComposition.clear(); // the input method does not report that it has dropped it
     typedText.clear();
     typedText.swap(_pendingText);
+    composition = _pendingComposition;
     mouse.wheel = std::exchange(_pendingWheel, 0);
     std::erase_if(touches, HasEnded);
     for (auto& touch : touches) touch.phase = Phase::Stationary;

@@ -35,7 +35,7 @@ public:
     bool controlHeld = false; // the left Control key
     std::vector<Key> keys;    // pressed in this frame
     std::string typedText;
-    std::string composition; // what an input method has not finished yet; it may still change
+    std::string composition; // follows the typed text, until the input method has finished it
     bool Pressed(Key key) const;
 
     /// Measures holds and the pauses between presses, in seconds, however late a frame delivers them: when the event
@@ -47,10 +47,14 @@ public:
     // ---- events from the system or a test; they take effect in the next frame
     /// The touch happened `age` seconds ago.
     void Report(Touch touch, double age = 0);
-    void Report(Key key) { _pendingKeys.push_back(key); }
-    void ReportText(const std::string& text) { _pendingText += text, composition.clear(); }
+    /// During a composition the keys belong to the input method, but some systems report them all the same.
+    void Report(Key key);
+    /// Replaces the composition by what it has ended as.
+    void ReportText(const std::string& text);
+    /// What an input method has made of the last keys so far.
+    void ReportComposition(std::string text) { _pendingComposition = std::move(text); }
     /// Another window has the focus now. The system may keep to itself where the fingers go from here, so it cancels
-    /// their touches.
+    /// their touches. Input methods drop their composition, so it counts as typed.
     void ReportFocusLost();
     void ReportWheel(float notches) { _pendingWheel += notches; }
     /// From a text field, in every frame in which it is being edited.
@@ -62,7 +66,7 @@ public:
 private:
     std::deque<Touch> _pendingTouches;
     std::vector<Key> _pendingKeys;
-    std::string _pendingText;
+    std::string _pendingText, _pendingComposition;
     float _pendingWheel = 0;
     bool _editing = false;
 };

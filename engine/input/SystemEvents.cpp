@@ -84,13 +84,14 @@ void PollSystemEvents(World& world) {
             ReportKey(input, event.key);
             break;
         case SDL_TEXTINPUT:
-            input.ReportText(event.text.text);
+            // Without a window it is a composition that has ended with the focus, and counts as typed already.
+            if (event.text.windowID) input.ReportText(event.text.text);
             break;
         case SDL_TEXTEDITING:
-            input.composition = event.edit.text;
+            input.ReportComposition(event.edit.text);
             break;
         case SDL_TEXTEDITING_EXT:
-            input.composition = event.editExt.text;
+            input.ReportComposition(event.editExt.text);
             SDL_free(event.editExt.text);
             break;
         case SDL_FINGERDOWN:

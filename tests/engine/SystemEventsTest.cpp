@@ -64,6 +64,16 @@ TEST_F(SystemEventsTest, FingersEndWhenTheSystemTakesThem) {
         }
 }
 
+TEST_F(SystemEventsTest, CompositionCountsAsTypedOnceTheFocusIsLost) {
+    auto& input = Input::Get();
+    input.ReportEditing();
+    Send({.edit = {.type = SDL_TEXTEDITING, .windowID = 1, .text = "수"}});
+    Send({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_LOST}});
+    Send({.text = {.type = SDL_TEXTINPUT, .text = "수"}}); // some input methods finish it, others drop it
+    input.Advance();
+    EXPECT_EQ(input.typedText + input.composition, "수");
+}
+
 TEST_F(SystemEventsTest, OnlyAMinimizedWindowIsReturnedTo) {
     std::string received;
     const Subscription watching[] = {world.Paused.Subscribe([&] { received += "paused "; }),

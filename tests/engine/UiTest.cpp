@@ -386,18 +386,32 @@ TEST_F(UiTest, TextInputEditsOnlyWhileFocused) {
     EXPECT_EQ(input.label->text, "Zoëll");
 }
 
-TEST_F(UiTest, TextInputKeepsWhatIsStillBeingComposed) {
+TEST_F(UiTest, TextInputShowsAndKeepsWhatIsBeingComposed) {
     auto& object = Make(canvas, {400, 60});
     auto& input = object.Add<TextInput>();
     input.label = Make(object, {0, 0}).Add<Label>();
+    input.maxLength = 4;
+    std::vector<std::string> changes;
+    input.Listen(input.Changed, [&](auto& text) { changes.push_back(text); });
+    const auto compose = [&](const char* text) {
+        Input::Get().ReportComposition(text);
+        Frame();
+    };
     input.StartEditing();
-    Type("김민");
-    Input::Get().composition = "수";
+    compose("기");
+    compose("김");
+    Type("김");
+    compose("min");
+    compose("min su"); // the field has room for the two syllables that it stands for
+    EXPECT_THAT(input.label->text, testing::StartsWith("김min su"));
+    for (const auto key : {Key::Backspace, Key::Escape, Key::Enter}) Press(key); // they are the input method's
+    Type("민수");
+    compose("아");
+    TapAt({0, 0});
+    EXPECT_THAT(changes, ElementsAre("기", "김", "김min", "김min su", "김민수", "김민수아"));
+    input.StartEditing();
     Frame();
-    EXPECT_THAT(input.label->text, testing::StartsWith("김민수"));
-    EXPECT_EQ(input.text(), "김민");
-    Press(Key::Enter);
-    EXPECT_EQ(input.text(), "김민수");
+    EXPECT_EQ(input.text(), "김민수아");
 }
 
 } // namespace

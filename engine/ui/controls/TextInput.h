@@ -12,6 +12,7 @@ public:
     int maxLength = 0;            // in characters; 0: unlimited
     Event<const std::string&> Changed;
 
+    /// Includes what an input method is still composing.
     const std::string& text() const { return _text; }
     /// Raises `Changed` if the text changes.
     void Set(const std::string& text);
@@ -28,10 +29,12 @@ protected:
     void Disabled() override { EndEditing(); }
 
 private:
+    void Edit();
     void EndEditing();
     void PlaceSuggestions();
     std::string _text;
-    Rect _place; // in the window
+    std::size_t _composed = 0;  // the bytes at the text's end that an input method may still change
+    std::optional<Rect> _place; // in the window, as the input method knows it
     bool _editing = false;
 };
 
