@@ -50,6 +50,8 @@ PointerHit HitTest(vec2 pixel) {
     return hit ? PointerHit{hit->collider->object(), camera, true} : PointerHit{};
 }
 
+float DragThreshold() { return Screen::Get().size().y / 60; }
+
 /// The state of one finger from press to release.
 struct Press {
     int finger;
@@ -101,8 +103,7 @@ struct Press {
             else
                 inside = true;
         }
-        const float threshold = Screen::Get().size().y / 60;
-        if (!moved && glm::distance(position, start) > threshold) {
+        if (!moved && glm::distance(position, start) > DragThreshold()) {
             moved = true;
             BeginDrag(position);
         }

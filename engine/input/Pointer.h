@@ -38,6 +38,9 @@ private:
     const Event<const PointerEvent&>& EventFor(PointerEventType type) const;
 };
 
+/// How many pixels a finger may move before its press becomes a drag.
+float DragThreshold();
+
 /// The object at a screen pixel: the topmost graphic that receives the pointer or, if there is none, the nearest
 /// collider that is visible to the main camera and has a pointer handler.
 struct PointerHit {

@@ -5,14 +5,19 @@
 #include "client/map/camera/CameraSettings.h"
 #include "client/map/labyrinth/LabyrinthService.h"
 #include "client/presentation/audio/AudioEventArgs.h"
+#include "engine/input/Pointer.h"
 #include "engine/stage/Collider.h"
 #include "engine/stage/VirtualCamera.h"
+#include <algorithm>
 #include <glm/geometric.hpp>
 
 namespace Korvane::Client {
 
 void MoveCameraView::Created() {
-    Listen(_inputHandler->OnTouchAdd, [this](auto&) { EndGesture(); });
+    Listen(_inputHandler->OnTouchAdd, [this](auto&) {
+        EndGesture();
+        _isPinched = false;
+    });
     Listen(_inputHandler->OnTouchRemove, [this](auto&) { EndGesture(); });
     Listen(_labyrinthService->CameraMovementFinished, [this](bool) { CheckViewPortCorners(); });
     LabyrinthCameraView::Created();
@@ -20,7 +25,10 @@ void MoveCameraView::Created() {
 
 void MoveCameraView::LateUpdated() {
     const auto& touches = _inputHandler->CurrentTouches;
-    _labyrinthService->IsInCameraMovement = touches.size() > 1; // a finger of a pinch is no tap, even if it rests
+    // A finger of a pinch is no tap, even if it rests and leaves last. One that only holds the tablet blocks none. With
+    // Control the mouse is both fingers of a pinch.
+    if (touches.size() > 1 && (HasMovedFinger() || Input::Get().controlHeld)) _isPinched = true;
+    _labyrinthService->IsInCameraMovement = _isPinched && !touches.empty();
     if (!CanMove())
         EndGesture();
     else if (touches.size() == 1)
@@ -28,6 +36,14 @@ void MoveCameraView::LateUpdated() {
     else if (touches.size() == 2)
         Zoom(touches[0].position, touches[1].position);
     if (_reportedViewport && _reportedViewport != CurrentViewport()) CheckViewPortCorners();
+}
+
+/// Whether a finger is no longer where it was at the gesture's start, by more than a tap allows.
+bool MoveCameraView::HasMovedFinger() {
+    return std::ranges::any_of(_inputHandler->CurrentTouches, [this](const Touch& touch) {
+        const auto start = _fingerStarts.try_emplace(touch.finger, touch.position).first->second;
+        return glm::distance(touch.position, start) > DragThreshold();
+    });
 }
 
 /// Gestures are measured through the real camera, so its blend to the movable one must have ended.

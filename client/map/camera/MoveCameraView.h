@@ -1,6 +1,7 @@
 #pragma once
 #include "client/map/camera/LabyrinthCameraView.h"
 #include "engine/math/Math.h"
+#include <map>
 #include <optional>
 
 namespace Korvane::Client {
@@ -21,7 +22,8 @@ private:
     void Created() override;
     void LateUpdated() override;
 
-    void EndGesture() { _grabbedPoint.reset(), _pinchDistance.reset(); }
+    void EndGesture() { _grabbedPoint.reset(), _pinchDistance.reset(), _fingerStarts.clear(); }
+    bool HasMovedFinger();
     bool CanMove() const;
     void Move(vec2 finger);
     void Zoom(vec2 first, vec2 second);
@@ -32,6 +34,8 @@ private:
     IInputHandler* _inputHandler = nullptr;
     std::optional<vec3> _grabbedPoint;   // on the ground; it stays under the finger
     std::optional<float> _pinchDistance; // on the ground, after the last frame's step
+    std::map<int, vec2> _fingerStarts;   // in pixels
+    bool _isPinched = false;             // since a finger last landed
 
     struct Viewport {
         vec3 cameraPosition;

@@ -149,6 +149,26 @@ TEST_F(MapCameraTest, DragIsNoTapAndNothingMovesAtHomeOrUnderADialog) {
     EXPECT_EQ(game.Topmost(), UiId::DungeonInfoDialog);
 }
 
+TEST_F(MapCameraTest, RestingFingerIsNoTapAfterAPinchAndBlocksNoneOtherwise) {
+    const LocalGateway gateway{{.player = NewPlayer().Level(20).Finished("meadow_02")}};
+    MapSession game(data, gateway);
+    game.TapAndWait("HomeMapButton");
+    game.TapAndWait("TravelButton");
+    const vec2 place = game.TapPoint("meadow_02"), beside = place + vec2(0, -200);
+    for (const bool restsLonger : {false, true}) {
+        game.Touch(Touch::Phase::Began, place, 1);
+        game.Touch(Touch::Phase::Began, beside, 2);
+        for (const float way : {100, 0}) game.Touch(Touch::Phase::Moved, beside - vec2(0, way), 2);
+        for (const int finger : {1 + restsLonger, 2 - restsLonger})
+            game.Touch(Touch::Phase::Ended, finger == 1 ? place : beside, finger);
+        game.Wait(0.7);
+        EXPECT_EQ(game.Topmost(), UiId::MainScreen) << restsLonger;
+    }
+    game.Touch(Touch::Phase::Began, {20, 500}, 1); // a thumb that holds the tablet
+    game.TapAndWait("meadow_02");
+    EXPECT_EQ(game.Topmost(), UiId::DungeonInfoDialog);
+}
+
 TEST_F(MapCameraTest, LoadsIslandsAsTheyComeIntoViewAndFadesTheFog) {
     const LocalGateway gateway;
     MapSession game(data, gateway);
