@@ -162,7 +162,7 @@ void CardView::OnPointer(PointerEventType type, const PointerEvent& event) {
         if (!_dragHandler->IsDragging(*this)) ScaleBodyTo(1);
         break;
     case PointerEventType::Click:
-        if (!_dragHandler->IsDragging()) _tapHandler->Tap(CardId);
+        if (!_dragHandler->IsDragging()) _tapHandler->Tap(CardId, Input::Get().time - _pressTime);
         break;
     case PointerEventType::BeginDrag:
         _tapHandler->CancelLongTap();
@@ -183,6 +183,7 @@ void CardView::OnPointer(PointerEventType type, const PointerEvent& event) {
 void CardView::OnPressed(const PointerEvent& event) {
     if (_dragHandler->IsDragging()) return;
     _finger = event.finger;
+    _pressTime = Input::Get().time;
     _lastPointerPosition = event.position;
     if (!_tapHandler->IsInputEnabled()) return;
     _scaleTween.Kill();

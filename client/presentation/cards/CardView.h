@@ -97,6 +97,7 @@ private:
     Ref<SceneObject> _currentEffect;
     Tween _moveTween, _scaleTween;
     std::optional<int> _finger; // the latest to press the card; others are ignored
+    double _pressTime = 0;      // by `Input::time`
     vec2 _lastPointerPosition{0};
 };
 

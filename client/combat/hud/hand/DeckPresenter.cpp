@@ -10,7 +10,6 @@
 #include "client/presentation/cards/input/CardsSettings.h"
 #include "client/presentation/cards/input/TapHandler.h"
 #include "client/presentation/heroes/CharacterExtensions.h"
-#include "engine/input/Input.h"
 #include "model/heroes/ElementalAffinities.h"
 #include <fmt/format.h>
 
@@ -45,7 +44,7 @@ void DeckPresenter::ListenToModel() {
 }
 
 void DeckPresenter::ListenToSignals() {
-    _signals.Add<CardTapSignal>([this](const auto& tap) { OnTapCard(tap.CardId); });
+    _signals.Add<CardTapSignal>([this](const auto& tap) { OnTapCard(tap); });
     _signals.Add<CardLongTapSignal>([this](const auto& tap) { OnLongTapCard(tap.CardId); });
     _signals.Add<CardReleaseSignal>([this](auto&) {
         if (std::ranges::count(_cardStates, CardState::Selected, &Entry::state)) UnselectAllCards(); // there was no tap
@@ -109,16 +108,13 @@ void DeckPresenter::OnSelectEnemyTarget(const Combatant& enemy) const {
 
 // ---- taps
 
-void DeckPresenter::OnTapCard(const Guid& cardId) {
-    Log::Instance().Info("Signal received " + cardId.ToString());
-    const auto* entry = TryGetCardStateById(cardId);
+void DeckPresenter::OnTapCard(const CardTapSignal& tap) {
+    Log::Instance().Info("Signal received " + tap.CardId.ToString());
+    const auto* entry = TryGetCardStateById(tap.CardId);
     if (!entry || entry->state == CardState::Disabled) return;
     const auto card = entry->card;
-    if (entry->state == CardState::Selected) {
-        UnselectAllCards();
-        if (Input::Get().time - _selectedAt >= _cardsSettings.SelectedCardTapThreshold) return;
-    }
-    PlayCard(card);
+    if (entry->state == CardState::Selected) UnselectAllCards(); // unless another finger has done so
+    if (tap.Seconds < _cardsSettings.LongTapThreshold + _cardsSettings.SelectedCardTapThreshold) PlayCard(card);
 }
 
 void DeckPresenter::OnLongTapCard(const Guid& cardId) {
@@ -126,7 +122,6 @@ void DeckPresenter::OnLongTapCard(const Guid& cardId) {
     for (auto& [card, state] : _cardStates) {
         if (card.Id != cardId || state == CardState::Disabled) continue;
         state = CardState::Selected;
-        _selectedAt = Input::Get().time;
         _deckView->SelectCard(card);
     }
 }

@@ -7,6 +7,7 @@ namespace Korvane::Client {
 class CombatService;
 class HeroColorProvider;
 struct CardsSettings;
+struct CardTapSignal;
 
 enum class CardState { Selected, Unselected, Disabled };
 
@@ -43,7 +44,7 @@ private:
     void AddCardState(const Card& card);
     void RemoveCardState(const Card& card);
     void TurnStarted(Model::CombatantType current);
-    void OnTapCard(const Guid& cardId);
+    void OnTapCard(const CardTapSignal& tap);
     void OnLongTapCard(const Guid& cardId);
     void PlayCard(const Card& card);
     bool AcceptsInput() const;
@@ -56,7 +57,6 @@ private:
     const CardsSettings& _cardsSettings;
     IDeckView* _deckView = nullptr;
     std::vector<Entry> _cardStates;
-    double _selectedAt = 0; // by `Input::time`
     std::vector<Subscription> _subscriptions;
     SignalSubscriptions _signals;
 };

@@ -8,9 +8,9 @@ TapHandler::TapHandler(ISignalBusAdapter& signalBus, const CardsSettings& cardsS
     : _signalBus(signalBus), _cardsSettings(cardsSettings),
       _httpClientErrors(signalBus, [this](auto&) { MainQueue::Post([this] { DisableInput(); }); }) {}
 
-void TapHandler::Tap(const Guid& cardId) {
+void TapHandler::Tap(const Guid& cardId, double seconds) {
     CancelLongTap();
-    if (_isInputEnabled) _signalBus.Fire(CardTapSignal{cardId});
+    if (_isInputEnabled) _signalBus.Fire(CardTapSignal{cardId, seconds});
 }
 
 Task<> TapHandler::StartLongTapAsync(Guid cardId) {

@@ -8,6 +8,7 @@ namespace Korvane::Client {
 
 struct CardTapSignal {
     Guid CardId;
+    double Seconds; // from the press to the release
 };
 /// The card is still held. Its release is a tap.
 struct CardLongTapSignal {
@@ -22,7 +23,7 @@ class TapHandler : public Service {
 public:
     TapHandler(ISignalBusAdapter& signalBus, const CardsSettings& cardsSettings);
 
-    void Tap(const Guid& cardId);
+    void Tap(const Guid& cardId, double seconds);
     /// Fires the long tap unless a tap, another press, `CancelLongTap` or `DisableInput` comes first.
     Task<> StartLongTapAsync(Guid cardId);
     /// A tap may still follow in this frame, unless the card has slid from under the finger or was covered.

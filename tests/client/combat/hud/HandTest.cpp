@@ -172,6 +172,20 @@ TEST_F(HandTest, DoubleTapAndTwoFingersPlayOneCard) {
     ExpectHandOfTheEngine();
 }
 
+TEST_F(HandTest, CardUnderARestingThumbBlocksNoOtherAndIsNotPlayedWhenItLeaves) {
+    BeginBattle();
+    const vec2 thumb = hand.PixelOf(0) - vec2(50, 0); // still on its card after the hand has closed up
+    Touch(Phase::Began, thumb, 1);
+    Wait(2);
+    hand.TapCard(2);
+    hand.WaitForMove();
+    EXPECT_EQ(Pips(), "p*.");
+    Touch(Phase::Ended, thumb, 1);
+    hand.WaitForMove();
+    Wait(1);
+    EXPECT_EQ(Pips(), "p*.");
+}
+
 TEST_F(HandTest, DropThatIsNotSentSlidesBack) {
     BeginBattle();
     Model().CanPlayCard = false; // as during the turn banner
