@@ -261,6 +261,7 @@ TEST_F(Requests, InvalidOnesAreRejectedWithAReason) {
           {"GET player/profile/levelup", "403 Not enough experience yet."},
           {"POST player/profile/name", "403 Please choose another name.", "'  A\\u0007bc  '"},
           {"POST player/profile/name", "403 Please choose another name.", "'Eleventy-seven Ed'"},
+          {"POST player/profile/name", "403 Please choose another name.", "'\u3000\u3000\u3000'"},
           {"GET player/profile/{nobody}", "404 Player '{nobody}' not found."},
           {"GET player/combatants/{bram}/levelup", "403 This hero can't grow further yet."},
           {"GET player/combatants/{bram}/starup", "400 Not enough Bram Ladle Token."},

@@ -5,6 +5,7 @@
 #include "sandbox/rules/dungeons/Events.h"
 #include "sandbox/rules/economy/Balances.h"
 #include "sandbox/rules/player/Counters.h"
+#include <boost/algorithm/string/replace.hpp>
 #include <boost/algorithm/string/trim.hpp>
 
 namespace Korvane::Sandbox {
@@ -20,7 +21,7 @@ PlayerLevelingResult LevelUpPlayer(Player& player) {
 }
 
 PlayerProfile RenamePlayer(Player& player, const std::string& name) {
-    const auto trimmed = boost::trim_copy(name);
+    const auto trimmed = boost::trim_copy(boost::replace_all_copy(name, "\u3000", " ")); // a Japanese keyboard's space
     const auto isControl = [](unsigned char byte) { return byte < 0x20 || byte == 0x7F; };
     const int length = CountCharacters(trimmed);
     if (length < 3 || length > 16 || std::ranges::any_of(trimmed, isControl))
