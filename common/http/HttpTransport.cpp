@@ -148,9 +148,8 @@ HttpResponse HttpTransport::Send(const WebRequest& request) {
     set(CURLOPT_URL, url.c_str());
     set(CURLOPT_HTTPHEADER, headers.get());
     set(CURLOPT_PROTOCOLS_STR, "http,https");
-    // Uncompressed, the game data would not arrive within the timeout on a slow line.
-    if (request.Method == "GET") set(CURLOPT_ACCEPT_ENCODING, "gzip");
-    set(CURLOPT_MAXREDIRS, 10L); // stops redirect loops
+    set(CURLOPT_ACCEPT_ENCODING, "gzip"); // on a slow line, the game data would take ten times as long without it
+    set(CURLOPT_MAXREDIRS, 10L);          // stops redirect loops
     set(CURLOPT_REDIR_PROTOCOLS_STR, url.starts_with("https:") ? "https" : "http,https");
     // A proxy cannot reach a loopback server.
     if (url.starts_with("http://127.0.0.1") || url.starts_with("http://localhost")) set(CURLOPT_NOPROXY, "*");

@@ -100,11 +100,14 @@ TEST(Http, BuildsRequests) {
 TEST(Http, AsksForCompressedReplies) {
     LoopbackServer server;
     const std::string data(100'000, '7');
-    server.Get("/data", [&](const Request&, Response& response) { response.set_content(data, "application/json"); });
+    const auto answer = [&](const Request&, Response& response) { response.set_content(data, "application/json"); };
+    server.Get("/data", answer).Post("/data", answer);
     server.Start();
-    const auto reply = server.Client().Send(RequestBuilder::Get("data"));
-    EXPECT_TRUE(reply.Headers.contains("content-encoding"));
-    EXPECT_EQ(reply.Body, data);
+    for (const auto& request : {RequestBuilder::Get("data"), RequestBuilder::Post("data")}) {
+        const auto reply = server.Client().Send(request);
+        EXPECT_TRUE(reply.Headers.contains("content-encoding")) << request.Method;
+        EXPECT_EQ(reply.Body, data);
+    }
 }
 
 TEST(Http, RejectsInvalidAuthenticationHeaders) {
