@@ -9,6 +9,7 @@
 
 namespace Common {
 
+using std::chrono::steady_clock;
 using Curl = std::unique_ptr<CURL, decltype(&curl_easy_cleanup)>;
 
 /// Idle curl handles, each with its keep-alive connections.
@@ -78,9 +79,14 @@ static HeaderList HeadersOf(const WebRequest& request) {
 /// The state of one request.
 struct Transfer {
     const WebRequest& request;
+    TimeSpan timeout;
     HttpResponse response;
     bool awaitingResponse = false; // sent, and no header received yet
     bool retried = false;
+    curl_off_t bytesMoved = 0; // in both directions
+    steady_clock::time_point lastMoved = steady_clock::now();
+
+    bool HasTimedOut() const { return steady_clock::now() - lastMoved >= timeout; }
 };
 
 /// Called before each send. When a keep-alive connection turns out to be dead, curl retries, although the server may
@@ -102,8 +108,9 @@ static std::size_t OnBody(char* part, std::size_t, std::size_t size, void* to) {
 }
 
 static std::size_t OnHeader(char* part, std::size_t, std::size_t size, void* to) {
-    auto& [request, response, awaitingResponse, retried] = *static_cast<Transfer*>(to);
-    awaitingResponse = false;
+    auto& transfer = *static_cast<Transfer*>(to);
+    auto& response = transfer.response;
+    transfer.awaitingResponse = false;
     std::string_view line(part, size);
     line = line.substr(0, line.find_last_not_of("\r\n") + 1);
     if (line.starts_with("HTTP/")) { // also after a redirect: only the last response counts
@@ -118,8 +125,13 @@ static std::size_t OnHeader(char* part, std::size_t, std::size_t size, void* to)
     return size;
 }
 
-/// Called at least once a second. The app does not wait for an answer when it ends.
-static int AbortAtTheEnd(void*, curl_off_t, curl_off_t, curl_off_t, curl_off_t) { return IsShutdownOverdue(); }
+/// Called at least once a second. An app that ends does not wait for an answer.
+static int AbortWhenStalled(void* to, curl_off_t, curl_off_t received, curl_off_t, curl_off_t sent) {
+    auto& transfer = *static_cast<Transfer*>(to);
+    if (std::exchange(transfer.bytesMoved, received + sent) != received + sent)
+        transfer.lastMoved = steady_clock::now();
+    return transfer.HasTimedOut() || IsShutdownOverdue();
+}
 
 static void SetMethod(CURL* curl, const WebRequest& request) {
     if (request.Content) {
@@ -138,7 +150,7 @@ static void SetMethod(CURL* curl, const WebRequest& request) {
 HttpResponse HttpTransport::Send(const WebRequest& request) {
     const auto url = Resolve(_baseAddress, request.Uri);
     const auto headers = HeadersOf(request);
-    Transfer transfer{request};
+    Transfer transfer{request, request.Timeout.value_or(_timeout)};
     char failure[CURL_ERROR_SIZE] = "";
 
     auto curl = _connections->Acquire();
@@ -153,8 +165,6 @@ HttpResponse HttpTransport::Send(const WebRequest& request) {
     set(CURLOPT_REDIR_PROTOCOLS_STR, url.starts_with("https:") ? "https" : "http,https");
     // A proxy cannot reach a loopback server.
     if (url.starts_with("http://127.0.0.1") || url.starts_with("http://localhost")) set(CURLOPT_NOPROXY, "*");
-    set(CURLOPT_TIMEOUT_MS,
-        long(std::chrono::ceil<std::chrono::milliseconds>(request.Timeout.value_or(_timeout)).count()));
     set(CURLOPT_QUICK_EXIT, 1L); // do not wait for DNS beyond the timeout
     set(CURLOPT_NOSIGNAL, 1L);
     set(CURLOPT_ERRORBUFFER, failure);
@@ -162,7 +172,8 @@ HttpResponse HttpTransport::Send(const WebRequest& request) {
     set(CURLOPT_PREREQFUNCTION, AbortRetry);
     set(CURLOPT_PREREQDATA, &transfer);
     set(CURLOPT_NOPROGRESS, 0L);
-    set(CURLOPT_XFERINFOFUNCTION, AbortAtTheEnd);
+    set(CURLOPT_XFERINFOFUNCTION, AbortWhenStalled);
+    set(CURLOPT_XFERINFODATA, &transfer);
     set(CURLOPT_WRITEFUNCTION, OnBody);
     set(CURLOPT_WRITEDATA, &transfer);
     set(CURLOPT_HEADERFUNCTION, OnHeader);
@@ -172,7 +183,8 @@ HttpResponse HttpTransport::Send(const WebRequest& request) {
     long status = 0;
     curl_easy_getinfo(curl.get(), CURLINFO_RESPONSE_CODE, &status);
     _connections->Release(std::move(curl));
-    if (result == CURLE_OPERATION_TIMEDOUT) throw TimeoutException("The server did not answer in time.");
+    if (result == CURLE_ABORTED_BY_CALLBACK && transfer.HasTimedOut())
+        throw TimeoutException("The server did not answer in time.");
     if (result == CURLE_WRITE_ERROR) throw ConnectionException("The server's answer is too large.");
     if (transfer.retried) throw ConnectionException("The connection was lost before the server answered.");
     if (result != CURLE_OK) throw ConnectionException(*failure ? failure : curl_easy_strerror(result));

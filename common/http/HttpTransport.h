@@ -48,8 +48,8 @@ public:
     /// Larger responses fail.
     static constexpr std::size_t MaxResponseSize = 64 << 20;
 
-    /// Relative URIs are resolved as in a browser: end the base path with "/" to stay below it. The timeout covers the
-    /// whole request, including redirects.
+    /// Relative URIs are resolved as in a browser: end the base path with "/" to stay below it. A request fails after
+    /// the timeout without any progress, so on a slow line a large reply may take longer.
     HttpTransport(std::string baseAddress, TimeSpan timeout);
     ~HttpTransport();
 

@@ -140,14 +140,14 @@ TEST(Http, DropsTheBearerTokenOnCrossOriginRedirect) {
 TEST(Http, AbortsRequestsThatNeverComplete) {
     LoopbackServer server;
     server.Get("/loop", [](const Request&, Response& response) { response.set_redirect("/loop"); });
-    std::atomic<bool> over = false;
-    server.Get("/silent", [&](const Request&, Response&) {
-        for (int i = 0; i < 500 && !over; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(10));
-    });
-    server.Get("/slow", [&](const Request&, Response& response) {
-        response.set_content_provider("application/json", [&](std::size_t sent, httplib::DataSink& sink) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(10));
-            return !over && sent < 500 && sink.write(" ", 1);
+    std::binary_semaphore over{0};
+    const auto wait = [&] { (void)over.try_acquire_for(std::chrono::seconds(9)); };
+    server.Get("/silent", [&](const Request&, Response&) { wait(); });
+    server.Get("/stalled", [&](const Request&, Response& response) {
+        response.set_content_provider(9, "application/json", [&](std::size_t, std::size_t, httplib::DataSink& sink) {
+            sink.write("[1,", 3);
+            wait();
+            return false;
         });
     });
     server.Get("/endless", [&](const Request&, Response& response) {
@@ -158,12 +158,26 @@ TEST(Http, AbortsRequestsThatNeverComplete) {
     });
     server.Start();
     auto shortTimeout = server.Client("/", std::chrono::milliseconds(200));
-    EXPECT_THROW(shortTimeout.Get<int>("silent"), TimeoutException);
-    EXPECT_THROW(shortTimeout.Get<int>("slow"), TimeoutException);
-    over = true;
+    for (const auto* path : {"silent", "stalled"}) {
+        EXPECT_THROW(shortTimeout.Get<int>(path), TimeoutException) << path;
+        over.release();
+    }
     EXPECT_THAT([&] { server.Client().Get<int>("endless"); },
                 testing::ThrowsMessage<ConnectionException>(testing::HasSubstr("too large")));
     EXPECT_THROW(server.Client().Get<int>("loop"), ConnectionException);
+}
+
+TEST(Http, ReplyThatKeepsComingMayTakeLongerThanTheTimeout) {
+    LoopbackServer server;
+    server.Get("/slow", [](const Request&, Response& response) {
+        response.set_content_provider(30, "application/json",
+                                      [](std::size_t sent, std::size_t, httplib::DataSink& sink) {
+                                          std::this_thread::sleep_for(std::chrono::milliseconds(20));
+                                          return sink.write(sent == 0 ? "7" : " ", 1);
+                                      });
+    });
+    server.Start();
+    EXPECT_EQ(server.Client("/", std::chrono::milliseconds(500)).Get<int>("slow"), 7);
 }
 
 TEST(Http, UnreachableServerThrows) {
