@@ -75,44 +75,47 @@ static std::string ChecksumOf(const std::string& content) {
 }
 
 /// Replaces the old file only after the checksum matches. The URL may point to any host, so no token is sent.
-static void Download(HttpTransport& cdn, const AssetInfo& asset, const std::filesystem::path& file,
-                     std::atomic<std::size_t>& received) {
-    const WebRequest request{.Uri = asset.CdnUrl, .OnProgress = [&](std::size_t bytes) { received = bytes; }};
-    const auto reply = cdn.Send(request);
+static void Download(HttpTransport& http, const AssetInfo& asset, const std::filesystem::path& file,
+                     std::atomic<std::int64_t>& loaded) {
+    const auto count = [&, counted = std::int64_t(0)](std::size_t bytes) mutable {
+        loaded += std::int64_t(bytes) - std::exchange(counted, bytes);
+    };
+    const auto reply = http.Send({.Uri = asset.CdnUrl, .OnProgress = count});
     if (!reply.IsSuccess()) throw Error(Error::Other, asset.Name + " cannot be loaded: " + reply.StatusText);
     if (ChecksumOf(reply.Body) != asset.Hash) throw Error(Error::Other, asset.Name + " has a wrong checksum.");
     ReplaceFile(file, reply.Body);
 }
 
+/// The checksum is kept at once, so that an app which ends now goes on with the other files at its next start.
+Task<> Assets::LoadFile(AssetInfo asset, SerialQueue& connection, std::shared_ptr<std::atomic<std::int64_t>> loaded) {
+    co_await connection.Run(
+        [=, &http = _platform.BaseClient(), path = PathOf(asset.Name)] { Download(http, asset, path, *loaded); });
+    _checksums[asset.Name] = asset.Hash;
+    ReplaceFile(_checksumFile, ToJson(_checksums));
+}
+
 Task<OrderedMap<std::string, std::string>> Assets::Load(Names names, ProgressCallback onProgress) {
     const auto assets = co_await LoadMetadata(std::move(names));
-    std::vector<AssetInfo> missing;
-    double total = 0, loaded = 0;
-    for (const auto& [name, asset] : assets)
-        if (GetChecksum(name) != asset.Hash) {
-            missing.push_back(asset);
-            total += double(asset.Size);
-        }
-    // One for all files, because a new connection takes several round trips.
-    const auto cdn =
-        std::make_shared<HttpTransport>(missing.empty() ? "" : missing.front().CdnUrl, std::chrono::minutes(10));
+    SerialQueue connections[6]; // the files are small, so a single one would mostly wait for the next reply
+    std::vector<Task<>> files;
+    const auto loaded = std::make_shared<std::atomic<std::int64_t>>();
+    std::int64_t total = 0, reported = 0;
+    for (const auto& [name, asset] : assets) {
+        if (GetChecksum(name) == asset.Hash) continue;
+        files.push_back(LoadFile(asset, connections[files.size() % std::size(connections)], loaded));
+        total += asset.Size;
+    }
     std::exception_ptr failure;
-    for (const auto& asset : missing) {
-        const auto received = std::make_shared<std::atomic<std::size_t>>();
-        const auto download = RunOnWorker([=, this] { Download(*cdn, asset, PathOf(asset.Name), *received); });
-        while (!download.done()) {
-            const auto part = std::int64_t(*received);
-            if (onProgress && part > 0 && part < asset.Size) onProgress(total, loaded + double(part));
-            co_await WhenAny({download, MainQueue::Current().NextRun()});
+    for (const auto& file : files) {
+        while (!file.done()) {
+            co_await NextFrame();
+            if (onProgress && *loaded > reported) onProgress(double(total), double(reported = *loaded));
         }
         try {
-            download.Result();
-            _checksums[asset.Name] = asset.Hash;
-            ReplaceFile(_checksumFile, ToJson(_checksums));
+            file.Result();
         } catch (const Exception&) {
             failure = std::current_exception();
         }
-        if (onProgress) onProgress(total, loaded += double(asset.Size));
     }
     if (failure) std::rethrow_exception(failure);
     OrderedMap<std::string, std::string> paths;

@@ -1,5 +1,7 @@
 #pragma once
 #include "client/platform/adapters/IAssetsAdapter.h"
+#include "common/tasks/SerialQueue.h"
+#include <atomic>
 #include <filesystem>
 
 namespace Korvane::Client::Vantor {
@@ -19,6 +21,7 @@ public:
 private:
     /// They count as not cached, and are downloaded again.
     Task<> ForgetDamagedFiles();
+    Task<> LoadFile(AssetInfo asset, SerialQueue& connection, std::shared_ptr<std::atomic<std::int64_t>> loaded);
     std::filesystem::path PathOf(const std::string& assetName) const;
     PlatformClient& _platform;
     const std::string _clientId;

@@ -25,20 +25,20 @@ struct RemoteAssetsTest : PlatformTest {
 
 TEST_F(RemoteAssetsTest, DownloadsOnlyMissingOrChangedAssets) {
     auto& assets = *app.vantor.AssetAdapter();
-    std::vector<double> progress;
+    double progress = 0;
     const auto load = [&] {
-        return app.Await(assets.Load({}, [&](double total, double loaded) { progress.push_back(loaded / total); }));
+        return app.Await(assets.Load({}, [&](double total, double loaded) { progress = loaded / total; }));
     };
     const auto paths = load();
     EXPECT_EQ(ReadFile(paths.at("hat.json")), "a hat");
     EXPECT_EQ(assets.GetChecksum("hat.json"), app.Await(assets.LoadMetadata({"hat.json"})).at("hat.json").Hash);
-    ASSERT_THAT(progress, SizeIs(2));
-    EXPECT_EQ(progress.back(), 1);
+    EXPECT_EQ(progress, 1);
 
     ReplaceFile(drive.path / "hat.json", "a new hat");
     load();
     EXPECT_EQ(ReadFile(assets.Get("hat.json")), "a new hat");
-    EXPECT_THAT(progress, SizeIs(3)); // only the changed file was downloaded
+    const auto isDownload = [](const std::string& request) { return request.starts_with("GET platform/files/"); };
+    EXPECT_EQ(std::ranges::count_if(gateway.Requests(), isDownload), 3);
 }
 
 TEST_F(RemoteAssetsTest, RemovesAssetsThatAreNoLongerListed) {
@@ -49,12 +49,12 @@ TEST_F(RemoteAssetsTest, RemovesAssetsThatAreNoLongerListed) {
     EXPECT_EQ(assets.Get("old shoe.json"), "");
 }
 
-/// A server that offers one asset, whose checksum a test may change.
+/// A server that offers one asset. A test may add others and change their checksum.
 struct AssetDownloadTest : PlatformTest {
-    std::vector<std::string> names{"hat.json"};
+    OrderedMap<std::string, std::string> paths{{"hat.json", "/hat"}};
     std::string hash = "7f15b295dc21317c6a7883a6f42faba5";
-    std::string path = "/hat";
     std::binary_semaphore rest{0}; // lets the second half of "/slow" go
+    std::mutex mutex;
     std::set<int> clientPorts;
     LoopbackServer<> server;
     std::optional<Vantor::PlatformClient> platform;
@@ -64,11 +64,12 @@ struct AssetDownloadTest : PlatformTest {
     AssetDownloadTest() {
         server.Post("/zephrin/2/assets", [&](const httplib::Request&, httplib::Response& response) {
             std::vector<AssetInfo> assets;
-            for (const auto& name : names) assets.push_back({name, hash, server.Address() + path, 5});
+            for (const auto& [name, path] : paths) assets.push_back({name, hash, server.Address() + path, 5});
             response.set_content(ToJson(assets), "application/json");
         });
         server.Get("/hat", [this](const httplib::Request& request, httplib::Response& response) {
             EXPECT_FALSE(request.has_header("Authorization"));
+            const std::lock_guard lock(mutex);
             clientPorts.insert(request.remote_port);
             response.set_content("a hat", "text/plain");
         });
@@ -98,24 +99,31 @@ struct AssetDownloadTest : PlatformTest {
 };
 
 TEST_F(AssetDownloadTest, ProgressMovesWithinAFile) {
-    path = "/slow";
+    paths["hat.json"] = "/slow";
     std::vector<double> progress;
     const auto loading = assets->Load({}, [&](double, double loaded) {
         if (progress.empty()) rest.release();
-        if (progress.empty() || progress.back() != loaded) progress.push_back(loaded);
+        progress.push_back(loaded);
     });
     while (!loading.done()) world.Frame(0.01);
     EXPECT_THAT(progress, ElementsAre(2, 5));
 }
 
-TEST_F(AssetDownloadTest, LoadsAllFilesOverOneConnection) {
-    names = {"hat.json", "shoe.json", "sock.json"};
-    EXPECT_THAT(Load(), SizeIs(3));
-    EXPECT_THAT(clientPorts, SizeIs(1));
+TEST_F(AssetDownloadTest, OthersArriveOverFewConnectionsBesideASlowOneAndAreKept) {
+    paths = {{"hat.json", "/slow"}};
+    for (int i = 0; i < 30; ++i) paths[std::to_string(i)] = "/hat";
+    const auto loading = assets->Load({}, {});
+    const auto kept = [&] { return Vantor::Assets(*platform, "client").GetCached().size(); }; // if the app ended now
+    while (kept() < 20) world.Frame(0.01);
+    EXPECT_FALSE(loading.done());
+    rest.release();
+    while (!loading.done()) world.Frame(0.01);
+    EXPECT_EQ(kept(), 31);
+    EXPECT_LT(clientPorts.size(), 20);
 }
 
 TEST_F(AssetDownloadTest, LeavesOutAnAssetWhosePathLeavesTheFolder) {
-    names = {"../hat.json", "hat.json"};
+    paths["../hat.json"] = "/hat";
     EXPECT_THAT(Load(), ElementsAre(Key("hat.json")));
     EXPECT_THAT(failures.Take(), ElementsAre(HasSubstr("\"../hat.json\" is not a valid file name.")));
 }

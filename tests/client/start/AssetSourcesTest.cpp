@@ -120,9 +120,8 @@ TEST_F(AssetSources, StoryShowsTheProgressOfADownload) {
     {
         StalledReply slow(*this, "platform/files/second");
         story.Start(downloader.SyncRemoteAssetsAsync());
-        slow.WaitForRequest();
+        slow.WaitUntil("the first file arrives", [this] { return Sees("Downloading Content..."); });
         slow.Frames(30);
-        See("Downloading Content...");
         EXPECT_THAT(story.object().Find("Download/Progress")->Get<Label>()->text,
                     testing::MatchesRegex(R"(\([0-9.]+mb / 3mb\))"));
     }
