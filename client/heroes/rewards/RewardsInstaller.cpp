@@ -1,5 +1,6 @@
 #include "client/heroes/rewards/RewardsInstaller.h"
 #include "client/heroes/rewards/GachaResultLootPresenter.h"
+#include "client/heroes/rewards/LostRewards.h"
 #include "client/heroes/rewards/RewardsView.h"
 #include "client/heroes/rewards/StarsFlySequence.h"
 #include "client/heroes/rewards/items/HighlightedRewardItemView.h"
@@ -17,6 +18,7 @@ void InstallRewards(Container& container) {
     container.Bind<OfferPromotionRewardItemFactory>().AsSingle();
     container.Bind<HighlightedRewardItemViewFactory>().AsSingle();
     container.Bind<RewardsPresenter>().AsTransient();
+    container.Bind<LostRewards, IInitializable>().AsSingle();
     container.Get<SignalBus>().Declare<OnRewardCloseSignal>();
 }
 

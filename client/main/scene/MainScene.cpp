@@ -4,6 +4,7 @@
 #include "client/foundation/screens/UiId.h"
 #include "client/foundation/settings/QualitySettingsService.h"
 #include "client/foundation/state/GlobalStateService.h"
+#include "client/heroes/rewards/LostRewards.h"
 #include "client/main/events/EventService.h"
 #include "client/main/goodbye/GoodbyeMessage.h"
 #include "client/map/labyrinth/LabyrinthService.h"
@@ -24,7 +25,8 @@ void MainScene::Construct(IUiService& uiService, ISignalBusAdapter& signals, Eve
                           QualitySettingsService& quality, IPlayerProfileService& profile, LabyrinthService& labyrinth,
                           FtueService& tutorial, GoodbyeMessageLoader& goodbyeMessageLoader,
                           IDiContainerAdapter& diContainerAdapter, StorePopups& storePopups,
-                          GlobalStateService& globalState) {
+                          GlobalStateService& globalState, LostRewards& lostRewards) {
+    _lostRewards = &lostRewards;
     _storePopups = &storePopups;
     _globalState = &globalState;
     _uiService = &uiService;
@@ -81,7 +83,8 @@ Routine MainScene::CheckPlayerProgress() {
 }
 
 Routine MainScene::ShowFirstPopup() {
-    if (!_goodbyeMessageLoader->TryShow()) co_await _storePopups->ShowAsync(_isGameBooting);
+    if (!co_await _lostRewards->TryShowAsync() && !_goodbyeMessageLoader->TryShow())
+        co_await _storePopups->ShowAsync(_isGameBooting);
 }
 
 Task<> MainScene::ShowStarCounterView(int rating) {

@@ -17,6 +17,7 @@ class IPlayerProfileService;
 class IUiService;
 class LabyrinthService;
 class LabyrinthView;
+class LostRewards;
 class QualitySettingsService;
 class StorePopups;
 struct GlobalStateService;
@@ -29,7 +30,8 @@ public:
     void Construct(IUiService& uiService, ISignalBusAdapter& signals, EventService& events,
                    QualitySettingsService& quality, IPlayerProfileService& profile, LabyrinthService& labyrinth,
                    FtueService& tutorial, GoodbyeMessageLoader& goodbyeMessageLoader,
-                   IDiContainerAdapter& diContainerAdapter, StorePopups& storePopups, GlobalStateService& globalState);
+                   IDiContainerAdapter& diContainerAdapter, StorePopups& storePopups, GlobalStateService& globalState,
+                   LostRewards& lostRewards);
     using SceneBaseOf::Initialize;
     Routine Initialize(std::shared_ptr<MainSceneContext> context) override;
     void Terminate() override;
@@ -69,6 +71,7 @@ private:
     LabyrinthService* _labyrinthService = nullptr;
     FtueService* _ftueService = nullptr;
     GoodbyeMessageLoader* _goodbyeMessageLoader = nullptr;
+    LostRewards* _lostRewards = nullptr;
     StorePopups* _storePopups = nullptr;
     GlobalStateService* _globalState = nullptr;
     std::optional<TemporarySignalListener<OnRewardCloseSignal>> _rewardsClosed;

@@ -8,6 +8,7 @@
 #include "common/http/JsonClient.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/clients/StoreClients.h"
+#include "model/resources/Loot.h"
 #include "tests/client/LateGateway.h"
 #include "tests/client/store/ShopTest.h"
 #include "tests/client/store/StalledReply.h"
@@ -264,6 +265,32 @@ TEST_F(ShopTest, ClosingWhileLoadingLeavesNoSpinner) {
     }
     Wait(1);
     EXPECT_EQ(Topmost(), UiId::MainScreen);
+}
+
+TEST_F(ServicesTest, WhatAChestHeldWhoseReplyWasLostIsShownAtTheNextStart) {
+    Sandbox::LocalGateway gateway({.player = NewPlayer().Has("currency_soft", 1000)});
+    Model::LootResults lost;
+    gateway.Rewrite("gachas/drawer/purchase", [&](const std::string& body) {
+        lost = FromJson<Model::LootResults>(body);
+        return "";
+    });
+    {
+        App app(data, gateway);
+        app.EnterHub();
+        for (const auto* tapped : {"GachaButton", "600", "Buy"}) app.TapAndWait(tapped);
+        app.WaitFor(UiId::ConnectionError);
+        app.failures.Take();
+    }
+    {
+        App app(data, gateway);
+        app.WaitFor("Tap to open");
+        app.TapAt(Screen::Get().size() / 2.f);
+        app.WaitFor("+" + std::to_string(lost.Rewards.at(0).Quantity));
+    }
+    App app(data, gateway);
+    app.WaitFor("MainScreen");
+    app.Wait(3);
+    EXPECT_FALSE(app.IsOpen(UiId::RewardsScreen));
 }
 
 TEST_F(ServicesTest, PurchaseCutOffBeforeDeliveryArrivesOnceAtTheNextStart) {

@@ -1,0 +1,45 @@
+#include "client/heroes/rewards/LostRewards.h"
+#include "client/foundation/messages/ITinyMessengerService.h"
+#include "client/foundation/messages/Messages.h"
+#include "client/foundation/screens/IUiService.h"
+#include "client/foundation/screens/UiId.h"
+#include "client/heroes/rewards/RewardsViewState.h"
+#include "client/services/resources/PlayerResourceService.h"
+#include "client/services/tutorial/FtueService.h"
+#include "engine/device/Preferences.h"
+
+namespace Korvane::Client {
+
+static constexpr const char* BalancesKey = "BalancesBeforeConnectionError";
+using Balances = OrderedMap<std::string, std::int64_t>;
+
+void LostRewards::Initialize() {
+    _connectionLost = _messenger.Subscribe<ConnectionErrorMessage>([this](const auto&) { RememberBalances(); });
+}
+
+/// Only where the next start leads to the hub again.
+void LostRewards::RememberBalances() const {
+    if (!_tutorial.IsFtueDone() || !_uiService.GetById(UiId::MainScreen)) return;
+    Balances balances;
+    for (const auto& balance : _balances.GetAll()) balances[balance->ResourceId] = balance->Amount;
+    Preferences::Set(BalancesKey, ToJson(balances));
+}
+
+Task<bool> LostRewards::TryShowAsync() {
+    const auto balances = Preferences::Text(BalancesKey);
+    if (balances.empty()) co_return false;
+    Preferences::Set(BalancesKey, "");
+    const auto before = FromJson<Balances>(balances);
+    RewardsViewState state{.ShowChest = true};
+    for (const auto& resource : _resources.GetAll()) {
+        const auto* amount = before.Get(resource.Blueprint->Id);
+        const auto gained = resource.Amount() - (amount ? *amount : 0);
+        if (gained > 0 && !IsRechargeable(*resource.Blueprint))
+            state.Rewards.push_back({resource.Blueprint->Id, int(gained)});
+    }
+    if (state.Rewards.empty()) co_return false;
+    co_await _uiService.CreateAndShow(UiId::RewardsScreen, state).Closed();
+    co_return true;
+}
+
+} // namespace Korvane::Client

@@ -1,0 +1,38 @@
+#pragma once
+#include "common/container/Services.h"
+#include "common/events/Event.h"
+#include "common/tasks/Task.h"
+
+namespace Korvane::Client {
+using namespace Common;
+class FtueService;
+class IResourceFacade;
+class ITinyMessengerService;
+class IUiService;
+class PlayerResourceService;
+
+/// A request whose reply is lost ends the session, although the gateway may have granted something, as when a chest was
+/// opened. The hub shows it after the next start.
+class LostRewards : public IInitializable, public Service {
+public:
+    LostRewards(ITinyMessengerService& messenger, const PlayerResourceService& balances, IResourceFacade& resources,
+                const FtueService& tutorial, IUiService& uiService)
+        : _messenger(messenger), _balances(balances), _resources(resources), _tutorial(tutorial),
+          _uiService(uiService) {}
+
+    void Initialize() override;
+    /// Returns whether there was anything, once the player has closed it.
+    Task<bool> TryShowAsync();
+
+private:
+    void RememberBalances() const;
+
+    ITinyMessengerService& _messenger;
+    const PlayerResourceService& _balances;
+    IResourceFacade& _resources;
+    const FtueService& _tutorial;
+    IUiService& _uiService;
+    Subscription _connectionLost;
+};
+
+} // namespace Korvane::Client
