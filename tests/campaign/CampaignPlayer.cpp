@@ -167,7 +167,8 @@ void CampaignPlayer::VisitAllScreens() {
     _navigator.ReturnTo(UiId::MainScreen);
     _navigator.Open({UiId::ResetDailyLimitDialog, {"meadow_01"}});
     _navigator.ReturnTo(UiId::MainScreen);
-    _navigator.Open({UiId::CombatHybrid, {"meadow_02", "Start", "Ready"}});
+    // The leader's skill can't fell two enemies, so the first wave waits for the player.
+    _navigator.Open({UiId::CombatHybrid, {"meadow_03", "Start", "Ready"}});
     _navigator.Open({UiId::GenericDialog, {"Back"}});
     _navigator.Tap("Yes");
     _navigator.GoHome();
