@@ -99,20 +99,24 @@ RasterSize Painter::ChooseRasterSize(const std::shared_ptr<const Texture>& textu
                                state.snapsToPixels ? wanted : _cache.NearEnough(*texture, wanted));
 }
 
-/// The size of a quad on the screen, or `fallback` if it reaches behind the camera. Absent if nothing of it is seen.
-static std::optional<vec2> VisibleSize(const View& view, const Rect& clip, const Quad& quad, vec2 fallback) {
+/// The size that suits a quad on the screen, or `unscaled` if it reaches behind the camera. Absent if nothing of it is
+/// seen.
+static std::optional<vec2> VisibleSize(const View& view, const Rect& clip, const Quad& quad, vec2 unscaled) {
     const vec3 a = view.Project(quad.corner), b = view.Project(quad.At({0, 1}));
     const vec3 c = view.Project(quad.At({1, 1})), d = view.Project(quad.At({1, 0}));
     const vec3 low = glm::min(glm::min(a, b), glm::min(c, d)), high = glm::max(glm::max(a, b), glm::max(c, d));
     if (high.z <= view.nearPlane || (view.farPlane > 0 && low.z > view.farPlane)) return {};
-    if (low.z <= 0) return fallback;
+    if (low.z <= 0) return unscaled;
     const float screenArea = std::abs((c.x - a.x) * (b.y - d.y) - (c.y - a.y) * (b.x - d.x)) / 2;
     if (!(screenArea >= 0.25f)) return {};         // edge-on
     const vec2 overhang = vec2(high - low) * 0.1f; // for shadows, and for shaders that move vertices
     if (glm::any(glm::lessThan(vec2(high) + overhang, clip.min)) ||
         glm::any(glm::greaterThan(vec2(low) - overhang, clip.max())))
         return {};
-    return vec2(glm::distance(vec2(a), vec2(d)), glm::distance(vec2(a), vec2(b)));
+    const vec2 edges(glm::distance(vec2(a), vec2(d)), glm::distance(vec2(a), vec2(b)));
+    if (high.z - low.z > high.z * 0.01f) return edges;
+    // A sprite's shapes depend on its proportions. So a squashed figure is the picture of a whole one, squashed.
+    return unscaled * std::max(edges.x / unscaled.x, edges.y / unscaled.y);
 }
 
 void Painter::Draw(const std::shared_ptr<const Texture>& sprite, RasterState* rasterState, RasterSize baseSize,

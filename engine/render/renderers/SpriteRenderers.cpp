@@ -50,7 +50,8 @@ void Billboard::Draw(Painter& painter, const mat4& toWorld) {
     const auto& view = painter.view();
     const float distance = view.Project(toWorld[3]).z;
     if (distance <= 0) return;
-    painter.Draw(sprite, &_rasterState, QuantizedRasterSize(size * view.scale / distance, painter.state.unit),
+    const vec2 pixels = glm::abs(size) * QuantizeScale(view.scale / distance);
+    painter.Draw(sprite, &_rasterState, {pixels, painter.state.unit},
                  Quad::Of(facesCamera ? FacingCamera(view, toWorld) : toWorld, {-pivot * size, size}), appearance());
 }
 

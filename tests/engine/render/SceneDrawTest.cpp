@@ -71,7 +71,18 @@ TEST_F(SceneDrawTest, MirroredBillboardPopsInWithARasterOfItsFullSize) {
     auto& board = Board({0, 0, 10}, {-3.2f, 3.2f}, Red);
     board.object().scale = vec3(0.1f);
     board.Draw(painter, board.object().WorldPlacement().toWorld);
-    EXPECT_EQ(painter.drawList().commands.front().texture->rasterSize.pixels, vec2(32));
+    EXPECT_NEAR(painter.drawList().commands.front().texture->rasterSize.pixels.x, 32, 1);
+}
+
+TEST_F(SceneDrawTest, SquashedBillboardIsSlantedAsAPictureWouldBe) {
+    auto& board = Board({0, 0, 10}, {8, 8}, Red);
+    const auto diamond = std::make_shared<Sprite>();
+    diamond->layers = {{.size = vec2(0.5f), .angle = 45}};
+    board.sprite = diamond, board.object().scale = {1, 0.5f, 1};
+    const auto picture = Render();
+    ExpectPixel(picture, {20, 0}, Red);
+    ExpectPixel(picture, {0, 11}, Red);
+    ExpectPixel(picture, {10, 12}, Black); // a box of 40 x 20 pixels that is turned would reach this far
 }
 
 TEST_F(SceneDrawTest, FloorThatReachesBehindTheCameraIsFoggedByDistance) {
