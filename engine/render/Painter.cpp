@@ -96,7 +96,7 @@ RasterSize Painter::ChooseRasterSize(const std::shared_ptr<const Texture>& textu
     if (exactRasters) return wanted;
     // Only what snaps to pixels is sharper with a raster of exactly its size.
     return rasterState->Choose(_cache, texture, unscaled,
-                               state.snapsToPixels ? wanted : _cache.NearEnough(*texture, wanted));
+                               state.snapsToPixels ? wanted : _cache.FindNearEnough(*texture, wanted).value_or(wanted));
 }
 
 /// The size that suits a quad on the screen, or `unscaled` if it reaches behind the camera. Absent if nothing of it is

@@ -50,19 +50,20 @@ CachedTexture& TextureCache::GetStandalone(const std::shared_ptr<const Texture>&
 
 /// Magnifying shows sooner than minifying. The largest rasters are floors and walls, which perspective stretches much
 /// further anyway.
-static bool CanBeStretched(const RasterSize& raster, const RasterSize& to) {
+static bool CanBeStretched(const RasterSize& raster, const RasterSize& to, bool isGrowing) {
     const bool isHuge = to.pixels.x * to.pixels.y > 4 * LargeRasterArea;
     const auto [least, most] = isHuge ? std::pair(0.65f, 1.2f) : std::pair(0.8f, 1.08f);
     const vec3 scale(to.pixels / raster.pixels, to.unit / raster.unit);
-    return std::min({scale.x, scale.y, scale.z}) >= least && std::max({scale.x, scale.y, scale.z}) <= most &&
-           raster.element == to.element && !raster.standalone;
+    return std::min({scale.x, scale.y, scale.z}) >= (isGrowing ? 0.4f : least) &&
+           std::max({scale.x, scale.y, scale.z}) <= most && raster.element == to.element && !raster.standalone;
 }
 
-RasterSize TextureCache::NearEnough(const Texture& texture, const RasterSize& wanted) const {
+std::optional<RasterSize> TextureCache::FindNearEnough(const Texture& texture, const RasterSize& wanted,
+                                                       bool isGrowing) const {
     if (const auto entry = _entries.find(&texture); entry != _entries.end())
         for (const auto& [version, cached] : entry->second.rasters)
-            if (CanBeStretched(cached.rasterSize, wanted)) return cached.rasterSize;
-    return wanted;
+            if (CanBeStretched(cached.rasterSize, wanted, isGrowing)) return cached.rasterSize;
+    return {};
 }
 
 CachedTexture TextureCache::Create(const Entry& entry, const RasterSize& rasterSize) {

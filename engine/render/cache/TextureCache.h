@@ -35,8 +35,10 @@ public:
     CachedTexture& Get(const std::shared_ptr<const Texture>& texture, RasterSize rasterSize);
     /// For sampling directly in a shader. An empty size stands for the default one.
     CachedTexture& GetStandalone(const std::shared_ptr<const Texture>& texture, RasterSize rasterSize = {});
-    /// The size of a raster that the cache has and that looks as good when stretched to `wanted`; else `wanted`.
-    RasterSize NearEnough(const Texture& texture, const RasterSize& wanted) const;
+    /// The size of a raster that the cache has and that looks as good when stretched to `wanted`. While a graphic
+    /// grows, that may be a much larger one.
+    std::optional<RasterSize> FindNearEnough(const Texture& texture, const RasterSize& wanted,
+                                             bool isGrowing = false) const;
     /// Waits for the raster and uploads it, unless that was done. Returns false if rasterizing failed.
     bool Upload(CachedTexture& cached);
     /// Like `Upload`, but also returns false if the raster is not ready when the frame has used up `waitLimit`.

@@ -50,14 +50,18 @@ void RasterState::Advance(TextureCache& cache, const std::shared_ptr<const Textu
         streak = matches ? Streak{streak.size, std::min(streak.frames + 1, FramesUntilSettled)} : Streak{_wanted};
         return streak.frames == FramesUntilSettled;
     };
-    constexpr float Visible = 0.08f, RoundingError = 1e-4f;
+    constexpr float Visible = 0.08f, RoundingError = 1e-4f, Blurred = 1.5f; // the last in area
+    const bool jumps = Area(_wanted) > Blurred * Area(_equal.size);         // as when the camera cuts to a close-up
     const bool still = extend(_equal, _wanted == _equal.size);
     const bool wavering = extend(_similar, AreSimilar(_wanted, _similar.size, Visible)); // breathing, for example
     if (_next == _current) { // one at a time, or a long zoom would keep all cores busy
+        const auto& target = wavering ? _similar.size : _wanted;
+        const bool blurred = Area(target) > Blurred * Area(_current);
+        const bool isUrgent = blurred && (jumps || Area(target) <= LargeRasterArea);
         if (still && !AreSimilar(_current, _equal.size, RoundingError))
             _next = _equal.size;
-        else if (wavering && !AreSimilar(_current, _similar.size, Visible))
-            _next = cache.NearEnough(*texture, _similar.size); // or a pulse would ask for new sizes for ever
+        else if (!AreSimilar(_current, target, Visible)) // what the cache has serves a pulse for ever
+            _next = cache.FindNearEnough(*texture, target, blurred).value_or(wavering || isUrgent ? target : _current);
     }
     if (_next != _current && cache.UploadIfIdle(cache.Get(texture, _next))) _current = _next;
 }

@@ -6,7 +6,8 @@ namespace Engine {
 class TextureCache;
 
 /// Chooses the raster that a graphic is drawn with in each frame. While the graphic is being resized its old raster is
-/// stretched; once the size has settled a new one is made in the background, and taken when it is ready.
+/// stretched, unless the cache has a better one. A new one is made in the background once the size has settled, or
+/// sooner if the old one looks blurred, and is taken when it is ready.
 class RasterState {
 public:
     /// `unscaled` is the size that suits the graphic at a scale of 1, and `wanted` the one that suits it now. If

@@ -27,6 +27,9 @@ struct RasterStateTest : testing::Test {
         cache.EndFrame();
         return chosen.pixels.x;
     }
+    void WaitForWorkers() const {
+        while (cache.backlog().small > 0) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
     /// Runs frames until the raster is another one; workers decide how many that takes.
     template <class F> float NextRaster(F frame) {
         const float first = frame(0);
@@ -36,10 +39,22 @@ struct RasterStateTest : testing::Test {
     }
 };
 
-TEST_F(RasterStateTest, GrowingGraphicIsStretchedAndRasterizedAgainWhenItRests) {
-    for (float size = 10; size < 300; size *= 1.2f) EXPECT_EQ(Frame({size}), 100);
-    EXPECT_EQ(cache.rasterCount(), 1u);
+TEST_F(RasterStateTest, GraphicIsNeverStretchedMuchWhileItGrowsAndSharpOnceItRests) {
+    for (float size = 10; size < 300; size *= 1.1f) {
+        EXPECT_LT(size / Frame({size}), 1.7f);
+        WaitForWorkers();
+    }
+    EXPECT_LT(cache.rasterCount(), 6u);
     EXPECT_EQ(NextRaster([&](int) { return Frame({300}); }), 300);
+}
+
+TEST_F(RasterStateTest, RasterThatExistsIsTakenAtOnce) {
+    Frame({100});
+    EXPECT_EQ(NextRaster([&](int) { return Frame({30}); }), 30);
+    Frame({60});
+    EXPECT_EQ(Frame({60}), 100); // sharp enough while it grows
+    Frame({30});
+    EXPECT_EQ(Frame({30}), 30);
 }
 
 TEST_F(RasterStateTest, GraphicThatNeverRestsStillGetsASharpRaster) {
@@ -61,9 +76,9 @@ TEST_F(RasterStateTest, GraphicThatStandsStillWhileNoFrameIsShownKeepsItsRaster)
 
 TEST_F(RasterStateTest, RasterIsNearEnoughUntilStretchingWouldShow) {
     Frame({100});
-    for (const auto [wanted, chosen] : {std::pair(70, 70), {85, 100}, {105, 100}, {115, 115}})
-        EXPECT_EQ(cache.NearEnough(*sprite, {vec2(wanted)}).pixels.x, chosen);
-    EXPECT_EQ(cache.NearEnough(*sprite, {.pixels = vec2(100), .element = 2}).element, 2);
+    for (const auto [wanted, isNear] : {std::pair(70, false), {85, true}, {105, true}, {115, false}})
+        EXPECT_EQ(cache.FindNearEnough(*sprite, {vec2(wanted)}).has_value(), isNear) << wanted;
+    EXPECT_FALSE(cache.FindNearEnough(*sprite, {.pixels = vec2(100), .element = 2}));
 }
 
 TEST_F(RasterStateTest, LargeGraphicIsDrawnAlthoughAllWorkersAreBusy) {
