@@ -46,13 +46,13 @@ TEST_F(StoryTest, StoryOfTwoDungeonsIsToldOnceAndEndsWithTheFirstWin) {
     const auto found = std::ranges::find(all, "office_hours", &DungeonStoryDialogInfo::Id);
     ASSERT_NE(found, all.end());
     auto& story = *found;
-    story.ConditionList.push_back({"harbour_04"}); // the shipped stories have one dungeon each
-    EXPECT_TRUE(stories.CheckIfAnyDialogMeetConditions("harbour_04"));
+    story.ConditionList.push_back({"harbour_05"}); // the shipped stories have one dungeon each
+    EXPECT_TRUE(stories.CheckIfAnyDialogMeetConditions("harbour_05"));
     story.ConditionList.push_back({"meadow_11"});
     EXPECT_FALSE(stories.CheckIfAnyDialogMeetConditions("meadow_12"));
     story.ConditionList.pop_back();
     stories.FinishDungeonStoryDialog(story);
-    EXPECT_FALSE(stories.CheckIfAnyDialogMeetConditions("harbour_04"));
+    EXPECT_FALSE(stories.CheckIfAnyDialogMeetConditions("harbour_05"));
 }
 
 TEST_F(StoryTest, EveryStoryBelongsToANodeOfTheMap) {
