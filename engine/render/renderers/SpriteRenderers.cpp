@@ -4,12 +4,6 @@
 
 namespace Engine {
 
-/// A negative size mirrors the picture.
-static RasterSize QuantizedRasterSize(vec2 pixels, float unit) {
-    pixels = glm::max(glm::abs(pixels), vec2(1));
-    return {glm::round(vec2(QuantizeScale(pixels.x), QuantizeScale(pixels.y))), unit};
-}
-
 // ---- billboards
 
 Renderer::Bounds Billboard::bounds() const {
@@ -66,10 +60,12 @@ void Floor::Draw(Painter& painter, const mat4& toWorld) {
     const auto& view = painter.view();
     const auto quad = Quad::Of(mat4(toWorld[0], toWorld[2], toWorld[1], toWorld[3]), {size * -0.5f, size});
     const vec3 near = view.Project(quad.At({0.5f, 0})), far = view.Project(quad.At({0.5f, 1}));
-    const vec2 pixels = near.z > 0 && far.z > 0
-                            ? vec2(size.x * view.scale * 2 / (near.z + far.z), glm::distance(vec2(near), vec2(far)))
-                            : view.size;
-    painter.Draw(sprite, &_rasterState, QuantizedRasterSize(pixels, painter.state.unit), quad, appearance());
+    vec2 pixels = near.z > 0 && far.z > 0
+                      ? vec2(size.x * view.scale * 2 / (near.z + far.z), glm::distance(vec2(near), vec2(far)))
+                      : view.size;
+    pixels = glm::max(glm::abs(pixels), vec2(1)); // a negative size mirrors the picture
+    pixels = glm::round(vec2(QuantizeScale(pixels.x), QuantizeScale(pixels.y)));
+    painter.Draw(sprite, &_rasterState, {pixels, painter.state.unit}, quad, appearance());
 }
 
 void Backdrop::Draw(Painter& painter, const mat4&) {
