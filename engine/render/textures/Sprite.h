@@ -21,7 +21,8 @@ struct Layer {
 
     Shape shape = Shape::Box;
     std::string glyph; // drawn instead of the shape
-    /// Drawn instead of the shape, in the layer's `at` and `size`. Its lengths are multiplied by the layer's width.
+    /// Drawn instead of the shape. Of the other values only `at`, `size` and `mirror` apply to it, and its lengths are
+    /// multiplied by the layer's width.
     std::shared_ptr<const Sprite> sprite;
     vec2 at{0.5f}, size{1};
     vec4 inset{0}; // left, bottom, right, top; in canvas units
