@@ -8,8 +8,10 @@ namespace Engine {
 struct Lens {
     float fieldOfView = 60; // vertical, in degrees
     float nearPlane = 0.3f, farPlane = 1000;
+    /// The picture's height in the canvas units of the sprites' outlines. A close-up takes less, so that they grow.
+    float referenceHeight = 1080;
 };
-BOOST_DESCRIBE_STRUCT(Lens, (), (fieldOfView, nearPlane, farPlane))
+BOOST_DESCRIBE_STRUCT(Lens, (), (fieldOfView, nearPlane, farPlane, referenceHeight))
 
 /// A perspective camera that looks along its object's z axis. Pixel coordinates start at the lower left corner.
 class Camera : public Component {
@@ -24,9 +26,6 @@ public:
     std::vector<Ref<Camera>> stack;           // overlay cameras, drawn on top in order
     ShaderValues values;                      // for everything it draws; they override the global values
     bool isolated = false;                    // ignores the global shader values and the scene's atmosphere
-    /// The picture's height in the canvas units of the sprites' outlines. A close-up takes less, so that they grow.
-    float referenceHeight = DefaultReferenceHeight;
-    static constexpr float DefaultReferenceHeight = 1080;
 
     /// The first active camera whose object has the tag "MainCamera". It may change, so do not cache it.
     static Ref<Camera> Main();
@@ -44,8 +43,7 @@ public:
     Ray ScreenRay(vec2 pixel) const;
     Ray ViewportRay(vec2 point) const { return ScreenRay(point * pixelSize()); }
 
-    BOOST_DESCRIBE_CLASS(Camera, (Component), (lens, layers, renderType, stack, values, isolated, referenceHeight), (),
-                         ())
+    BOOST_DESCRIBE_CLASS(Camera, (Component), (lens, layers, renderType, stack, values, isolated), (), ())
 
 protected:
     void Enabled() override;

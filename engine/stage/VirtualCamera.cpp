@@ -97,7 +97,8 @@ CameraBrain::Pose CameraBrain::BlendPoses(const Pose& from, const Pose& to, floa
             Blend(from.rotation, to.rotation, progress),
             {Blend(from.lens.fieldOfView, to.lens.fieldOfView, progress),
              Blend(from.lens.nearPlane, to.lens.nearPlane, progress),
-             Blend(from.lens.farPlane, to.lens.farPlane, progress)}};
+             Blend(from.lens.farPlane, to.lens.farPlane, progress),
+             Blend(from.lens.referenceHeight, to.lens.referenceHeight, progress)}};
 }
 
 std::unique_ptr<ClipBehaviour> VirtualCameraClip::Make(const ClipContext& context) const {

@@ -32,9 +32,11 @@ VirtualCamera& LabyrinthViewBase::CreateVirtualCamera(vec3 initialPosition, std:
                                                       std::optional<float> nearClipPlane) const {
     auto& holder = SceneObject::Make(std::move(name), object());
     holder.SetWorldPose({initialPosition, Settings().CameraPositionTransform->WorldRotation()});
-    const Lens lens = Settings().Camera->object().Get<VirtualCamera>()->lens; // fits the screen's shape
     return holder.Add<VirtualCamera>([&](VirtualCamera& camera) {
-        camera.lens = {lens.fieldOfView, nearClipPlane.value_or(lens.nearPlane), farClipPlane.value_or(lens.farPlane)};
+        auto& lens = camera.lens;
+        lens = Settings().Camera->object().Get<VirtualCamera>()->lens; // fits the screen's shape
+        if (nearClipPlane) lens.nearPlane = *nearClipPlane;
+        if (farClipPlane) lens.farPlane = *farClipPlane;
         camera.priority = VirtualCameraPriority;
     });
 }

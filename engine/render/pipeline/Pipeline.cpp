@@ -89,7 +89,7 @@ void Pipeline::Draw(const Picture& picture) {
     Gl::Clear({vec2(0), size}, background);
     for (std::size_t i = first; i < end; ++i) {
         const auto* camera = _steps[i].camera;
-        device.builtIns.floats["Unit"] = size.y / (camera ? camera->referenceHeight : Camera::DefaultReferenceHeight);
+        device.builtIns.floats["Unit"] = size.y / (camera ? camera->lens : Lens()).referenceHeight;
         SetLighting(camera);
         device.Draw(_batchLists[i], target, SharedValuesOf(camera));
         RunEffects(_steps[i], target);

@@ -87,7 +87,7 @@ std::span<const Light* const> RenderQueue::NearestLights(const Camera& camera, s
 
 void RenderQueue::Draw(Painter& painter, const Camera& camera) {
     const auto& view = painter.view();
-    painter.state.unit = view.size.y / camera.referenceHeight;
+    painter.state.unit = view.size.y / camera.lens.referenceHeight;
     painter.state.snapsToPixels = painter.exactRasters;
     _sorted.clear();
     for (int i = 0; i < std::ssize(_entries); ++i) {

@@ -249,6 +249,11 @@ TEST_F(ShowsTest, UltimateTakesTheCameraFramesTheHeroAndGivesItBack) {
     const std::vector<std::string> team{"Ismene", "Orlo", "Ugmar", "Drubb"}; // the tallest
     EnterHarmless("arena0", team);
     WaitForTurn();
+    const auto lengthInCanvasUnits = [&](const SceneObject& object) { // of its world unit
+        const auto& camera = *Camera::Main();
+        const float top = camera.WorldToViewport(object.ToWorld({0, 1, 0})).y;
+        return (top - camera.WorldToViewport(object.WorldPosition()).y) * camera.lens.referenceHeight;
+    };
     for (const vec2 screen : {vec2(1024, 768), vec2(1280, 720), vec2(1680, 720)})
         for (auto& hero : State().Players.Combatants) {
             SCOPED_TRACE(fmt::format("{} at width {}", hero.Character->AssetId, screen.x));
@@ -264,6 +269,8 @@ TEST_F(ShowsTest, UltimateTakesTheCameraFramesTheHeroAndGivesItBack) {
                     Camera::Main()->WorldToViewport(view.object().Find("Pose")->ToWorld({0, view.Data().Height, 0}));
                 EXPECT_THAT(top.x, AllOf(Gt(0.15f), Lt(0.6f)));
                 EXPECT_THAT(top.y, AllOf(Gt(0.55f), Lt(1.f)));
+                // As large as heroes are drawn, or outlines would look thinner and round corners sharper.
+                EXPECT_NEAR(lengthInCanvasUnits(view.object()), 1 / 0.007f, 15);
                 EXPECT_GT(Dim(), 0.5f);
                 EXPECT_EQ(BarOf(hero).object().EffectiveAlpha(), 0);
                 for (const auto& other : State().Players.Combatants) // nobody stands before the star
