@@ -5,7 +5,6 @@
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/ErrorHandlingHttpClient.h"
 #include "gateway/clients/PlayerClients.h"
-#include <boost/algorithm/string/trim.hpp>
 
 namespace Korvane::Client {
 
@@ -35,20 +34,16 @@ Task<bool> PlayerProfileService::TryLevelUp() {
 }
 
 Task<bool> PlayerProfileService::SelectName(std::string name) {
-    const auto& client = _gateway.PlayerProfile();
-    try { // a rejected name is an expected result
-        co_await _httpClient.RunSilently([&client, name] { client.SelectName(name); });
-        co_return true;
-    } catch (const ForbiddenException&) {
-        co_return false;
-    } catch (const std::exception&) { // the gateway may have accepted it, and the reply is lost
+    for (int attempts = 2; attempts > 0; --attempts) {
+        try {
+            co_await _httpClient.RunSilently([&client = _gateway.PlayerProfile(), name] { client.SelectName(name); });
+            co_return true;
+        } catch (const ForbiddenException&) { // an expected result
+            break;
+        } catch (const std::exception&) { // the reply may be lost, and the gateway takes the same name twice
+        }
     }
-    try {
-        const auto profile = co_await _httpClient.RunSilently([&client] { return client.GetPlayerProfile(); });
-        co_return profile->Name == boost::trim_copy(name);
-    } catch (const std::exception&) {
-        co_return false;
-    }
+    co_return false;
 }
 
 Task<> PlayerProfileService::UpdatePlayerProfileAsync() {
