@@ -5,6 +5,16 @@
 
 namespace Engine {
 
+static float Area(const RasterSize& size) { return size.pixels.x * size.pixels.y; }
+
+/// The size that something which springs up will have when its raster is ready.
+static RasterSize Ahead(const RasterSize& size, const RasterSize& before) {
+    constexpr float Frames = 3, Most = 1.8f;
+    const float room = std::sqrt(LargeRasterArea / Area(size)); // a large one would take too long
+    const float scale = std::min({std::pow(Area(size) / Area(before), Frames / 2), Most, room});
+    return scale > 1 ? RasterSize{glm::round(size.pixels * scale), size.unit * scale, size.element} : size;
+}
+
 /// Whether they differ by at most that fraction.
 static bool AreSimilar(const RasterSize& a, const RasterSize& b, float tolerance) {
     const vec3 first(a.pixels, a.unit), second(b.pixels, b.unit);
@@ -15,8 +25,6 @@ float QuantizeScale(float value) {
     constexpr float Steps = 14; // per doubling
     return std::exp2(std::round(std::log2(value) * Steps) / Steps);
 }
-
-static float Area(const RasterSize& size) { return size.pixels.x * size.pixels.y; }
 
 const RasterSize& RasterState::Choose(TextureCache& cache, const std::shared_ptr<const Texture>& texture,
                                       const RasterSize& unscaled, const RasterSize& wanted) {
@@ -35,7 +43,7 @@ const RasterSize& RasterState::Choose(TextureCache& cache, const std::shared_ptr
 void RasterState::Start(TextureCache& cache, const std::shared_ptr<const Texture>& texture, const RasterSize& size) {
     _texture = texture;
     _current = _next = size;
-    _equal = _similar = {size};
+    _equal = _similar = {size, 1};
     // The frame waits for its rasters, so a coarse one stands in for a large one until that is ready. It is so small
     // that the frame can make it by itself while all workers are busy: a ground is never missing below its trees.
     constexpr float LargestStandIn = 200 * 200;
@@ -52,11 +60,14 @@ void RasterState::Advance(TextureCache& cache, const std::shared_ptr<const Textu
     };
     constexpr float Visible = 0.08f, RoundingError = 1e-4f, Blurred = 1.5f; // the last in area
     const bool jumps = Area(_wanted) > Blurred * Area(_equal.size);         // as when the camera cuts to a close-up
+    const bool rested = _similar.frames > 0;
+    const auto ahead = rested ? _wanted : Ahead(_wanted, _equal.size);
     const bool still = extend(_equal, _wanted == _equal.size);
     const bool wavering = extend(_similar, AreSimilar(_wanted, _similar.size, Visible)); // breathing, for example
     if (_next == _current) { // one at a time, or a long zoom would keep all cores busy
-        const auto& target = wavering ? _similar.size : _wanted;
+        auto target = wavering ? _similar.size : _wanted;
         const bool blurred = Area(target) > Blurred * Area(_current);
+        if (blurred && !wavering) target = ahead;
         const bool isUrgent = blurred && (jumps || Area(target) <= LargeRasterArea);
         if (still && !AreSimilar(_current, _equal.size, RoundingError))
             _next = _equal.size;

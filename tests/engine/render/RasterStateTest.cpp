@@ -45,7 +45,16 @@ TEST_F(RasterStateTest, GraphicIsNeverStretchedMuchWhileItGrowsAndSharpOnceItRes
         WaitForWorkers();
     }
     EXPECT_LT(cache.rasterCount(), 6u);
-    EXPECT_EQ(NextRaster([&](int) { return Frame({300}); }), 300);
+    EXPECT_TRUE(NextRaster([&](int) { return Frame({300}) == 300; }));
+}
+
+TEST_F(RasterStateTest, WhatSpringsUpIsBlurredForTwoFramesAtMost) {
+    int blurredFrames = 0;
+    for (const float size : {56, 102, 141, 176, 206, 230, 250, 267, 280, 290, 296, 300}) { // as rewards do
+        blurredFrames += size / Frame({size}) > 1.25f;
+        WaitForWorkers();
+    }
+    EXPECT_LE(blurredFrames, 2);
 }
 
 TEST_F(RasterStateTest, RasterThatExistsIsTakenAtOnce) {
