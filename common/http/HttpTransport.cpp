@@ -165,6 +165,8 @@ HttpResponse HttpTransport::Send(const WebRequest& request) {
     set(CURLOPT_REDIR_PROTOCOLS_STR, url.starts_with("https:") ? "https" : "http,https");
     // A proxy cannot reach a loopback server.
     if (url.starts_with("http://127.0.0.1") || url.starts_with("http://localhost")) set(CURLOPT_NOPROXY, "*");
+    // Also makes curl try the server's next address while there is time left.
+    set(CURLOPT_CONNECTTIMEOUT_MS, long(std::chrono::ceil<std::chrono::milliseconds>(transfer.timeout).count()));
     set(CURLOPT_QUICK_EXIT, 1L); // do not wait for DNS beyond the timeout
     set(CURLOPT_NOSIGNAL, 1L);
     set(CURLOPT_ERRORBUFFER, failure);
@@ -183,7 +185,7 @@ HttpResponse HttpTransport::Send(const WebRequest& request) {
     long status = 0;
     curl_easy_getinfo(curl.get(), CURLINFO_RESPONSE_CODE, &status);
     _connections->Release(std::move(curl));
-    if (result == CURLE_ABORTED_BY_CALLBACK && transfer.HasTimedOut())
+    if (result == CURLE_OPERATION_TIMEDOUT || (result == CURLE_ABORTED_BY_CALLBACK && transfer.HasTimedOut()))
         throw TimeoutException("The server did not answer in time.");
     if (result == CURLE_WRITE_ERROR) throw ConnectionException("The server's answer is too large.");
     if (transfer.retried) throw ConnectionException("The connection was lost before the server answered.");
