@@ -25,9 +25,9 @@ void LostRewards::RememberBalances() const {
     Preferences::Set(BalancesKey, ToJson(balances));
 }
 
-Task<bool> LostRewards::TryShowAsync() {
+Task<> LostRewards::ShowAsync() {
     const auto balances = Preferences::Text(BalancesKey);
-    if (balances.empty()) co_return false;
+    if (balances.empty()) co_return;
     Preferences::Set(BalancesKey, "");
     const auto before = FromJson<Balances>(balances);
     RewardsViewState state{.ShowChest = true};
@@ -37,9 +37,7 @@ Task<bool> LostRewards::TryShowAsync() {
         if (gained > 0 && !IsRechargeable(*resource.Blueprint))
             state.Rewards.push_back({resource.Blueprint->Id, int(gained)});
     }
-    if (state.Rewards.empty()) co_return false;
-    co_await _uiService.CreateAndShow(UiId::RewardsScreen, state).Closed();
-    co_return true;
+    if (!state.Rewards.empty()) co_await _uiService.CreateAndShow(UiId::RewardsScreen, state).Closed();
 }
 
 } // namespace Korvane::Client

@@ -21,8 +21,8 @@ public:
           _uiService(uiService) {}
 
     void Initialize() override;
-    /// Returns whether there was anything, once the player has closed it.
-    Task<bool> TryShowAsync();
+    /// Ends when the player has closed it, or at once if there is nothing.
+    Task<> ShowAsync();
 
 private:
     void RememberBalances() const;

@@ -55,6 +55,7 @@ Routine MainScene::Initialize(std::shared_ptr<MainSceneContext>) {
     if (const auto result = _globalState->CombatResultState.Get(); result && result->Rating.value_or(0) != 0)
         co_await TryAwait(ShowStarCounterView(*result->Rating), "[MainScene] The star counter failed");
 
+    co_await _lostRewards->ShowAsync(); // before a new level adds its own
     if (!_labyrinthService->IsUnlockIslandAnimation) co_await CheckPlayerProgress();
     if (_ftueService->IsFtueDone()) co_await ShowFirstPopup();
 }
@@ -83,8 +84,7 @@ Routine MainScene::CheckPlayerProgress() {
 }
 
 Routine MainScene::ShowFirstPopup() {
-    if (!co_await _lostRewards->TryShowAsync() && !_goodbyeMessageLoader->TryShow())
-        co_await _storePopups->ShowAsync(_isGameBooting);
+    if (!_goodbyeMessageLoader->TryShow()) co_await _storePopups->ShowAsync(_isGameBooting);
 }
 
 Task<> MainScene::ShowStarCounterView(int rating) {

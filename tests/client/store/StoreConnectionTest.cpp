@@ -293,6 +293,23 @@ TEST_F(ServicesTest, WhatAChestHeldWhoseReplyWasLostIsShownAtTheNextStart) {
     EXPECT_FALSE(app.IsOpen(UiId::RewardsScreen));
 }
 
+TEST_F(ServicesTest, LevelReachedByALostReplyIsCelebratedAfterWhatItBrought) {
+    Sandbox::LocalGateway gateway({.player = ShopTest::Veteran().Has("collectable_player_xp", 1590)});
+    gateway.Rewrite("combat/quick/dungeon/*", [](auto) { return ""; });
+    {
+        App app(data, gateway);
+        app.EnterHub();
+        Container::Global().GetNew<AutoBattleCommand>()->ExecuteAsync("meadow_01", 1);
+        app.WaitFor(UiId::ConnectionError);
+        app.failures.Take();
+    }
+    App app(data, gateway);
+    app.WaitFor("Tap to open");
+    EXPECT_FALSE(app.IsOpen(UiId::PlayerLevelUp)); // its own rewards would be in the parcel, too
+    app.Press(Key::Escape);
+    app.WaitFor(UiId::PlayerLevelUp);
+}
+
 TEST_F(ServicesTest, PurchaseCutOffBeforeDeliveryArrivesOnceAtTheNextStart) {
     const auto stateFile = data.path / "gateway.json";
     {
