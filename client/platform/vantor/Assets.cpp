@@ -2,6 +2,7 @@
 #include "client/platform/vantor/Application.h"
 #include "client/platform/vantor/PlatformClient.h"
 #include "common/data/Files.h"
+#include "common/tasks/SerialQueue.h"
 #include <atomic>
 #include <fmt/ranges.h>
 
@@ -87,9 +88,8 @@ static void Download(HttpTransport& http, const AssetInfo& asset, const std::fil
 }
 
 /// The checksum is kept at once, so that an app which ends now goes on with the other files at its next start.
-Task<> Assets::LoadFile(AssetInfo asset, SerialQueue& connection, std::shared_ptr<std::atomic<std::int64_t>> loaded) {
-    co_await connection.Run(
-        [=, &http = _platform.BaseClient(), path = PathOf(asset.Name)] { Download(http, asset, path, *loaded); });
+Task<> Assets::KeepChecksum(AssetInfo asset, Task<> download) {
+    co_await download;
     _checksums[asset.Name] = asset.Hash;
     ReplaceFile(_checksumFile, ToJson(_checksums));
 }
@@ -102,7 +102,9 @@ Task<OrderedMap<std::string, std::string>> Assets::Load(Names names, ProgressCal
     std::int64_t total = 0, reported = 0;
     for (const auto& [name, asset] : assets) {
         if (GetChecksum(name) == asset.Hash) continue;
-        files.push_back(LoadFile(asset, connections[files.size() % std::size(connections)], loaded));
+        const auto download = connections[files.size() % std::size(connections)].Run(
+            [=, &http = _platform.BaseClient(), path = PathOf(name)] { Download(http, asset, path, *loaded); });
+        files.push_back(KeepChecksum(asset, download));
         total += asset.Size;
     }
     std::exception_ptr failure;

@@ -1,7 +1,5 @@
 #pragma once
 #include "client/platform/adapters/IAssetsAdapter.h"
-#include "common/tasks/SerialQueue.h"
-#include <atomic>
 #include <filesystem>
 
 namespace Korvane::Client::Vantor {
@@ -21,7 +19,7 @@ public:
 private:
     /// They count as not cached, and are downloaded again.
     Task<> ForgetDamagedFiles();
-    Task<> LoadFile(AssetInfo asset, SerialQueue& connection, std::shared_ptr<std::atomic<std::int64_t>> loaded);
+    Task<> KeepChecksum(AssetInfo asset, Task<> download);
     std::filesystem::path PathOf(const std::string& assetName) const;
     PlatformClient& _platform;
     const std::string _clientId;
