@@ -2,7 +2,6 @@
 #include "client/platform/vantor/Application.h"
 #include "client/platform/vantor/PlatformClient.h"
 #include "common/data/Files.h"
-#include "common/tasks/SerialQueue.h"
 #include <atomic>
 #include <fmt/ranges.h>
 
@@ -87,34 +86,49 @@ static void Download(HttpTransport& http, const AssetInfo& asset, const std::fil
     ReplaceFile(file, reply.Body);
 }
 
-/// The checksum is kept at once, so that an app which ends now goes on with the other files at its next start.
-Task<> Assets::KeepChecksum(AssetInfo asset, Task<> download) {
-    co_await download;
-    _checksums[asset.Name] = asset.Hash;
-    ReplaceFile(_checksumFile, ToJson(_checksums));
+/// Loads one after another. The checksums are kept at once, so that an app which ends now goes on with the others at
+/// its next start.
+Task<> Assets::LoadFiles(std::shared_ptr<std::vector<AssetInfo>> missing,
+                         std::shared_ptr<std::atomic<std::int64_t>> loaded) {
+    std::exception_ptr failure;
+    while (!missing->empty()) {
+        const auto asset = std::move(missing->back());
+        missing->pop_back();
+        try {
+            co_await RunOnWorker([=, &http = _platform.BaseClient(), path = PathOf(asset.Name)] {
+                Download(http, asset, path, *loaded);
+            });
+            _checksums[asset.Name] = asset.Hash;
+            ReplaceFile(_checksumFile, ToJson(_checksums));
+        } catch (const TimeoutException&) {
+            throw; // over a dead line, each of the others would take as long
+        } catch (const Exception&) {
+            failure = std::current_exception();
+        }
+    }
+    if (failure) std::rethrow_exception(failure);
 }
 
 Task<OrderedMap<std::string, std::string>> Assets::Load(Names names, ProgressCallback onProgress) {
     const auto assets = co_await LoadMetadata(std::move(names));
-    SerialQueue connections[6]; // the files are small, so a single one would mostly wait for the next reply
-    std::vector<Task<>> files;
+    const auto missing = std::make_shared<std::vector<AssetInfo>>();
     const auto loaded = std::make_shared<std::atomic<std::int64_t>>();
     std::int64_t total = 0, reported = 0;
     for (const auto& [name, asset] : assets) {
         if (GetChecksum(name) == asset.Hash) continue;
-        const auto download = connections[files.size() % std::size(connections)].Run(
-            [=, &http = _platform.BaseClient(), path = PathOf(name)] { Download(http, asset, path, *loaded); });
-        files.push_back(KeepChecksum(asset, download));
+        missing->push_back(asset);
         total += asset.Size;
     }
+    std::vector<Task<>> connections; // the files are small, so a single one would mostly wait for the next reply
+    for (int i = 0; i < 6; ++i) connections.push_back(LoadFiles(missing, loaded));
     std::exception_ptr failure;
-    for (const auto& file : files) {
-        while (!file.done()) {
+    for (const auto& connection : connections) {
+        while (!connection.done()) {
             co_await NextFrame();
             if (onProgress && *loaded > reported) onProgress(double(total), double(reported = *loaded));
         }
         try {
-            file.Result();
+            connection.Result();
         } catch (const Exception&) {
             failure = std::current_exception();
         }

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/platform/adapters/IAssetsAdapter.h"
+#include <atomic>
 #include <filesystem>
 
 namespace Korvane::Client::Vantor {
@@ -19,7 +20,8 @@ public:
 private:
     /// They count as not cached, and are downloaded again.
     Task<> ForgetDamagedFiles();
-    Task<> KeepChecksum(AssetInfo asset, Task<> download);
+    Task<> LoadFiles(std::shared_ptr<std::vector<AssetInfo>> missing,
+                     std::shared_ptr<std::atomic<std::int64_t>> loaded);
     std::filesystem::path PathOf(const std::string& assetName) const;
     PlatformClient& _platform;
     const std::string _clientId;

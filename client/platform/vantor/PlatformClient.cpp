@@ -19,8 +19,8 @@ static Error ToError(const HttpResponse& response) {
     return {failure.Code, failure.Message, response.Status};
 }
 
-PlatformClient::PlatformClient(std::string address)
-    : JsonClient(std::make_unique<HttpTransport>(std::move(address), std::chrono::seconds(20)), "/health") {}
+PlatformClient::PlatformClient(std::string address, TimeSpan timeout)
+    : JsonClient(std::make_unique<HttpTransport>(std::move(address), timeout), "/health") {}
 
 void PlatformClient::Exchange(const WebRequest& request, const std::function<void(const HttpResponse&)>& read) {
     try {

@@ -20,7 +20,7 @@ struct Error : Exception {
 class PlatformClient : public JsonClient {
 public:
     /// The address ends with "/".
-    explicit PlatformClient(std::string address);
+    explicit PlatformClient(std::string address, TimeSpan timeout = std::chrono::seconds(20));
     void Exchange(const WebRequest& request, const std::function<void(const HttpResponse&)>& read) override;
 
     /// Posts a request. Its result arrives only while the app is active.

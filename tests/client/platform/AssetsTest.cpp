@@ -53,7 +53,8 @@ TEST_F(RemoteAssetsTest, RemovesAssetsThatAreNoLongerListed) {
 struct AssetDownloadTest : PlatformTest {
     OrderedMap<std::string, std::string> paths{{"hat.json", "/hat"}};
     std::string hash = "7f15b295dc21317c6a7883a6f42faba5";
-    std::binary_semaphore rest{0}; // lets the second half of "/slow" go
+    std::counting_semaphore<> rest{0}; // lets the second half of "/slow" go
+    std::atomic<int> slowReplies = 0;
     std::mutex mutex;
     std::set<int> clientPorts;
     LoopbackServer<> server;
@@ -74,6 +75,7 @@ struct AssetDownloadTest : PlatformTest {
             response.set_content("a hat", "text/plain");
         });
         server.Get("/slow", [this](const httplib::Request&, httplib::Response& response) {
+            ++slowReplies;
             response.set_chunked_content_provider("image/png", [this](std::size_t, httplib::DataSink& sink) {
                 sink.write("a ", 2);
                 (void)rest.try_acquire_for(std::chrono::seconds(5));
@@ -120,6 +122,17 @@ TEST_F(AssetDownloadTest, OthersArriveOverFewConnectionsBesideASlowOneAndAreKept
     while (!loading.done()) world.Frame(0.01);
     EXPECT_EQ(kept(), 31);
     EXPECT_LT(clientPorts.size(), 20);
+}
+
+TEST_F(AssetDownloadTest, RefusedFilesDelayNoOthersButADeadLineIsNotTriedForEach) {
+    for (int i = 0; i < 12; ++i) paths[std::to_string(i)] = "/refused";
+    EXPECT_THROW(Load(), Vantor::Error);
+    EXPECT_THAT(assets->GetCached(), ElementsAre("hat.json"));
+    platform.emplace(server.Address() + "/", std::chrono::milliseconds(500));
+    for (int i = 0; i < 12; ++i) paths[std::to_string(i)] = "/slow";
+    EXPECT_THROW(Load(), TimeoutException);
+    EXPECT_EQ(slowReplies, 6);
+    rest.release(6);
 }
 
 TEST_F(AssetDownloadTest, LeavesOutAnAssetWhosePathLeavesTheFolder) {
