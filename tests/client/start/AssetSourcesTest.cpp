@@ -90,7 +90,8 @@ TEST_F(AssetSources, FailedFileIsTriedAgainAndThenThePlayerIsAsked) {
     Wait(0.6);
     Picture("start-download");
     EXPECT_EQ(CountRequests("GET platform/files/bagpipefrog3d"), 2);
-    EXPECT_THAT(failures.Take(), testing::Each(testing::HasSubstr("sign cannot be loaded: Service Unavailable")));
+    EXPECT_THAT(failures.Take(), testing::ElementsAre(testing::HasSubstr("cannot be loaded: Service Unavailable"),
+                                                      testing::HasSubstr("sign cannot be loaded")));
     Tap("Try again");
     WaitFor("MainScreen");
     ExpectTheSignIsSeen();
