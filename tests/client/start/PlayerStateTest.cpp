@@ -198,14 +198,6 @@ TEST_F(PlayerStateTest, RejectedRequestLeavesTheStateUnchanged) {
     game.failures.Take(); // the rejected requests may be logged
 }
 
-TEST_F(PlayerStateTest, NameIsAcceptedEvenIfTheReplyIsLost) {
-    Sandbox::LocalGateway gateway{{.player = NewPlayer()}};
-    InspectedSession game(data, gateway);
-    gateway.Rewrite("player/profile/name",
-                    [isLost = true](const auto& body) mutable { return std::exchange(isLost, false) ? "" : body; });
-    EXPECT_TRUE(game.Await(GetService<IPlayerProfileService>().SelectName("山田　花子"))); // kept with a narrow space
-}
-
 TEST_F(PlayerStateTest, PurchaseSurvivesAFailedRefresh) {
     Sandbox::LocalGateway gateway{{.player = NewPlayer().Finished("meadow_01")}};
     InspectedSession game(data, gateway);
