@@ -7,6 +7,8 @@ namespace Engine {
 
 static float Area(const RasterSize& size) { return size.pixels.x * size.pixels.y; }
 
+static bool IsBlurred(const RasterSize& raster, const RasterSize& wanted) { return Area(wanted) > 1.5f * Area(raster); }
+
 /// The size that something which springs up will have when its raster is ready.
 static RasterSize Ahead(const RasterSize& size, const RasterSize& before) {
     constexpr float Frames = 3, Most = 1.8f;
@@ -58,20 +60,20 @@ void RasterState::Advance(TextureCache& cache, const std::shared_ptr<const Textu
         streak = matches ? Streak{streak.size, std::min(streak.frames + 1, FramesUntilSettled)} : Streak{_wanted};
         return streak.frames == FramesUntilSettled;
     };
-    constexpr float Visible = 0.08f, RoundingError = 1e-4f, Blurred = 1.5f; // the last in area
-    const bool jumps = Area(_wanted) > Blurred * Area(_equal.size);         // as when the camera cuts to a close-up
+    constexpr float Visible = 0.08f, RoundingError = 1e-4f;
+    const auto before = _equal.size; // wanted in the last frame
     const bool rested = _similar.frames > 0;
-    const auto ahead = rested ? _wanted : Ahead(_wanted, _equal.size);
     const bool still = extend(_equal, _wanted == _equal.size);
     const bool wavering = extend(_similar, AreSimilar(_wanted, _similar.size, Visible)); // breathing, for example
     if (_next == _current) { // one at a time, or a long zoom would keep all cores busy
         auto target = wavering ? _similar.size : _wanted;
-        const bool blurred = Area(target) > Blurred * Area(_current);
-        if (blurred && !wavering) target = ahead;
-        const bool isUrgent = blurred && (jumps || Area(target) <= LargeRasterArea);
+        const bool blurred = IsBlurred(_current, target);
+        // A large raster would be too late for a zoom, but not for a cut to a close-up.
+        const bool isUrgent = blurred && (Area(target) <= LargeRasterArea || IsBlurred(before, _wanted));
+        if (blurred && !rested) target = Ahead(target, before);
         if (still && !AreSimilar(_current, _equal.size, RoundingError))
             _next = _equal.size;
-        else if (!AreSimilar(_current, target, Visible)) // what the cache has serves a pulse for ever
+        else if (!AreSimilar(_current, target, Visible)) // what pulses is soon served by the cache
             _next = cache.FindNearEnough(*texture, target, blurred).value_or(wavering || isUrgent ? target : _current);
     }
     if (_next != _current && cache.UploadIfIdle(cache.Get(texture, _next))) _current = _next;
