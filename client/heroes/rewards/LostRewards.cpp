@@ -4,7 +4,7 @@
 #include "client/foundation/screens/IUiService.h"
 #include "client/foundation/screens/UiId.h"
 #include "client/heroes/rewards/RewardsViewState.h"
-#include "client/services/resources/PlayerResourceService.h"
+#include "client/services/resources/IResourceFacade.h"
 #include "client/services/tutorial/FtueService.h"
 #include "engine/device/Preferences.h"
 
@@ -21,7 +21,7 @@ void LostRewards::Initialize() {
 void LostRewards::RememberBalances() const {
     if (!_tutorial.IsFtueDone() || !_uiService.GetById(UiId::MainScreen)) return;
     Balances balances;
-    for (const auto& balance : _balances.GetAll()) balances[balance->ResourceId] = balance->Amount;
+    for (const auto& resource : _resources.GetAll()) balances[resource.Blueprint->Id] = resource.Amount();
     Preferences::Set(BalancesKey, ToJson(balances));
 }
 

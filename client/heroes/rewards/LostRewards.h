@@ -9,16 +9,14 @@ class FtueService;
 class IResourceFacade;
 class ITinyMessengerService;
 class IUiService;
-class PlayerResourceService;
 
 /// A request whose reply is lost ends the session, although the gateway may have granted something, as when a chest was
 /// opened. The hub shows it after the next start.
 class LostRewards : public IInitializable, public Service {
 public:
-    LostRewards(ITinyMessengerService& messenger, const PlayerResourceService& balances, IResourceFacade& resources,
-                const FtueService& tutorial, IUiService& uiService)
-        : _messenger(messenger), _balances(balances), _resources(resources), _tutorial(tutorial),
-          _uiService(uiService) {}
+    LostRewards(ITinyMessengerService& messenger, IResourceFacade& resources, const FtueService& tutorial,
+                IUiService& uiService)
+        : _messenger(messenger), _resources(resources), _tutorial(tutorial), _uiService(uiService) {}
 
     void Initialize() override;
     /// Ends when the player has closed it, or at once if there is nothing.
@@ -28,7 +26,6 @@ private:
     void RememberBalances() const;
 
     ITinyMessengerService& _messenger;
-    const PlayerResourceService& _balances;
     IResourceFacade& _resources;
     const FtueService& _tutorial;
     IUiService& _uiService;
