@@ -71,7 +71,7 @@ TEST_F(SystemEventsTest, CompositionCountsAsTypedOnceTheFocusIsLost) {
     Send({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_LOST}});
     Send({.text = {.type = SDL_TEXTINPUT, .text = "수"}}); // some input methods finish it, others drop it
     input.Advance();
-    EXPECT_EQ(input.typedText + input.composition, "수");
+    EXPECT_EQ(input.typedText, "수");
 }
 
 TEST_F(SystemEventsTest, OnlyAMinimizedWindowIsReturnedTo) {
