@@ -117,6 +117,7 @@ TEST_F(Stage, BrainFollowsTheLiveVirtualCamera) {
     auto& exhibition = addVirtualCamera("Exhibition", {0, 50, 0}, true);
     exhibition.Get<VirtualCamera>()->priority = 99;
     exhibition.Get<VirtualCamera>()->lookAt = island;
+    exhibition.Get<VirtualCamera>()->lens.referenceHeight = 540;
     island.SetActive(false);
     island.SetActive(true);
     Frames(9);
@@ -125,6 +126,7 @@ TEST_F(Stage, BrainFollowsTheLiveVirtualCamera) {
     exhibition.Destroy();
     Frames(5);
     EXPECT_THAT(cameraObject.position, Near({6, 25, 0}));
+    EXPECT_NEAR(camera.lens.referenceHeight, 810, 1);
 
     // Without virtual cameras, the camera returns to its original pose.
     island.SetActive(false);

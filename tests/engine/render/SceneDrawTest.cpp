@@ -85,6 +85,15 @@ TEST_F(SceneDrawTest, SquashedBillboardIsSlantedAsAPictureWouldBe) {
     ExpectPixel(picture, {10, 12}, Black); // a box of 40 x 20 pixels that is turned would reach this far
 }
 
+TEST_F(SceneDrawTest, CloseUpMagnifiesOutlines) {
+    const auto framed = std::make_shared<Sprite>();
+    framed->layers = {{.top = Green, .stroke = Red, .line = 43}}; // four pixels
+    Board({0, 0, 10}, {4, 4}, White).sprite = framed;
+    ExpectPixel(Render(), {-14, 0}, Green);
+    camera.lens.referenceHeight /= 4;
+    ExpectPixel(Render(), {-14, 0}, Red);
+}
+
 TEST_F(SceneDrawTest, FloorThatReachesBehindTheCameraIsFoggedByDistance) {
     auto& floor = SceneObject::Make("Floor").Add<Floor>();
     floor.object().position.y = -2;
