@@ -267,6 +267,23 @@ TEST_F(ShopTest, ClosingWhileLoadingLeavesNoSpinner) {
     EXPECT_EQ(Topmost(), UiId::MainScreen);
 }
 
+TEST_F(ServicesTest, BreakfastThatHasComeBackSinceAConnectionErrorIsNoLostReward) {
+    Sandbox::LocalGateway gateway({.player = NewPlayer().Has("energy_campaign", 1).Has("currency_soft", 1000)});
+    gateway.Fail("gachas/drawer/purchase", {.status = 503});
+    {
+        App app(data, gateway);
+        app.EnterHub();
+        for (const auto* tapped : {"GachaButton", "600", "Buy"}) app.TapAndWait(tapped);
+        app.WaitFor(UiId::ConnectionError);
+        app.failures.Take();
+    }
+    Game game(data, gateway, std::chrono::hours(2));
+    game.WaitFor("MainScreen");
+    game.Wait(3);
+    EXPECT_GT(Game::Has("energy_campaign"), 1);
+    EXPECT_FALSE(game.IsOpen(UiId::RewardsScreen));
+}
+
 TEST_F(ServicesTest, WhatAChestHeldWhoseReplyWasLostIsShownAtTheNextStart) {
     Sandbox::LocalGateway gateway({.player = NewPlayer().Has("currency_soft", 1000)});
     Model::LootResults lost;
