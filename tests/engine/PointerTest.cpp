@@ -203,7 +203,7 @@ TEST_F(PointerTest, TwoFingersPressIndependently) {
 TEST_F(PointerTest, FingerWhoseEndWasNotReportedTapsAgain) {
     Make("Button", canvas, {100, 100}, "c");
     Frame();
-    Touch(Touch::Phase::Began, {5, 5});
+    Touch(Touch::Phase::Began, TapPoint("Button"));
     Frame();
     Tap("Button");
     EXPECT_THAT(TakeReceived(), ElementsAre("Button-c"));
