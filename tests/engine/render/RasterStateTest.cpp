@@ -77,8 +77,8 @@ TEST_F(RasterStateTest, RasterThatExistsIsTakenAtOnce) {
 
 TEST_F(RasterStateTest, GraphicThatNeverRestsStillGetsASharpRaster) {
     Frame({100});
-    const auto breathe = [&](int i) { return Frame({200.f + i % 7}); };
-    EXPECT_NEAR(NextRaster(breathe), 200, 7);
+    const auto breathe = [&](int i) { return Frame({120.f + i % 7}); };
+    EXPECT_NEAR(NextRaster(breathe), 120, 7);
     for (int i = 0; i < 50; ++i) breathe(i);
     EXPECT_EQ(cache.rasterCount(), 2u);
 }
