@@ -68,13 +68,11 @@ void RasterState::Advance(TextureCache& cache, const std::shared_ptr<const Textu
     if (_next == _current) { // one at a time, or a long zoom would keep all cores busy
         auto target = wavering ? _similar.size : _wanted;
         const bool blurred = IsBlurred(_current, target);
-        // A large raster would be too late for a zoom, but not for a cut to a close-up.
-        const bool isUrgent = blurred && (Area(target) <= LargeRasterArea || IsBlurred(before, _wanted));
         if (blurred && !rested) target = Ahead(target, before);
         if (still && !AreSimilar(_current, _equal.size, RoundingError))
             _next = _equal.size;
         else if (!AreSimilar(_current, target, Visible)) // what pulses is soon served by the cache
-            _next = cache.FindNearEnough(*texture, target, blurred).value_or(wavering || isUrgent ? target : _current);
+            _next = cache.FindNearEnough(*texture, target, blurred).value_or(wavering || blurred ? target : _current);
     }
     if (_next != _current && cache.UploadIfIdle(cache.Get(texture, _next))) _current = _next;
 }
