@@ -67,9 +67,13 @@ TEST_F(SystemEventsTest, FingersEndWhenTheSystemTakesThem) {
 TEST_F(SystemEventsTest, CompositionCountsAsTypedOnceTheFocusIsLost) {
     auto& input = Input::Get();
     input.ReportEditing();
-    Send({.edit = {.type = SDL_TEXTEDITING, .windowID = 1, .text = "수"}});
+    input.ReportComposition("수");
     Send({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_LOST}});
-    Send({.text = {.type = SDL_TEXTINPUT, .text = "수"}}); // some input methods finish it, others drop it
+    // Some input methods finish it, others drop it. SDL 2 on top of SDL 3 takes no texts from outside.
+    SDL_version version;
+    SDL_GetVersion(&version);
+    constexpr int FirstPatchOnTopOfSdl3 = 50;
+    if (version.patch < FirstPatchOnTopOfSdl3) Send({.text = {.type = SDL_TEXTINPUT, .text = "수"}});
     input.Advance();
     EXPECT_EQ(input.typedText, "수");
 }
