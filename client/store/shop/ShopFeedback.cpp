@@ -73,9 +73,6 @@ Task<std::shared_ptr<UiBaseDisplay>> ShowSpinnerIfOnline(InternetConnectionServi
     co_return nullptr;
 }
 
-std::string ToCountdown(TimeSpan remaining) {
-    if (remaining < std::chrono::minutes(1)) return ToPresentation(remaining, {TimeUnit::Second});
-    return ToPresentation(remaining, {TimeUnit::Hour, TimeUnit::Minute});
-}
+std::string ToCountdown(TimeSpan remaining) { return ToPresentation(remaining, {TimeUnit::Hour, TimeUnit::Minute}); }
 
 } // namespace Korvane::Client

@@ -36,7 +36,7 @@ void ShowNetworkErrorPopup(IUiService& uiService);
 Common::Task<std::shared_ptr<UiBaseDisplay>> ShowSpinnerIfOnline(InternetConnectionService& connection,
                                                                  IUiService& uiService);
 
-/// "01h 05m" or "25m", "40s" in the last minute, and "Expired" after it.
+/// "01h 05m" or "25m"; empty in the last minute, and "Expired" after it.
 std::string ToCountdown(Common::TimeSpan remaining);
 
 } // namespace Korvane::Client

@@ -26,7 +26,7 @@ TEST_F(DailyGiftsTest, OpenOneAfterTheOtherAndStartAgainAtMidnight) {
     EXPECT_EQ(ButtonText(1), "09m");
 
     Pass(9min + 20s);
-    EXPECT_THAT(ButtonText(1), testing::EndsWith("s"));
+    EXPECT_EQ(ButtonText(1), ""); // in the last minute
     TapOn(Tile("Gifts", 1));
     EXPECT_EQ(CountRequests("GET gifts/daily/1/claim"), 0);
     Pass(40s);
