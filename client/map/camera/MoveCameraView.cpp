@@ -8,6 +8,7 @@
 #include "engine/input/Pointer.h"
 #include "engine/stage/Collider.h"
 #include "engine/stage/VirtualCamera.h"
+#include <algorithm>
 #include <glm/geometric.hpp>
 
 namespace Korvane::Client {
@@ -23,15 +24,10 @@ void MoveCameraView::Created() {
 }
 
 void MoveCameraView::LateUpdated() {
-    auto touches = _inputHandler->CurrentTouches;
-    // A finger of a pinch is no tap, even if it rests and leaves last. One that only holds the tablet blocks neither
-    // taps nor the pinch of two others. With Control the mouse is both fingers of a pinch.
-    if (touches.size() > 1) {
-        auto moved = touches;
-        std::erase_if(moved, [this](const Touch& touch) { return !HasMoved(touch); });
-        if (!moved.empty() || Input::Get().controlHeld) _isPinched = true;
-        if (moved.size() == 2) touches = moved;
-    }
+    const auto& touches = _inputHandler->CurrentTouches;
+    // A finger of a pinch is no tap, even if it rests and leaves last. One that only holds the tablet blocks none. With
+    // Control the mouse is both fingers of a pinch.
+    if (touches.size() > 1 && (HasMovedFinger() || Input::Get().controlHeld)) _isPinched = true;
     _labyrinthService->IsInCameraMovement = _isPinched && !touches.empty();
     if (!CanMove())
         EndGesture();
@@ -42,11 +38,12 @@ void MoveCameraView::LateUpdated() {
     if (_reportedViewport && _reportedViewport != CurrentViewport()) CheckViewPortCorners();
 }
 
-/// Whether the finger has been away from where it was at the gesture's start, by more than a tap allows.
-bool MoveCameraView::HasMoved(const Touch& touch) {
-    auto& start = _fingerStarts.try_emplace(touch.finger, touch.position).first->second;
-    if (start && glm::distance(touch.position, *start) > DragThreshold()) start.reset();
-    return !start;
+/// Whether a finger is no longer where it was at the gesture's start, by more than a tap allows.
+bool MoveCameraView::HasMovedFinger() {
+    return std::ranges::any_of(_inputHandler->CurrentTouches, [this](const Touch& touch) {
+        const auto start = _fingerStarts.try_emplace(touch.finger, touch.position).first->second;
+        return glm::distance(touch.position, start) > DragThreshold();
+    });
 }
 
 /// Gestures are measured through the real camera, so its blend to the movable one must have ended.

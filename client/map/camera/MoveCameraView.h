@@ -1,6 +1,6 @@
 #pragma once
 #include "client/map/camera/LabyrinthCameraView.h"
-#include "engine/input/Input.h"
+#include "engine/math/Math.h"
 #include <map>
 #include <optional>
 
@@ -23,7 +23,7 @@ private:
     void LateUpdated() override;
 
     void EndGesture() { _grabbedPoint.reset(), _pinchDistance.reset(), _fingerStarts.clear(); }
-    bool HasMoved(const Touch& touch);
+    bool HasMovedFinger();
     bool CanMove() const;
     void Move(vec2 finger);
     void Zoom(vec2 first, vec2 second);
@@ -32,10 +32,10 @@ private:
     void CheckViewPortCorners();
 
     IInputHandler* _inputHandler = nullptr;
-    std::optional<vec3> _grabbedPoint;                // on the ground; it stays under the finger
-    std::optional<float> _pinchDistance;              // on the ground, after the last frame's step
-    std::map<int, std::optional<vec2>> _fingerStarts; // in pixels; absent once the finger has moved
-    bool _isPinched = false;                          // since a finger last landed
+    std::optional<vec3> _grabbedPoint;   // on the ground; it stays under the finger
+    std::optional<float> _pinchDistance; // on the ground, after the last frame's step
+    std::map<int, vec2> _fingerStarts;   // in pixels
+    bool _isPinched = false;             // since a finger last landed
 
     struct Viewport {
         vec3 cameraPosition;
