@@ -57,7 +57,8 @@ void FtueTextDialogView::SetCharacterSide(FtueTextCharacterSide side) {
 }
 
 void FtueTextDialogView::SetupBlocker(bool allowClick) {
-    _blockerImage->receivesPointer = _textDialogButton->interactable = allowClick;
+    _blockerImage->receivesPointer = allowClick;
+    _textDialogButton->object().SetActive(allowClick);
     _continueArrow->SetActive(allowClick);
     if (allowClick)
         Listen(_textDialogButton->Clicked, [this] { OnTextDialogButtonPress(); });
