@@ -128,6 +128,7 @@ SharedContext::SharedContext(const Context& current)
     _context.reset(SDL_GL_CreateContext(_window.get()));
     SDL_GL_SetAttribute(SDL_GL_SHARE_WITH_CURRENT_CONTEXT, 0);
     current.MakeCurrent();
+    SDL_GL_SetSwapInterval(1); // a new context turns it off, and under Wayland a hidden window would draw at full rate
 }
 
 bool SharedContext::MakeCurrent() const { return _context && SDL_GL_MakeCurrent(_window.get(), _context.get()) == 0; }

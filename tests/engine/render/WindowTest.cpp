@@ -2,6 +2,7 @@
 #include "engine/device/Device.h"
 #include "engine/render/FramePacing.h"
 #include "engine/render/RenderProfile.h"
+#include "engine/render/gl/RenderThread.h"
 #include "tests/engine/DrawTest.h"
 #include "tests/engine/render/SlowSprite.h"
 #include <SDL2/SDL.h>
@@ -43,6 +44,10 @@ TEST_F(WindowTest, FollowsItsSizeAndDrawsNothingWhileHidden) {
 }
 
 TEST_F(WindowTest, MayEndBeforeItsFirstFrame) {} // while the render thread still links the first shaders
+
+TEST_F(WindowTest, WaitsForTheDisplaysRefresh) {
+    EXPECT_EQ(Gl::EnqueueAndWait(SDL_GL_GetSwapInterval), 1); // SDL turns it off with each new context
+}
 
 TEST_F(WindowTest, DisplaySleepsOnlyIfTheGameAllowsIt) {
     for (const bool allows : {true, false, true}) {
