@@ -55,15 +55,14 @@ static SDL_Window* CreateWindow(const char* title, vec2 size, Uint32 flags) {
 /// it has no room with its title bar. Without a window manager nothing maximizes it, but it fits all the same.
 static SDL_Window* CreateOnDisplay(const std::string& title, vec2 size) {
     constexpr float TitleBar = 48;
-    Uint32 flags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
     SDL_Rect display;
     const bool isSeen = SDL_GetCurrentVideoDriver() != std::string_view("offscreen");
-    if (isSeen && SDL_GetDisplayUsableBounds(0, &display) == 0 &&
-        (size.x > display.w || size.y + TitleBar > display.h)) {
-        size = min(size, vec2(display.w, display.h));
-        flags |= SDL_WINDOW_MAXIMIZED;
-    }
-    return CreateWindow(title.c_str(), size, flags);
+    const bool isTooLarge =
+        isSeen && SDL_GetDisplayUsableBounds(0, &display) == 0 && (size.x > display.w || size.y + TitleBar > display.h);
+    if (isTooLarge) size = min(size, vec2(display.w, display.h));
+    auto* window = CreateWindow(title.c_str(), size, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (isTooLarge) SDL_MaximizeWindow(window); // as a flag it ends the connection to some Wayland displays
+    return window;
 }
 
 Window::Window(const std::string& title, vec2 size)
