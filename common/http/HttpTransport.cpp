@@ -165,9 +165,10 @@ HttpResponse HttpTransport::Send(const WebRequest& request) {
     set(CURLOPT_REDIR_PROTOCOLS_STR, url.starts_with("https:") ? "https" : "http,https");
     // A proxy cannot reach a loopback server.
     if (url.starts_with("http://127.0.0.1") || url.starts_with("http://localhost")) set(CURLOPT_NOPROXY, "*");
-    // Also makes curl try the server's next address while there is time left.
-    set(CURLOPT_CONNECTTIMEOUT_MS, long(std::chrono::ceil<std::chrono::milliseconds>(transfer.timeout).count()));
-    set(CURLOPT_QUICK_EXIT, 1L); // do not wait for DNS beyond the timeout
+    const long timeout = std::chrono::ceil<std::chrono::milliseconds>(transfer.timeout).count();
+    set(CURLOPT_CONNECTTIMEOUT_MS, timeout); // curl tries the server's next address while there is time left
+    set(CURLOPT_TIMEOUT_MS, 30 * timeout);   // for a reply that would trickle for ever
+    set(CURLOPT_QUICK_EXIT, 1L);             // do not wait for DNS beyond the timeout
     set(CURLOPT_NOSIGNAL, 1L);
     set(CURLOPT_ERRORBUFFER, failure);
     set(CURLOPT_MAXAGE_CONN, 3L); // idle seconds; many servers close after five
