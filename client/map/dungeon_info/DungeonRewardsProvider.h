@@ -1,9 +1,9 @@
 #pragma once
+#include "client/foundation/Model.h"
 #include "model/map/Dungeon.h"
 #include "model/resources/Loot.h"
 
 namespace Korvane::Client {
-using namespace Model;
 class IResourceFacade;
 class LootTableService;
 

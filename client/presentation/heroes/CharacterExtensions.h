@@ -1,9 +1,9 @@
 #pragma once
+#include "client/foundation/Model.h"
 #include "model/abilities/Ability.h"
 #include "model/heroes/Character.h"
 
 namespace Korvane::Client {
-using namespace Model;
 class ICharacterService;
 
 /// Throws an ArgumentOutOfRangeException for `Special`, whose id is among the active ones.

@@ -1,10 +1,10 @@
 #pragma once
+#include "client/foundation/Model.h"
 #include "client/foundation/state/ChangingValue.h"
 #include "model/map/Dungeon.h"
 #include <variant>
 
 namespace Korvane::Client {
-using namespace Model;
 
 /// The kinds of dungeon entry requirements.
 enum class RequirementKind {

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/foundation/Model.h"
 #include "common/json/Describe.h"
 #include "common/numbers/DateTime.h"
 #include "engine/assets/Asset.h"
@@ -7,7 +8,6 @@
 
 namespace Korvane::Client {
 using namespace Common;
-using namespace Model;
 
 /// The conditions that unlock a feature.
 struct FeatureGate {

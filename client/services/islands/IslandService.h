@@ -1,4 +1,5 @@
 #pragma once
+#include "client/foundation/Model.h"
 #include "common/tasks/Task.h"
 #include "model/map/Unlocking.h"
 
@@ -7,7 +8,6 @@ class ApiGatewayClient;
 }
 
 namespace Korvane::Client {
-using namespace Model;
 class IPlayerProfileService;
 
 using Islands = std::vector<std::shared_ptr<const Island>>;

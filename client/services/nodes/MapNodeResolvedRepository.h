@@ -1,9 +1,9 @@
 #pragma once
+#include "client/foundation/Model.h"
 #include "common/tasks/Task.h"
 #include "model/Repositories.h"
 
 namespace Korvane::Client {
-using namespace Model;
 class MapNodeService;
 struct MapNodeModel;
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/foundation/Model.h"
 #include "client/foundation/state/ChangingValue.h"
 #include "client/foundation/state/ServiceBase.h"
 #include "model/map/Island.h"
@@ -12,7 +13,6 @@ class ErrorHandlingHttpClient;
 } // namespace Korvane::Gateway
 
 namespace Korvane::Client {
-using namespace Model;
 class IDateTimeService;
 class ILevelStateAnalytics;
 class IResourceFacade;

@@ -1,10 +1,10 @@
 #pragma once
+#include "client/foundation/Model.h"
 #include "client/foundation/state/ChangingValue.h"
 #include "model/player/PlayerProfile.h"
 #include "model/resources/Resource.h"
 
 namespace Korvane::Client {
-using namespace Model;
 
 /// The signed-in player's profile, observable by views.
 struct PlayerProfileModel {

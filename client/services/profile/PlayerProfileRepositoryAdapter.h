@@ -1,9 +1,9 @@
 #pragma once
+#include "client/foundation/Model.h"
 #include "common/tasks/Task.h"
 #include "model/Repositories.h"
 
 namespace Korvane::Client {
-using namespace Model;
 class IPlayerProfileService;
 
 /// An in-memory profile repository for the game rules, seeded with the signed-in player. Main thread only.

@@ -1,9 +1,9 @@
 #pragma once
+#include "client/foundation/Model.h"
 #include "common/numbers/DateTime.h"
 #include "model/resources/Resource.h"
 
 namespace Korvane::Client {
-using namespace Model;
 
 /// A snapshot of a resource's definition and the player's balance.
 class ResourceModel {

@@ -1,9 +1,9 @@
 #pragma once
+#include "client/foundation/Model.h"
 #include "client/foundation/state/ChangingValue.h"
 #include "model/heroes/Combatant.h"
 
 namespace Korvane::Client {
-using namespace Model;
 
 /// A character's definition and, once unlocked, the player's progress with that hero.
 class CharacterModel {
