@@ -28,7 +28,7 @@ ResourceRechargerService::~ResourceRechargerService() {
 Task<> ResourceRechargerService::InitializeAsync() {
     const auto resources = co_await RunOnWorker([this] { return _gateway.Blueprints().ResourceRepository->GetAll(); });
     for (const auto& resource : resources) {
-        if (!IsRechargeable(*resource)) continue;
+        if (!IsRechargeable(*resource) && !resource->ResetRate) continue;
         _rechargeables.push_back({resource, _balances.Get(resource->Id)});
         Update(_rechargeables.back());
     }
@@ -39,7 +39,7 @@ void ResourceRechargerService::Tick() {
     if (_sinceUpdate < UpdateInterval) return;
     _sinceUpdate = 0;
     for (auto& each : _rechargeables)
-        if (each.balance && ShouldRecharge(*each.resource, *each.balance)) Update(each);
+        if (each.balance && (each.resource->ResetRate || ShouldRecharge(*each.resource, *each.balance))) Update(each);
 }
 
 void ResourceRechargerService::Update(Rechargeable& rechargeable) {
@@ -77,7 +77,7 @@ std::int64_t ResourceRechargerService::CalculateCap(const Resource& resource) co
 std::optional<TimeSpan> ResourceRechargerService::CalculateTimeUntilRecharge(const Resource& resource,
                                                                              const PlayerResource& balance) const {
     using std::chrono::minutes;
-    if (!ShouldRecharge(resource, balance)) return {};
+    if (!IsRechargeable(resource) || !ShouldRecharge(resource, balance)) return {};
     const auto last = LastRecharged(balance), now = _clock.CurrentUtcTime();
     const auto passed = std::chrono::duration_cast<minutes>(now - last).count();
     const auto next = last + minutes(resource.RechargeRate * (passed / resource.RechargeRate + 1));

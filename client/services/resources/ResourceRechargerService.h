@@ -27,7 +27,8 @@ struct ResourceTimeUntilRechargeChangedSignal {
     TimeSpan Current{};
 };
 
-/// Recharges time-based resources such as energy, and signals the time until the next recharge.
+/// Recharges time-based resources such as energy, and signals the time until the next recharge. Also empties those that
+/// reset, or the player would pay with what the gateway has taken back.
 class ResourceRechargerService : public ITickable, public Service {
 public:
     ResourceRechargerService(const Gateway::ApiGatewayClient& gateway, IPlayerProfileService& profile,

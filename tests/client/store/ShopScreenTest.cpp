@@ -117,6 +117,16 @@ TEST_F(ShopScreenTest, PricesFollowTheBalance) {
     EXPECT_EQ(countRedPrices(), 0);
 }
 
+TEST_F(ShopScreenTest, MoneyThatExpiresWithTheMonthBuysNothingAfterwards) {
+    BeginWithData("resources.json",
+                  R"([{ "Id": "currency_soft", "Name": "Buttons", "Start": 500, "ResetRate": "Monthly" }])");
+    OpenShop("Wicker");
+    Pass(std::chrono::days(31));
+    EXPECT_EQ(Has("currency_soft"), 0);
+    TapOn(Tile("Wicker", 0));
+    See("Not Enough Resources!");
+}
+
 TEST_F(ShopScreenTest, LastStallReachesTheLeftEdgeAlsoAfterTheLayoutIsRebuilt) {
     Begin(NewPlayer().Level(3));
     OpenShop("Pass");
