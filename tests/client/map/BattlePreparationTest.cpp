@@ -86,7 +86,9 @@ TEST_F(BattlePreparationTest, SwappedHeroesKeepTheirPortraits) {
     EXPECT_EQ(CountSaves(), 1);
 
     TapSlot(1);
+    EXPECT_TRUE(Slot(2).Find("Swap")->active());
     TapSlot(0);
+    EXPECT_FALSE(Slot(2).Find("Swap")->active());
     EXPECT_THAT(ShownTeam(), ElementsAre("Fenna", "Bram", "Mogga"));
     EXPECT_EQ(ShownTeam(), SavedTeam());
     EXPECT_TRUE(PortraitIn(0) == fenna && PortraitIn(1) == bram);

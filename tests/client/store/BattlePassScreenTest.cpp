@@ -51,6 +51,7 @@ TEST_F(BattlePassScreenTest, StarsOpenTheFreeRewardAndThePassThePremiumOne) {
     const auto buttons = Has("currency_soft"), cocoa = Has("item_xp_potion");
     TapAndWait("PassButton");
     See("0/30"); // towards the second reward
+    EXPECT_FALSE(In(UiId::BattlePass, "Tiers").children()[3].Find("StarMeter")->active()) << "the third";
     TapOn(PassReward(0, "Free"), 2);
     CloseRewards();
     EXPECT_EQ(Has("currency_soft"), buttons + 200);

@@ -6,6 +6,7 @@
 #include "client/store/gifts/DailyGiftService.h"
 #include "client/store/merchant/MerchantService.h"
 #include "client/store/shop/confirmation/ShopOfferConfirmationDialogView.h"
+#include "client/store/shop/products/ProductIconFactory.h"
 #include "common/events/SignalBus.h"
 #include "engine/device/Preferences.h"
 #include "gateway/ApiGatewayClient.h"
@@ -253,6 +254,27 @@ TEST_F(ShopScreenTest, OfferSellsUpToItsCapAndConfirmsWithTheCurrentCount) {
     EXPECT_EQ(Has("ascension_catalyst"), 9);
     TapOn(Tile("Offers", 1));
     EXPECT_EQ(Topmost(), UiId::ShopScreen);
+}
+
+TEST_F(ShopScreenTest, FailedPurchaseSaysSoAndACanceledOneNothing) {
+    Begin();
+    OpenShop("Sunbeads");
+    gateway->Fail("platform/payment/1/purchase", {.status = 409, .name = "ErrorOperationCanceled"});
+    TapOn(Tile("Sunbeads", 0));
+    EXPECT_EQ(Topmost(), UiId::ShopScreen);
+    Wait(0.5);
+    gateway->Fail("platform/payment/1/purchase", {.status = 403});
+    TapOn(Tile("Sunbeads", 0));
+    See("Network Error!");
+    EXPECT_EQ(failures.Take().size(), 1);
+}
+
+TEST_F(ShopScreenTest, EveryProductHasItsIcon) {
+    Begin();
+    const auto products = Await(GetService<IPaymentService>().GetProductsAsync());
+    EXPECT_FALSE(products.empty());
+    for (const auto& product : products)
+        EXPECT_TRUE(GetService<IProductIconFactory>().Create(product.Icon)) << product.Name;
 }
 
 TEST_F(ShopScreenTest, SkipsAProductThatCannotBeFiled) {

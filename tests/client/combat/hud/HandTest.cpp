@@ -371,6 +371,15 @@ TEST_F(HandTest, LastCardOfTheLastMoveBringsNoHintToSkip) {
     });
 }
 
+TEST_F(HandTest, CounterIsHiddenWhileTheWaveChanges) {
+    BeginBattle("b/b");
+    SetStat(Enemy(0), Stat::Health, 1);
+    Deal({{Bram, "Solid Thwack"}});
+    hand.TapCard(0);
+    WaitUntil("the next wave", [&] { return State().Dungeon.CurrentWaveIndex == 1; });
+    EXPECT_FALSE(Sees("PlayerTurn") || Sees("SkipButton"));
+}
+
 TEST_F(HandTest, HeroWhoFallsAsTheTurnStartsLeavesItsMoveAndPip) {
     BeginBattle("M");
     SetStat(Enemy(0), Stat::Attack, 50);

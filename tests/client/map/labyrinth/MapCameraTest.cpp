@@ -115,6 +115,19 @@ TEST_F(MapCameraTest, AimsAtThePlacePlayedLastAndFollowsTheFingerFromThere) {
     }
 }
 
+TEST_F(MapCameraTest, GlidesToTheIslandThatThePlayerEnters) {
+    const LocalGateway gateway;
+    MapSession game(data, gateway);
+    game.TapAndWait("HomeMapButton");
+    const float start = game.CameraPosition().y;
+    game.Tap("TravelButton");
+    game.Wait(0.5);
+    const float halfway = game.CameraPosition().y;
+    game.Wait(1);
+    EXPECT_LT(halfway, start);
+    EXPECT_GT(halfway, game.CameraPosition().y);
+}
+
 TEST_F(MapCameraTest, DragIsNoTapAndNothingMovesAtHomeOrUnderADialog) {
     const LocalGateway gateway{{.player = NewPlayer().Level(20).Finished("meadow_02")}};
     MapSession game(data, gateway);
@@ -164,8 +177,12 @@ TEST_F(MapCameraTest, RestingFingerIsNoTapAfterAPinchAndBlocksNoneOtherwise) {
         game.Wait(0.7);
         EXPECT_EQ(game.Topmost(), UiId::MainScreen) << restsLonger;
     }
-    game.Touch(Touch::Phase::Began, {20, 500}, 1); // a thumb that holds the tablet
-    game.TapAndWait("meadow_02");
+    const vec2 thumb(20, 500); // holds the tablet, and is never quite still
+    game.Touch(Touch::Phase::Began, thumb, 1);
+    game.Touch(Touch::Phase::Began, place, 2);
+    game.Touch(Touch::Phase::Moved, thumb + vec2(0, 5), 1);
+    game.Touch(Touch::Phase::Ended, place, 2);
+    game.Wait(0.7);
     EXPECT_EQ(game.Topmost(), UiId::DungeonInfoDialog);
 }
 
