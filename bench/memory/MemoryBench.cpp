@@ -1,5 +1,6 @@
 #include "bench/Allocations.h"
 #include "bench/FrameMeter.h"
+#include "client/main/scene/LoadingOverlay.h"
 #include "client/services/islands/IslandService.h"
 #include "engine/audio/SoundDevice.h"
 #include "engine/audio/SoundEngine.h"
@@ -59,7 +60,8 @@ static SoundDevice& AddSilentDevice() {
 }
 
 /// Drawing every frame would take hours. It draws a screen that has settled, and then not for a while. So rasters are
-/// evicted by the budget alone, never for their age.
+/// evicted by the budget alone, never for their age. A loading overlay waits for rasters in the game's time, which
+/// passes faster here than they are made.
 static void DrawSomeFrames(App& game, Mixer& mixer) {
     game.runFrame = [&world = game.world, &mixer, top = UiId::DefaultUi, framesOnTop = 0,
                      due = std::map<UiId, double>()](double seconds) mutable {
@@ -68,6 +70,7 @@ static void DrawSomeFrames(App& game, Mixer& mixer) {
         world.Frame(seconds);
         std::vector<vec2> sound(std::size_t(seconds * Mixer::Rate));
         mixer.Mix(sound);
+        if (world.Find<LoadingOverlay>()) DrawUntilSettled(world);
         if (framesOnTop >= FramesToSettle && world.realTime >= due[top]) {
             DrawUntilSettled(world);
             due[top] = world.realTime + 45;
