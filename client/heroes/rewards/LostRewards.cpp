@@ -4,31 +4,35 @@
 #include "client/foundation/screens/IUiService.h"
 #include "client/foundation/screens/UiId.h"
 #include "client/heroes/rewards/RewardsViewState.h"
+#include "client/services/profile/IPlayerProfileService.h"
 #include "client/services/resources/IResourceFacade.h"
 #include "client/services/tutorial/FtueService.h"
 #include "engine/device/Preferences.h"
 
 namespace Korvane::Client {
 
-static constexpr const char* BalancesKey = "BalancesBeforeConnectionError";
 using Balances = OrderedMap<std::string, std::int64_t>;
 
 void LostRewards::Initialize() {
     _connectionLost = _messenger.Subscribe<ConnectionErrorMessage>([this](const auto&) { RememberBalances(); });
 }
 
-/// Only where the next start leads to the hub again.
+std::string LostRewards::BalancesKey() const {
+    return "BalancesBeforeConnectionError." + _profile.Model().Player().Id.ToString();
+}
+
+/// Only where the next start leads to the hub again. What an earlier error hid may not have been closed yet.
 void LostRewards::RememberBalances() const {
     if (!_tutorial.IsFtueDone() || !_uiService.GetById(UiId::MainScreen)) return;
+    if (!Preferences::Text(BalancesKey()).empty()) return;
     Balances balances;
     for (const auto& resource : _resources.GetAll()) balances[resource.Blueprint->Id] = resource.Amount();
-    Preferences::Set(BalancesKey, ToJson(balances));
+    Preferences::Set(BalancesKey(), ToJson(balances));
 }
 
 Task<> LostRewards::ShowAsync() {
-    const auto balances = Preferences::Text(BalancesKey);
+    const auto balances = Preferences::Text(BalancesKey());
     if (balances.empty()) co_return;
-    Preferences::Set(BalancesKey, "");
     const auto before = FromJson<Balances>(balances);
     RewardsViewState state{.ShowChest = true};
     for (const auto& resource : _resources.GetAll()) {
@@ -38,6 +42,7 @@ Task<> LostRewards::ShowAsync() {
             state.Rewards.push_back({resource.Blueprint->Id, int(gained)});
     }
     if (!state.Rewards.empty()) co_await _uiService.CreateAndShow(UiId::RewardsScreen, state).Closed();
+    Preferences::Set(BalancesKey(), "");
 }
 
 } // namespace Korvane::Client

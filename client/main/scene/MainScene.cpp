@@ -55,7 +55,8 @@ Routine MainScene::Initialize(std::shared_ptr<MainSceneContext>) {
     if (const auto result = _globalState->CombatResultState.Get(); result && result->Rating.value_or(0) != 0)
         co_await TryAwait(ShowStarCounterView(*result->Rating), "[MainScene] The star counter failed");
 
-    co_await _lostRewards->ShowAsync(); // before a new level adds its own
+    // Before a new level adds its own.
+    co_await TryAwait(_lostRewards->ShowAsync(), "[MainScene] What a lost reply brought cannot be shown");
     if (!_labyrinthService->IsUnlockIslandAnimation) co_await CheckPlayerProgress();
     if (_ftueService->IsFtueDone()) co_await ShowFirstPopup();
 }

@@ -284,7 +284,7 @@ TEST_F(ServicesTest, BreakfastThatHasComeBackSinceAConnectionErrorIsNoLostReward
     EXPECT_FALSE(game.IsOpen(UiId::RewardsScreen));
 }
 
-TEST_F(ServicesTest, WhatAChestHeldWhoseReplyWasLostIsShownAtTheNextStart) {
+TEST_F(ServicesTest, WhatAChestHeldWhoseReplyWasLostIsShownToItsPlayerUntilClosed) {
     Sandbox::LocalGateway gateway({.player = NewPlayer().Has("currency_soft", 1000)});
     Model::LootResults lost;
     gateway.Rewrite("gachas/drawer/purchase", [&](const std::string& body) {
@@ -299,10 +299,25 @@ TEST_F(ServicesTest, WhatAChestHeldWhoseReplyWasLostIsShownAtTheNextStart) {
         app.failures.Take();
     }
     {
+        const Sandbox::LocalGateway another({.player = NewPlayer().Has("currency_soft", 5000)});
+        App app(data, another);
+        app.WaitFor("MainScreen");
+        app.Wait(3);
+        EXPECT_FALSE(app.IsOpen(UiId::RewardsScreen)) << "of the first account";
+    }
+    {
+        App app(data, gateway);
+        app.WaitFor("Tap to open");
+        GetService<IUiService>().CreateAndShow(UiId::ConnectionError);
+        app.Wait(1);
+    }
+    {
         App app(data, gateway);
         app.WaitFor("Tap to open");
         app.TapAt(Screen::Get().size() / 2.f);
         app.WaitFor("+" + std::to_string(lost.Rewards.at(0).Quantity));
+        app.Press(Key::Escape);
+        app.Wait(1);
     }
     App app(data, gateway);
     app.WaitFor("MainScreen");
