@@ -116,7 +116,7 @@ TEST_F(AssetDownloadTest, OthersArriveOverFewConnectionsBesideASlowOneAndAreKept
     for (int i = 0; i < 30; ++i) paths[std::to_string(i)] = "/hat";
     const auto loading = assets->Load({}, {});
     const auto kept = [&] { return Vantor::Assets(*platform, "client").GetCached().size(); }; // if the app ended now
-    while (kept() < 20) world.Frame(0.01);
+    while (kept() < 20 && !loading.done()) world.Frame(0.01);
     EXPECT_FALSE(loading.done());
     rest.release();
     while (!loading.done()) world.Frame(0.01);
