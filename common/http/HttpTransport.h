@@ -49,7 +49,8 @@ public:
     static constexpr std::size_t MaxResponseSize = 64 << 20;
 
     /// Relative URIs are resolved as in a browser: end the base path with "/" to stay below it. A request fails after
-    /// the timeout without any progress, so on a slow line a large reply may take longer, but never thirty times as long.
+    /// the timeout without any progress, so on a slow line a large reply may take longer, but never thirty times as
+    /// long.
     HttpTransport(std::string baseAddress, TimeSpan timeout);
     ~HttpTransport();
 
