@@ -57,7 +57,6 @@ void FtueTextDialogView::SetCharacterSide(FtueTextCharacterSide side) {
 }
 
 void FtueTextDialogView::SetupBlocker(bool allowClick) {
-    _blockerImage->receivesPointer = allowClick;
     _textDialogButton->object().SetActive(allowClick);
     _continueArrow->SetActive(allowClick);
     if (allowClick)
