@@ -15,7 +15,7 @@ public:
     bool TurnEnded = false;
 
 private:
-    std::vector<Subscription> _subscriptions;
+    std::vector<Common::Subscription> _subscriptions;
 };
 
 } // namespace Korvane::Client

@@ -1,8 +1,10 @@
 #pragma once
 #include "client/map/labyrinth/LabyrinthService.h"
 #include "common/container/ServiceLocator.h"
+#include "engine/scene/Component.h"
 
 namespace Korvane::Client {
+using namespace Engine;
 
 /// Takes the avatar's place on an island while the player looks on from afar. On the island the avatar itself is there.
 class AvatarStandIn : public Component {
