@@ -332,7 +332,7 @@ TEST(GameData, DungeonsAreBalanced) {
         const auto turns = double(simulator.turns) / battles;
         const bool isFirst = dungeon == std::string("meadow_01");
         EXPECT_THAT(won, testing::AllOf(testing::Ge(leastWon), testing::Le(mostWon))) << dungeon;
-        EXPECT_THAT(turns, testing::AllOf(testing::Ge(5.5), testing::Le(isFirst ? 9 : 20))) << dungeon;
+        EXPECT_THAT(turns, testing::AllOf(testing::Ge(6), testing::Le(isFirst ? 9 : 20))) << dungeon;
     }
 }
 
