@@ -2,6 +2,7 @@
 #include "engine/render/gl/Commands.h"
 #include <GLES3/gl3.h>
 #include <bit>
+#include <string_view>
 
 namespace Engine::Gl {
 
@@ -11,8 +12,23 @@ constexpr Handle::Name WindowFramebuffer;
 
 static GLenum ColorFormat(bool halfFloat) { return halfFloat ? GL_RGBA16F : GL_RGBA8; }
 
+/// Mesa's software driver keeps what a pass has drawn with, also deleted textures, until another pass reuses its scene.
+/// It adds a scene whenever all others are waiting, and most lie idle afterwards. So only the last pass may wait.
+static void WaitForEarlierPasses() {
+    static thread_local const bool isNeeded =
+        std::string_view(reinterpret_cast<const char*>(glGetString(GL_RENDERER))).contains("llvmpipe");
+    static thread_local GLsync earlier = nullptr;
+    if (!isNeeded) return;
+    const auto last = glFenceSync(GL_SYNC_GPU_COMMANDS_COMPLETE, 0);
+    if (earlier) glClientWaitSync(earlier, 0, GL_TIMEOUT_IGNORED), glDeleteSync(earlier);
+    earlier = last;
+}
+
 static void BindFramebuffer(Handle::Name framebuffer) {
-    Enqueue([framebuffer] { glBindFramebuffer(GL_FRAMEBUFFER, framebuffer); });
+    Enqueue([framebuffer] {
+        WaitForEarlierPasses();
+        glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+    });
 }
 
 static void Blit(Handle::Name source, const Rect& from, Handle::Name destination, const Rect& to) {
