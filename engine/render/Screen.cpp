@@ -103,7 +103,7 @@ void Screen::Present(World& world) {
     auto* picture = current.Render(world, _size, !mayKeepPicture);
     pacing.PictureDrawn(current.isComplete(), now);
     if (picture)
-        current.device.Present(*picture, _windowSize, origin()), ++RenderProfile::Get().pictures;
+        current.device.Present(*picture, *_window, _windowSize, origin()), ++RenderProfile::Get().pictures;
     else
         current.device.Submit();
     if (current.device.context.lost()) ResetGraphics();

@@ -1,5 +1,6 @@
 #include "engine/render/gl/Texture.h"
 #include "engine/render/gl/Commands.h"
+#include "engine/render/gl/Window.h"
 #include <GLES3/gl3.h>
 #include <bit>
 #include <string_view>
@@ -106,12 +107,15 @@ void Texture::CopyTo(Texture& destination) {
     Blit(framebuffer(), {vec2(0), vec2(_size)}, destination.framebuffer(), {vec2(0), vec2(destination.size())});
 }
 
-void Texture::CopyToWindow(glm::ivec2 windowSize, glm::ivec2 origin) {
-    if (windowSize != _size) {
-        BindFramebuffer(WindowFramebuffer);
-        Gl::Clear({vec2(0), vec2(windowSize)}, Color{0, 0, 0, 1});
-    }
-    Blit(framebuffer(), {vec2(0), vec2(_size)}, WindowFramebuffer, {vec2(origin), vec2(_size)});
+void Texture::CopyToWindow(const Window& window, vec2 windowSize, vec2 origin) {
+    Enqueue([=, &window, own = framebuffer(), size = vec2(_size)] {
+        const vec2 currentSize = window.pixelSize(), scale = currentSize / windowSize;
+        if (size != windowSize) {
+            BindFramebuffer(WindowFramebuffer);
+            Gl::Clear({vec2(0), currentSize}, Color{0, 0, 0, 1});
+        }
+        Blit(own, {vec2(0), size}, WindowFramebuffer, {glm::round(origin * scale), glm::round(size * scale)});
+    });
 }
 
 // ---- multisampling

@@ -4,6 +4,8 @@
 
 namespace Engine::Gl {
 
+class Window;
+
 /// An image on the GPU, with bilinear filtering. It can also be drawn into.
 class Texture {
 public:
@@ -25,8 +27,9 @@ public:
     /// Makes it the target of the following draws.
     void BindAsTarget();
     void CopyTo(Texture& destination);
-    /// Unscaled, with its lower left corner at `origin`. The rest of the window becomes black.
-    void CopyToWindow(glm::ivec2 windowSize, glm::ivec2 origin);
+    /// With its lower left corner at `origin`. The rest of the window becomes black. All of it is stretched if the
+    /// window has another size by the time that this is executed, as while a border is dragged.
+    void CopyToWindow(const Window& window, vec2 windowSize, vec2 origin);
 
 private:
     friend class MultisampleTarget;

@@ -18,6 +18,7 @@ public:
 
     /// False for the invisible one.
     bool onDisplay() const { return !_video.offscreen; }
+    /// May be called on any thread. Changes when the main thread polls events.
     vec2 pixelSize() const;
     /// Pixels per window coordinate.
     float density() const;

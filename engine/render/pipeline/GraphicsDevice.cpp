@@ -27,8 +27,8 @@ void GraphicsDevice::EndFrame(bool isShown) {
     meshes.EndFrame();
 }
 
-void GraphicsDevice::Present(Gl::Texture& frame, vec2 windowSize, vec2 origin) {
-    frame.CopyToWindow(windowSize, origin);
+void GraphicsDevice::Present(Gl::Texture& frame, const Gl::Window& window, vec2 windowSize, vec2 origin) {
+    frame.CopyToWindow(window, windowSize, origin);
     context.Swap();
     _thread.Submit();
 }

@@ -39,8 +39,9 @@ public:
     /// Keeps the pages that fading groups need in a view of that size, so that no fade begins by creating them.
     void ReserveLayerPages(vec2 viewSize);
     void EndFrame(bool isShown);
-    /// Shows a frame in the window, with its lower left corner at `origin`. Returns before it has been drawn.
-    void Present(Gl::Texture& frame, vec2 windowSize, vec2 origin);
+    /// Shows a frame that was made for a window of that size, with its lower left corner at `origin`. Returns before it
+    /// has been drawn.
+    void Present(Gl::Texture& frame, const Gl::Window& window, vec2 windowSize, vec2 origin);
     /// Executes what was recorded for a frame that is not shown.
     void Submit() { _thread.Submit(); }
     /// Whether the render thread could take more work at once.

@@ -5,6 +5,7 @@
 #include "engine/render/gl/RenderThread.h"
 #include "tests/engine/DrawTest.h"
 #include "tests/engine/render/SlowSprite.h"
+#include <GLES3/gl3.h>
 #include <SDL2/SDL.h>
 #include <thread>
 
@@ -47,6 +48,19 @@ TEST_F(WindowTest, MayEndBeforeItsFirstFrame) {} // while the render thread stil
 
 TEST_F(WindowTest, WaitsForTheDisplaysRefresh) {
     EXPECT_EQ(Gl::EnqueueAndWait(SDL_GL_GetSwapInterval), 1); // SDL turns it off with each new context
+}
+
+TEST_F(WindowTest, PictureFillsAWindowThatGrowsWhileItIsDrawn) {
+    Box(canvas, {100, 100}, Red, {-50, 0});
+    screen.Capture(); // waits for all rasters, which a window's frame may not
+    const auto grow = world.DrawingBegins.Subscribe([&] { SDL_SetWindowSize(window, 400, 100); });
+    Frame();
+    std::uint8_t pixel[4] = {};
+    Gl::EnqueueAndWait([&] {
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
+        glReadPixels(150, 50, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixel);
+    });
+    EXPECT_EQ(pixel[0], 255);
 }
 
 TEST_F(WindowTest, DisplaySleepsOnlyIfTheGameAllowsIt) {
