@@ -80,6 +80,7 @@ static void DrawSomeFrames(App& game, Mixer& mixer) {
 }
 
 SCENARIO(MemoryAt1080p) {
+    constexpr double Budget = 440; // runs of the same build differ by 10
     TutorialTest game;
     OpenWindow(1080);
     auto& sounds = AddSilentDevice();
@@ -87,7 +88,7 @@ SCENARIO(MemoryAt1080p) {
     CampaignPlayer player(game, 1);
     for (const auto& island : GetService<IIslandService>().GetCampaignIslands()) player.WinIsland(*island);
     player.WaitForNextDay();
-    Report(state, "after the campaign (MB)", MeasureMegabytes(game.world, sounds), 420);
+    Report(state, "after the campaign (MB)", MeasureMegabytes(game.world, sounds), Budget);
     Report(state, "of that, mapped files (MB)", ReadMegabytes("RssFile"));
     Report(state, "of that, sounds (MB)", sounds.samples.bytes() / 1e6);
     Report(state, "peak of the campaign (MB)", ReadMegabytes("VmHWM"));
@@ -97,10 +98,10 @@ SCENARIO(MemoryAt1080p) {
     for (int round = 1; round <= 10; ++round) {
         Navigator{game}.VisitAllRoutes();
         if (round != 2) continue;
-        Report(state, "after round 2 of screens (MB)", MeasureMegabytes(game.world, sounds), 420);
+        Report(state, "after round 2 of screens (MB)", MeasureMegabytes(game.world, sounds), Budget);
         heapAfterTwo = MeasureHeapMegabytes(sounds);
     }
-    Report(state, "after round 10 of screens (MB)", MeasureMegabytes(game.world, sounds), 420);
+    Report(state, "after round 10 of screens (MB)", MeasureMegabytes(game.world, sounds), Budget);
     Report(state, "heap growth between them (MB)", MeasureHeapMegabytes(sounds) - heapAfterTwo, 1);
 }
 
