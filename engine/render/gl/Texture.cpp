@@ -21,7 +21,7 @@ static void WaitForEarlierPasses() {
     static thread_local GLsync earlier = nullptr;
     if (!isNeeded) return;
     const auto last = glFenceSync(GL_SYNC_GPU_COMMANDS_COMPLETE, 0);
-    if (earlier) glClientWaitSync(earlier, 0, GL_TIMEOUT_IGNORED), glDeleteSync(earlier);
+    if (earlier) glClientWaitSync(earlier, GL_SYNC_FLUSH_COMMANDS_BIT, GL_TIMEOUT_IGNORED), glDeleteSync(earlier);
     earlier = last;
 }
 
