@@ -140,7 +140,7 @@ TEST(Http, DropsTheBearerTokenOnCrossOriginRedirect) {
 TEST(Http, AbortsRequestsThatNeverComplete) {
     LoopbackServer server;
     server.Get("/loop", [](const Request&, Response& response) { response.set_redirect("/loop"); });
-    std::binary_semaphore over{0};
+    std::counting_semaphore<2> over{0};
     const auto wait = [&] { (void)over.try_acquire_for(std::chrono::seconds(9)); };
     server.Get("/silent", [&](const Request&, Response&) { wait(); });
     server.Get("/stalled", [&](const Request&, Response& response) {
@@ -158,10 +158,8 @@ TEST(Http, AbortsRequestsThatNeverComplete) {
     });
     server.Start();
     auto shortTimeout = server.Client("/", std::chrono::milliseconds(200));
-    for (const auto* path : {"silent", "stalled"}) {
-        EXPECT_THROW(shortTimeout.Get<int>(path), TimeoutException) << path;
-        over.release();
-    }
+    for (const auto* path : {"silent", "stalled"}) EXPECT_THROW(shortTimeout.Get<int>(path), TimeoutException) << path;
+    over.release(2); // not earlier, or the second could take what ends the first
     EXPECT_THAT([&] { server.Client().Get<int>("endless"); },
                 testing::ThrowsMessage<ConnectionException>(testing::HasSubstr("too large")));
     EXPECT_THROW(server.Client().Get<int>("loop"), ConnectionException);
