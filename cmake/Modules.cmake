@@ -13,14 +13,25 @@ function(add_precompiled_header name)
   get_property(options DIRECTORY PROPERTY COMPILE_OPTIONS)
   string(TOUPPER "${CMAKE_BUILD_TYPE}" config)
   separate_arguments(flags UNIX_COMMAND "${CMAKE_CXX_FLAGS} ${CMAKE_CXX_FLAGS_${config}}")
+  set(compile ${CMAKE_CXX_COMPILER} ${flags} ${options} ${CMAKE_CXX23_STANDARD_COMPILE_OPTION})
   add_custom_command(
     OUTPUT ${CMAKE_BINARY_DIR}/${name}.pch
-    COMMAND ${CMAKE_CXX_COMPILER} ${flags} ${options} ${CMAKE_CXX23_STANDARD_COMPILE_OPTION} -Xclang -fno-pch-timestamp
-            -fpch-instantiate-templates ${includes} -x c++-header ${KORVANE_LAST_HEADER} -o ${name}.pch
+    COMMAND ${compile} -Xclang -fno-pch-timestamp -fpch-instantiate-templates ${includes} -x c++-header
+            ${KORVANE_LAST_HEADER} -o ${name}.pch -MD -MF ${name}.d
+    DEPFILE ${CMAKE_BINARY_DIR}/${name}.d
     WORKING_DIRECTORY ${CMAKE_BINARY_DIR}
     COMMENT "Precompiling ${name}.pch"
     VERBATIM)
   add_custom_target(${name}_pch DEPENDS ${CMAKE_BINARY_DIR}/${name}.pch)
+  # A system update replaces headers, but dates them back, so Ninja doesn't notice.
+  execute_process(
+    COMMAND ${compile} -Xclang -fmodules-validate-system-headers -include-pch ${name}.pch -fsyntax-only -x c++ /dev/null
+    WORKING_DIRECTORY ${CMAKE_BINARY_DIR}
+    RESULT_VARIABLE is_outdated
+    OUTPUT_QUIET ERROR_QUIET)
+  if(is_outdated)
+    file(REMOVE ${CMAKE_BINARY_DIR}/${name}.pch)
+  endif()
 endfunction()
 
 function(use_precompiled_header target name)
