@@ -1,19 +1,20 @@
 #include "client/widgets/indicators/TimerView.h"
 #include "client/foundation/text/Presentation.h"
 #include "client/foundation/time/IDateTimeService.h"
-#include "engine/frame/World.h"
 #include <fmt/format.h>
 
 namespace Korvane::Client {
 
 void TimerPresenter::Initialize(TimerView& timerView, DateTime endTime) {
-    timerView.SetCurrentDate(_clock.CurrentUtcTime());
+    Update(timerView);
     timerView.SetEndDate(endTime);
 }
 
+void TimerPresenter::Update(TimerView& timerView) { timerView.SetCurrentDate(_clock.CurrentUtcTime()); }
+
 void TimerView::Updated() {
     if (!_currentDateTime || *_currentDateTime > _endDateTime) return;
-    *_currentDateTime += std::chrono::duration_cast<TimeSpan>(std::chrono::duration<double>(World::Get().deltaTime));
+    _timerPresenter->Update(*this);
     if (const auto remaining = _endDateTime - *_currentDateTime; remaining > TimeSpan(0))
         _timerText->text = RemainingTimeInStringForm(remaining);
     else

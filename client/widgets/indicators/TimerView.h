@@ -8,23 +8,25 @@ using namespace Engine;
 class IDateTimeService;
 class TimerView;
 
-/// Starts a timer at the present time.
+/// Tells a timer the time.
 struct ITimerPresenter {
     virtual ~ITimerPresenter() = default;
     virtual void Initialize(TimerView& timerView, DateTime endTime) = 0;
+    virtual void Update(TimerView& timerView) = 0;
 };
 
 class TimerPresenter : public ITimerPresenter {
 public:
     explicit TimerPresenter(const IDateTimeService& clock) : _clock(clock) {}
     void Initialize(TimerView& timerView, DateTime endTime) override;
+    void Update(TimerView& timerView) override;
 
 private:
     const IDateTimeService& _clock;
 };
 
-/// A countdown. Derived classes word it and say what happens at its end. It reads the clock only when it is started,
-/// and then counts the frames' time. Started after its end, it keeps the template's text.
+/// A countdown. Derived classes word it and say what happens at its end. It reads the clock in every frame, because the
+/// frames' time stands still while the machine sleeps. Started after its end, it keeps the template's text.
 class TimerView : public Component {
 public:
     void Construct(std::shared_ptr<ITimerPresenter> presenter) { _timerPresenter = std::move(presenter); }

@@ -160,7 +160,7 @@ TEST_F(WidgetsTest, BannerWinsOverThePipAndTheTutorialOverBoth) {
     EXPECT_THAT(badges(), Pair(false, false));
 }
 
-TEST_F(WidgetsTest, TimerCountsTheFramesTimeAndEndsOnce) {
+TEST_F(WidgetsTest, TimerKeepsTimeWhileTheMachineSleepsAndEndsOnce) {
     auto& timer = Make(R"({ "use": "parts/Timer", "LeaderboardTimerView": { "_timerText": "Time" } })");
     const auto start = [&](TimeSpan span) {
         timer.Get<TimerView>()->Initialize(clock.UtcNow() + span);
@@ -172,9 +172,9 @@ TEST_F(WidgetsTest, TimerCountsTheFramesTimeAndEndsOnce) {
     EXPECT_EQ(Text(timer, "Time"), "Ends in: 0d 1h");
     Wait(1.5);
     EXPECT_EQ(Text(timer, "Time"), "Ends in: 59 minutes");
-    clock.Advance(2h);
+    clock.Advance(30min);
     Frame();
-    EXPECT_EQ(Text(timer, "Time"), "Ends in: 59 minutes");
+    EXPECT_EQ(Text(timer, "Time"), "Ends in: 29 minutes");
     start(1s);
     Wait(1.5);
     EXPECT_EQ(Text(timer, "Time"), "Event Finished");
