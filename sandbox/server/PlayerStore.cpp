@@ -43,18 +43,26 @@ PlayerStore::PlayerStore(const GameData& data, std::filesystem::path file, const
     if (isNew) CatchAndLog("the new player", [this] { Commit(_current); });
 }
 
+/// What each version can read of a save.
+struct SavedVersion {
+    int Version = PlayerState::CurrentVersion;
+};
+BOOST_DESCRIBE_STRUCT(SavedVersion, (), (Version))
+
 std::shared_ptr<Player> PlayerStore::Load() const {
     const auto text = _file.empty() ? std::nullopt : ReadFile(_file);
     if (!text) return nullptr;
     try {
-        auto player = std::make_shared<Player>(Player{FromJson<PlayerState>(*text)});
-        if (player->Version > PlayerState::CurrentVersion) throw FormatException("It is of a newer version.");
-        if (player->Profile.Id.IsEmpty()) throw FormatException("It holds no player.");
-        return player;
+        if (FromJson<SavedVersion>(*text).Version <= PlayerState::CurrentVersion) {
+            auto player = std::make_shared<Player>(Player{FromJson<PlayerState>(*text)});
+            if (player->Profile.Id.IsEmpty()) throw FormatException("It holds no player.");
+            return player;
+        }
     } catch (const Exception&) {
         LogFailure("the player's file, now " + SetAside(_file), std::current_exception());
         return nullptr;
     }
+    throw FileException("A newer version of the game wrote " + _file.string() + ". Only that one can go on with it.");
 }
 
 std::shared_ptr<const Player> PlayerStore::Current() const {

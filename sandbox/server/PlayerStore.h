@@ -11,7 +11,7 @@ class PlayerStore {
 public:
     /// Loads the player from the file, or creates a new one. Before that, a damaged file and the client's folder, which
     /// tell of another player, are renamed and kept beside the new ones. Throws a FileException if the file can't be
-    /// opened, or if another store is using it.
+    /// opened, if a newer version of the game wrote it, or if another store is using it.
     PlayerStore(const GameData& data, std::filesystem::path file, const std::filesystem::path& clientFolder,
                 std::function<Player()> create);
 

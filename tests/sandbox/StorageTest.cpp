@@ -77,11 +77,17 @@ TEST_F(Storage, FileThatCannotBeOpenedIsLeftAlone) {
     EXPECT_TRUE(is_symlink(file));
 }
 
+TEST_F(Storage, FileOfANewerVersionIsLeftAlone) {
+    const std::string newer = R"({"Version":99,"Profile":"in another format"})";
+    ReplaceFile(file, newer);
+    EXPECT_THAT([&] { LocalGateway({.stateFile = file}); },
+                testing::ThrowsMessage<FileException>(testing::HasSubstr("A newer version")));
+    EXPECT_EQ(ReadFile(file), newer);
+}
+
 TEST_F(Storage, NewPlayerBeginsWithoutTheFilesOfTheLastOne) {
     const auto client = folder / "another disk" / "client";
-    const std::optional<std::string> saves[] = {
-        "{\"Version\":1,", "null", R"({"Version":99,"Profile":{"Id":"00000000-0000-0000-0000-000000000001"}})",
-        std::nullopt};
+    const std::optional<std::string> saves[] = {"{\"Version\":1,", "null", std::nullopt};
     for (const auto& saved : saves) {
         std::filesystem::remove_all(folder);
         if (saved) ReplaceFile(file, *saved);
