@@ -33,7 +33,13 @@ void LostRewards::RememberBalances() const {
 Task<> LostRewards::ShowAsync() {
     const auto balances = Preferences::Text(BalancesKey());
     if (balances.empty()) co_return;
-    const auto before = FromJson<Balances>(balances);
+    Balances before;
+    try {
+        before = FromJson<Balances>(balances);
+    } catch (const FormatException&) {
+        Preferences::Set(BalancesKey(), ""); // or no later loss would be remembered
+        throw;
+    }
     RewardsViewState state{.ShowChest = true};
     for (const auto& resource : _resources.GetAll()) {
         const auto* amount = before.Get(resource.Blueprint->Id);

@@ -1,11 +1,14 @@
 #include "client/foundation/dialogs/connection/ConnectionErrorDialogView.h"
+#include "client/heroes/rewards/LostRewards.h"
 #include "client/platform/adapters/IBillingAdapter.h"
 #include "client/services/battlepass/BattlePassService.h"
 #include "client/services/payment/PaymentService.h"
+#include "client/services/profile/IPlayerProfileService.h"
 #include "client/store/battlepass/BattlePassPayment.h"
 #include "client/store/merchant/MerchantService.h"
 #include "client/store/offers/OfferPromotionLoader.h"
 #include "common/http/JsonClient.h"
+#include "engine/device/Preferences.h"
 #include "gateway/ApiGatewayClient.h"
 #include "gateway/clients/StoreClients.h"
 #include "model/resources/Loot.h"
@@ -277,11 +280,28 @@ TEST_F(ServicesTest, BreakfastThatHasComeBackSinceAConnectionErrorIsNoLostReward
         app.WaitFor(UiId::ConnectionError);
         app.failures.Take();
     }
-    Game game(data, gateway, std::chrono::hours(2));
-    game.WaitFor("MainScreen");
-    game.Wait(3);
-    EXPECT_GT(Game::Has("energy_campaign"), 1);
-    EXPECT_FALSE(game.IsOpen(UiId::RewardsScreen));
+    {
+        Game game(data, gateway, std::chrono::hours(2));
+        game.WaitFor("MainScreen");
+        game.Wait(3);
+        EXPECT_GT(Game::Has("energy_campaign"), 1);
+        EXPECT_FALSE(game.IsOpen(UiId::RewardsScreen));
+        for (const auto* tapped : {"GachaButton", "600", "Buy"}) game.TapAndWait(tapped);
+        EXPECT_TRUE(game.IsOpen(UiId::RewardsScreen));
+    }
+    App app(data, gateway);
+    app.WaitFor("MainScreen");
+    app.Wait(3);
+    EXPECT_FALSE(app.IsOpen(UiId::RewardsScreen)) << "what was earned after the error isn't lost either";
+}
+
+TEST_F(ShopTest, DamagedRecordOfALostReplyIsForgotten) {
+    Begin();
+    const auto key =
+        "BalancesBeforeConnectionError." + GetService<IPlayerProfileService>().Model().Player().Id.ToString();
+    Preferences::Set(key, R"({"currency_soft":"many"})");
+    EXPECT_THROW(Await(GetService<LostRewards>().ShowAsync()), FormatException);
+    EXPECT_EQ(Preferences::Text(key), "") << "or no later loss would be remembered";
 }
 
 TEST_F(ServicesTest, WhatAChestHeldWhoseReplyWasLostIsShownToItsPlayerUntilClosed) {
