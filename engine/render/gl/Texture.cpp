@@ -16,8 +16,10 @@ static GLenum ColorFormat(bool halfFloat) { return halfFloat ? GL_RGBA16F : GL_R
 /// Mesa's software driver keeps what a pass has drawn with, also deleted textures, until another pass reuses its scene.
 /// It adds a scene whenever all others are waiting, and most lie idle afterwards. So only the last pass may wait.
 static void WaitForEarlierPasses() {
-    static thread_local const bool isNeeded =
-        std::string_view(reinterpret_cast<const char*>(glGetString(GL_RENDERER))).contains("llvmpipe");
+    static thread_local const bool isNeeded = [] {
+        const auto name = reinterpret_cast<const char*>(glGetString(GL_RENDERER)); // null once the context is lost
+        return name && std::string_view(name).contains("llvmpipe");
+    }();
     static thread_local GLsync earlier = nullptr;
     if (!isNeeded) return;
     const auto last = glFenceSync(GL_SYNC_GPU_COMMANDS_COMPLETE, 0);
