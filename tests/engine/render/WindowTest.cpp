@@ -50,17 +50,20 @@ TEST_F(WindowTest, WaitsForTheDisplaysRefresh) {
     EXPECT_EQ(Gl::EnqueueAndWait(SDL_GL_GetSwapInterval), 1); // SDL turns it off with each new context
 }
 
-TEST_F(WindowTest, PictureFillsAWindowThatGrowsWhileItIsDrawn) {
+TEST_F(WindowTest, PictureFillsAWindowThatGrowsWhileItIsDrawnAndThenLeavesBlackBars) {
+    screen.SetMinimumAspectRatio(2);
     Box(canvas, {100, 100}, Red, {-50, 0});
     screen.Capture(); // waits for all rasters, which a window's frame may not
-    const auto grow = world.DrawingBegins.Subscribe([&] { SDL_SetWindowSize(window, 400, 100); });
-    Frame();
-    std::uint8_t pixel[4] = {};
-    Gl::EnqueueAndWait([&] {
-        glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
-        glReadPixels(150, 50, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixel);
-    });
-    EXPECT_EQ(pixel[0], 255);
+    const auto grow = world.DrawingBegins.Subscribe([&] { SDL_SetWindowSize(window, 400, 600); });
+    for (const int red : {255, 0}) {
+        Frame();
+        std::uint8_t pixel[4] = {};
+        Gl::EnqueueAndWait([&] {
+            glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
+            glReadPixels(150, 50, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixel);
+        });
+        EXPECT_EQ(pixel[0], red);
+    }
 }
 
 TEST_F(WindowTest, DisplaySleepsOnlyIfTheGameAllowsIt) {
