@@ -24,7 +24,8 @@ const std::filesystem::path& Folders::Data() {
 
 void Folders::SetData(std::filesystem::path folder) {
     create_directories(folder);
-    permissions(folder, std::filesystem::perms::owner_all);
+    std::error_code ignored; // the folder may be another user's, or its disk may have no permissions
+    permissions(folder, std::filesystem::perms::owner_all, ignored);
     World::Get().Singleton<DataFolder>().path = std::move(folder);
 }
 
