@@ -163,13 +163,14 @@ TEST_F(MainScreenTest, EveryResourceHasItsIcon) {
 
 TEST_F(MainScreenTest, LevelSelectStatePrefersWhatThePlayerHasChosen) {
     Begin();
-    const auto factory = Resources::Load<const LevelSelectStateFactory>("UI/States/LevelSelectStateFactory");
-    EXPECT_EQ(factory->CreateState().CampaignId, "");
-    EXPECT_EQ(factory->CreateState().CurrentDungeonId, "meadow_01");
+    const auto factory = FromJson<LevelSelectStateFactory>(
+        R"({ "_defaultState": { "CampaignId": "meadow", "CurrentDungeonId": "meadow_01" } })");
+    EXPECT_EQ(factory.CreateState().CampaignId, "");
+    EXPECT_EQ(factory.CreateState().CurrentDungeonId, "meadow_01");
     Tap("PlayButton");
     GetService<GlobalStateService>().CurrentDungeonIdState.Update("meadow_04");
-    EXPECT_EQ(factory->CreateState().CampaignId, "meadow");
-    EXPECT_EQ(factory->CreateState().CurrentDungeonId, "meadow_04");
+    EXPECT_EQ(factory.CreateState().CampaignId, "meadow");
+    EXPECT_EQ(factory.CreateState().CurrentDungeonId, "meadow_04");
 }
 
 } // namespace Korvane::Client
