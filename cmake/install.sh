@@ -1,7 +1,8 @@
 #!/usr/bin/env bash
-# Installs the missing packages of some groups of packages.txt: install.sh GROUP...
+# Installs the missing packages of some groups of packages.txt, and removes none: install.sh GROUP...
 set -euo pipefail
 source "$(dirname "$0")/help.sh"
+cd "$(dirname "$0")/.."
 
 declare -A versions
 while read -r state name version; do
@@ -25,24 +26,53 @@ missing=
 for group in "$@"; do
     while read -r dependency; do
         installed "$dependency" || missing+="${missing:+, }$dependency"
-    done < <(sed -n "s/^$group: //p" "$(dirname "$0")/packages.txt" | sed 's/, /\n/g')
+    done < <(sed -n "s/^$group: //p" cmake/packages.txt | sed 's/, /\n/g')
 done
-[ -n "$missing" ] || exit 0
 
-if ! command -v apt-get >/dev/null; then
-    names=$(sed -E 's/ \|[^,]*//g; s/= [0-9]+:/= /g' <<<"$missing")
-    echo "Without apt-get, first install what Debian calls $names; then build and start the game with" \
-         "\`cmake --preset release && cmake --build build/release --target korvane && build/release/korvane\`." >&2
-    exit 1
-fi
-root=()
-if [ "$(id -u)" != 0 ]; then
-    root=(sudo)
-    if ! command -v sudo >/dev/null; then
-        echo "Without sudo, let root run this first: apt-get satisfy --no-install-recommends '$missing'" >&2
+# Waits while other programs use apt, as the system's own updates do soon after each start.
+apt_get() {
+    until errors=$("${root[@]}" env LC_ALL=C DEBIAN_FRONTEND=noninteractive apt-get -qq "$@" 2>&1 >&3); do
+        [[ $errors == *"Could not get lock"* ]] || return 1
+        echo "Waiting for another program: ${errors%%$'\n'*}" >&2
+        sleep 10
+    done 3>&1
+}
+
+install_missing() {
+    if ! command -v apt-get >/dev/null; then
+        names=$(sed -E 's/ \|[^,]*//g; s/= [0-9]+:/= /g' <<<"$missing")
+        echo "Without apt-get, first install what Debian calls $names; then build and start the game with" \
+             "\`cmake --preset release && cmake --build build/release --target korvane && build/release/korvane\`." >&2
         exit 1
     fi
+    by_hand="apt-get satisfy --no-install-recommends '$missing'"
+    root=()
+    if [ "$(id -u)" != 0 ]; then
+        root=(sudo)
+        if ! sudo true; then
+            echo "Let root run this first: $by_hand" >&2
+            exit 1
+        fi
+    fi
+    echo "Installing $missing"
+    # It fails if any source is broken, also one of other programs. Then the lists that are there may do.
+    apt_get update || echo "$errors" >&2
+    if ! apt_get satisfy -y --no-remove --no-install-recommends "$missing"; then
+        echo "$errors" >&2
+        echo "Not everything could be installed. This needs a network, but only once. If another package is in the way," \
+             "root can run this, which asks before it removes any: $by_hand" >&2
+        exit 1
+    fi
+}
+
+[ -z "$missing" ] || install_missing
+
+# Debian 12's own Boost is too old, and the newer one can't be installed beside it. But its headers are all that we need.
+if [ -z "${versions[libboost1.74-dev]:-}" ]; then
+    rm -rf build/boost
+elif [ ! -d build/boost ]; then
+    rm -rf build/boost.new
+    mkdir -p build/boost.new
+    (cd build/boost.new && apt-get -qq download libboost1.81-dev && dpkg-deb -x ./*.deb . && rm ./*.deb)
+    mv build/boost.new build/boost
 fi
-echo "Installing $missing"
-"${root[@]}" apt-get update -qq
-"${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get satisfy -y -qq --no-install-recommends "$missing"
