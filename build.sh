@@ -6,11 +6,27 @@ cd "$(dirname "$0")"
 preset=${1:?is the missing PRESET}
 shift
 
+mkdir -p build
+if [ -n "$(find build ! -type l ! -writable -print -quit)" ]; then
+    echo "Some of this build belongs to another user, as after a start with sudo. Take it over with" \
+         "\`sudo chown -R $(id -un) '$PWD/build'\`." >&2
+    exit 1
+fi
+exec {lock}>>build/lock
+if ! flock --nonblock "$lock"; then
+    echo "Waiting for another build in this folder." >&2
+    flock "$lock" || true # some network drives know no locks
+fi
+
 groups=(play)
 [ "$*" = korvane ] || groups+=(test)
 [[ "$*" != *_bench* ]] || groups+=(bench)
 [[ $preset != ?san ]] || groups+=(sanitize)
 cmake/install.sh "${groups[@]}"
+
+# A compiler started by ccache ends if that can't write.
+cache=$(ccache -k cache_dir)
+mkdir -p "$cache" && [ -z "$(find "$cache" -maxdepth 2 -type d ! -writable -print -quit)" ] || export CCACHE_DISABLE=1
 
 # A build folder that does not fit any more, as after the project was moved, is made anew.
 cmake --preset "$preset" >/dev/null 2>&1 || cmake --fresh --preset "$preset" >/dev/null
