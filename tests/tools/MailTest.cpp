@@ -61,7 +61,7 @@ TEST_F(Mail, UntrustedServerNeverSeesTheLogin) {
         bool certificateIsKnown;
     } cases[] = {{"no STARTTLS", {.offersTls = false}, true},
                  {"unknown certificate", {}, false},
-                 {"another name", {.certificateName = "mail.example.org"}, true}};
+                 {"another name", {.certificateName = "DNS:mail.example.org"}, true}};
     for (const auto& [name, behavior, certificateIsKnown] : cases) {
         SCOPED_TRACE(name);
         SmtpServer server(behavior);

@@ -3,6 +3,7 @@
 #include <arpa/inet.h>
 #include <csignal>
 #include <openssl/pem.h>
+#include <openssl/x509v3.h>
 #include <stdexcept>
 #include <sys/socket.h>
 #include <unistd.h>
@@ -36,9 +37,14 @@ void SmtpServer::CreateCertificate() {
     X509* certificate = owned.get();
     X509_gmtime_adj(X509_getm_notBefore(certificate), -60);
     X509_gmtime_adj(X509_getm_notAfter(certificate), 3600);
+    const std::unique_ptr<X509_EXTENSION, decltype(&X509_EXTENSION_free)> name(
+        X509V3_EXT_conf_nid(nullptr, nullptr, NID_subject_alt_name, _behavior.certificateName.c_str()),
+        X509_EXTENSION_free);
     X509_NAME_add_entry_by_txt(X509_get_subject_name(certificate), "CN", MBSTRING_ASC,
-                               reinterpret_cast<const unsigned char*>(_behavior.certificateName.c_str()), -1, -1, 0);
+                               reinterpret_cast<const unsigned char*>("Korvane"), -1, -1, 0);
     X509_set_issuer_name(certificate, X509_get_subject_name(certificate));
+    X509_set_version(certificate, X509_VERSION_3);
+    X509_add_ext(certificate, name.get(), -1);
     X509_set_pubkey(certificate, key.get());
     X509_sign(certificate, key.get(), EVP_sha256());
     SSL_CTX_use_certificate(_context.get(), certificate);

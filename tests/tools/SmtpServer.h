@@ -12,7 +12,7 @@ public:
     static constexpr const char* Password = "open-sesame";
     struct Behavior {
         bool offersTls = true;
-        std::string certificateName = "127.0.0.1";
+        std::string certificateName = "IP:127.0.0.1";
         std::string refuses, hangsUpAt, silentFrom; // a command, such as "RCPT"
     };
     struct Session {
