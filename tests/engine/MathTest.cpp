@@ -50,11 +50,11 @@ TEST(Math, SmoothDampRespectsTheMaximumSpeed) {
 }
 
 TEST(Math, CurveInterpolatesWithoutOvershoot) {
-    const Curve line{{{0, 0}, {1, 1}}}, hill{{{0, 0}, {1, 2}, {2, 0}}};
+    const Curve line{{{0, 0}, {1, 1}}}, hill{{{0, 0}, {1, 2}, {3, 0}}};
     EXPECT_FLOAT_EQ(line.At(0.25f), 0.25f);
     EXPECT_FLOAT_EQ(hill.At(-1), 0);
     EXPECT_FLOAT_EQ(hill.At(1), 2);
-    for (float t = 0; t < 2; t += 0.1f) EXPECT_LE(hill.At(t), 2);
+    for (float t = 0; t < 3; t += 0.1f) EXPECT_LE(hill.At(t), 2);
     EXPECT_EQ(Curve().At(1), 0);
 }
 

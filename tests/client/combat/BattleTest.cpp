@@ -154,6 +154,7 @@ struct BattleTest : GameplayTest {
         EXPECT_FALSE(IsOpen(UiId::LoadingOverlay));
         EXPECT_FALSE(IsOpen(UiId::WaveTransitionOverlay));
         EXPECT_FALSE(IsOpen(UiId::TurnBannerOverlay));
+        EXPECT_TRUE(DeviceSettings::Get().allowsSleep);
     }
 };
 

@@ -1,6 +1,7 @@
 #include "client/combat/directors/abilities/HybridAbilityExecutionDirector.h"
 #include "client/combat/hud/overlays/LandingAbilityOverlay.h"
 #include "client/combat/hud/overlays/RoomIndicatorView.h"
+#include "client/combat/screen/TurnBanner.h"
 #include "client/foundation/log/ILog.h"
 #include "client/foundation/settings/ColorSettings.h"
 #include "client/presentation/cards/CardEffectFactory.h"
@@ -10,6 +11,8 @@
 #include "client/services/time/ITimekeeperAdapter.h"
 #include "combat_engine/hybrid/HandController.h"
 #include "common/errors/Finally.h"
+#include "engine/audio/SoundEngine.h"
+#include "engine/render/Material.h"
 #include "engine/render/Screen.h"
 #include "engine/render/renderers/RenderGroup.h"
 #include "engine/ui/controls/Button.h"
@@ -110,6 +113,8 @@ TEST_F(FightersTest, FirstBattleIsShownFromTheLoadingOverlayToTheLastRoom) {
     EXPECT_FALSE(GetPresentation(Hero(1)).IsVisible());
     Wait(1.25);
     EXPECT_FALSE(IsOpen(UiId::LandingSkillOverlay));
+    WaitUntil("the others arrive", [&] { return GetPresentation(Hero(1)).IsVisible(); });
+    EXPECT_TRUE(ViewOf(Hero(0)).Components().TimelineChooser->Director().playing()); // while he still shows off
     WaitForLongTurn();
     EXPECT_GT(ViewOf(Hero(0)).object().WorldPosition().x, ViewOf(Hero(1)).object().WorldPosition().x); // the tank
     auto& fenna = Hero(1);
@@ -339,6 +344,10 @@ TEST_F(FightersTest, BannerCoversTheOldTurnUntilItsOwnStarts) {
     EnterAndWait({"Mogga", "Bram", "Fenna", "Drubb"}); // everybody sprouts, and heals one after another
     for (auto& hero : State().Players.Combatants) SetStat(hero, Stat::Health, 100);
     EndTurn();
+    WaitUntil("the enemies' ribbon shows", [&] {
+        const auto banner = world.Find<TurnBanner>();
+        return banner && banner->object().Find("Enemy")->alpha > 0;
+    });
     WaitUntil("the heroes heal", [&] { return Hero(0).Health() > 100; });
     Wait(0.1);
     for (; !Model().CanPlayCard; Frame())
@@ -385,12 +394,13 @@ TEST_F(FightersTest, HeroWhoAttacksFromHidingIsNoTarget) {
     EnterAndWait({"Jory", "Bram", "Mogga"});
     Play(Hero(0), "Laundry Basket");
     WaitForLongTurn();
+    EXPECT_EQ(ViewOf(Hero(0)).Components().SkinnedMeshRenderers[0]->materials[0]->shader, CharacterView::StealthShader);
     Play(Hero(0), "Itching Powder");
     Wait(0.3);
     EXPECT_EQ(ViewOf(Hero(0)).AbilityResult->TargetsViews().size(), 1u);
 }
 
-TEST_F(FightersTest, VoicesAreHeardInUltimatesAndFalls) {
+TEST_F(FightersTest, VoicesAndMusicFollowTheBattle) {
     BeginIn({{"bb"}});
     EnterAndWait({"Fenna", "Bram", "Mogga"});
     SetStat(Enemy(0), Stat::Health, 1);
@@ -400,6 +410,7 @@ TEST_F(FightersTest, VoicesAreHeardInUltimatesAndFalls) {
     ASSERT_TRUE(Enemy(0).IsDead());
     EXPECT_EQ(TimesHeard("Voice_Fenna"), 1);
     EXPECT_EQ(TimesHeard("Voice_DustBunny"), 1);
+    EXPECT_EQ(SoundEngine::Get().Switch("SG_Music_Progression", *Find("AudioManager")), "C"); // one enemy is left
 }
 
 TEST_F(FightersTest, HeroWhoseShieldIsEatenByADeadlyBlowStaysDown) {

@@ -159,6 +159,7 @@ TEST_F(ShowsTest, HeroesChangeRoomsAsFastAtDoubleSpeedAndArriveTogether) {
     BeginIn({{"b/O"}});
     EnterHarmless("arena0", {"Fenna", "Bram", "Mogga"});
     WaitForTurn();
+    See("/2"); // rooms
     GetService<ITimekeeperAdapter>().SetCombatTimeScale(1.8f);
     double waveStart = 0;
     const TemporarySignalListener<WaveStartedSignal> waves(GetService<SignalBus>(),

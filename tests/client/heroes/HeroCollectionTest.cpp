@@ -2,6 +2,7 @@
 #include "client/heroes/collection/screen/HeroCollectionScreen.h"
 #include "client/heroes/screen/HeroScreen.h"
 #include "client/map/preparation/team/HeroTeamSlotView.h"
+#include "client/services/resources/IResourceFacade.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "tests/client/HandPlayer.h"
 #include "tests/client/heroes/HeroScreensTest.h"
@@ -120,6 +121,16 @@ TEST_F(HeroCollectionTest, SlowUnlockKeepsTheScreenOpenForTheCelebration) {
     }
     WaitFor("Drubb Netley");
     EXPECT_TRUE(IsOpen(UiId::HeroCollectionScreen));
+}
+
+TEST_F(HeroCollectionTest, TokensFromTheShopRaiseThePipAtOnce) {
+    Begin(NewPlayer().Has("token_drubb", 19));
+    EXPECT_FALSE(ShowsPip());
+    const auto tokens = std::make_shared<PlayerResource>();
+    tokens->ResourceId = "token_drubb";
+    tokens->Amount = 20;
+    GetService<IResourceFacade>().UpdateWithResults({tokens}, AnalyticsEventSource::MerchantShop);
+    EXPECT_TRUE(ShowsPip());
 }
 
 TEST_F(HeroCollectionTest, WonTokensRaiseThePipAndUnlockDrubbForTheNextBattle) {

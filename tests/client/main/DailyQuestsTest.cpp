@@ -59,6 +59,7 @@ TEST_F(DailyQuestsTest, WholeDayIsEarnedByPlayingAndPaysItsRewards) {
                                .Has("currency_soft", 5000)
                                .Has("currency_hard", 200));
     EXPECT_EQ(ButtonCount(), "0/7");
+    EXPECT_EQ(HudText("QuestsButton/Details/TimeLeft"), "11h 59m");
     EXPECT_FALSE(ButtonShows("Pip"));
     const auto expectDone = [this](const char* count) {
         GoBackTo(UiId::MainScreen);

@@ -92,6 +92,10 @@ TEST_F(EventScreensTest, CarouselPagesByItselfAndBySwiping) {
     auto& pages = In(UiId::MainScreen, "Events/Pages");
     EXPECT_EQ(TextIn(pages.children()[0], "Time"), "23h 59m");
     EXPECT_EQ(TextIn(pages.children()[1], "Time"), "04d 23h");
+    const auto pictureOf = [&](int page) {
+        return pages.children()[page].Find("Banner")->GetInChildren<Image>()->sprite;
+    };
+    EXPECT_NE(pictureOf(0), pictureOf(1));
     const auto scroll = pages.GetInParents<ScrollView>();
     const auto firstMark = Find("Mark1")->Get<Image>();
     const Color lit = firstMark->color;

@@ -7,13 +7,11 @@ namespace Korvane::Client {
 /// A profile service with scripted results.
 struct FakeProfileService : IPlayerProfileService {
     std::string asked;
-    bool accepts = false;
-    std::exception_ptr failure; // of the refresh
+    const Completion<bool> answer; // whether it is accepted
+    std::exception_ptr failure;    // of the refresh
 
     Task<bool> SelectName(std::string name) override {
         asked += name + " ";
-        const Completion<bool> answer;
-        answer.Set(accepts);
         return answer.task();
     }
     Task<> UpdatePlayerProfileAsync() override {
@@ -45,6 +43,8 @@ TEST_F(ScreensTest, RejectedNameShowsAMessage) {
     Type("Troll");
     Picture("name");
     Tap("Confirm");
+    Tap("Confirm"); // the first request still runs
+    profile.answer.Set(false);
     Wait(0.6);
     See("That name is not allowed!");
     EXPECT_FALSE(Sees("Confirm"));
@@ -62,7 +62,7 @@ TEST_F(ScreensTest, NameDialogStaysOpenUntilTheProfileIsRefreshed) {
     Wait(0.6);
     Tap("TextField");
     Type("Ann");
-    profile.accepts = true;
+    profile.answer.Set(true);
     profile.failure = std::make_exception_ptr(ServerException("no profile"));
     Tap("Confirm");
     Wait(0.2);

@@ -67,6 +67,7 @@ TEST_F(BattlePreparationTest, SwappedHeroesKeepTheirPortraits) {
     Begin();
     Open(UiId::BattlePreparation, "meadow_01");
     EXPECT_THAT(ShownTeam(), ElementsAre("Bram", "Fenna", "Mogga"));
+    See("190"); // Bram's power
     EXPECT_EQ(CountSaves(), 1);
     const auto bram = PortraitIn(0), fenna = PortraitIn(1);
     ASSERT_TRUE(bram && fenna);

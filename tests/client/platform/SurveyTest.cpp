@@ -39,10 +39,11 @@ TEST_F(SurveyTest, ShowSurveyWaitsOnlyWhileASurveyIsOpen) {
     survey.SetState("survey", Vantor::Ads::State::Ready);
     EXPECT_TRUE(ads.ShowSurvey(false).done()); // the tutorial isn't done
     const auto shown = ads.ShowSurvey(true);
-    survey.SetState("other", Vantor::Ads::State::Hidden);
+    survey.SetState("other", Vantor::Ads::State::Failed);
     Wait(2.5);
     EXPECT_FALSE(shown.done());
     survey.SetState("survey", Vantor::Ads::State::Hidden);
+    survey.SetState("survey", Vantor::Ads::State::Ready); // the next one
     Wait(0.6);
     EXPECT_TRUE(shown.done());
 

@@ -5,7 +5,7 @@
 #include "client/platform/VantorSettings.h"
 #include "client/start/CoreInstaller.h"
 #include "common/data/Files.h"
-#include "engine/ui/Graphic.h"
+#include "engine/ui/controls/Slider.h"
 #include "tests/client/store/StalledReply.h"
 #include <gmock/gmock.h>
 
@@ -88,6 +88,7 @@ TEST_F(AssetSources, FailedFileIsTriedAgainAndThenThePlayerIsAsked) {
     AcceptTerms();
     WaitFor("Some files could not be downloaded.");
     Wait(0.6);
+    EXPECT_GT(Find("Progress")->Get<Slider>()->value(), 0);
     Picture("start-download");
     EXPECT_EQ(CountRequests("GET platform/files/bagpipefrog3d"), 2);
     EXPECT_THAT(failures.Take(), testing::ElementsAre(testing::HasSubstr("cannot be loaded: Service Unavailable"),

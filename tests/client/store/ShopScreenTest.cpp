@@ -13,6 +13,7 @@
 #include "gateway/BlueprintClients.h"
 #include "tests/client/store/ShopTest.h"
 #include <boost/algorithm/string/replace.hpp>
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 namespace Korvane::Client {
@@ -62,6 +63,7 @@ TEST_F(ShopScreenTest, MerchantSellsOnceAndRestocksForSunbeads) {
     EXPECT_EQ(TextIn(Tile("Wicker", 0), "Owned"), "You own: <color=#BAFFFD>" + std::to_string(owned) + "</color>");
     const auto price = std::stoi(TextIn(Tile("Wicker", 0), "Price/Amount"));
     TapOn(Tile("Wicker", 0), 2);
+    EXPECT_EQ(TextOf(UiId::PurchaseConfirmationMerchantDialog, "Title"), TextIn(Tile("Wicker", 0), "Name"));
     Confirm();
     EXPECT_EQ(Has(goods.ResourceId), owned + goods.Quantity);
     EXPECT_EQ(Has("currency_soft"), 500 - price);
@@ -96,6 +98,9 @@ TEST_F(ShopScreenTest, CocoaCostsTwentyButtonsACupAndTheStockRenewsAfterSixHours
     const auto cups = std::stoi(TextIn(*findCocoa(), "Quantity").substr(2));
     const auto owned = Has("item_xp_potion");
     TapOn(*findCocoa());
+    const auto asked = [](const char* path) { return TextOf(UiId::PurchaseConfirmationMerchantDialog, path); };
+    EXPECT_EQ(asked("Quantity"), fmt::format("x{}", cups));
+    EXPECT_EQ(asked("Buy/Amount"), std::to_string(20 * cups));
     Confirm();
     EXPECT_EQ(Has("currency_soft"), 500 - 20 * cups);
     EXPECT_EQ(Has("item_xp_potion"), owned + cups);
@@ -148,6 +153,19 @@ TEST_F(ShopScreenTest, OfferThatExpiresDuringTheConfirmationIsNotBought) {
     See("This offer has just ended.");
     EXPECT_EQ(CountRequests("POST platform/payment/1/purchase"), 0);
     EXPECT_EQ(TextIn(Tile("Offers", 0), "Expiry/Time"), "Expired");
+    EXPECT_FALSE(Tile("Offers", 0).GetInChildren<Button>()->interactable);
+}
+
+TEST_F(ShopScreenTest, ClosedQuestionBuysNothing) {
+    Begin();
+    OpenShop("Offers");
+    for (const auto* stall : {"Offers", "Wicker"}) {
+        GoTo(stall);
+        TapOn(Tile(stall, 0));
+        TapAndWait("Close");
+        EXPECT_EQ(Topmost(), UiId::ShopScreen);
+    }
+    EXPECT_THAT(gateway->Requests(), testing::Not(testing::Contains(testing::HasSubstr("/purchase"))));
 }
 
 struct ConfirmationTest : ShopTest {
@@ -249,6 +267,7 @@ TEST_F(ShopScreenTest, OfferSellsUpToItsCapAndConfirmsWithTheCurrentCount) {
                   std::string("<color=#00FF00FF>") + left + "</color>/3");
         Confirm();
         See("15 × Red Yarn, 15 × Blue Yarn, 15 × Green Yarn,\n15 × Purple Yarn, 15 × Yellow Yarn, 3 × Golden Needle");
+        EXPECT_EQ(TextIn(Tile("Offers", 1), "Left"), fmt::format("{}/3", *left - '1'));
         EXPECT_EQ(Tile("Offers", 1).Find("Stamp")->active(), *left == '1'); // "SOLD"
     }
     EXPECT_EQ(Has("ascension_catalyst"), 9);

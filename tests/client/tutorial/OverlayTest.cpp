@@ -98,6 +98,14 @@ TEST_F(OverlayTest, ShowRightAfterAHideSurvives) {
     EXPECT_FALSE(Sees("Hole") || Sees("Mitten"));
 }
 
+TEST_F(OverlayTest, HandDragsToTheSecondObject) {
+    BeginInHub(R"({ "Type": "ShowPointingIndication", "ObjectTag": "PlayButton", "ObjectToMoveTag": "HeroesButton" })");
+    GoOn(0.5);
+    const auto isAt = [this](const char* tag) { return glm::distance(ScreenCenter(*Find("Point")), PixelOf(tag)) < 1; };
+    EXPECT_TRUE(isAt("PlayButton"));
+    WaitUntil("the hand is at the second object", [&] { return isAt("HeroesButton"); }, 3);
+}
+
 TEST_F(OverlayTest, HighlightComesBackFromItsTargetsCanvas) {
     BeginInHub(
         R"({ "Type": "ShowHighlight", "ObjectTag": "HeroesButton", "ForceParentingTarget": true }, { "Type": "Dummy" },
@@ -132,7 +140,7 @@ TEST_F(OverlayTest, BlockersTakeTheirTouchesAndTheBackKey) {
 
 TEST_F(OverlayTest, DialogsTakeOnlyTheTapsThatTheyWaitFor) {
     BeginInHub(R"({ "Type": "TextDialog", "Text": "Meanwhile", "ShowBackground": true, "ClickToContinue": true },
-                  { "Type": "TextDialog", "Text": "Look", "FtueCharacterSide": "Left" },
+                  { "Type": "TextDialog", "Text": "Look", "FtueCharacterSide": "Left", "FaceSprite": "cast/mogga/head" },
                   { "Type": "SpeechBubble", "TemplatePath": "Ftue/SpeechBubble", "Text": "Here", "ObjectTag": "HeroesButton",
                     "WaitAmount": 2 }, { "Type": "Dummy" }, { "Type": "ForceCloseTextDialog" })");
     GoOn(0);
@@ -151,6 +159,7 @@ TEST_F(OverlayTest, DialogsTakeOnlyTheTapsThatTheyWaitFor) {
     Wait(1.5);
     EXPECT_FALSE(Sees("Here") || Sees("Meanwhile"));
     See("Look");
+    EXPECT_EQ(Find("Face")->Get<Image>()->sprite->name, "Mogga");
     GoOn();
     EXPECT_FALSE(Sees("Look"));
 }

@@ -128,6 +128,8 @@ TEST_F(WidgetsTest, TokenBarAndStarsStayWithinTheirRange) {
     EXPECT_THROW(bar.Get<DefaultProgressBar>()->SetProgress(1.5f), ArgumentException);
 
     auto& stars = Make(R"({ "use": "parts/StarBar" })");
+    stars.Get<StarsProgressBar>()->SetProgress(3);
+    EXPECT_NE(stars.Find("Star3")->Get<Image>()->color, stars.Find("Star4")->Get<Image>()->color);
     for (const auto& [progress, popped] : {std::pair(0, "Star1"), {9, "Star7"}}) {
         stars.Get<StarsProgressBar>()->SetProgress(progress);
         stars.Get<StarsProgressBar>()->PlayEffect();

@@ -52,6 +52,8 @@ TEST_F(BarsTest, ShieldWidensTheFullSizeAndATrailFollowsALoss) {
     EXPECT_EQ(WidthOf(bar, "Current"), 0); // without a full size it is empty
 
     bar.SetHealth(1000, 1000, false);
+    const auto& fill = *bar.object().Find("Current")->Get<Image>();
+    const Color healthy = fill.color;
     bar.SetShield(250);
     EXPECT_FLOAT_EQ(WidthOf(bar, "Current"), 152 * 0.8f);
     EXPECT_FLOAT_EQ(WidthOf(bar, "Shield"), 152 * 0.2f);
@@ -59,6 +61,7 @@ TEST_F(BarsTest, ShieldWidensTheFullSizeAndATrailFollowsALoss) {
     bar.SetHealth(250, 0, true);
     Frame();
     EXPECT_FLOAT_EQ(WidthOf(bar, "Current"), 38);
+    EXPECT_NE(fill.color, healthy);
     const auto& trail = *bar.object().Find("Lost")->Get<Image>();
     EXPECT_GT(trail.fill, 0.9f);
     Wait(1);

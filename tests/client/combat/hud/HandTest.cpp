@@ -62,6 +62,12 @@ TEST_F(HandTest, DragShowsTheHintMergesAndCostsAMove) {
     Wait(0.3);
     EXPECT_EQ(Pips(), "s*.");
     ExpectHandOfTheEngine();
+
+    Deal({{Bram, "Solid Thwack", 2}, {Mogga, "Warm Soup"}, {Bram, "Solid Thwack"}});
+    const vec2 nextToAnotherLevel = hand.PixelOf(0);
+    Touch(Phase::Began, hand.PixelOf(2));
+    Touch(Phase::Moved, nextToAnotherLevel);
+    EXPECT_FALSE(Sees("MergeHint"));
 }
 
 TEST_F(HandTest, DealsAndLossesAreShownOneByOne) {
@@ -92,6 +98,8 @@ TEST_F(HandTest, HeldCardExplainsItselfAndIsNotPlayedByLettingGo) {
     EXPECT_FALSE(Sees("Bubble"));
     Wait(0.7);
     See("100% of Attack to one enemy. No frills.\n★★\u00A0190%  ★★★\u00A0300%");
+    EXPECT_EQ(Find("Title")->Get<Label>()->text, "Solid Thwack");
+    EXPECT_NEAR(ScreenCenter(*Find("Bubble")).x, pixel.x, 1);
     See("CardSelectGreen");
     Touch(Phase::Ended, pixel);
     Wait(0.3);
@@ -371,13 +379,16 @@ TEST_F(HandTest, LastCardOfTheLastMoveBringsNoHintToSkip) {
     });
 }
 
-TEST_F(HandTest, CounterIsHiddenWhileTheWaveChanges) {
+TEST_F(HandTest, CounterIsHiddenAndTheHandIsDownWhileTheWaveChanges) {
     BeginBattle("b/b");
     SetStat(Enemy(0), Stat::Health, 1);
-    Deal({{Bram, "Solid Thwack"}});
+    Deal({{Bram, "Solid Thwack"}, {Mogga, "Warm Soup"}});
+    const float raised = hand.PixelOf(1).y;
     hand.TapCard(0);
     WaitUntil("the next wave", [&] { return State().Dungeon.CurrentWaveIndex == 1; });
     EXPECT_FALSE(Sees("PlayerTurn") || Sees("SkipButton"));
+    Wait(2);
+    EXPECT_LT(hand.PixelOf(0).y, raised);
 }
 
 TEST_F(HandTest, HeroWhoFallsAsTheTurnStartsLeavesItsMoveAndPip) {

@@ -157,6 +157,9 @@ TEST_F(LabyrinthTest, NewIslandOpensWithoutTakingInputAndIsHomeOnceItsPinIsTappe
         game.TapAt(game.ScreenCenter(game.Object("harbour/TravelButton")));
         EXPECT_EQ(game.CurrentIsland(), "harbour");
         EXPECT_EQ(game.Map().GetExhibitionIslandId(), "harbour");
+        game.Wait(game.Arrival);
+        game.TapAndWait("IslandHomeButton");
+        EXPECT_TRUE(game.LooksAt("harbour"));
     }
     MapSession game(data, gateway);
     EXPECT_TRUE(game.LooksAt("harbour"));
