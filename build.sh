@@ -2,14 +2,14 @@
 # Installs what the targets need and builds them; without a target, the game and its tests: build.sh PRESET [TARGET...]
 set -euo pipefail
 source "$(dirname "$0")/cmake/help.sh"
-cd "$(dirname "$0")"
+cd -P "$(dirname "$0")" # CMake would take a link's path for another project, and build it anew
 preset=${1:?is the missing PRESET}
 shift
 
 mkdir -p build
 if [ -n "$(find build ! -type l ! -writable -print -quit)" ]; then
     echo "Some of this build belongs to another user, as after a start with sudo. Take it over with" \
-         "\`sudo chown -R $(id -un) '$PWD/build'\`." >&2
+         "\`sudo chown -R $(id -un) ${PWD@Q}/build\`." >&2
     exit 1
 fi
 exec {lock}>>build/lock
