@@ -32,8 +32,8 @@ done
 # Waits while other programs use apt, as the system's own updates do soon after each start.
 apt_get() {
     until errors=$("${root[@]}" env LC_ALL=C DEBIAN_FRONTEND=noninteractive apt-get -qq "$@" 2>&1 >&3); do
-        [[ $errors == *"Could not get lock"* ]] || return 1
-        echo "Waiting for another program: ${errors%%$'\n'*}" >&2
+        lock=$(grep "Could not get lock" <<<"$errors") || return 1
+        echo "Waiting for another program: $lock" >&2
         sleep 10
     done 3>&1
 }
@@ -57,22 +57,25 @@ install_missing() {
     echo "Installing $missing"
     # It fails if any source is broken, also one of other programs. Then the lists that are there may do.
     apt_get update || echo "$errors" >&2
-    if ! apt_get satisfy -y --no-remove --no-install-recommends "$missing"; then
+    if ! apt_get satisfy -y --no-remove -o APT::Get::AutomaticRemove=0 --no-install-recommends "$missing"; then
         echo "$errors" >&2
-        echo "Not everything could be installed. This needs a network, but only once. If another package is in the way," \
-             "root can run this, which asks before it removes any: $by_hand" >&2
+        echo "Not everything could be installed. This needs a network, but only once. If another package is in the" \
+             "way, root can run this, which asks before it removes any: $by_hand" >&2
         exit 1
     fi
 }
 
 [ -z "$missing" ] || install_missing
 
-# Debian 12's own Boost is too old, and the newer one can't be installed beside it. But its headers are all that we need.
+# Debian 12's own Boost is too old, and the newer one can't be installed beside it. Its headers are all that we need.
 if [ -z "${versions[libboost1.74-dev]:-}" ]; then
     rm -rf build/boost
 elif [ ! -d build/boost ]; then
     rm -rf build/boost.new
     mkdir -p build/boost.new
-    (cd build/boost.new && apt-get -qq download libboost1.81-dev && dpkg-deb -x ./*.deb . && rm ./*.deb)
+    if ! (cd build/boost.new && apt-get -qq download libboost1.81-dev && dpkg-deb -x ./*.deb . && rm ./*.deb); then
+        echo "The newer Boost could not be downloaded. Perhaps \`sudo apt-get update\` helps." >&2
+        exit 1
+    fi
     mv build/boost.new build/boost
 fi
