@@ -3,6 +3,7 @@
 #include "common/lists/Lists.h"
 #include "engine/animation/tween/Tween.h"
 #include "engine/input/Pointer.h"
+#include "engine/ui/Layout.h"
 #include <ranges>
 
 namespace Korvane::Client {
@@ -41,12 +42,15 @@ void UiStack::Add(UiBase& ui, const Ref<UiBase>& parent) {
 
 // ---- removing
 
-/// Disables the element's input while it hides, so that a second tap cannot trigger an action twice.
+/// Disables the element's input while it hides, so that a second tap cannot trigger an action twice. Scroll views go
+/// on, for they give their objects a size.
 void UiStack::RemoveAt(std::size_t index) {
     const auto ui = _stack[index];
     _stack.erase(_stack.begin() + index);
     auto controls = ui->object().GetAllInChildren<PointerHandler>(true);
-    std::erase_if(controls, [](const auto& control) { return !control->enabled(); });
+    std::erase_if(controls, [](const Ref<PointerHandler>& control) {
+        return !control->enabled() || dynamic_cast<const SizeProvider*>(&*control);
+    });
     for (const auto& control : controls) control->SetEnabled(false);
     ui->Hide({}, {*ui, [ui, controls] {
                       for (const auto& control : controls) // pooled controls outlive the element

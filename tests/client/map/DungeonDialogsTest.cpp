@@ -81,6 +81,15 @@ TEST_F(DungeonInfoTest, EveryDungeonListsEachRewardOnceInOneRow) {
     }
 }
 
+TEST_F(DungeonInfoTest, KeepsItsShapeWhileItCloses) {
+    Begin();
+    Open(UiId::DungeonInfoDialog, "meadow_01");
+    const auto& loot = OnTop("Loot");
+    const vec2 size = loot.layoutSize;
+    Tap("Close");
+    EXPECT_EQ(loot.layoutSize, size);
+}
+
 TEST_F(DungeonInfoTest, BothButtonsOfferARefillWithoutEnoughEnergy) {
     Begin(Veteran(5));
     Open(UiId::DungeonInfoDialog, "meadow_02");
