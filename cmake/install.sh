@@ -6,7 +6,9 @@ cd "$(dirname "$0")/.."
 
 declare -A versions
 while read -r state name version; do
-    [ "$state" != installed ] || versions[$name]=$version
+    [ "$state" = installed ] || continue
+    versions[$name]=$version
+    [[ $name != libboost1.??-dev ]] || versions[libboost-dev]=$version # no other Boost fits beside it
 done < <(dpkg-query -W -f='${db:Status-Status} ${Package} ${Version}\n' 2>/dev/null)
 
 # Whether one of the alternatives of a dependency is installed: `NAME (>= VERSION) | NAME`.
