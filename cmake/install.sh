@@ -76,7 +76,8 @@ if [ -z "${versions[libboost1.74-dev]:-}" ]; then
 elif [ ! -d build/boost ]; then
     rm -rf build/boost.new
     mkdir -p build/boost.new
-    if ! (cd build/boost.new && apt-get -qq download libboost1.81-dev && dpkg-deb -x ./*.deb . && rm ./*.deb); then
+    newest=$(apt-cache pkgnames libboost1. | grep -x 'libboost1\...-dev' | sort | tail -n 1)
+    if ! (cd build/boost.new && apt-get -qq download "$newest" && dpkg-deb -x ./*.deb . && rm ./*.deb); then
         echo "The newer Boost could not be downloaded. Perhaps \`sudo apt-get update\` helps." >&2
         exit 1
     fi
