@@ -7,7 +7,7 @@ preset=${1:?is the missing PRESET}
 shift
 
 mkdir -p build
-if [ -n "$(find build ! -type l ! -writable -print -quit)" ]; then
+if [ -n "$(find build ! -type l ! -uid "$UID" ! -writable -print -quit)" ]; then
     echo "Some of this build belongs to another user, as after a start with sudo. Take it over with" \
          "\`sudo chown -R $(id -un) ${PWD@Q}/build\`." >&2
     exit 1
