@@ -30,6 +30,10 @@ mkdir -p "$cache" && [ -z "$(find "$cache" -maxdepth 2 -type d ! -writable -prin
 
 # A build folder that does not fit any more, as after the project was moved, is made anew.
 cmake --preset "$preset" >/dev/null 2>&1 || cmake --fresh --preset "$preset" >/dev/null
+# A system update dates new libraries back, so Ninja would keep a program that can't find its old ones.
+if ldd "build/$preset/korvane" 2>/dev/null | grep "not found" >/dev/null; then
+    cmake --build "build/$preset" --target clean
+fi
 # Ninja would run two more compilers than there are cores. Each takes up to 0.7 GB.
 most=$(($(nproc) + 2))
 fitting=$(awk '/^MemAvailable:/ { print int($2 / 700000) }' /proc/meminfo)
