@@ -32,9 +32,11 @@ for group in "$@"; do
 done
 
 # Waits while other programs use apt, as the system's own updates do soon after each start.
-# Its input isn't the terminal: sudo would take that over, and only apt-get would learn of Ctrl+C.
+# Its input isn't the terminal: sudo would take that over, and only apt-get would learn of Ctrl+C. So it can't ask, and
+# keeps each settings file that somebody has changed.
 apt_get() {
-    until errors=$("${root[@]}" env LC_ALL=C DEBIAN_FRONTEND=noninteractive apt-get -qq "$@" </dev/null 2>&1 >&3); do
+    until errors=$("${root[@]}" env LC_ALL=C DEBIAN_FRONTEND=noninteractive \
+        apt-get -qq -o Dpkg::Options::=--force-confold "$@" </dev/null 2>&1 >&3); do
         lock=$(grep "Could not get lock" <<<"$errors") || return 1
         echo "Waiting for another program: $lock" >&2
         sleep 10
