@@ -15,14 +15,11 @@ DateTime IDateTimeService::CurrentLocalTime() const {
     return (utc + UtcOffsetAt(utc)).WithKind(DateTime::Kind::Local);
 }
 
+/// Not with `mktime`: it follows a change of the system's time zone, which `UtcOffsetAt` may not.
 static DateTime ToUtc(DateTime date) {
     if (date.GetKind() != DateTime::Kind::Local) return date;
-    std::tm local{.tm_mday = date.Day(), .tm_mon = date.Month() - 1, .tm_year = date.Year() - 1900, .tm_isdst = -1};
-    const auto time = std::chrono::floor<std::chrono::seconds>(date.TimeOfDay());
-    local.tm_hour = int(time.count() / 3600);
-    local.tm_min = int(time.count() / 60 % 60);
-    local.tm_sec = int(time.count() % 60);
-    return DateTime(1970, 1, 1) + std::chrono::seconds(mktime(&local)) + (date.TimeOfDay() - time);
+    const auto nearly = date - UtcOffsetAt(date); // wrong by an hour if the clocks change in between
+    return date - UtcOffsetAt(nearly);
 }
 
 TimeSpan IDateTimeService::CalculateTimeRemainingUtcTime(DateTime expiryDate) const {

@@ -136,10 +136,15 @@ TEST_F(DateTimeServiceTest, ConvertsWithTheDeviceTimeZone) {
     const DateTime shown(2026, 3, 1, 14, 30);
     EXPECT_EQ(service.CalculateTimeRemainingUtcTime(shown.WithKind(DateTime::Kind::Utc)), 150min);
     EXPECT_EQ(service.CalculateTimeRemainingLocalTime(shown.WithKind(DateTime::Kind::Local)), -30min);
+    setenv("TZ", "XST-8", 1); // the system's zone changes while the game runs
+    EXPECT_EQ(service.CalculateTimeRemainingLocalTime(service.CurrentLocalTime()), 0s);
 
     zone.Set("CET-1CEST,M3.5.0,M10.5.0/3");
     const DateTime afterTheChange(2026, 3, 29, 14, 0, 0, DateTime::Kind::Local);
     EXPECT_EQ(service.CalculateTimeRemainingUtcTime(afterTheChange), 28 * 24h);
+    zone.Set("AEST-10AEDT,M10.1.0,M4.1.0/3");
+    const DateTime hoursBeforeTheChange(2028, 10, 1, 0, 0, 0, DateTime::Kind::Local);
+    EXPECT_EQ(service.CalculateTimeRemainingUtcTime(hoursBeforeTheChange), DateTime(2028, 9, 30, 14) - device.calendar);
 }
 
 TEST_F(MainThread, IsOnlineOnlyWhenTheProbeSucceeds) {
