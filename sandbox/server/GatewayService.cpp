@@ -88,6 +88,9 @@ template <class Recording> static CombatResult Resolve(Backend& backend, const R
         rating = Replay(*backend.Data, battle, recording); // slow, so outside the lock
     } catch (const InvalidOperationException&) {
         LogFailure("a recorded battle in " + battle.Context.DungeonId, std::current_exception());
+        // The client may have the game data of another version, as after a move of this save alone. Its next start
+        // reads it anew: see the platform's GetConfiguration.
+        backend.Players.Update([](Player& player) { return player.DataHash = ""; });
         throw RequestError(400, "InvalidOperationException", "Recorded battle does not match.");
     }
     return backend.Players.Update([&](Player& player) { return ResolveBattle(player, recording.Signature, rating); });

@@ -2,8 +2,10 @@
 #include "client/platform/IVantorService.h"
 #include "client/services/gates/FeatureGateService.h"
 #include "client/services/profile/IPlayerProfileService.h"
+#include "combat_engine/recording/CombatResult.h"
+#include "common/data/Files.h"
 #include "tests/client/Game.h"
-#include <fstream>
+#include "tests/sandbox/Session.h"
 
 namespace Korvane::Client {
 using namespace testing;
@@ -57,12 +59,36 @@ using ForceFlushCacheTest = Installation;
 
 TEST_F(ForceFlushCacheTest, FlushesTheCacheWhenThePlatformRequestsIt) {
     const auto cached = data.path / "some" / "folder" / "cached.json", progress = data.path / "some" / "Steps";
-    create_directories(cached.parent_path());
-    std::ofstream(cached) << "[]";
-    std::ofstream(progress) << "[]";
+    for (const auto& file : {cached, progress}) ReplaceFile(file, "[]");
     const Game game(data, gateway); // a first run, so the platform requests a flush
     EXPECT_FALSE(exists(cached));
     EXPECT_TRUE(exists(progress));
+}
+
+/// The gateway's save comes from another machine. On this one an older version was played, which dealt more cards.
+TEST_F(ForceFlushCacheTest, FlushesOutdatedGameDataAfterARefusedBattle) {
+    Sandbox::Session(gateway).client.LoadGameData();
+    const TempFolder older;
+    ReplaceFile(
+        older.path / "configs/HybridCombatConfig.json",
+        R"({ "CardDrawSettings": { "BaseHandSize": 4, "ExtraCardsPerHero": 1 }, "UltimateChargeCapacity": 5 })");
+    {
+        const Game game(data, Sandbox::LocalGateway{{.extraData = {older.path}}});
+    }
+
+    const auto fight = [] {
+        const auto& client = GetService<Gateway::ApiGatewayClient>();
+        const auto battle = client.Combat().Start({{.DungeonId = "tutorial"}, client.PlayerTeam().Get().front()->Id});
+        const auto rules = client.Combat().CreateCombatManager();
+        client.Combat().Resolve(Sandbox::Fight<Combat::Hybrid::AiInputStrategy>(*rules, battle));
+    };
+    {
+        Game game(data, gateway);
+        EXPECT_THROW(fight(), InvalidOperationException);
+        EXPECT_THAT(game.failures.Take(), ElementsAre(HasSubstr("a recorded battle in tutorial")));
+    }
+    const Game game(data, gateway);
+    EXPECT_NO_THROW(fight());
 }
 
 } // namespace Korvane::Client
