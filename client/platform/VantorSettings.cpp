@@ -5,7 +5,8 @@ namespace Korvane::Client {
 
 std::shared_ptr<VantorSettings> VantorSettingsLoader::Load() const {
     auto settings = ResourceLoader::Load();
-    if (settings) Log::Instance().Info("Vantor App ID: " + settings->ClientId);
+    if (!settings) throw Exception("content/resources/Settings/VantorSettings.json is missing.");
+    Log::Instance().Info("Vantor App ID: " + settings->ClientId);
     return settings;
 }
 

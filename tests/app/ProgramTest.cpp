@@ -95,8 +95,10 @@ TEST(Program, SaysWhereItsContentIsMissing) {
     const auto folder = home.path / "some" / "where";
     create_directories(folder);
     copy_file(Program::Built(), folder / "korvane");
-    EXPECT_THAT(Program(home.path, folder / "korvane").ReadLine(),
-                HasSubstr("The folder \"content\" is missing. It belongs in " + folder.string()));
+    const auto firstLine = [&] { return Program(home.path, folder / "korvane").ReadLine(); };
+    EXPECT_THAT(firstLine(), HasSubstr("The folder \"content\" is missing. It belongs in " + folder.string()));
+    create_directory(folder / "content");
+    EXPECT_THAT(firstLine(), HasSubstr("content/resources/Settings/VantorSettings.json is missing."));
 }
 
 TEST(Program, NeedsTheBundlesOfItsDataUnlessTheyComeFromElsewhere) {
