@@ -67,7 +67,7 @@ static Task<> PreloadScreens() {
         if (!isLoading()) co_return;
         co_await NextFrame();
     }
-    co_await PreloadDocuments({"resources", "parts", "sprites", "timelines"});
+    co_await PreloadDocuments();
     for (const auto* folder :
          {"resources/Settings", "resources/StoryDialog", "resources/Labyrinth", "resources/UI/Main"})
         co_await PreloadContent(folder);

@@ -23,15 +23,14 @@ struct BundleSource {
     }
 
     bool Exists() const { return isPackaged ? is_directory(location) : exists(location); }
+    /// Packaged files are preloaded with all others, or read when they are used.
     DocumentSet Read() const {
+        if (isPackaged) return {};
         return is_directory(location) ? DocumentSet::ReadFolder(location) : DocumentSet::ReadArchive(location);
     }
     std::shared_ptr<Bundle> Open(DocumentSet files) const {
         auto& content = Content::Get();
-        if (isPackaged)
-            content.Preload(contentPath, std::move(files));
-        else
-            content.Mount(contentPath, std::move(files));
+        if (!isPackaged) content.Mount(contentPath, std::move(files));
         content.OpenBundle(contentPath);
         return std::make_shared<Bundle>(contentPath);
     }
@@ -41,8 +40,7 @@ struct BundleSource {
 
 std::shared_ptr<Bundle> Bundle::Open(const std::filesystem::path& source, const std::string& name) {
     const BundleSource bundle(source, name);
-    if (!bundle.Exists()) return nullptr;
-    return bundle.Open(bundle.isPackaged ? DocumentSet() : bundle.Read()); // packaged files are read when they are used
+    return bundle.Exists() ? bundle.Open(bundle.Read()) : nullptr;
 }
 
 Task<std::shared_ptr<Bundle>> Bundle::OpenAsync(std::filesystem::path source, std::string name) {

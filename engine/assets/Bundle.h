@@ -12,7 +12,7 @@ public:
     /// other folder, or an archive made by `Pack`. The name defaults to that of the source. Null if there is no such
     /// source; throws if it can't be read.
     static std::shared_ptr<Bundle> Open(const std::filesystem::path& source, const std::string& name = "");
-    /// The same, but reads and parses all its files on a worker.
+    /// The same, but reads and parses on a worker what is not packaged.
     static Task<std::shared_ptr<Bundle>> OpenAsync(std::filesystem::path source, std::string name = "");
     /// Writes the files of a bundle's folder to one archive, which can be offered for download.
     static void Pack(const std::filesystem::path& folder, const std::filesystem::path& archive);

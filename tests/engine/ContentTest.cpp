@@ -110,7 +110,7 @@ TEST_F(ContentLoadingTest, PreloadedFilesNeedNoDiskAndKeepTheirErrors) {
     Write("parts/Sign", R"({ "Sign": { "text": "$text:OK" } })");
     Write("screens/Broken", R"({ "Sing": {} })");
     Write("screens/Door", R"({ "use": "parts/Sign", "text": "Closed" })");
-    const auto parsed = PreloadDocuments({"parts"});
+    const auto parsed = PreloadDocuments();
     while (!parsed.done()) Frames(1);
     remove_all(content.folder / "parts");
     PreloadContent("screens").Result(); // without a window it needs no frame
@@ -118,6 +118,14 @@ TEST_F(ContentLoadingTest, PreloadedFilesNeedNoDiskAndKeepTheirErrors) {
 
     EXPECT_EQ(content.Template("screens/Door").Get<Sign>()->text, "Closed");
     EXPECT_THROW(content.Template("screens/Broken"), ContentError);
+}
+
+TEST_F(ContentLoadingTest, PreloadedFilesStayOutOfAMountedBundle) {
+    Write("bundles/island/Ferry", "{}");
+    content.Mount("bundles/island", {});
+    const auto parsed = PreloadDocuments();
+    while (!parsed.done()) Frames(1);
+    EXPECT_FALSE(content.Has("bundles/island/Ferry"));
 }
 
 TEST_F(ContentLoadingTest, ErrorsNameFileAndLine) {

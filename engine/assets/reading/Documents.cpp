@@ -48,8 +48,9 @@ std::string DocumentSet::ToArchive() const { return json::serialize(json::value_
 
 // ---- files
 
-void Documents::Preload(const std::string& path, DocumentSet files) {
-    for (auto& [name, value] : files.parsed) _cache.try_emplace(path + "/" + name, std::move(value));
+void Documents::Preload(DocumentSet files) {
+    for (auto& [path, value] : files.parsed)
+        if (!IsMounted(path)) _cache.try_emplace(path, std::move(value));
 }
 
 void Documents::Mount(const std::string& path, DocumentSet files) {
@@ -57,7 +58,7 @@ void Documents::Mount(const std::string& path, DocumentSet files) {
     Unmount(path); // forgets what was read from the folder
     _mountPoints.push_back(path + "/");
     for (auto& [name, text] : files.texts) _mountedTexts[path + "/" + name] = std::move(text);
-    Preload(path, std::move(files));
+    for (auto& [name, value] : files.parsed) _cache.try_emplace(path + "/" + name, std::move(value));
 }
 
 void Documents::Unmount(const std::string& path) {

@@ -32,8 +32,8 @@ public:
     bool Has(const std::string& path) const;
     std::vector<std::string> Files(const std::string& folder = "") const; // sorted, recursive
 
-    /// Takes over files of a sub-folder that have been parsed already.
-    void Preload(const std::string& path, DocumentSet files);
+    /// Takes over files that have been parsed already, except where others are mounted.
+    void Preload(DocumentSet files);
     /// Makes the files the content of a sub-folder, in place of what is there. Does nothing if files are mounted there.
     void Mount(const std::string& path, DocumentSet files);
     void Unmount(const std::string& path);

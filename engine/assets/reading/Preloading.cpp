@@ -20,13 +20,11 @@ bool HasLoadingTime() {
     return now < end;
 }
 
-Task<> PreloadDocuments(std::vector<std::string> folders) {
-    for (const auto& name : folders) {
-        const auto files = co_await RunOnWorker([folder = Content::Get().folder / name] {
-            return std::make_shared<DocumentSet>(DocumentSet::ReadFolder(folder)); // because a task's result is copied
-        });
-        Content::Get().Preload(name, std::move(*files));
-    }
+Task<> PreloadDocuments() {
+    const auto files = co_await RunOnWorker([folder = Content::Get().folder] {
+        return std::make_shared<DocumentSet>(DocumentSet::ReadFolder(folder)); // because a task's result is copied
+    });
+    Content::Get().Preload(std::move(*files));
 }
 
 Task<> PreloadContent(std::string folder) {

@@ -1,7 +1,6 @@
 #pragma once
 #include "common/tasks/Task.h"
 #include <string>
-#include <vector>
 
 namespace Engine {
 
@@ -11,8 +10,9 @@ namespace Engine {
 ///     while (!HasLoadingTime()) co_await NextFrame();
 bool HasLoadingTime();
 
-/// Parses the files of these content folders on a worker, so that no frame has to wait for the disk.
-Common::Task<> PreloadDocuments(std::vector<std::string> folders);
+/// Parses all content on a worker, so that no frame has to wait for the disk, and an update of the installed files
+/// doesn't reach the open game.
+Common::Task<> PreloadDocuments();
 /// Builds all templates and assets of a content folder, a few in each frame. A file with a mistake is skipped: its
 /// error is reported when it is used.
 Common::Task<> PreloadContent(std::string folder);

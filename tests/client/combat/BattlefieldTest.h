@@ -139,8 +139,9 @@ private:
         for (const auto& hero : heroes.as_array()) {
             const std::string name(hero.at("Name").as_string());
             const auto bundle = "bundles/" + boost::to_lower_copy(name.substr(0, name.find(' '))) + "3d";
-            auto files = DocumentSet::ReadFolder(Content::Get().folder / bundle);
-            auto& timelines = files.parsed.at("ID_Character_Visual").at("TimelineChooser").as_object();
+            const auto visual = bundle + "/ID_Character_Visual";
+            auto content = ParseJson(visual, ReadFile(Content::Get().folder / (visual + ".json")).value());
+            auto& timelines = content.at("TimelineChooser").as_object();
             const auto& abilities = hero.at("ActiveAbilityIds").as_array();
             timelines["_attackTimeline"] = pathOf("cards", abilities[0]);
             timelines["_abilityTimelines"] = {pathOf("cards", abilities[1]), pathOf("cards", abilities[2]),
@@ -148,7 +149,7 @@ private:
             const auto landing = pathOf("landings", hero.at("LandingAbilityId"));
             timelines["_landingTimeline"] = landing;
             timelines["_shortLandingTimeline"] = landing + "Short";
-            Content::Get().Preload(bundle, std::move(files));
+            Content::Get().Preload({.parsed = {{visual, content}}});
         }
     }
     static void SetAbility(Combat::Hybrid::Card& card, Combat::CombatantState& owner, std::string_view name) {

@@ -7,8 +7,12 @@
 #include "client/services/quests/DailyQuestService.h"
 #include "combat_engine/recording/CombatResult.h"
 #include "common/data/Files.h"
+#include "engine/assets/Content.h"
 #include "engine/audio/SoundEngine.h"
+#include "engine/render/Screen.h"
+#include "tests/client/HandPlayer.h"
 #include "tests/client/Navigator.h"
+#include <SDL2/SDL_hints.h>
 #include <regex>
 
 namespace Korvane::Client {
@@ -256,6 +260,23 @@ TEST_F(Start, ReadsTheErasureState) {
         EXPECT_EQ(game.Await(GetService<IVantorService>().ErasureAdapter()->HandleEraser("")), error.empty());
         if (!error.empty()) EXPECT_THAT(game.failures.Take(), ElementsAre(HasSubstr("ErasureDialog: " + error)));
     }
+}
+
+using OpenGameTest = GameplayTest;
+
+TEST_F(OpenGameTest, NeedsNoContentFileAfterItsStart) {
+    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    Screen::Get().OpenWindow("Test", {320, 180});
+    Begin(GetPlayerForRoutes());
+    auto& content = Content::Get().folder;
+    const TempFolder updated; // with the same folders, but other files
+    for (const auto& each : std::filesystem::recursive_directory_iterator(content))
+        if (each.is_directory()) create_directories(updated.path / each.path().lexically_relative(content));
+    Screen::Get().WarmUpShaders(); // as it does in its spare time
+    content = updated.path;
+    Navigator{*this}.Open({UiId::BattlePreparation, {"PlayButton", "meadow_01", "Start"}});
+    Tap("Ready");
+    EXPECT_TRUE(HandPlayer{*this}.WaitForMove());
 }
 
 } // namespace Korvane::Client
