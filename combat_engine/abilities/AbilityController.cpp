@@ -67,6 +67,7 @@ void AbilityController::StartOwnTurn(StatusEffectState& effect) {
 
 void AbilityController::EndOwnTurn(StatusEffectState& effect) {
     if (effect.Target->IsAlive()) effect.EndOwnTurn();
+    effect.CompletedTurns = effect.CurrentDuration;
     if (!effect.IsActive()) effect.Remove();
 }
 

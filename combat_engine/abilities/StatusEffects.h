@@ -18,6 +18,11 @@ struct DamageEffect : HealthEffect {
     FixedPoint GetUsualAmount() const override; // with the advantage of the colours
 };
 
+/// Changes its target's state until it is removed, and so until the target's last turn ends.
+struct TargetChangeEffect : StatusEffectState {
+    int TurnsLeft() const override { return Duration - CompletedTurns; }
+};
+
 /// An instant change of a stat.
 struct ModifyStatEffect : StatusEffectState {};
 

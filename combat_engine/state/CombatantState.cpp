@@ -10,7 +10,7 @@ void StatusEffectState::Initialize(std::string_view controller, CombatantState* 
     Origin = origin;
     Duration = duration;
     Behaviour = behaviour;
-    CurrentDuration = 0;
+    CurrentDuration = CompletedTurns = 0;
     IsRemoved = IsCritical = IsImmune = false;
 }
 

@@ -10,9 +10,8 @@ static int GetHealthPerTurn(const Combat::StatusEffectState& effect) {
 }
 
 CachedStatusEffect::CachedStatusEffect(const Combat::StatusEffectState& effect)
-    : CurrentDuration(effect.CurrentDuration), Duration(effect.Duration), Target(effect.Target),
-      AssetsId(effect.AssetsId), Controller(effect.Controller), IsRemoved(effect.IsRemoved), IsBuff(effect.IsBuff()),
-      HealthPerTurn(GetHealthPerTurn(effect)) {}
+    : TurnsLeft(effect.TurnsLeft()), Target(effect.Target), AssetsId(effect.AssetsId), Controller(effect.Controller),
+      IsRemoved(effect.IsRemoved), IsBuff(effect.IsBuff()), HealthPerTurn(GetHealthPerTurn(effect)) {}
 
 CachedStatusEffects CacheStatusEffects(const Combat::CombatantList& combatants) {
     CachedStatusEffects effects;

@@ -6,17 +6,15 @@ namespace Korvane::Client {
 /// A snapshot of a status effect.
 struct CachedStatusEffect {
     explicit CachedStatusEffect(const Combat::StatusEffectState& effect);
-    int CurrentDuration, Duration;
+    int TurnsLeft;
     Combat::CombatantState* Target;
     std::string AssetsId;
     std::string_view Controller;
     bool IsRemoved, IsBuff;
     int HealthPerTurn; // that it usually takes or gives
 
-    /// The target's turns that it outlasts, after the running one. Until its first turn begins, that is the running
-    /// one.
-    int RemainingDuration() const { return std::min(Duration - CurrentDuration, Duration - 1); }
-    bool HasEnded() const { return CurrentDuration > Duration || IsRemoved; }
+    int RemainingDuration() const { return TurnsLeft - 1; } // after the running turn
+    bool HasEnded() const { return TurnsLeft <= 0 || IsRemoved; }
 };
 
 using CachedStatusEffects = std::vector<CachedStatusEffect>;

@@ -50,6 +50,10 @@ struct AmplifyEffect final : DamageModifierEffect {
             Target->StatusEffects, [](const auto& effect) { return effect->IsActive() && effect->IsBuff(); });
         return amount + amount * int(buffs) * GetFactor();
     }
+    /// Counted like the buffs that it is applied with: the running turn is an extra.
+    int TurnsLeft() const override {
+        return std::min(StatusEffectState::TurnsLeft(), std::max(Duration - 1, 1) - CompletedTurns);
+    }
 };
 
 /// Increases damage by a percentage of the combatant's shield.

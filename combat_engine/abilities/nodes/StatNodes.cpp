@@ -51,7 +51,7 @@ struct ModifyStatOverTimeInputs : TargetingInputs {
 };
 BOOST_DESCRIBE_STRUCT(ModifyStatOverTimeInputs, (TargetingInputs), (Amount, Duration, StatusEffectAssetsId, Behaviour))
 
-template <Stat Changed> struct ModifyStatOverTimeEffect final : StatusEffectState {
+template <Stat Changed> struct ModifyStatOverTimeEffect final : TargetChangeEffect {
     FixedPoint Delta; // the total change applied so far
 
     /// The stat's bounds may clamp the change.
@@ -78,10 +78,14 @@ struct ModifyExhaustionOverTimeInputs : TargetingInputs {
 BOOST_DESCRIBE_STRUCT(ModifyExhaustionOverTimeInputs, (TargetingInputs),
                       (Exhaustion, Duration, StatusEffectAssetsId, Behaviour))
 
-struct ModifyExhaustionOverTimeEffect final : StatusEffectState {
+struct ModifyExhaustionOverTimeEffect final : TargetChangeEffect {
     void Remove() override {
         Target->CurrentStats.SetStat(*this, Stat::Exhaustion, Exhaustion::None);
         StatusEffectState::Remove();
+    }
+    /// Immunity matters only between the target's turns.
+    int TurnsLeft() const override {
+        return Target->IsExhausted() ? TargetChangeEffect::TurnsLeft() : StatusEffectState::TurnsLeft();
     }
 };
 static void ReadInputs(ModifyExhaustionOverTimeEffect& effect, const ModifyExhaustionOverTimeInputs& in,
@@ -114,7 +118,7 @@ struct ModifyTargetConstraintOverTimeInputs : TargetingInputs {
 BOOST_DESCRIBE_STRUCT(ModifyTargetConstraintOverTimeInputs, (TargetingInputs),
                       (Constraint, Duration, StatusEffectAssetsId, Behaviour))
 
-struct ModifyTargetConstraintOverTimeEffect final : StatusEffectState {
+struct ModifyTargetConstraintOverTimeEffect final : TargetChangeEffect {
     void Remove() override {
         Target->CurrentStats.SetStat(*this, Stat::TargetConstraint, TargetConstraint::None);
         StatusEffectState::Remove();

@@ -13,7 +13,7 @@ struct MuteAbilitiesOverTimeInputs : TargetingInputs {
 BOOST_DESCRIBE_STRUCT(MuteAbilitiesOverTimeInputs, (TargetingInputs),
                       (StatusEffectAssetsId, Duration, AffectAbility2, AffectAbility3, AffectAbility4))
 
-struct MuteAbilitiesOverTimeEffect final : StatusEffectState {
+struct MuteAbilitiesOverTimeEffect final : TargetChangeEffect {
     std::array<bool, 3> AffectedAbilities{}; // the first ability can't be muted
 
     void SetMuted(bool isMuted) {

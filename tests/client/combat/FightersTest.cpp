@@ -1,4 +1,5 @@
 #include "client/combat/directors/abilities/HybridAbilityExecutionDirector.h"
+#include "client/combat/hud/details/StatusEffectDetail.h"
 #include "client/combat/hud/overlays/LandingAbilityOverlay.h"
 #include "client/combat/hud/overlays/RoomIndicatorView.h"
 #include "client/combat/screen/TurnBanner.h"
@@ -147,7 +148,7 @@ TEST_F(FightersTest, FirstBattleIsShownFromTheLoadingOverlayToTheLastRoom) {
         bites.push_back(BarOf(Enemy(0)).CurrentHealth() < before);
     }
     EXPECT_THAT(bites, ElementsAre(true, true, true, false));
-    EXPECT_EQ(badges, "332"); // the first is for three turns to come, the others count the one that has begun
+    EXPECT_EQ(badges, "321");
     EXPECT_THAT(GetPresentation(Enemy(0)).Buffs(), IsEmpty());
 
     SetStat(fenna, Stat::Attack, 1000);
@@ -186,6 +187,44 @@ TEST_F(FightersTest, NumbersShowWhatReallyChanged) {
     EXPECT_THAT(numbersOf(mogga, "Warm Soup"), ElementsAre("10"));
     EXPECT_THAT(numbersOf(mogga, "Warm Soup"), IsEmpty());
     ExpectBarsMatchTheEngine();
+}
+
+TEST_F(FightersTest, EffectCountsTheTurnsOfItsCardAndGoesWithTheLast) {
+    const GameDataScope gameData;
+    BeginIn({{"O"}});
+    EnterAndWait({"Drubb", "Tilly", "Orlo", "Ismene"});
+    auto &drubb = Hero(0), &tilly = Hero(1), &orlo = Hero(2), &ismene = Hero(3), &ox = Enemy(0);
+    SetStat(ox, Stat::Health, 9999);
+    const auto countTurns = [&](const CombatantState& fighter) {
+        std::string onBar, inDetails;
+        const auto add = [](std::string& turns, const SceneObject& view) {
+            turns += view.Find("Turns")->Get<Label>()->text;
+        };
+        for (const auto& icon : BarOf(fighter).object().GetAllInChildren<BuffView>()) add(onBar, icon->object());
+        GetPresentation(fighter).ShowDetails(fighter);
+        Wait(0.6);
+        TapAndWait("EffectsTab");
+        for (const auto& row : world.FindAll<StatusEffectDetail>(false)) add(inDetails, row->object());
+        TapAndWait("Exit");
+        EXPECT_EQ(onBar, inDetails);
+        return onBar;
+    };
+    const std::tuple<CombatantState&, const char*, CombatantState&, std::vector<std::string>> cards[] = {
+        {tilly, "Grandmother's Chilli", drubb, {"33", "33", "22", "11"}}, // "for 3 turns", after the running one
+        {orlo, "The Last Straw", drubb, {"22", "11"}},                    // "for 2 turns", which are the enemy's
+        {drubb, "Taste Test", drubb, {"2", "1"}},                         // "in this turn and the next"
+        {ismene, "Overdue", ox, {"2", "1"}},
+    };
+    for (const auto& [hero, card, target, turns] : cards) {
+        SCOPED_TRACE(card);
+        Play(hero, card);
+        for (WaitForLongTurn(); const auto& expected : turns) {
+            EXPECT_EQ(countTurns(target), expected);
+            EndTurn();
+            WaitForLongTurn();
+        }
+        EXPECT_EQ(countTurns(target), "");
+    }
 }
 
 TEST_F(FightersTest, EffectThatMadeSomebodyActEndsWithTheCard) {
