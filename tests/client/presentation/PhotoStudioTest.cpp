@@ -155,7 +155,9 @@ TEST_F(PhotoStudioTest, HundredOpeningsLeaveNoTexturesOrMemoryBehind) {
     const auto openAndClose = [&] {
         VisualRandom::Seed(1); // each new pose would add its rasters to the cache
         auto& screen = NewScreen();
-        NewPresenter(screen, PhotoStudioType::Hero).Set("Bram");
+        auto& presenter = NewPresenter(screen, PhotoStudioType::Hero);
+        presenter.object().size = {90, 90}; // small, for Mesa's software driver may keep the last one
+        presenter.Set("Bram");
         Frame();
         Screen::Get().Capture();
         screen.Destroy();
