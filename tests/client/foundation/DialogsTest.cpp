@@ -65,8 +65,8 @@ TEST_F(Dialogs, ClosingDialogIgnoresASecondTap) {
     });
     auto& question = ui().CreateAndShow(UiId::GenericDialog, GenericDialogUiState{.ButtonsData = {{"Sure", close}}});
     Wait(0.6);
-    Tap("Sure");
-    Tap("Sure"); // the dialog is already closing
+    Tap("Sure", 0);
+    Tap("Sure", 0); // the dialog is already closing
     EXPECT_EQ(answers, 1);
     EXPECT_FALSE(question.Close());
     Wait(0.6);
