@@ -19,6 +19,7 @@
 #include "engine/assets/Resources.h"
 #include "engine/assets/Types.h"
 #include "model/store/Merchant.h"
+#include "tests/client/LateGateway.h"
 #include "tests/client/TempContent.h"
 #include "tests/client/main/HubTest.h"
 
@@ -175,6 +176,7 @@ TEST_F(WidgetsTest, TimerKeepsTimeWhileTheMachineSleepsAndEndsOnce) {
     Wait(1.5);
     EXPECT_EQ(Text(timer, "Time"), "Ends in: 59 minutes");
     clock.Advance(30min);
+    const DateShift changed(24h); // the device's date is not the game's
     Frame();
     EXPECT_EQ(Text(timer, "Time"), "Ends in: 29 minutes");
     start(1s);
