@@ -105,6 +105,7 @@ TEST_F(WindowTest, ObjectIsShownOnceAllItsPartsAreReady) {
     box.Get<Image>()->sprite = slow;
     SceneObject::Make("Studio").Add<Camera>().target = std::make_shared<RenderTexture>(20, 20);
     Board({0, 0, 10}, {1, 1}, Green);
+    FramePacing::Get().KeepPictureUntilComplete();
     EXPECT_FALSE(screen.Prepare(box));
     for (int i = 0; i < 3; ++i) {
         Frame();
