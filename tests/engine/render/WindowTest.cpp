@@ -87,15 +87,17 @@ TEST_F(WindowTest, ExtraFramesRunAndWarmUpShadersBetweenThoseThatAreDrawn) {
     auto& pacing = FramePacing::Get();
     pacing.extraFramesUntil = 1e6;
     const auto coldShaders = screen.statistics().coldShaders;
+    auto left = coldShaders;
     int drawn = 0;
     const auto watch = world.DrawingBegins.Subscribe([&] {
         drawn += !pacing.skipsDrawing;
-        if (screen.statistics().coldShaders + 3 <= coldShaders || drawn == 20) screen.Close();
+        left = screen.statistics().coldShaders;
+        if (left + 3 <= coldShaders || drawn == 20) screen.Close(); // this frame may warm up another one
     });
     screen.Run(world);
     EXPECT_GT(drawn, 0);
     EXPECT_GT(world.frame, drawn);
-    EXPECT_EQ(screen.statistics().coldShaders, coldShaders - 3);
+    EXPECT_EQ(left, coldShaders - 3);
 }
 
 TEST_F(WindowTest, ObjectIsShownOnceAllItsPartsAreReady) {
