@@ -16,6 +16,7 @@ public:
     }
     void Start() {
         Server::set_tcp_nodelay(true); // headers and body are sent separately: avoids a 40 ms delay
+        Server::set_write_timeout(60); // on a busy machine the client may read slowly
         Server::new_task_queue = [] { return new httplib::ThreadPool(64); }; // an idle connection holds a thread
         _port = Server::bind_to_any_port("127.0.0.1");
         _thread = std::thread([this] { Server::listen_after_bind(); });
