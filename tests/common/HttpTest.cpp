@@ -170,12 +170,12 @@ TEST(Http, ReplyThatKeepsComingMayTakeLongerThanTheTimeout) {
     server.Get("/slow", [](const Request&, Response& response) {
         response.set_content_provider(300, "application/json",
                                       [](std::size_t sent, std::size_t, httplib::DataSink& sink) {
-                                          std::this_thread::sleep_for(std::chrono::milliseconds(2));
+                                          std::this_thread::sleep_for(std::chrono::milliseconds(7));
                                           return sink.write(sent == 0 ? "7" : " ", 1);
                                       });
     });
     server.Start();
-    EXPECT_EQ(server.Client("/", std::chrono::milliseconds(500)).Get<int>("slow"), 7);
+    EXPECT_EQ(server.Client("/", std::chrono::seconds(2)).Get<int>("slow"), 7);
     EXPECT_THROW(server.Client("/", std::chrono::milliseconds(15)).Get<int>("slow"), TimeoutException)
         << "not for ever";
 }
