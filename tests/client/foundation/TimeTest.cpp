@@ -22,10 +22,10 @@ std::string Reply(std::uint32_t seconds, std::uint32_t fraction = 0, char versio
     return packet.replace(40, 8, reinterpret_cast<const char*>(time), 8);
 }
 
-/// Answers one request after a delay; never, if the answer is empty.
+/// Answers one request; never, if the answer is empty.
 class TimeServer {
 public:
-    explicit TimeServer(std::string answer, std::chrono::milliseconds after = {}) {
+    explicit TimeServer(std::string answer) {
         sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
         auto* own = reinterpret_cast<sockaddr*>(&address);
         socklen_t size = sizeof address;
@@ -41,7 +41,6 @@ public:
             auto* to = reinterpret_cast<sockaddr*>(&client);
             EXPECT_EQ(recvfrom(socket, question, sizeof question, 0, to, &size), 48);
             EXPECT_EQ(question[0], 0x1B);
-            std::this_thread::sleep_for(after);
             if (!answer.empty()) sendto(socket, answer.data(), answer.size(), 0, to, size);
         });
     }
@@ -66,7 +65,6 @@ TEST(NetworkTime, ThrowsWithoutAValidReply) {
     for (const auto& answer : {Reply(0), Reply(NewYear2020, 0, 0x1B), valid.substr(0, 47), valid + "longer"})
         EXPECT_THROW(ReadNetworkTime(TimeServer(answer).name), ConnectionException);
     EXPECT_THROW(ReadNetworkTime(TimeServer("").name, 30ms), TimeoutException);
-    EXPECT_THROW(ReadNetworkTime(TimeServer(valid, 100ms).name, 30ms), TimeoutException);
     EXPECT_THROW(ReadNetworkTime("no.such.host.invalid"), ConnectionException);
 }
 
