@@ -12,7 +12,7 @@ public:
 
     int Duration = 0;
     int CurrentDuration = 0;     // steps taken so far
-    int CompletedTurns = 0;      // the steps whose turns have ended, for TurnsLeft
+    int CompletedTurns = 0;      // steps taken in turns that have ended; only shown
     std::string_view Controller; // name of the node kind that created it; static lifetime
     std::string AssetsId;        // id of its visuals; not reset by Initialize
     CombatantState* Target = nullptr;
@@ -22,7 +22,7 @@ public:
     bool IsRemoved = false, IsCritical = false, IsImmune = false;
 
     virtual bool IsActive() const { return CurrentDuration < Duration && !IsRemoved; }
-    /// For how many turns it still works, as its card counts them. Most effects end when the target's last turn begins.
+    /// For how many turns it still works, as its card counts them. By default, until the target's last turn begins.
     virtual int TurnsLeft() const { return Duration - CurrentDuration; }
     bool IsBuff() const { return Behaviour == AbilityBehaviour::Buff; }
     bool IsDebuff() const { return Behaviour == AbilityBehaviour::Debuff; }

@@ -13,7 +13,7 @@ struct CachedStatusEffect {
     bool IsRemoved, IsBuff;
     int HealthPerTurn; // that it usually takes or gives
 
-    int RemainingDuration() const { return TurnsLeft - 1; } // after the running turn
+    int RemainingDuration() const { return TurnsLeft - 1; } // for the icon, which adds 1
     bool HasEnded() const { return TurnsLeft <= 0 || IsRemoved; }
 };
 

@@ -50,9 +50,10 @@ struct AmplifyEffect final : DamageModifierEffect {
             Target->StatusEffects, [](const auto& effect) { return effect->IsActive() && effect->IsBuff(); });
         return amount + amount * int(buffs) * GetFactor();
     }
-    /// Counted like the buffs that it is applied with: the running turn is an extra.
+    /// Counted like the raised Attack that comes with it, without the turn in which it is applied. If it lasts no
+    /// longer, that one counts.
     int TurnsLeft() const override {
-        return std::min(StatusEffectState::TurnsLeft(), std::max(Duration - 1, 1) - CompletedTurns);
+        return Duration > 1 ? Duration - 1 - CompletedTurns : StatusEffectState::TurnsLeft();
     }
 };
 

@@ -98,7 +98,7 @@ void DetailsDialog::FillRow(StatusEffectDetail& row, const CachedStatusEffect& e
     const auto found = std::ranges::find(infos, effect.AssetsId, &StatusEffectInfo::AssetId);
     auto info = found != infos.end() ? *found : StatusEffectInfo{.Name = effect.AssetsId, .IsBuff = effect.IsBuff};
     info.Description = fmt::format(fmt::runtime(info.Description), effect.HealthPerTurn);
-    row.SetStatusEffect(std::move(info), effect.RemainingDuration() + 1);
+    row.SetStatusEffect(std::move(info), effect.TurnsLeft);
 }
 
 // ---- abilities
