@@ -109,6 +109,9 @@ TEST_F(EnemyAbilitiesTest, SheepCountTogetherAndSendTheStrongestHeroToSleep) {
     EnemyPlays("Next, Please");
     EXPECT_TRUE(Shows(Enemy(1), "Counting"));
     EnemyPlays("Next, Please");
+    EnemyPlays(""); // and they are at one again, as the icon says
+    EXPECT_EQ(BarOf(Enemy(1)).object().Find("Turns")->Get<Label>()->text, "1");
+    EnemyPlays("Next, Please");
     EXPECT_FALSE(Hero(2).IsSleeping());
     EnemyPlays("Next, Please");
     EXPECT_TRUE(Hero(2).IsSleeping() && !Hero(0).IsSleeping());
